@@ -1,0 +1,3 @@
+import { defineConfig } from 'vitest/config';
+
+export default defineConfig({ test: { include: ['src/**/*.test.{ts,tsx}', 'sandbox/**/*.test.ts'], environment: 'node' } });
