@@ -1,0 +1,3 @@
+import type { Translations } from './index';
+
+export const app = {} satisfies Translations['app'];

@@ -1,0 +1,20 @@
+// The texts of the design kit in English: what a form says of a field, and the menu's own entries.
+export const kitTexts = {
+  more: 'More',
+  logout: 'Logout',
+
+  // What is wrong with a field; {label} is its readable name
+  requiredMessage: 'The {label} field is required.',
+  minCharactersMessage: 'The {label} must be at least {count} characters.',
+  maxCharactersMessage: 'The {label} may not be greater than {count} characters.',
+  minValueMessage: 'The {label} must be at least {number}.',
+  maxValueMessage: 'The {label} may not be greater than {number}.',
+  minItemsMessage: 'The {label} must have at least {count} items.',
+  maxItemsMessage: 'The {label} may not have more than {count} items.',
+  moneyMessage: 'The {label} field must be a valid amount of money.',
+  emailMessage: 'The {label} field must be a valid email address.',
+  confirmationMessage: 'The {label} confirmation does not match.',
+  minYearsMessage: 'You must have at least {years} years.',
+  bankAccountNameMessage: 'Account name does not match with your full name',
+  incorrectPasswordMessage: 'The password is incorrect.',
+} as const;

@@ -1,0 +1,79 @@
+// Which language the app speaks: the user's stored choice, else the device's, else the default.
+import { createStore } from 'zustand/vanilla';
+import { isLanguage, isLoaded, type Language, loadLanguage } from './catalogues';
+
+export type LanguageSettings = {
+  /** Off: everyone reads the default language, and nothing is offered. */
+  enabled: boolean;
+  default: string;
+  /** The name under which the user's choice is kept. */
+  cookieName: string;
+  /** The offered languages by their code, in the order in which they are offered. */
+  languages: Record<string, { name: string; country?: string }>;
+};
+
+export type OfferedLanguage = {
+  code: Language;
+  /** Its own name for itself. */
+  name: string;
+  /** For dates and numbers: "en-GB". */
+  locale: string;
+};
+
+export type LanguageState = {
+  language: Language;
+  /** Resolves when every text has changed. Rejects, and changes nothing, when the texts can't be fetched. */
+  setLanguage: (language: Language) => Promise<void>;
+};
+
+export const offeredLanguages = ({ languages }: LanguageSettings): OfferedLanguage[] =>
+  Object.entries(languages).flatMap(([code, { name, country }]) =>
+    isLanguage(code) ? [{ code, name, locale: country ? `${code}-${country}` : code }] : [],
+  );
+
+export function pickLanguage(settings: LanguageSettings, device = navigator.languages): Language {
+  const offered = offeredLanguages(settings).map(({ code }) => code);
+  const wanted = settings.enabled ? [readChoice(settings.cookieName), ...device, settings.default] : [settings.default];
+  const codes = wanted.map((tag) => tag?.split('-')[0]?.toLowerCase());
+  return codes.flatMap((code) => offered.find((language) => language === code) ?? [])[0] ?? 'en';
+}
+
+/** Fetches the texts that the first screen will need. Start-up waits for it, so that no one sees English flash by. */
+export const prepareLanguage = (settings: LanguageSettings) => loadLanguage(pickLanguage(settings)).catch(warn);
+
+/** Holds the language of the app. It changes when the new texts are there: nothing is ever blank or half changed. */
+export function createLanguageStore(settings: LanguageSettings) {
+  const picked = pickLanguage(settings);
+  let latest = 0;
+  const show = async (language: Language) => {
+    const turn = ++latest;
+    await loadLanguage(language);
+    if (turn === latest) store.setState({ language });
+  };
+  const store = createStore<LanguageState>(() => ({
+    language: isLoaded(picked) ? picked : 'en',
+    setLanguage: async (language) => {
+      await show(language);
+      keepChoice(settings.cookieName, language);
+    },
+  }));
+  if (!isLoaded(picked)) show(picked).catch(warn);
+  return store;
+}
+
+const warn = (error: unknown) => console.warn('The texts of the chosen language could not be loaded', error);
+
+// Storage can be switched off in a browser. The choice then lasts until the app is closed.
+function readChoice(name: string): string | null {
+  try {
+    return localStorage.getItem(name);
+  } catch {
+    return null;
+  }
+}
+
+function keepChoice(name: string, language: Language) {
+  try {
+    localStorage.setItem(name, language);
+  } catch {}
+}

@@ -1,0 +1,49 @@
+// Gives every screen its texts in the user's language: useText(), useAccountText(), useKitText() and useLanguage().
+import { createContext, type ReactNode, use, useEffect, useMemo, useState } from 'react';
+import { I18nProvider } from 'react-aria-components/I18nProvider';
+import { useStore } from 'zustand';
+import { accountText, appText, kitText, type Language } from './catalogues';
+import {
+  createLanguageStore,
+  type LanguageSettings,
+  type LanguageState,
+  type OfferedLanguage,
+  offeredLanguages,
+} from './language-choice';
+
+type LanguageScope = LanguageState & {
+  /** For dates and numbers: "en-GB". */
+  locale: string;
+  /** What the user may choose from: empty where the choice is switched off. */
+  languages: OfferedLanguage[];
+};
+
+const english: LanguageScope = { language: 'en', locale: 'en-GB', languages: [], setLanguage: async () => {} };
+const Scope = createContext(english);
+
+export function LanguageProvider({ settings, children }: { settings: LanguageSettings; children: ReactNode }) {
+  const [store] = useState(() => createLanguageStore(settings));
+  const { language, setLanguage } = useStore(store);
+  const scope = useMemo(() => {
+    const languages = offeredLanguages(settings);
+    const locale = languages.find(({ code }) => code === language)?.locale ?? language;
+    return { language, locale, languages: settings.enabled ? languages : [], setLanguage };
+  }, [settings, language, setLanguage]);
+  useEffect(() => {
+    document.documentElement.lang = language;
+  }, [language]);
+  return (
+    <Scope value={scope}>
+      <I18nProvider locale={scope.locale}>{children}</I18nProvider>
+    </Scope>
+  );
+}
+
+export const useLanguage = (): LanguageScope => use(Scope);
+
+const useTextOf = <Text,>(lookup: (language: Language) => Text): Text => lookup(useLanguage().language);
+
+/** The app's texts: `const t = useText()`, then `t('wildcard')` or `t('itemSaved', { item })`. */
+export const useText = () => useTextOf(appText);
+export const useAccountText = () => useTextOf(accountText);
+export const useKitText = () => useTextOf(kitText);
