@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import { codeLabel, humanizeFieldName, splitIdentifierWords, toKebabCase, toSnakeCase } from './names';
+
+test('finds the words of an identifier however it is written', () => {
+  expect(splitIdentifierWords('ABCDef')).toEqual(['A', 'B', 'C', 'Def']);
+  expect(splitIdentifierWords('ABC')).toEqual(['ABC']);
+  expect(splitIdentifierWords('first name/last-name')).toEqual(['first', 'name', 'last', 'name']);
+  expect(splitIdentifierWords(' ._/\\-')).toEqual([]);
+  expect(toKebabCase('British Grand Prix')).toBe('british-grand-prix');
+  expect(toSnakeCase('GamePeriod')).toBe('game_period');
+});
+
+test('makes words for a person of a code', () => {
+  expect(codeLabel('average_points')).toBe('Average Points');
+  expect(codeLabel('dateFrom')).toBe('Date From');
+  expect(codeLabel('URL')).toBe('U R L');
+  expect(humanizeFieldName('Re-enter New Password')).toBe('Re enter New Password');
+  expect(humanizeFieldName('firstName')).toBe('first name');
+});

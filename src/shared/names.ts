@@ -1,0 +1,23 @@
+// Names of code and keys of servers: from one way of writing to another, and to words that a person reads.
+
+// In a text without small letters a capital doesn't begin a word: "USER" is one, "GamePeriod" two.
+const words = (text: string, capitalsBegin: boolean) =>
+  text.split(capitalsBegin ? /[ ./_\\-]+|(?=[A-Z])/ : /[ ./_\\-]+/).filter(Boolean);
+
+/** The words of an identifier: "GamePeriod" and "game_period" both have two. */
+export const splitIdentifierWords = (text: string) => words(text, text !== text.toUpperCase());
+
+/** "British Grand Prix" gives "british-grand-prix". */
+export const toKebabCase = (text: string) => splitIdentifierWords(text).join('-').toLowerCase();
+
+export const toSnakeCase = (text: string) => splitIdentifierWords(text).join('_').toLowerCase();
+
+/** What to call a server's code that has no text of its own: "team_points" gives "Team Points". */
+export const codeLabel = (code: string) =>
+  words(code, true)
+    .map((word) => word.charAt(0).toUpperCase() + word.slice(1))
+    .join(' ');
+
+/** A field's name or label inside a sentence: "first_name" and "firstName" give "first name". */
+export const humanizeFieldName = (name: string) =>
+  name.replace(/[_-]/g, ' ').replace(/(?<=[a-z])[A-Z]/g, (capital) => ` ${capital.toLowerCase()}`);
