@@ -80,7 +80,7 @@ export const appTexts = {
   public: 'Public',
   publicGamesExplanation:
     'Public games are visible to everyone in the Lobby section and anyone can enter. After creating your game, you will get a unique code that you can share with your friends.',
-  receivedGameCodePrompt: 'If you have received a game code, \\nenter it here:',
+  receivedGameCodePrompt: 'If you have received a game code, \nenter it here:',
   report: 'Report',
   rudeImageryNotPermitted:
     'Rude / obscene imagery not permitted. Uploading of such imagery will result in all league naming and image editing permissions will be revoked.',
@@ -104,7 +104,7 @@ export const appTexts = {
   gameCodeMinLength: 'The game code must be at least {min} characters.',
   itemCreated: 'Your {item} has been created.',
   joinedTeamToGame: 'You joined {team} to the game {game} successfully',
-  joinGameShareText: 'Join the {appName} {gameName} game {inviteText} here:\\n{url}\\n{hashtag}',
+  joinGameShareText: 'Join the {appName} {gameName} game {inviteText} here:\n{url}\n{hashtag}',
   joinUpToCount: 'You can join up to {entries} to this {game}.',
   nameMaxLength: 'The {item} name may not be greater than {max} characters.',
   nameMinLength: 'The {item} name must be at least {min} characters.',
@@ -379,7 +379,7 @@ export const appTexts = {
   noTeamPickedFor: 'There is no team picked for {period}',
   noTeamsOrPlayersMatch: 'There are no {teams} or players that match the search.',
   numberedPeriodWithName: '{prefix}{number} - {name}',
-  periodFinishedCheckBack: '{periodName} {number} is now finished.\\nCheck back soon for {periodName} {nextNumber}.',
+  periodFinishedCheckBack: '{periodName} {number} is now finished.\nCheck back soon for {periodName} {nextNumber}.',
   periodNotPlayed: '{period} {number} not played',
   periodWithNumber: '{period} {number}',
   pointsWithUnit: '{points} pts',
