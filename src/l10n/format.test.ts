@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest';
+import { formatsOf } from './format';
+import { formatAmountInput } from './format-amount';
+
+const english = formatsOf('en');
+
+test('writes money and points', () => {
+  expect(english.formatSignedDollars(-1250)).toBe('-$12.5');
+  expect(english.formatSignedDollars(123456)).toBe('$1,234.56');
+  expect(english.formatSignedDollars(null)).toBe('-');
+  expect(english.formatPrice(450)).toBe('$4.5M');
+  expect(english.formatPrice(-30)).toBe('$0.3M');
+  expect(english.formatPrice(-30, { showSign: true })).toBe('-$0.3M');
+  expect(english.formatPrice(0, { showSign: true })).toBe('$0.0M');
+  expect(english.formatPrice(123456)).toBe('$1234.6M');
+  expect(english.formatTeamValue(100255)).toBe('$1,002.55M');
+  expect(english.formatSignedPoints(1234.567)).toBe('+1,234.57');
+  expect(english.formatSignedPoints(-3, { hidePlus: true })).toBe('-3');
+  expect(english.formatCompact(1500)).toBe('1.5K');
+});
+
+test('groups thousands and marks decimals the way of the language', () => {
+  expect((['de', 'es', 'it'] as const).map((language) => formatsOf(language).formatPoints(1000.5))).toEqual(
+    Array(3).fill('1.000,5'),
+  );
+  expect(formatsOf('fr').formatPoints(1000.5)).toMatch(/^1\s000,5$/);
+});
+
+test('writes dates in the order of the language', () => {
+  const start = new Date(2025, 2, 1, 15, 4);
+  expect(english.formatDate('session', start)).toBe('Sat, 01 Mar at 15:04');
+  expect(english.formatDate('dayOfYear', start)).toBe('Mar 1, 2025');
+  expect(english.formatDate('updated', start)).toBe('01/03/2025, 15:04');
+  expect(formatsOf('de').formatDate('dayOfYear', start)).toBe('1. März 2025');
+});
+
+test('counts down the last day, and names the day before that', () => {
+  const deadline = new Date(2025, 2, 5, 12);
+  const hours = (count: number) => count * 3_600_000;
+  expect(english.formatCountdown(deadline, hours(24))).toBe('05 Mar');
+  expect(english.formatCountdown(deadline, hours(24) - 1)).toBe('23:59:59');
+  expect(english.formatCountdown(deadline, 545_000)).toBe('00:09:05');
+  expect(english.formatCountdown(deadline, 500)).toBe('00:00:00');
+  expect(english.formatCountdown(deadline, hours(-30))).toBe('00:00:00');
+});
+
+test('keeps an amount as it is typed, key by key', () => {
+  const type = (keys: string, language: 'en' | 'de' | 'fr') =>
+    [...keys].reduce((shown, key) => formatAmountInput(shown + key, shown, formatsOf(language)), '');
+  expect(type('10.05', 'en')).toBe('10.05');
+  expect(type('1234.567', 'en')).toBe('1,234.56');
+  expect(type('12a', 'en')).toBe('12');
+  expect(type('1.2.3', 'en')).toBe('1.23');
+  expect(type('1234,5', 'de')).toBe('1.234,5');
+  expect(type('1234567', 'fr')).toMatch(/^1\s234\s567$/);
+  expect(formatAmountInput('', '1', english)).toBe('');
+});

@@ -1,0 +1,91 @@
+// Everything that shows a number, an amount of money or a time writes it with these: `const { formatPoints } = useFormat()`.
+import type { Separators } from '../shared/money';
+import { countdownParts, twoDigits } from '../shared/times';
+import type { Language } from './catalogues';
+import { type DateUse, dateFormatter } from './format-dates';
+import { useLanguage } from './language';
+
+/** What a screen may have to show: "-" stands where there is nothing. */
+type Maybe<Value> = Value | null | undefined;
+
+export type Formats = ReturnType<typeof makeFormats>;
+
+const known = new Map<Language, Formats>();
+
+/** The formats of a language, for code outside React. The same ones at every call. */
+export function formatsOf(language: Language): Formats {
+  const formats = known.get(language) ?? makeFormats(language);
+  known.set(language, formats);
+  return formats;
+}
+
+export const useFormat = (): Formats => formatsOf(useLanguage().language);
+
+const compact = new Intl.NumberFormat('en', { notation: 'compact', maximumSignificantDigits: 3 });
+
+const signOf = (value: number) => (value > 0 ? '+' : value < 0 ? '-' : '');
+
+function makeFormats(language: Language) {
+  // Spanish and Italian would leave 1000 ungrouped by themselves.
+  const numberFormat = (options: Intl.NumberFormatOptions) =>
+    new Intl.NumberFormat(language, { useGrouping: 'always', ...options });
+  const decimal = numberFormat({ maximumFractionDigits: 3 });
+  const points = numberFormat({ maximumFractionDigits: 2 });
+  const percent = numberFormat({ style: 'percent' });
+  const price = numberFormat({ minimumFractionDigits: 1, maximumFractionDigits: 1, useGrouping: false });
+  const teamValue = numberFormat({ minimumFractionDigits: 1, maximumFractionDigits: 3 });
+
+  const dates: { [Use in DateUse]?: (date: Date) => string } = {};
+  const formatDate = (use: DateUse, date: Date) => {
+    const format = dates[use] ?? dateFormatter(language, use);
+    dates[use] = format;
+    return format(date);
+  };
+
+  return {
+    /** A plain number: "1,234.567". */
+    formatDecimal: (value: number | bigint) => decimal.format(value),
+
+    /** Points and scores, at most two decimals. */
+    formatPoints: (value: Maybe<number>) => (value == null ? '-' : points.format(value)),
+
+    /** "+12.5", "-3", "0". */
+    formatSignedPoints: (value: number, { hidePlus = false } = {}) =>
+      (value > 0 && hidePlus ? '' : signOf(value)) + points.format(Math.abs(value)),
+
+    /** A share in whole percent: 12 gives "12%". */
+    formatPercent: (value: number) => percent.format(value / 100),
+
+    /** Ranks and large counts, in every language alike: "1.5K". */
+    formatCompact: (value: number) => compact.format(value),
+
+    /** A player's price: 450 gives "$4.5M". A fall shows its minus only with `showSign`. */
+    formatPrice: (hundredths: number, { showSign = false } = {}) =>
+      `${showSign ? signOf(hundredths) : ''}$${price.format(Math.abs(hundredths) / 100)}M`,
+
+    /** What a team or a budget is worth, to the last hundredth: "$1,002.55M". */
+    formatTeamValue: (hundredths: Maybe<number>, unit: 'M' | 'm' = 'M') =>
+      hundredths == null ? '-' : `$${teamValue.format(hundredths / 100)}${unit}`,
+
+    /** Money of an account: -1250 gives "-$12.5". */
+    formatSignedDollars: (hundredths: Maybe<number>) =>
+      hundredths == null ? '-' : `${hundredths < 0 ? '-' : ''}$${decimal.format(Math.abs(hundredths) / 100)}`,
+
+    formatDate,
+
+    /** The time left as "07:04:09"; from a day on, the day of the deadline. */
+    formatCountdown(deadline: Date, remaining: Maybe<number>) {
+      const left = Math.max(remaining ?? 0, 0);
+      const { days, hours, minutes, seconds } = countdownParts(left);
+      return days ? formatDate('day', deadline) : [hours, minutes, seconds].map(twoDigits).join(':');
+    },
+
+    /** What the language puts between thousands and before decimals. */
+    separators: separatorsOf(decimal),
+  };
+}
+
+function separatorsOf(format: Intl.NumberFormat): Separators {
+  const find = (type: string) => format.formatToParts(1234.5).find((part) => part.type === type)?.value ?? '';
+  return { group: find('group'), decimal: find('decimal') };
+}

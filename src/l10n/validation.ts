@@ -1,0 +1,104 @@
+// The rules of form fields. Each is a function that gives what to say of a value, or nothing when it's fine.
+import { parseAmount, type Separators } from '../shared/money';
+import { humanizeFieldName } from '../shared/names';
+import { calendarDay, isAtLeastYearsOld } from '../shared/times';
+import { kitText, type Language } from './catalogues';
+import { formatsOf } from './format';
+
+export interface FormField {
+  /** The key under which the value is sent: "password_confirmation". */
+  name: string;
+  /** What stands above the field: "Re-enter New Password". */
+  label: string;
+  /** Tried in their order; the first that fails speaks. */
+  rules: readonly Rule[];
+}
+
+/** What rules look at beside their own value. */
+export interface FormContext {
+  values: Readonly<Record<string, unknown>>;
+  language: Language;
+  now: Date;
+  /** First and last name of the signed-in account. */
+  accountName?: string;
+}
+
+export type Rule = (value: unknown, field: FormField, form: FormContext) => string | undefined;
+
+/** What is wrong with a field's value, in the user's language. Of a missing value only `required` speaks. */
+export function fieldError(field: FormField, form: FormContext): string | undefined {
+  const value = form.values[field.name];
+  const rules = isMissing(value) ? field.rules.filter((rule) => rule === required) : field.rules;
+  for (const rule of rules) {
+    const message = rule(value, field, form);
+    if (message) return message;
+  }
+  return undefined;
+}
+
+export const required: Rule = (value, { label }, { language }) =>
+  isMissing(value) ? kitText(language)('requiredMessage', { label: humanizeFieldName(label) }) : undefined;
+
+export const email: Rule = (value, field, { language }) =>
+  emailPattern.test(String(value)) ? undefined : kitText(language)('emailMessage', named(field));
+
+export const money: Rule = (value, field, { language }) =>
+  amountPattern(formatsOf(language).separators).test(String(value))
+    ? undefined
+    : kitText(language)('moneyMessage', named(field));
+
+/** The least length of a text or a list, or the least amount in a field that also has the rule `money`. */
+export const min = (bound: number) => sizeRule('min', bound);
+export const max = (bound: number) => sizeRule('max', bound);
+
+/** For the field that repeats another: "password_confirmation" repeats "password". */
+export const confirmed: Rule = (value, field, { values, language }) => {
+  const partner = field.name.replace('_confirmation', '');
+  return value === values[partner] ? undefined : kitText(language)('confirmationMessage', named({ name: partner }));
+};
+
+/** For a day of birth, held as "2008-03-10". */
+export const minYears =
+  (years: number): Rule =>
+  (value, _field, { now, language }) =>
+    isAtLeastYearsOld(String(value), years, calendarDay(now))
+      ? undefined
+      : kitText(language)('minYearsMessage', { years });
+
+export const bankAccountName: Rule = (value, _field, { accountName, language }) =>
+  value === accountName ? undefined : kitText(language)('bankAccountNameMessage');
+
+const isMissing = (value: unknown) => value === undefined || value === null || value === '';
+
+const named = ({ name }: Pick<FormField, 'name'>) => ({ label: humanizeFieldName(name) });
+
+const sizeRule =
+  (end: 'min' | 'max', bound: number): Rule =>
+  (value, field, { language }) => {
+    const { size, unit } = measured(value, field, language);
+    if (end === 'min' ? size >= bound : size <= bound) return undefined;
+    const text = kitText(language);
+    if (unit === 'Value') return text(`${end}ValueMessage` as const, { ...named(field), number: bound });
+    return text(`${end}${unit}Message` as const, { ...named(field), count: bound });
+  };
+
+type Measured = { size: number; unit: 'Characters' | 'Items' | 'Value' };
+
+function measured(value: unknown, { rules }: FormField, language: Language): Measured {
+  if (Array.isArray(value)) return { size: value.length, unit: 'Items' };
+  if (typeof value === 'number') return { size: value, unit: 'Value' };
+  if (typeof value !== 'string') throw new TypeError('The validation rule is not able to infer the field value type.');
+  if (!rules.includes(money)) return { size: value.length, unit: 'Characters' };
+  return { size: (parseAmount(value, formatsOf(language).separators) ?? 0) / 100, unit: 'Value' };
+}
+
+/** Thousands stand in groups and at most two decimals follow, as the amount field writes them. */
+const amountPattern = ({ group, decimal }: Separators) =>
+  new RegExp(`^(0|[1-9]\\d{0,2})([${group}]\\d{3})*([${decimal}]\\d{1,2})?$`);
+
+// Each side of an address: parts between dots, each a bare word or something quoted or bracketed.
+const word = "[!#-'*+\\-/-9=?A-Z^-~]+";
+const dotted = (part: string) => `(?:${part})(?:\\.(?:${part}))*`;
+const quoted = '"(?:[^"\\\\\\r\\u0080-\\uffff]|\\\\[^\\u0080-\\uffff])*"';
+const bracketed = '\\[[^\\[\\]\\r\\u0080-\\uffff]*\\]';
+const emailPattern = new RegExp(`^${dotted(`${word}|${quoted}`)}@${dotted(`${word}|${bracketed}`)}$`);
