@@ -1,0 +1,121 @@
+// `KitButton` is the one button: with words, with an icon, or both; with a `menu` it opens a list to choose from.
+// It is disabled while it has nothing to do.
+import type { CSSProperties, ReactNode } from 'react';
+import { useRef, useState } from 'react';
+import { Button } from 'react-aria-components/Button';
+import { classNames } from './class-names';
+import { Icon, type IconName } from './icon';
+import styles from './kit-button.module.css';
+import type { KitMenu } from './kit-menu';
+import { Spinner } from './spinner';
+
+/** Each kind has its own colours: `light` is a white fill, a thin outline, or plain words with a coloured icon. */
+type Look =
+  | { kind?: 'filled'; variant?: 'accent' | 'primary' | 'secondary' | 'dark' | 'light' | 'muted' }
+  | { kind: 'outlined'; variant?: 'accent' | 'dark' | 'light' }
+  | {
+      kind: 'text';
+      variant?:
+        | 'accent'
+        | 'accentContrasting'
+        | 'primaryContrasting'
+        | 'dark'
+        | 'light'
+        | 'muted'
+        | 'secondary'
+        | 'white';
+    };
+
+/** A button without visible words says what it does in `aria-label`. */
+type Name = { label: string; 'aria-label'?: string } | { label?: undefined; 'aria-label': string };
+
+export type KitButtonSize = 'custom' | 'xxs' | 'xs' | 'sm' | 'md' | 'lg';
+
+export type KitButtonProps<Value extends string = string> = Look &
+  Name & {
+    /** `md` when left out; `custom` takes its measures from `square` or from the caller's class. */
+    size?: KitButtonSize;
+    icon?: IconName;
+    iconPlacement?: 'start' | 'end';
+    iconSize?: number;
+    shape?: 'rectangle' | 'circle';
+    /** Side in pixels of a square button. A thumb still hits 44 by 44. */
+    square?: number;
+    /** As wide as the space it stands in. */
+    expanded?: boolean;
+    /** For a button that stays down. */
+    selected?: boolean;
+    enabled?: boolean;
+    /** Shows a spinner and takes no press. */
+    busy?: boolean;
+    type?: 'button' | 'submit';
+    leading?: ReactNode;
+    trailing?: ReactNode;
+    /** Takes the place of icon and words; the name stays. */
+    children?: ReactNode;
+    className?: string;
+    onPress?: () => void;
+    menu?: KitMenu<Value>;
+  };
+
+export function KitButton<Value extends string = string>(props: KitButtonProps<Value>) {
+  const { kind = 'filled', variant = 'accent', size = 'md', shape = 'rectangle', type = 'button' } = props;
+  const { label, square, expanded, selected, enabled = true, busy = false, menu, onPress } = props;
+  const anchor = useRef<HTMLButtonElement>(null);
+  const [open, setOpen] = useState(false);
+
+  const chooseFromMenu = async (choices: KitMenu<Value>) => {
+    setOpen(true);
+    try {
+      const { openKitMenu } = await import('./kit-menu');
+      const chosen = await openKitMenu(choices, anchor.current, props['aria-label'] ?? label);
+      if (chosen !== undefined) choices.onSelected(chosen);
+    } finally {
+      setOpen(false);
+    }
+  };
+
+  return (
+    <Button
+      ref={anchor}
+      type={type}
+      className={classNames(styles.button, props.className)}
+      data-kind={kind}
+      data-variant={variant}
+      data-size={size}
+      data-shape={shape}
+      data-expanded={expanded || undefined}
+      data-selected={selected || undefined}
+      data-icon-only={(!label && !props.children) || undefined}
+      style={square ? ({ '--square': `${square}px` } as CSSProperties) : undefined}
+      data-square={square ? true : undefined}
+      isDisabled={!enabled || !(menu || onPress || type === 'submit')}
+      isPending={busy}
+      aria-label={props['aria-label']}
+      aria-pressed={selected}
+      aria-haspopup={menu ? 'menu' : undefined}
+      aria-expanded={menu ? open : undefined}
+      onPress={() => (menu ? void chooseFromMenu(menu) : onPress?.())}
+    >
+      {props.children ?? <Content {...props} />}
+    </Button>
+  );
+}
+
+type ContentProps = Pick<
+  KitButtonProps,
+  'busy' | 'icon' | 'iconPlacement' | 'iconSize' | 'label' | 'leading' | 'trailing'
+>;
+
+function Content({ busy, icon, iconPlacement = 'start', iconSize, label, leading, trailing }: ContentProps) {
+  const picture = busy ? <Spinner size={iconSize ?? 16} /> : icon && <Icon name={icon} size={iconSize} />;
+  return (
+    <>
+      {leading}
+      {iconPlacement === 'start' && picture}
+      {label && <span className={styles.label}>{label}</span>}
+      {iconPlacement === 'end' && picture}
+      {trailing}
+    </>
+  );
+}

@@ -1,0 +1,66 @@
+// Draws one overlay with all that belongs to it: backdrop, focus that stays inside and returns, Escape, the phone's back.
+// Loaded with the first overlay that opens.
+import { type ReactNode, useEffect, useRef } from 'react';
+import { Dialog } from 'react-aria-components/Dialog';
+import { Modal, ModalOverlay } from 'react-aria-components/Modal';
+import { Popover } from 'react-aria-components/Popover';
+import { useBreakpoint } from './breakpoints';
+import { classNames } from './class-names';
+import styles from './overlay-view.module.css';
+import type { Overlay } from './overlays';
+
+type OverlayViewProps = { overlay: Overlay; className?: string };
+
+export default function OverlayView({ overlay, className }: OverlayViewProps) {
+  const beside = useBreakpoint() >= 768 && overlay.kind === 'popover';
+  useBackGesture(overlay);
+  const content = (
+    <Dialog className={styles.dialog} aria-label={overlay.label}>
+      {overlay.draw()}
+    </Dialog>
+  );
+  return beside ? (
+    <AnchoredPopover overlay={overlay} className={className}>
+      {content}
+    </AnchoredPopover>
+  ) : (
+    <ModalOverlay
+      className={classNames(styles.backdrop, className)}
+      data-kind={overlay.kind === 'modal' ? 'modal' : 'sheet'}
+      isOpen={overlay.open}
+      isDismissable={overlay.dismissible ?? true}
+      isKeyboardDismissDisabled={overlay.dismissible === false}
+      onOpenChange={() => overlay.dismiss()}
+    >
+      <Modal className={styles.modal}>{content}</Modal>
+    </ModalOverlay>
+  );
+}
+
+function AnchoredPopover({ overlay, className, children }: OverlayViewProps & { children: ReactNode }) {
+  const anchor = useRef(overlay.anchor ?? null);
+  const width = overlay.width === 'anchor' ? anchor.current?.getBoundingClientRect().width : overlay.width;
+  return (
+    <Popover
+      className={classNames(styles.popover, className)}
+      triggerRef={anchor}
+      placement={overlay.placement ?? 'bottom start'}
+      offset={6}
+      isOpen={overlay.open}
+      onOpenChange={() => overlay.dismiss()}
+      style={width ? { width } : undefined}
+    >
+      {children}
+    </Popover>
+  );
+}
+
+/** A phone's back gesture closes the overlay and keeps the page, where the browser can tell. */
+function useBackGesture({ open, dismissible = true, dismiss }: Overlay) {
+  useEffect(() => {
+    if (!open || !dismissible || !('CloseWatcher' in window)) return;
+    const watcher = new CloseWatcher();
+    watcher.onclose = dismiss;
+    return () => watcher.destroy();
+  }, [open, dismissible, dismiss]);
+}
