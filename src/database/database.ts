@@ -1,0 +1,175 @@
+// The cache: reads, watched reads and transactions over the declared tables.
+import { fillPlaceholders, type SQL } from 'drizzle-orm';
+import { SQLiteSyncDialect } from 'drizzle-orm/sqlite-core';
+import { now } from '../shared/clock';
+import { type RowArray, readRow, type Shape } from '../shared/rows';
+import type { StoredValue } from '../shared/values';
+import type { Connection } from './connection';
+import type { Engine } from './engine';
+import type { Select } from './select';
+import { type AnyTable, createStatement, factsOf, type NewRow } from './table';
+import { writeRow } from './write';
+
+export const SCHEMA_VERSION = 103;
+
+/** What may be done inside a transaction. Nothing in it can wait, so no request can hold up the other readers and writers. */
+export interface Transaction {
+  put<T extends AnyTable>(table: T, row: Partial<NewRow<T>>): void;
+  delete<T extends AnyTable>(table: T, where?: SQL): void;
+  rows<R>(select: Select<R>): R[];
+}
+
+/** Tells other tabs of the browser which tables were written, and hears it from them. */
+export interface Notices {
+  send(tables: string[]): void;
+  onNotice(listener: (tables: string[]) => void): void;
+}
+
+/** Gets the JSON text of a `ListChange`. */
+export type ListListener = (change: string, shape: Shape) => void;
+
+interface Watch {
+  select: Select<unknown>;
+  listener: ListListener;
+  /** The texts of the rows as the listener knows them, with their places; none before its first list. */
+  seen?: Map<string, number>;
+  count: number;
+}
+
+const dialect = new SQLiteSyncDialect();
+
+const run = (engine: Engine, { sql, params }: { sql: string; params: unknown[] }) => {
+  const values = fillPlaceholders(params, { now: Math.trunc(now() / 1000) }) as StoredValue[];
+  return engine.prepare(sql).texts(values.map((value) => (typeof value === 'boolean' ? Number(value) : value)));
+};
+
+export class Database {
+  private readonly watches = new Set<Watch>();
+  private readonly connection: Connection;
+  private readonly tables: readonly AnyTable[];
+  private readonly notices: Notices | undefined;
+  private isReady = false;
+
+  constructor(connection: Connection, tables: readonly AnyTable[], notices?: Notices) {
+    this.connection = connection;
+    this.tables = tables;
+    this.notices = notices;
+    notices?.onNotice((written) => void this.use((engine) => this.tell(engine, new Set(written))));
+  }
+
+  /** False where the cache ends with the page, so that nobody stays signed in. */
+  get isPersistent() {
+    return this.connection.persistent;
+  }
+
+  read<R>(select: Select<R>): Promise<R[]> {
+    return this.use((engine) => rowsOf(engine, select));
+  }
+
+  /** All or nothing. Watched lists learn of it before the commit, which takes longer than their read. */
+  transaction<Result>(work: (transaction: Transaction) => Result): Promise<Result> {
+    return this.use((engine) => {
+      const written = new Set<string>();
+      engine.prepare('begin immediate').run([]);
+      try {
+        const result = work(transactionOn(engine, written));
+        this.tell(engine, written);
+        engine.prepare('commit').run([]);
+        if (written.size) this.notices?.send([...written]);
+        return result;
+      } catch (error) {
+        engine.prepare('rollback').run([]);
+        this.tell(engine, written); // takes back what the watched lists were told
+        throw error;
+      }
+    });
+  }
+
+  /** Gives the list now and after every write to one of its tables that changes it. The answer ends it. */
+  watch(select: Select<unknown>, listener: ListListener): () => void {
+    const watch: Watch = { select, listener, count: 0 };
+    this.watches.add(watch);
+    void this.use((engine) => this.update(engine, watch));
+    return () => void this.watches.delete(watch);
+  }
+
+  /** Reads the watched lists again, whose rows may depend on the time. */
+  refresh(): Promise<void> {
+    return this.use((engine) => {
+      for (const watch of this.watches) this.update(engine, watch);
+    });
+  }
+
+  setInFront(inFront: boolean) {
+    this.connection.setInFront?.(inFront);
+  }
+
+  private use<Result>(work: (engine: Engine) => Result): Promise<Result> {
+    return this.connection.use((engine) => {
+      if (!this.isReady) createTables(engine, this.tables);
+      this.isReady = true;
+      return work(engine);
+    });
+  }
+
+  private tell(engine: Engine, written: ReadonlySet<string>) {
+    for (const watch of this.watches) {
+      if ([...written].some((name) => watch.select.tables.has(name))) this.update(engine, watch);
+    }
+  }
+
+  private update(engine: Engine, watch: Watch) {
+    if (!this.watches.has(watch)) return;
+    const rows = run(engine, watch.select);
+    const { seen } = watch;
+    let isSame = seen !== undefined && rows.length === watch.count;
+    const change = rows.map((row, place) => {
+      const earlier = seen?.get(row);
+      isSame &&= earlier === place;
+      return earlier ?? row;
+    });
+    if (isSame) return;
+    watch.seen = new Map(rows.map((row, place) => [row, place]));
+    watch.count = rows.length;
+    watch.listener(`[${change.join()}]`, watch.select.shape);
+  }
+}
+
+function rowsOf<R>(engine: Engine, select: Select<R>): R[] {
+  return run(engine, select).map((row) => readRow(select.shape, JSON.parse(row) as RowArray) as R);
+}
+
+function transactionOn(engine: Engine, written: Set<string>): Transaction {
+  return {
+    put(table, row) {
+      written.add(factsOf(table).name);
+      writeRow(engine, table, row as Record<string, unknown>);
+    },
+    delete(table, where) {
+      const { name } = factsOf(table);
+      written.add(name);
+      const condition = where && dialect.sqlToQuery(where);
+      const text = `delete from "${name}"${condition ? ` where ${condition.sql}` : ''}`;
+      engine.prepare(text).run((condition?.params ?? []) as StoredValue[]);
+    },
+    rows: (select) => rowsOf(engine, select),
+  };
+}
+
+/** Makes the tables of this version. A file of another version loses its rows, since the back end has them all. */
+function createTables(engine: Engine, tables: readonly AnyTable[]) {
+  const [version] = engine.prepare('pragma user_version').texts([]);
+  if (Number(version) === SCHEMA_VERSION) return;
+  engine.exec('begin');
+  try {
+    for (const table of tables) {
+      engine.exec(`DROP TABLE IF EXISTS "${factsOf(table).name}";`);
+      engine.exec(createStatement(table));
+    }
+    engine.exec(`PRAGMA user_version = ${SCHEMA_VERSION};`);
+    engine.exec('commit');
+  } catch (error) {
+    engine.exec('rollback');
+    throw error;
+  }
+}

@@ -1,0 +1,153 @@
+// Reads a row together with its related rows: names of relations become left joins and nested results.
+import { type Column, getTableColumns, type SQL, sql } from 'drizzle-orm';
+import { alias, QueryBuilder, type SQLiteColumn } from 'drizzle-orm/sqlite-core';
+import type { Shape } from '../shared/rows';
+import { type AnyTable, factsOf, type Row } from './table';
+
+/** One row of another table that belongs to a row, found by an equality of columns and by what else must hold. */
+export interface Relation<Target extends string = string> {
+  target: Target;
+  /** Columns of the target with the columns of this row that they must equal. */
+  on: Record<string, string>;
+  /** What else tells which row is wanted. */
+  also?: (target: AnyTable, own: AnyTable, context: QueryContext) => SQL | undefined;
+}
+
+/** What a condition may depend on besides its arguments. */
+export interface QueryContext {
+  userId: string | null;
+}
+
+export interface Entity {
+  table: AnyTable;
+  relations?: Record<string, Relation>;
+}
+export type Entities = Record<string, Entity>;
+
+type RelationsOf<E extends Entities, N extends keyof E> = E[N] extends {
+  relations: infer R extends Record<string, Relation>;
+}
+  ? R
+  : Record<never, Relation>;
+type Target<E extends Entities, N extends keyof E, K> = K extends keyof RelationsOf<E, N>
+  ? RelationsOf<E, N>[K] extends Relation<infer T>
+    ? T & keyof E
+    : never
+  : never;
+
+/** Which columns and which related rows a read wants; all columns when it names none. */
+export interface Spec<E extends Entities, N extends keyof E> {
+  fields?: readonly (keyof Row<E[N]['table']> & string)[];
+  with?: { readonly [K in keyof RelationsOf<E, N>]?: Spec<E, Target<E, N, K>> };
+}
+
+type Fields<R, S> = S extends { fields: readonly (infer F)[] } ? Pick<R, F & keyof R> : R;
+type Related<E extends Entities, N extends keyof E, S> = S extends { with: infer W }
+  ? { [K in keyof W]: Result<E, Target<E, N, K>, W[K]> | null }
+  : unknown;
+export type Result<E extends Entities, N extends keyof E, S> = Fields<Row<E[N]['table']>, S> & Related<E, N, S>;
+
+type Extras = Record<string, SQL>;
+type ExtraValues<X> = { [K in keyof X]: X[K] extends SQL<infer Value> ? Value : never };
+
+interface Terms<E extends Entities, N extends keyof E, S> {
+  where?: (own: E[N]['table'], related: RelatedTables<E, N, S>) => SQL | undefined;
+  orderBy?: (own: E[N]['table'], related: RelatedTables<E, N, S>) => (SQL | SQLiteColumn)[];
+  limit?: number;
+}
+type RelatedTables<E extends Entities, N extends keyof E, S> = S extends { with: infer W }
+  ? { [K in keyof W]: E[Target<E, N, K>]['table'] }
+  : Record<never, AnyTable>;
+
+/** A read that is ready to run: its text, its arguments, what its rows look like and which tables it depends on. */
+export interface Select<R> {
+  sql: string;
+  params: unknown[];
+  shape: Shape;
+  tables: Set<string>;
+  /** Only a type: the row that it gives. */
+  row?: R;
+}
+
+/** The time at which the read runs, in whole seconds; a watched read takes it anew each time. */
+export const nowSeconds = sql.placeholder('now');
+
+const builder = new QueryBuilder();
+
+interface Join {
+  table: AnyTable;
+  on: SQL | undefined;
+}
+
+export function createSelect<E extends Entities>(entities: E) {
+  return function select<N extends keyof E & string, const S extends Spec<E, N>, X extends Extras = Record<never, SQL>>(
+    name: N,
+    context: QueryContext,
+    spec: S,
+    terms: Terms<E, N, S> & { extras?: (own: E[N]['table']) => X } = {},
+  ): Select<Result<E, N, S> & ExtraValues<X>> {
+    const own = (entities[name] as Entity).table;
+    const joins: Join[] = [];
+    const extras = terms.extras?.(own) ?? {};
+    const related: Record<string, AnyTable> = {};
+    const { value, shape } = walk(entities, name, own, spec as Wanted, { context, joins, related, path: '' }, extras);
+    const query = builder.select({ row: value }).from(own).$dynamic();
+    for (const join of joins) query.leftJoin(join.table, join.on);
+    const tables = related as RelatedTables<E, N, S>;
+    const where = terms.where?.(own, tables);
+    if (where) query.where(where);
+    const order = terms.orderBy?.(own, tables);
+    if (order?.length) query.orderBy(...order);
+    if (terms.limit !== undefined) query.limit(terms.limit);
+    const { sql: text, params } = query.toSQL();
+    return { sql: text, params, shape, tables: tablesIn(text) };
+  };
+}
+
+interface Wanted {
+  fields?: readonly string[];
+  with?: Record<string, Wanted>;
+}
+interface Walk {
+  context: QueryContext;
+  joins: Join[];
+  related: Record<string, AnyTable>;
+  path: string;
+}
+
+function walk(entities: Entities, name: string, own: AnyTable, wanted: Wanted, state: Walk, extras: Extras = {}) {
+  const entity = entities[name] as Entity;
+  const columns = getTableColumns(own) as Record<string, Column>;
+  const facts = factsOf(entity.table).columns.filter((column) => wanted.fields?.includes(column.field) ?? true);
+  const shape: Shape = {
+    names: [...facts.map((column) => column.field), ...Object.keys(extras)],
+    kinds: facts.map((column) => column.kind),
+    related: [],
+  };
+  const values: SQL[] = [...facts.map((column) => sql`${columns[column.field]}`), ...Object.values(extras)];
+  for (const [key, inner] of Object.entries(wanted.with ?? {})) {
+    const relation = entity.relations?.[key];
+    if (!relation) throw new Error(`${name} has no relation ${key}`);
+    const path = state.path ? `${state.path}_${key}` : key;
+    const target = (entities[relation.target] as Entity).table;
+    const table = alias(target, path) as AnyTable;
+    if (!state.path) state.related[key] = table;
+    const equal = Object.entries(relation.on).map(([theirs, ours]) => sql`${table[theirs]} = ${own[ours]}`);
+    const also = relation.also?.(table, own, state.context);
+    state.joins.push({ table, on: sql.join(also ? [...equal, also] : equal, sql` and `) });
+    const found = walk(entities, relation.target, table, inner, { ...state, path });
+    const present = table[factsOf(target).key[0] as string];
+    values.push(sql`json(case when ${present} is null then null else ${found.value} end)`);
+    shape.related.push([key, found.shape]);
+  }
+  return { value: sql<string>`json_array(${sql.join(values, sql`, `)})`, shape };
+}
+
+const tablesIn = (text: string) =>
+  new Set([...text.matchAll(/\b(?:from|join) "(\w+)"/g)].map((match) => match[1] as string));
+
+/** A relation within the same competition and season, found by the target's id. */
+export const inSeason = <Target extends string>(target: Target, id: string): Relation<Target> => ({
+  target,
+  on: { id, competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' },
+});

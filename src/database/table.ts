@@ -1,0 +1,133 @@
+// Declares a table of the cache once: its statement, its row type, its checks and its converters follow from it.
+import { type BuildColumns, getTableColumns, type SQL, sql } from 'drizzle-orm';
+import {
+  customType,
+  primaryKey,
+  type SQLiteColumn,
+  type SQLiteColumnBuilderBase,
+  type SQLiteTableWithColumns,
+  sqliteTable,
+} from 'drizzle-orm/sqlite-core';
+import { conversions, type Kind } from '../shared/values';
+
+interface Options {
+  kind?: Kind;
+  /** The fewest and the most characters of a text, both allowed. */
+  min?: number;
+  max?: number;
+}
+
+const column = <Value>(sqlType: 'text' | 'integer' | 'real', options: Options = {}) =>
+  customType<{ data: Value; driverData: string | number; config: Options; configRequired: true }>({
+    dataType: () => sqlType,
+    toDriver: (value) => (options.kind ? conversions[options.kind].write(value as never) : value) as string | number,
+  })(options);
+
+/** A text that must be there. */
+export const text = (min?: number, max?: number) => column<string>('text', { min, max }).notNull();
+export const textOrNull = (min?: number, max?: number) => column<string>('text', { min, max });
+export const integer = (value: number) => column<number>('integer').notNull().default(value);
+export const integerOrNull = () => column<number>('integer');
+export const real = () => column<number>('real').notNull().default(0);
+export const flag = (value = false) => column<boolean>('integer', { kind: 'flag' }).notNull().default(value);
+export const instant = () => column<Date>('integer', { kind: 'instant' }).notNull();
+export const instantOrNull = () => column<Date>('integer', { kind: 'instant' });
+/** An instant that is the time of the insert when none is given. */
+export const instantOfInsert = () => instant().default(sql`CAST(strftime('%s', CURRENT_TIMESTAMP) AS INTEGER)`);
+export const texts = () => column<readonly string[]>('text', { kind: 'texts' }).notNull();
+export const numbers = () => column<readonly number[]>('text', { kind: 'numbers' }).notNull();
+export const listOf = <Item>() => column<readonly Item[]>('text', { kind: 'list' }).notNull();
+export const mapOf = <Value extends object>() => column<Value>('text', { kind: 'map' }).notNull();
+export const mapOrNull = <Value extends object>() => column<Value>('text', { kind: 'map' });
+export const colorOrNull = () => column<string>('text', { kind: 'color' });
+
+type Columns = Record<string, SQLiteColumnBuilderBase>;
+export type Table<Name extends string = string, C extends Columns = Columns> = SQLiteTableWithColumns<{
+  name: Name;
+  schema: undefined;
+  columns: BuildColumns<Name, C, 'sqlite'>;
+  dialect: 'sqlite';
+}>;
+// biome-ignore lint/suspicious/noExplicitAny: any table whatever its columns
+export type AnyTable = SQLiteTableWithColumns<any>;
+export type Row<T extends AnyTable> = T['$inferSelect'];
+export type NewRow<T extends AnyTable> = T['$inferInsert'];
+
+const snakeCase = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`);
+
+/** What the writer and the reader need to know of a column. */
+export interface ColumnFacts {
+  field: string;
+  name: string;
+  type: string;
+  kind?: Kind;
+  min?: number;
+  max?: number;
+  nullable: boolean;
+  default?: string;
+}
+
+interface TableFacts {
+  name: string;
+  columns: ColumnFacts[];
+  /** Field names of the primary key, in its order. */
+  key: string[];
+}
+
+const facts = new WeakMap<object, TableFacts>();
+
+export function table<Name extends string, C extends Columns>(
+  name: Name,
+  key: (keyof C & string)[],
+  columns: C,
+): Table<Name, C> {
+  for (const [field, builder] of Object.entries(columns)) (builder as unknown as Named).setName(snakeCase(field));
+  const made = sqliteTable(name, columns, (own) => [
+    primaryKey({ columns: key.map((field) => own[field]) as unknown as [SQLiteColumn, ...SQLiteColumn[]] }),
+  ]);
+  facts.set(made, {
+    name,
+    key,
+    columns: Object.entries(getTableColumns(made)).map(([field, own]) => columnFacts(field, own as SQLiteColumn)),
+  });
+  return made as unknown as Table<Name, C>;
+}
+
+interface Named {
+  setName(name: string): void;
+}
+
+function columnFacts(field: string, own: SQLiteColumn): ColumnFacts {
+  const options = (own as unknown as { config: { fieldConfig: Options } }).config.fieldConfig;
+  return {
+    field,
+    name: own.name,
+    type: own.getSQLType().toUpperCase(),
+    ...options,
+    nullable: !own.notNull,
+    default: own.default === undefined ? undefined : literal(own.default, options.kind),
+  };
+}
+
+const literal = (value: unknown, kind?: Kind) => {
+  if (typeof value === 'object')
+    return `(${(value as SQL).queryChunks.map((chunk) => (chunk as { value?: string[] }).value?.join('') ?? '').join('')})`;
+  return String(kind ? conversions[kind].write(value as never) : value);
+};
+
+export function factsOf(table: AnyTable): TableFacts {
+  const found = facts.get(table);
+  if (!found) throw new Error('Only a table made with table() has facts');
+  return found;
+}
+
+export function createStatement(table: AnyTable): string {
+  const { name, columns, key } = factsOf(table);
+  const quoted = (field: string) => `"${snakeCase(field)}"`;
+  const definitions = columns.map((column) => {
+    const constraint = column.kind === 'flag' ? ` CHECK ("${column.name}" IN (0, 1))` : '';
+    const standard = column.default === undefined ? '' : ` DEFAULT ${column.default}`;
+    return `"${column.name}" ${column.type} ${column.nullable ? 'NULL' : 'NOT NULL'}${standard}${constraint}`;
+  });
+  return `CREATE TABLE IF NOT EXISTS "${name}" (${definitions.join(', ')}, PRIMARY KEY (${key.map(quoted).join(', ')}));`;
+}

@@ -1,0 +1,105 @@
+// Every entity of the cache, in the order in which their tables are made.
+import { createSelect, type Entities } from '../database/select';
+import { accounts } from './account';
+import { addresses } from './address';
+import { applications } from './application';
+import { boosters } from './booster';
+import { cacheEntries } from './cache-entry';
+import { circuits } from './circuit';
+import { competitions } from './competition';
+import { countries } from './country';
+import { devices } from './device';
+import { documents } from './document';
+import { eventRosterSlots, events } from './event';
+import { favouritePlayers, favouriteTeams } from './favourite';
+import { fixtures } from './fixture';
+import { gameRelations, games } from './game';
+import { gameEntries } from './game-entry';
+import { gamePeriods } from './game-period';
+import { gamePeriodStats } from './game-period-stat';
+import { gamePeriodSummaries } from './game-period-summary';
+import {
+  gamePeriodSummaryStatBoosters,
+  gamePeriodSummaryStatCountries,
+  gamePeriodSummaryStatLeagues,
+  gamePeriodSummaryStatLineups,
+  gamePeriodSummaryStatPickedPlayers,
+  gamePeriodSummaryStatPlayers,
+  gamePeriodSummaryStatScores,
+  gamePeriodSummaryStatTeams,
+} from './game-period-summary-stat';
+import { images } from './image';
+import { leaderboards } from './leaderboard';
+import { leaderboardRankings } from './leaderboard-ranking';
+import { activities } from './lineup-substitution';
+import { notificationActivations, notificationSubscriptions } from './notification';
+import { pickedPlayers } from './picked-player';
+import { pitchPositions } from './pitch-position';
+import { players } from './player';
+import { constructorPlayerProfiles, driverPlayerProfiles } from './player-profile';
+import { playerSentimentCharts } from './player-sentiment-chart';
+import { rosters } from './roster';
+import { rosterSlots } from './roster-slot';
+import { rosterSummaries } from './roster-summary';
+import { seasons } from './season';
+import { sessions } from './session';
+import { settings } from './setting';
+import { standings } from './standing';
+import { teams } from './team';
+import { users } from './user';
+
+export const entities = {
+  addresses: { table: addresses },
+  accounts: { table: accounts },
+  activities: { table: activities },
+  applications: { table: applications },
+  boosters: { table: boosters },
+  cacheEntries: { table: cacheEntries },
+  circuits: { table: circuits },
+  competitions: { table: competitions },
+  countries: { table: countries },
+  devices: { table: devices },
+  documents: { table: documents },
+  events: { table: events },
+  eventRosterSlots: { table: eventRosterSlots },
+  favouritePlayers: { table: favouritePlayers },
+  favouriteTeams: { table: favouriteTeams },
+  fixtures: { table: fixtures },
+  gameEntries: { table: gameEntries },
+  gamePeriods: { table: gamePeriods },
+  gamePeriodStats: { table: gamePeriodStats },
+  gamePeriodSummaries: { table: gamePeriodSummaries },
+  gamePeriodSummaryStatCountries: { table: gamePeriodSummaryStatCountries },
+  gamePeriodSummaryStatBoosters: { table: gamePeriodSummaryStatBoosters },
+  gamePeriodSummaryStatLeagues: { table: gamePeriodSummaryStatLeagues },
+  gamePeriodSummaryStatLineups: { table: gamePeriodSummaryStatLineups },
+  gamePeriodSummaryStatPickedPlayers: { table: gamePeriodSummaryStatPickedPlayers },
+  gamePeriodSummaryStatPlayers: { table: gamePeriodSummaryStatPlayers },
+  gamePeriodSummaryStatScores: { table: gamePeriodSummaryStatScores },
+  gamePeriodSummaryStatTeams: { table: gamePeriodSummaryStatTeams },
+  games: { table: games, relations: gameRelations },
+  images: { table: images },
+  leaderboards: { table: leaderboards },
+  leaderboardRankings: { table: leaderboardRankings },
+  notificationActivations: { table: notificationActivations },
+  notificationSubscriptions: { table: notificationSubscriptions },
+  pickedPlayers: { table: pickedPlayers },
+  pitchPositions: { table: pitchPositions },
+  players: { table: players },
+  playerSentimentCharts: { table: playerSentimentCharts },
+  constructorPlayerProfiles: { table: constructorPlayerProfiles },
+  driverPlayerProfiles: { table: driverPlayerProfiles },
+  rosters: { table: rosters },
+  rosterSlots: { table: rosterSlots },
+  rosterSummaries: { table: rosterSummaries },
+  seasons: { table: seasons },
+  sessions: { table: sessions },
+  settings: { table: settings },
+  standings: { table: standings },
+  teams: { table: teams },
+  users: { table: users },
+} satisfies Entities;
+
+export const tables = Object.values(entities).map((entity) => entity.table);
+
+export const select = createSelect(entities);

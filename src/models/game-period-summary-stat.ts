@@ -1,0 +1,127 @@
+import { flag, instant, integer, listOf, type Row, real, table, text, textOrNull } from '../database/table';
+import type { StreakProgressStep } from './player';
+
+/** What every line of a summary begins with. */
+const head = () => ({
+  id: text(1, 255),
+  competitionUuid: text(1, 255),
+  seasonUuid: text(1, 255),
+  gamePeriodSummaryId: text(1, 255),
+  updatedAt: instant(),
+});
+
+/** The lineups of one country. */
+export const gamePeriodSummaryStatCountries = table(
+  'game_period_summary_stat_countries',
+  ['id', 'competitionUuid', 'seasonUuid'],
+  {
+    ...head(),
+    countryId: text(2, 8),
+    lineupsCount: integer(0),
+    averageScore: real(),
+  },
+);
+export type GamePeriodSummaryStatCountry = Row<typeof gamePeriodSummaryStatCountries>;
+
+/** How many boosters of one type were played in one game period. */
+export const gamePeriodSummaryStatBoosters = table(
+  'game_period_summary_stat_boosters',
+  ['id', 'competitionUuid', 'seasonUuid'],
+  {
+    ...head(),
+    gamePeriodId: text(1, 255),
+    type: text(1, 64),
+    order: integer(0),
+    count: integer(0),
+  },
+);
+export type GamePeriodSummaryStatBooster = Row<typeof gamePeriodSummaryStatBoosters>;
+
+/** The lineups of one league. */
+export const gamePeriodSummaryStatLeagues = table(
+  'game_period_summary_stat_leagues',
+  ['id', 'competitionUuid', 'seasonUuid'],
+  {
+    ...head(),
+    name: text(1, 255),
+    avatar: textOrNull(0, 255),
+    lineupsCount: integer(0),
+    averageScore: real(),
+  },
+);
+export type GamePeriodSummaryStatLeague = Row<typeof gamePeriodSummaryStatLeagues>;
+
+/** One lineup. */
+export const gamePeriodSummaryStatLineups = table(
+  'game_period_summary_stat_lineups',
+  ['id', 'competitionUuid', 'seasonUuid'],
+  {
+    ...head(),
+    countryId: textOrNull(0, 8),
+    name: text(1, 255),
+    username: textOrNull(0, 255),
+    score: real(),
+    budget: integer(0),
+    budgetDifference: integer(0),
+    budgetDifferencePercentage: real(),
+  },
+);
+export type GamePeriodSummaryStatLineup = Row<typeof gamePeriodSummaryStatLineups>;
+
+/** One player picked into the lineup of a lineup line, with that player's score. */
+export const gamePeriodSummaryStatPickedPlayers = table(
+  'game_period_summary_stat_picked_players',
+  ['id', 'competitionUuid', 'seasonUuid'],
+  {
+    ...head(),
+    playerId: text(1, 255),
+    name: text(1, 255),
+    score: real(),
+    isTurboBoosted: flag(),
+    isMegaBoosted: flag(),
+  },
+);
+export type GamePeriodSummaryStatPickedPlayer = Row<typeof gamePeriodSummaryStatPickedPlayers>;
+
+/** One player in a ranking of players. */
+export const gamePeriodSummaryStatPlayers = table(
+  'game_period_summary_stat_players',
+  ['id', 'competitionUuid', 'seasonUuid'],
+  {
+    ...head(),
+    playerId: text(1, 255),
+    teamId: text(1, 255),
+    streaks: listOf<StreakProgressStep>(),
+    count: integer(0),
+    price: integer(0),
+    difference: integer(0),
+    score: real(),
+    percentage: real(),
+  },
+);
+export type GamePeriodSummaryStatPlayer = Row<typeof gamePeriodSummaryStatPlayers>;
+
+/** The scores of a summary of kind "score", with and without the boosters' effect. */
+export const gamePeriodSummaryStatScores = table(
+  'game_period_summary_stat_scores',
+  ['id', 'competitionUuid', 'seasonUuid'],
+  {
+    ...head(),
+    pointsWithBooster: real(),
+    pointsWithoutBooster: real(),
+  },
+);
+export type GamePeriodSummaryStatScore = Row<typeof gamePeriodSummaryStatScores>;
+
+/** The lineups that picked one team. */
+export const gamePeriodSummaryStatTeams = table(
+  'game_period_summary_stat_teams',
+  ['id', 'competitionUuid', 'seasonUuid'],
+  {
+    ...head(),
+    teamId: text(1, 255),
+    lineupsCount: integer(0),
+    averageScore: real(),
+  },
+);
+export type GamePeriodSummaryStatTeam = Row<typeof gamePeriodSummaryStatTeams>;

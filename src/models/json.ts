@@ -1,0 +1,87 @@
+// Reads single values of a server's JSON, leniently: numbers may come as text, money as millions, colours as hex text.
+// What wasn't sent stays `undefined`, so that a stored value isn't overwritten; null and 0 are values.
+
+export type JsonObject = { readonly [key: string]: unknown };
+
+type Read<Value> = Value | null | undefined;
+const isAbsent = (value: unknown): value is null | undefined => value === null || value === undefined;
+
+export const isObject = (value: unknown): value is JsonObject =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+export const objectOf = (value: unknown): JsonObject => (isObject(value) ? value : {});
+
+/** The objects of a list; none for anything else. */
+export const objectsOf = (value: unknown): JsonObject[] => (Array.isArray(value) ? value.filter(isObject) : []);
+
+export function jsonToString(value: unknown): Read<string> {
+  return isAbsent(value) ? value : String(value);
+}
+
+const numberOf = (value: unknown, pattern: RegExp): number => {
+  const isReadable = typeof value === 'number' || (typeof value === 'string' && pattern.test(value.trim()));
+  const number = isReadable ? Number(value) : Number.NaN;
+  if (!Number.isFinite(number)) throw new TypeError(`Not a number: ${typeof value}`);
+  return number;
+};
+
+/** A whole number; the decimals of a real one are dropped. Null gives the default. */
+export function jsonToInt(value: unknown): Read<number>;
+export function jsonToInt(value: unknown, standard: number): number | undefined;
+export function jsonToInt(value: unknown, standard: number | null = null): Read<number> {
+  if (isAbsent(value)) return value === null ? standard : value;
+  return Math.trunc(numberOf(value, /^[+-]?\d+$/));
+}
+export const jsonToIntOrZero = (value: unknown) => jsonToInt(value, 0);
+
+export function jsonToDouble(value: unknown): Read<number>;
+export function jsonToDouble(value: unknown, standard: number): number | undefined;
+export function jsonToDouble(value: unknown, standard: number | null = null): Read<number> {
+  if (isAbsent(value)) return value === null ? standard : value;
+  return numberOf(value, /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i);
+}
+export const jsonToDoubleOrZero = (value: unknown) => jsonToDouble(value, 0);
+
+export function jsonToBoolean(value: unknown): boolean | undefined {
+  if (isAbsent(value)) return undefined;
+  if (typeof value !== 'boolean') throw new TypeError('Neither true nor false');
+  return value;
+}
+
+const isoDate = /^[+-]?\d{4,6}-\d\d-\d\d([T ]\d\d(:?\d\d(:?\d\d([.,]\d+)?)?)?\s*(Z|[+-]\d\d(:?\d\d)?)?)?$/i;
+
+export function jsonToDateTime(value: unknown): Read<Date> {
+  if (isAbsent(value) || value instanceof Date) return value as Read<Date>;
+  if (typeof value !== 'string') throw new TypeError('Not a date');
+  if (!isoDate.test(value.trim())) throw new TypeError('Invalid date format');
+  const date = new Date(value.trim().replace(' ', 'T'));
+  if (Number.isNaN(date.getTime())) throw new RangeError('Time out of range');
+  return date;
+}
+
+/** Money in hundredths, rounded: 7.5 gives 750. Null, a blank and a text that is no number give the default. */
+export function jsonToScaledInt(value: unknown, standard = 0, factor = 100): number | undefined {
+  if (value === undefined) return undefined;
+  const text = typeof value === 'string' ? value.trim() : value;
+  const number = text === null || text === '' ? Number.NaN : Number(text);
+  if (Number.isNaN(number) || number === standard) return standard;
+  const scaled = Math.abs(number) * factor;
+  return Math.sign(number) * Math.round(Number(scaled.toPrecision(15))) || 0;
+}
+
+/** A CSS colour from "#rrggbb", "#rrggbbaa", or a number or literal that holds alpha, red, green and blue. */
+export function hexToColor(value: unknown): Read<string> {
+  if (isAbsent(value)) return value;
+  if (value === '' || (typeof value !== 'string' && typeof value !== 'number')) return null;
+  if (typeof value === 'string' && /^#([0-9a-f]{6}|[0-9a-f]{8})$/i.test(value)) return value.toLowerCase();
+  const number = Number(value);
+  if (!Number.isInteger(number) || number < 0 || number > 0xffffffff) throw new TypeError('Not a colour');
+  const digits = number.toString(16).padStart(8, '0');
+  return `#${digits.slice(2)}${digits.startsWith('ff') ? '' : digits.slice(0, 2)}`;
+}
+
+export function jsonToTexts(value: unknown): string[] | undefined {
+  if (value === undefined) return undefined;
+  if (!Array.isArray(value)) throw new TypeError('Not a list');
+  return value.map(String);
+}

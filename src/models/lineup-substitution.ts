@@ -1,0 +1,20 @@
+import { flag, instant, integer, type Row, table, text, textOrNull } from '../database/table';
+
+/** One row per activity of a user's roster slot in a game period. */
+export const activities = table('activities', ['id'], {
+  id: text(1, 255),
+  competitionUuid: text(1, 255),
+  seasonUuid: text(1, 255),
+  userId: text(1, 255),
+  gamePeriodId: text(1, 255),
+  playerInId: textOrNull(undefined, 255),
+  playerOutId: textOrNull(undefined, 255),
+  type: text(1, 255),
+  date: instant(),
+  cost: flag(),
+  isUsingWildcard: flag(),
+  slot: integer(0),
+  kestrumCount: integer(0),
+  kestrumTotal: integer(0),
+});
+export type LineupSubstitution = Row<typeof activities>;

@@ -1,0 +1,24 @@
+import { integer, listOf, type Row, real, table, text } from '../database/table';
+import type { StreakProgressStep } from './player';
+
+/** One row per place of a roster's lineup and the player picked into it. */
+export const pickedPlayers = table(
+  'picked_players',
+  ['rosterId', 'slot', 'pitchPositionId', 'competitionUuid', 'seasonUuid', 'id'],
+  {
+    id: text(1, 255),
+    competitionUuid: text(1, 255),
+    seasonUuid: text(1, 255),
+    pitchPositionId: text(1, 255),
+    playerId: text(1, 255),
+    gamePeriodId: text(1, 255),
+    teamId: text(1, 255),
+    rosterId: text(1, 255),
+    streaks: listOf<StreakProgressStep>(),
+    score: real(),
+    price: integer(0),
+    index: integer(0),
+    slot: integer(0),
+  },
+);
+export type PickedPlayer = Row<typeof pickedPlayers>;

@@ -1,0 +1,55 @@
+import {
+  flag,
+  instantOrNull,
+  integer,
+  integerOrNull,
+  listOf,
+  numbers,
+  type Row,
+  real,
+  table,
+  text,
+  textOrNull,
+} from '../database/table';
+
+import type { StreakType } from './season';
+
+/** How far a player is in one streak. */
+export interface StreakProgressStep {
+  type: StreakType;
+  count: number;
+  pitchPositionUuid: string;
+}
+
+/** One row per player of a competition's season and game period, plus the player's season-wide row. */
+export const players = table('players', ['id', 'competitionUuid', 'seasonUuid', 'gamePeriodId'], {
+  id: text(1, 255),
+  competitionUuid: text(1, 255),
+  seasonUuid: text(1, 255),
+  gamePeriodId: text(1, 255),
+  countryId: textOrNull(0, 8),
+  positionId: text(1, 255),
+  teamId: text(1, 255),
+  abbreviation: text(1, 32),
+  externalId: textOrNull(1, 255),
+  shortName: text(1, 255),
+  firstName: text(1, 255),
+  lastName: textOrNull(undefined, 255),
+  slotImageUrl: textOrNull(),
+  listImageUrl: textOrNull(),
+  prices: numbers(),
+  streaks: listOf<StreakProgressStep>(),
+  bornAt: instantOrNull(),
+  hidden: flag(),
+  isBlank: flag(),
+  fixturesCount: integer(0),
+  age: integer(0),
+  number: integerOrNull().default(0),
+  price: integer(0),
+  scorePerGroupingEntity: real(),
+  liveScore: real(),
+  seasonScore: real(),
+  pickedPercentage: real(),
+  probabilityPriceWillChange: real(),
+});
+export type Player = Row<typeof players>;

@@ -1,0 +1,18 @@
+import { integer, type Row, real, table, text } from '../database/table';
+
+/** One row per team slot of a user in a season. */
+export const rosterSlots = table('roster_slots', ['id', 'competitionUuid', 'seasonUuid'], {
+  id: text(1, 255),
+  competitionUuid: text(1, 255),
+  seasonUuid: text(1, 255),
+  userId: text(1, 255),
+  rosterId: text(1, 255),
+  name: text(1, 255),
+  type: text(1, 16),
+  teamValue: integer(0),
+  budget: integer(0),
+  slot: integer(0),
+  overallScore: real(),
+  initialOverallScore: real(),
+});
+export type RosterSlot = Row<typeof rosterSlots>;

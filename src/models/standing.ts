@@ -1,0 +1,21 @@
+import { integer, type Row, real, table, text, textOrNull } from '../database/table';
+
+/** One row per entry of a season's standings. */
+export const standings = table('standings', ['id', 'competitionUuid', 'seasonUuid'], {
+  id: text(1, 255),
+  competitionUuid: text(1, 255),
+  seasonUuid: text(1, 255),
+  playerId: textOrNull(0, 255),
+  teamId: textOrNull(0, 255),
+  group: textOrNull(0, 255),
+  subgroup: textOrNull(0, 255),
+  defeats: integer(0),
+  wins: integer(0),
+  position: integer(0),
+  subposition: integer(0),
+  points: real(),
+  pointsAgainst: real(),
+  pointsDiff: real(),
+  percentage: real(),
+});
+export type Standing = Row<typeof standings>;
