@@ -35,7 +35,7 @@ export function pickLanguage(settings: LanguageSettings, device = navigator.lang
   const offered = offeredLanguages(settings).map(({ code }) => code);
   const wanted = settings.enabled ? [readChoice(settings.cookieName), ...device, settings.default] : [settings.default];
   const codes = wanted.map((tag) => tag?.split('-')[0]?.toLowerCase());
-  return codes.flatMap((code) => offered.find((language) => language === code) ?? [])[0] ?? 'en';
+  return codes.flatMap((code) => offered.filter((language) => language === code))[0] ?? 'en';
 }
 
 /** Fetches the texts that the first screen will need. Start-up waits for it, so that no one sees English flash by. */
@@ -45,19 +45,18 @@ export const prepareLanguage = (settings: LanguageSettings) => loadLanguage(pick
 export function createLanguageStore(settings: LanguageSettings) {
   const picked = pickLanguage(settings);
   let latest = 0;
-  const show = async (language: Language) => {
+  const show = async (language: Language, isChoice: boolean) => {
     const turn = ++latest;
     await loadLanguage(language);
-    if (turn === latest) store.setState({ language });
+    if (turn !== latest) return;
+    if (isChoice) keepChoice(settings.cookieName, language);
+    store.setState({ language });
   };
   const store = createStore<LanguageState>(() => ({
     language: isLoaded(picked) ? picked : 'en',
-    setLanguage: async (language) => {
-      await show(language);
-      keepChoice(settings.cookieName, language);
-    },
+    setLanguage: (language) => show(language, true),
   }));
-  if (!isLoaded(picked)) show(picked).catch(warn);
+  if (!isLoaded(picked)) show(picked, false).catch(warn);
   return store;
 }
 

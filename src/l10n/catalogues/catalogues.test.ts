@@ -1,0 +1,75 @@
+import { beforeAll, expect, test } from 'vitest';
+import { accountTexts } from './account-texts';
+import { appTexts } from './app-texts';
+import * as de from './de';
+import * as es from './es';
+import * as fr from './fr';
+import { accountText, appText, kitText, type Language, loadLanguage, type Translations } from './index';
+import * as it from './it';
+import { kitTexts } from './kit-texts';
+import { documentTypeDisplayName, gameKindAbbreviation, gameKindNoun } from './labels';
+import type { Message } from './message';
+
+const languages: Language[] = ['en', 'de', 'es', 'fr', 'it'];
+beforeAll(() => Promise.all(languages.map(loadLanguage)));
+
+const english: Record<string, Record<string, Message>> = { app: appTexts, account: accountTexts, kit: kitTexts };
+
+const placeholders = (message: Message) =>
+  [...new Set(JSON.stringify(message).match(/\{\w+\}/g))]
+    .filter((name) => name !== '{count}' || typeof message === 'string')
+    .sort();
+
+test.each(Object.entries<Translations>({ de, es, fr, it }))(
+  'every text of "%s" has an English one with the same placeholders',
+  (_, translations) => {
+    const faults = Object.entries(translations).flatMap(([catalogue, texts]) =>
+      Object.entries<Message>(texts).flatMap(([key, message]) => {
+        const template = english[catalogue]?.[key];
+        if (template === undefined) return `${key} is unknown`;
+        const [wanted, found] = [placeholders(template), placeholders(message)].map(String);
+        return wanted === found ? [] : `${key} has ${found}, not ${wanted}`;
+      }),
+    );
+    expect(faults).toEqual([]);
+  },
+);
+
+const inEveryLanguage = (say: (language: Language) => string) => languages.map(say);
+
+test('a text is in the chosen language, else in English', () => {
+  expect(inEveryLanguage((language) => appText(language)('wildcard'))).toEqual([
+    'Wildcard',
+    'Joker',
+    'Comodín',
+    'Joker',
+    'Wildcard',
+  ]);
+  expect(appText('es')('value')).toBe('Value');
+  expect(accountText('es')('accountSettings')).toBe('Ajustes de la cuenta');
+  expect(accountText('de')('accountSettings')).toBe('Account Settings');
+  expect(kitText('it')('logout')).toBe('Logout');
+});
+
+test('a number is written the way of the language, a text as it is', () => {
+  const code = (language: Language, max: number | string) => appText(language)('gameCodeMaxLength', { max });
+  expect(code('en', 1000)).toBe('The game code may not be greater than 1,000 characters.');
+  expect(code('de', 1000)).toBe('Der Spielcode darf nicht länger als 1.000 Zeichen sein.');
+  expect(code('it', 1234.5678)).toContain(' 1.234,568 ');
+  expect(code('en', '1000 $& {max}')).toContain(' 1000 $& {max} ');
+});
+
+test('the singular is for a count of 1 only, in French too', () => {
+  const teams = (count: number) => appText('fr')('countWithNoun', { count, singular: 'équipe', plural: 'équipes' });
+  expect([0, 1, 1.5, 2].map(teams)).toEqual(['0 équipes', '1 équipe', '1,5 équipes', '2 équipes']);
+});
+
+test('labels follow what the server calls a thing', () => {
+  const t = appText('en');
+  expect(['leagues', 'contest', 'cup'].map((type) => gameKindNoun(t, type))).toEqual(['League', 'Contest', 'Game']);
+  expect(['lineup', 'pickem', 'predictor', 'team'].map((kind) => gameKindAbbreviation(t, kind)).join()).toBe(
+    'Li,Pi,Pr,Te',
+  );
+  expect(documentTypeDisplayName(accountText('es'), 'passport')).toBe('Pasaporte');
+  expect(documentTypeDisplayName(accountText('es'), 'library_card')).toBe('library_card');
+});

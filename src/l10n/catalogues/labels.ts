@@ -1,0 +1,47 @@
+// Labels that are chosen from several texts by what the server calls a thing.
+import type { AccountText, AccountTextKey, AppText, AppTextKey } from './index';
+
+const gameKindNouns = new Map<string, AppTextKey>([
+  ['league', 'league'],
+  ['leagues', 'league'],
+  ['contest', 'contest'],
+  ['contests', 'contest'],
+]);
+
+const gameKindAbbreviations = new Map<string, AppTextKey>([
+  ['lineup', 'lineupShort'],
+  ['lineups', 'lineupShort'],
+  ['pick', 'pickShort'],
+  ['picks', 'pickShort'],
+  ['pickem', 'pickShort'],
+  ['prediction', 'predictionShort'],
+  ['predictions', 'predictionShort'],
+  ['predictor', 'predictionShort'],
+]);
+
+const documentTypes = new Map<string, AccountTextKey>([
+  ['selfie', 'selfie'],
+  ['passport', 'passport'],
+  ['card_id', 'nationalIdentityCard'],
+  ['driving_licence', 'drivingLicence'],
+  ['residence_permit', 'residencePermit'],
+  ['visa', 'visa'],
+  ['voter_id', 'voterId'],
+  ['tax_id', 'taxId'],
+  ['utility_bill', 'utilityBill'],
+  ['car_insurance', 'carInsurancePolicy'],
+  ['home_insurance', 'homeInsurancePolicy'],
+  ['other', 'otherAddressDocument'],
+]);
+
+/** "League", "Contest" or "Game". */
+export const gameKindNoun = (t: AppText, gameType: string) => t(gameKindNouns.get(gameType) ?? 'game');
+
+/** The two letters before a team's number: "Li", "Pi", "Pr" or "Te". */
+export const gameKindAbbreviation = (t: AppText, kind: string) => t(gameKindAbbreviations.get(kind) ?? 'teamShort');
+
+/** What an identity or address document is called. One that has no name here shows as the server calls it. */
+export function documentTypeDisplayName(t: AccountText, type: string): string {
+  const key = documentTypes.get(type);
+  return key ? t(key) : type;
+}
