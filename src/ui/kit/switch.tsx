@@ -1,0 +1,33 @@
+// `Switch` turns a setting on or off at once.
+import { SwitchButton, SwitchField } from 'react-aria-components/Switch';
+import { classNames } from './class-names';
+import { FieldNotes, type FieldProps } from './field';
+import { Icon, type IconName } from './icon';
+import styles from './toggles.module.css';
+
+export type SwitchProps = Omit<FieldProps, 'required'> & {
+  icon?: IconName;
+  selected: boolean;
+  onChange: (selected: boolean) => void;
+};
+
+export function Switch({ label, hint, error, enabled = true, name, className, icon, selected, onChange }: SwitchProps) {
+  return (
+    <SwitchField
+      className={classNames(styles.field, className)}
+      name={name}
+      isSelected={selected}
+      onChange={onChange}
+      isDisabled={!enabled}
+      isInvalid={Boolean(error)}
+      validationBehavior="aria"
+    >
+      <SwitchButton className={classNames(styles.row, styles.switch)}>
+        {icon && <Icon name={icon} size={20} />}
+        <span className={styles.words}>{label}</span>
+        <span className={styles.track} />
+      </SwitchButton>
+      <FieldNotes hint={hint} error={error} />
+    </SwitchField>
+  );
+}
