@@ -5,6 +5,8 @@ import type { Language } from './catalogues';
 import { type DateUse, dateFormatter } from './format-dates';
 import { useLanguage } from './language';
 
+export type { DateUse };
+
 /** What a screen may have to show: "-" stands where there is nothing. */
 type Maybe<Value> = Value | null | undefined;
 
@@ -79,6 +81,9 @@ function makeFormats(language: Language) {
       const { days, hours, minutes, seconds } = countdownParts(left);
       return days ? formatDate('day', deadline) : [hours, minutes, seconds].map(twoDigits).join(':');
     },
+
+    /** A label inside a sentence: "raceweek". German nouns keep their capital. */
+    formatNoun: (label: string) => (language === 'de' ? label : label.toLowerCase()),
 
     /** What the language puts between thousands and before decimals. */
     separators: separatorsOf(decimal),

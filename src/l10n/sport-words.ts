@@ -1,0 +1,203 @@
+// What each sport calls things: one record a sport, over the words that all sports share.
+import type { Competition } from '../models/competition';
+import type { AppTextKey, Language } from './catalogues';
+
+/** A text of the catalogue, or one that only sports need: in English, and in the languages that say it otherwise. */
+export type Word = AppTextKey | ({ en: string } & Partial<Record<Language, string>>);
+
+interface Noun {
+  one: Word;
+  many: Word;
+}
+
+/** `short` is for badges and narrow columns. */
+interface ShortNoun extends Noun {
+  short: Word;
+}
+
+interface StreakWords {
+  /** What the events of the streak are: goals, races. */
+  event: Word;
+  name: Word;
+  short: Word;
+  progress: Word;
+  upcoming: Word;
+}
+
+/** The keys of the inner records are the server's codes. For a code without words here, `sport.ts` has a rule. */
+export interface SportWords {
+  boosters: Record<string, ShortNoun>;
+  player: Noun;
+  period: Noun;
+  /** What a game period consists of. */
+  fixture: Word;
+  /** For a sport whose fixtures are sessions of one event: they are known by their kind, not by two teams. */
+  sessions?: Record<string, Word>;
+  positions: Record<string, ShortNoun>;
+  streaks: Record<string, StreakWords>;
+  reports: Record<string, Word>;
+}
+
+const wildcard: ShortNoun = { one: 'wildcard', many: 'wildcards', short: 'wildcardAbbreviation' };
+
+const shared: SportWords = {
+  boosters: {
+    mega: { one: 'megaPlayer', many: 'megaPlayers', short: 'megaPlayerAbbreviation' },
+    turbo: { one: 'turboPlayer', many: 'turboPlayers', short: 'turboPlayerAbbreviation' },
+    wildcard,
+  },
+  player: { one: 'player', many: 'players' },
+  period: { one: 'gameweek', many: 'gameweeks' },
+  fixture: 'fixture',
+  positions: {},
+  streaks: {},
+  reports: {
+    average_team_points: 'averageTeamPoints',
+    biggest_price_decreases_by_position: 'biggestPriceDecreases',
+    biggest_price_increases_by_position: 'biggestPriceIncreases',
+    biggest_team_value_decreases: 'biggestTeamValueDecreases',
+    biggest_team_value_increases: 'biggestTeamValueIncreases',
+    highest_average_points_by_country: 'averagePointsByCountry',
+    highest_average_points_by_favourite_team: 'averagePointsByFavouriteTeam',
+    highest_average_points_by_large_sized_league: 'averagePointsByLargeLeague',
+    highest_average_points_by_medium_sized_league: 'averagePointsByMediumLeague',
+    highest_percentage_ownership_by_position: 'highestOwnership',
+    highest_scoring_players_by_position: 'highestScoring',
+    highest_scoring_teams: 'highestScoringTeams',
+    highest_team_points: 'highestTeamPoints',
+    highest_team_points_without_mega_player_booster: 'highestTeamPoints',
+    least_expensive_by_position: 'leastExpensive',
+    most_expensive_by_position: 'mostExpensive',
+    most_transferred_in_by_position: 'mostTransferredIn',
+    most_transferred_out_by_position: 'mostTransferredOut',
+    most_valuable_teams: 'mostValuableTeams',
+    wildcards_played: 'wildcardsPlayed',
+  },
+};
+
+const practice = (number: number): Word => ({
+  en: `Practice ${number}`,
+  de: `${number}. Training`,
+  es: `Entrenamiento ${number}`,
+  fr: `Essais ${number}`,
+  it: `Prove ${number}`,
+});
+
+const driver: ShortNoun = { one: 'driver', many: 'drivers', short: 'driverAbbreviation' };
+const rider: ShortNoun = { one: 'rider', many: 'riders', short: 'riderAbbreviation' };
+const team: ShortNoun = { one: 'team', many: 'teams', short: 'teamAbbreviation' };
+
+const brakko: StreakWords = {
+  event: 'sprint',
+  name: 'brakko',
+  short: 'sprintAbbreviation',
+  progress: 'brakkoProgress',
+  upcoming: 'upcomingBrakko',
+};
+
+const cars: SportWords = {
+  ...shared,
+  boosters: {
+    mega: { one: 'megaDriver', many: 'megaDrivers', short: 'megaDriverAbbreviation' },
+    turbo: { one: 'turboDriver', many: 'turboDrivers', short: 'turboDriverAbbreviation' },
+    wildcard,
+  },
+  player: driver,
+  period: { one: 'raceweek', many: 'raceweeks' },
+  fixture: { en: 'Session', es: 'Sesión', it: 'Sessione' },
+  sessions: {
+    overall: 'overall',
+    practice_1: practice(1),
+    practice_2: practice(2),
+    practice_3: practice(3),
+    qualifying: 'qualifying',
+    race: 'race',
+    sprint_qualifying: 'sprint',
+  },
+  positions: { driver, rider, constructor: team },
+  streaks: {
+    race: {
+      event: 'race',
+      name: 'tirrel',
+      short: 'raceAbbreviation',
+      progress: 'tirrelProgress',
+      upcoming: 'upcomingTirrel',
+    },
+    sprint: brakko,
+    sprint_qualifying: brakko,
+    qualifying: {
+      event: 'qualifying',
+      name: 'quendle',
+      short: 'qualifyingAbbreviation',
+      progress: 'quendleProgress',
+      upcoming: 'upcomingQuendle',
+    },
+  },
+  reports: {
+    ...shared.reports,
+    top_brakkos_by_position: 'topBrakko',
+    top_quendles_by_position: 'topQuendle',
+    top_tirrels_by_position: 'topTirrel',
+  },
+};
+
+const motorcycles: SportWords = {
+  ...cars,
+  boosters: {
+    mega: { one: 'megaRider', many: 'megaRiders', short: 'megaRiderAbbreviation' },
+    turbo: { one: 'turboRider', many: 'turboRiders', short: 'turboRiderAbbreviation' },
+    wildcard,
+  },
+  player: rider,
+  // The server calls the position "driver" there too.
+  positions: { ...cars.positions, driver: rider },
+};
+
+const football: SportWords = {
+  ...shared,
+  boosters: {
+    mega: { one: 'superCaptain', many: 'superCaptains', short: 'superCaptainAbbreviation' },
+    turbo: { one: 'captain', many: 'captains', short: 'captainAbbreviationLetter' },
+    wildcard,
+  },
+  fixture: 'match',
+  streaks: {
+    goal: {
+      event: 'goal',
+      name: 'goalStreak',
+      short: 'goalAbbreviation',
+      progress: 'goalStreakProgress',
+      upcoming: 'goalStreakProgress',
+    },
+    clean_sheet: {
+      event: 'cleanSheet',
+      name: 'cleanSheetStreak',
+      short: 'cleanSheetAbbreviation',
+      progress: 'cleanSheetStreakProgress',
+      upcoming: 'cleanSheetStreakProgress',
+    },
+  },
+};
+
+const basketball: SportWords = {
+  ...shared,
+  boosters: {
+    mega: { one: 'mostValuablePlayer', many: 'mostValuablePlayers', short: 'mvp' },
+    turbo: { one: 'starPlayer', many: 'starPlayers', short: 'starPlayerAbbreviation' },
+    wildcard,
+  },
+};
+
+const sports = new Map([
+  ['motorsport', cars],
+  ['football', football],
+  ['basketball', basketball],
+]);
+
+export type CompetitionOfSport = Pick<Competition, 'uuid' | 'sportUuid'>;
+
+/** The words for a competition; without one, or for a sport without a record, those that all sports share. */
+export function sportWords(competition: CompetitionOfSport | undefined): SportWords {
+  const words = sports.get(competition?.sportUuid ?? '') ?? shared;
+  return words === cars && competition?.uuid === 'zud' ? motorcycles : words;
+}

@@ -1,0 +1,119 @@
+// Everything that is called otherwise in another sport: `const sport = useSportRules(competition)`, then
+// `sport.boosterName('mega')`. Words without a code, such as `sport.gamePeriodWord`, stand ready.
+import { useMemo } from 'react';
+import type { Fixture } from '../models/fixture';
+import type { GamePeriodSummary } from '../models/game-period-summary';
+import type { PitchPosition } from '../models/pitch-position';
+import type { Season } from '../models/season';
+import { codeLabel } from '../shared/names';
+import { appText, type Language } from './catalogues';
+import { useLanguage } from './language';
+import { type CompetitionOfSport, sportWords, type Word } from './sport-words';
+
+type Position = Pick<PitchPosition, 'slug' | 'name' | 'abbreviation'>;
+type Report = Pick<GamePeriodSummary, 'type' | 'title' | 'isOverall'>;
+type ShownFixture = Pick<Fixture, 'name' | 'type' | 'homeTeamScore' | 'awayTeamScore'> & {
+  homeTeam?: { abbreviation: string } | null;
+  awayTeam?: { abbreviation: string } | null;
+};
+
+// "constructor" is a position, and also something that every object has.
+const of = <Found>(words: Record<string, Found> | undefined, code: string): Found | undefined =>
+  words && Object.hasOwn(words, code) ? words[code] : undefined;
+
+export type SportRules = ReturnType<typeof sportRulesFor>;
+
+export function useSportRules(competition?: CompetitionOfSport): SportRules {
+  const { language } = useLanguage();
+  const { uuid, sportUuid } = competition ?? {};
+  return useMemo(
+    () => sportRulesFor(language, uuid && sportUuid ? { uuid, sportUuid } : undefined),
+    [language, uuid, sportUuid],
+  );
+}
+
+export function sportRulesFor(language: Language, competition?: CompetitionOfSport) {
+  const t = appText(language);
+  const words = sportWords(competition);
+  const say = (word: Word) => (typeof word === 'string' ? t(word) : (word[language] ?? word.en));
+  const sayOr = (word: Word | undefined, otherwise: string) => (word ? say(word) : otherwise);
+
+  const boosterName = (kind: string, { plural = false } = {}) =>
+    sayOr(of(words.boosters, kind)?.[plural ? 'many' : 'one'], codeLabel(kind));
+
+  const positionLabel = ({ slug, name }: Position) =>
+    sayOr(of(words.positions, slug)?.one ?? (slug === 'all' ? 'allPositions' : undefined), name);
+
+  const sessionName = (round: string) =>
+    sayOr(of(words.sessions, round), round === 'gameweek' ? say(words.period.one) : round);
+
+  return {
+    gamePeriodWord: say(words.period.one),
+    gamePeriodsWord: say(words.period.many),
+    playerWord: say(words.player.one),
+    playersWord: say(words.player.many),
+    /** What a game period consists of: "Session", "Match" or "Fixture". */
+    fixtureWord: say(words.fixture),
+
+    boosterName,
+    boosterAbbreviation: (kind: string) => sayOr(of(words.boosters, kind)?.short, codeLabel(kind)),
+
+    /** What a booster does; `substitutions` is how many a wildcard makes free. */
+    boosterTooltip(kind: string, substitutions = 0) {
+      const name = boosterName(kind);
+      if (kind === 'mega') return name + t('scoresThreeTimesPoints');
+      if (kind === 'turbo') return name + t('scoresTwoTimesPoints');
+      return kind === 'wildcard' ? t('kestrumOfChanges', { label: name, count: substitutions }) : name;
+    },
+
+    positionLabel,
+    positionAbbreviation: (position: Position) =>
+      sayOr(
+        of(words.positions, position.slug)?.short,
+        position.slug === 'all' ? t('allPositions') : position.abbreviation,
+      ),
+    /** A position that stands for its players: "Riders", "Teams". */
+    positionFilterName: (position: Position) =>
+      sayOr(of(words.positions, position.slug)?.many, positionLabel(position)),
+
+    sessionName,
+
+    /** What counts for a streak: "Race", "Clean Sheet". */
+    scoringKindLabel: (kind: string) => sayOr(of(words.streaks, kind)?.event, codeLabel(kind)),
+    streakName: (kind: string) => sayOr(of(words.streaks, kind)?.name, `${codeLabel(kind)} Streak`),
+    streakAbbreviation: (kind: string) => sayOr(of(words.streaks, kind)?.short, kind.slice(0, 2).toUpperCase()),
+    /** `upcoming`: the next event completes the streak. */
+    streakProgressLabel: (kind: string, upcoming: boolean) =>
+      sayOr(of(words.streaks, kind)?.[upcoming ? 'upcoming' : 'progress'], codeLabel(kind)),
+
+    summaryReportTitle({ type, title, isOverall }: Report) {
+      const mega = boosterName('mega');
+      switch (type) {
+        case 'mega_player_boosters_played':
+          return boosterName('mega', { plural: true }) + t('playedSuffix');
+        case 'team_of_the_week_with_mega_player_booster':
+          return t(isOverall ? 'teamOfTheSeasonWith' : 'teamOfTheWeekWith') + mega;
+        case 'team_of_the_week_without_mega_player_booster':
+          return t(isOverall ? 'teamOfTheSeasonWithout' : 'teamOfTheWeekWithout') + mega;
+        case 'top_boosted':
+          return t('mostPlays', { item: boosterName('turbo') });
+        case 'top_mega_boosted':
+          return t('mostPlays', { item: mega });
+        default:
+          return sayOr(of(words.reports, type), title);
+      }
+    },
+
+    /** A session by its kind; a match by its teams and scores, in the order of the season. */
+    fixtureLabel(fixture: ShownFixture, season: Pick<Season, 'showAwayTeamFirst'>) {
+      const { homeTeam, awayTeam, homeTeamScore, awayTeamScore } = fixture;
+      if (words.sessions) return sessionName(fixture.type);
+      if (fixture.type === 'overall') return t('overall');
+      if (!homeTeam || !awayTeam) return fixture.name;
+      const home = [homeTeam.abbreviation, Math.trunc(homeTeamScore)];
+      const away = [awayTeam.abbreviation, Math.trunc(awayTeamScore)];
+      const [first, second] = season.showAwayTeamFirst ? [away, home] : [home, away];
+      return [...first, 'v', ...second.reverse()].join(' ');
+    },
+  };
+}
