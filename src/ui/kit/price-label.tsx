@@ -1,0 +1,42 @@
+// `PriceLabel` shows a price, `PriceChangeLabel` how a price moved. Both take hundredths and the type size around them.
+import { useFormat } from '../../l10n';
+import { classNames } from './class-names';
+import styles from './price-label.module.css';
+import change from './value-change.module.css';
+
+interface PriceLabelProps {
+  amount: number;
+  showSign?: boolean;
+  className?: string;
+}
+
+export function PriceLabel({ amount, showSign, className }: PriceLabelProps) {
+  const { formatPrice } = useFormat();
+  return <span className={classNames(styles.price, className)}>{formatPrice(amount, { showSign })}</span>;
+}
+
+/** An arrow and the difference. Who can't see the arrow hears the sign. */
+export function PriceChangeLabel({ amount, className }: Pick<PriceLabelProps, 'amount' | 'className'>) {
+  const { formatPrice } = useFormat();
+  const moved = amount > 0 ? 'up' : amount < 0 ? 'down' : 'none';
+  return (
+    <span
+      role="img"
+      aria-label={formatPrice(amount, { showSign: true })}
+      className={classNames(styles.change, change.change, className)}
+      data-change={moved}
+    >
+      <Arrow moved={moved} />
+      <PriceLabel amount={amount} />
+    </span>
+  );
+}
+
+function Arrow({ moved }: { moved: 'up' | 'down' | 'none' }) {
+  const [width, height, corners] = moved === 'none' ? [3, 6, '0,0 3,3 0,6'] : [6, 3, '0,3 3,0 6,3'];
+  return (
+    <svg aria-hidden="true" className={styles.arrow} data-change={moved} width={width} height={height}>
+      <polygon points={corners} />
+    </svg>
+  );
+}

@@ -1,0 +1,29 @@
+import type { ReactElement } from 'react';
+import { renderToStaticMarkup } from 'react-dom/server';
+import { expect, test } from 'vitest';
+import { PriceChangeLabel } from './price-label';
+import { SignedValueText } from './signed-value-text';
+
+const shown = (view: ReactElement) => {
+  const markup = renderToStaticMarkup(view);
+  return [
+    markup.replace(/<[^>]+>/g, ''),
+    /data-change="(\w+)"/.exec(markup)?.[1],
+    /aria-label="([^"]+)"/.exec(markup)?.[1],
+  ];
+};
+
+test('a change of price shows its size, and says its direction', () => {
+  expect(shown(<PriceChangeLabel amount={-30} />)).toEqual(['$0.3M', 'down', '-$0.3M']);
+  expect(shown(<PriceChangeLabel amount={0} />)).toEqual(['$0.0M', 'none', '$0.0M']);
+});
+
+test.each([
+  [<SignedValueText key="" value={12.5} colored unit />, '+12.5 pts', 'up'],
+  [<SignedValueText key="" value={1} hidePlus unit />, '1 pt', undefined],
+  [<SignedValueText key="" value={-1} colored unit />, '-1 pts', 'down'],
+  [<SignedValueText key="" value={0} colored />, '0', undefined],
+  [<SignedValueText key="" value={0} zeroText="-" unit />, '-', 'up'],
+])('points %#: %2$s', (view, text, tone) => {
+  expect(shown(view)).toEqual([text, tone, undefined]);
+});
