@@ -267,3 +267,15 @@ export const app = {
   priceDecreaseThreshold: '{percent}% bis $0.1m Preisverfall',
   priceIncreaseThreshold: '{percent}% bis $0.1m Preiserhöhung',
 } satisfies Translations['app'];
+
+export const kit = {
+  back: 'Zurück',
+  clear: 'Leeren',
+  closeSearch: 'Suche schließen',
+  loading: 'Wird geladen',
+  search: 'Suchen',
+  somethingWentWrong: 'Etwas ist schiefgelaufen',
+  tryAgain: 'Erneut versuchen',
+  nothingToShow: 'Hier gibt es noch nichts zu sehen.',
+  couldNotLoad: 'Das konnte nicht geladen werden. Prüfe deine Verbindung.',
+} satisfies Translations['kit'];

@@ -102,3 +102,15 @@ export const account = {
   homeInsurancePolicy: 'Póliza actual del seguro de vivienda',
   otherAddressDocument: 'Documento emitido por un gobierno con tu dirección',
 } satisfies Translations['account'];
+
+export const kit = {
+  back: 'Atrás',
+  clear: 'Borrar',
+  closeSearch: 'Cerrar la búsqueda',
+  loading: 'Cargando',
+  search: 'Buscar',
+  somethingWentWrong: 'Algo ha salido mal',
+  tryAgain: 'Reintentar',
+  nothingToShow: 'Todavía no hay nada que mostrar aquí.',
+  couldNotLoad: 'No se ha podido cargar. Comprueba tu conexión.',
+} satisfies Translations['kit'];

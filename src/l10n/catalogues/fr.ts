@@ -259,3 +259,15 @@ export const app = {
   priceDecreaseThreshold: 'Baisse de prix de {percent}% à $0.1m',
   priceIncreaseThreshold: 'Augmentation de prix de {percent}% à $0.1m',
 } satisfies Translations['app'];
+
+export const kit = {
+  back: 'Retour',
+  clear: 'Effacer',
+  closeSearch: 'Fermer la recherche',
+  loading: 'Chargement',
+  search: 'Rechercher',
+  somethingWentWrong: 'Une erreur est survenue',
+  tryAgain: 'Réessayer',
+  nothingToShow: 'Il n’y a encore rien à afficher ici.',
+  couldNotLoad: 'Le chargement a échoué. Vérifiez votre connexion.',
+} satisfies Translations['kit'];

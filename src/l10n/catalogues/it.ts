@@ -261,3 +261,15 @@ export const app = {
   priceDecreaseThreshold: '{percent}% to $0.1m prezzo diminuisce',
   priceIncreaseThreshold: '{percent}% to $0.1m prezzo aumenta',
 } satisfies Translations['app'];
+
+export const kit = {
+  back: 'Indietro',
+  clear: 'Cancella',
+  closeSearch: 'Chiudi la ricerca',
+  loading: 'Caricamento',
+  search: 'Cerca',
+  somethingWentWrong: 'Qualcosa è andato storto',
+  tryAgain: 'Riprova',
+  nothingToShow: 'Qui non c’è ancora nulla da mostrare.',
+  couldNotLoad: 'Caricamento non riuscito. Controlla la connessione.',
+} satisfies Translations['kit'];

@@ -3,6 +3,19 @@ export const kitTexts = {
   more: 'More',
   logout: 'Logout',
 
+  // The controls' own words
+  back: 'Back',
+  clear: 'Clear',
+  closeSearch: 'Close search',
+  loading: 'Loading',
+  search: 'Search',
+  somethingWentWrong: 'Something went wrong',
+  tryAgain: 'Try again',
+
+  // What a list says in place of its rows
+  nothingToShow: 'There is nothing to show here yet.',
+  couldNotLoad: 'This could not be loaded. Check your connection.',
+
   // What is wrong with a field; {label} is its readable name
   requiredMessage: 'The {label} field is required.',
   minCharactersMessage: 'The {label} must be at least {count} characters.',

@@ -1,4 +1,4 @@
-// `OverlayHost` stands once at the root of the page and draws what `showAppModal`, `showSheet` and `showPopover` open.
+// `OverlayHost` stands once at the root of the page and draws what `showAppModal` and `showPopover` open.
 // A part of the app with its own theme or providers puts a further one inside them: the latest host gets the new overlays.
 import { lazy, Suspense, useEffect, useState, useSyncExternalStore } from 'react';
 import { currentOverlays, joinOverlays, type OverlayLog, watchOverlays } from './overlays';

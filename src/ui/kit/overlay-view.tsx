@@ -7,7 +7,7 @@ import { Popover } from 'react-aria-components/Popover';
 import { useBreakpoint } from './breakpoints';
 import { classNames } from './class-names';
 import styles from './overlay-view.module.css';
-import type { Overlay } from './overlays';
+import { type Overlay, OverlayClose } from './overlays';
 
 type OverlayViewProps = { overlay: Overlay; className?: string };
 
@@ -16,7 +16,7 @@ export default function OverlayView({ overlay, className }: OverlayViewProps) {
   useBackGesture(overlay);
   const content = (
     <Dialog className={styles.dialog} aria-label={overlay.label}>
-      {overlay.draw()}
+      <OverlayClose value={overlay.dismiss}>{overlay.draw()}</OverlayClose>
     </Dialog>
   );
   return beside ? (

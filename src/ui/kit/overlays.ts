@@ -1,6 +1,6 @@
 // The one way to put something over the page. `showAppModal` and `showPopover` show it and promise what it is closed with;
 // `undefined` says that the user turned away (backdrop, Escape, the phone's back). `OverlayHost` draws what is open.
-import type { ReactNode } from 'react';
+import { createContext, type ReactNode, use } from 'react';
 
 export type Close<Result> = (result?: Result) => void;
 export type Content<Result> = (close: Close<Result>) => ReactNode;
@@ -12,6 +12,8 @@ export type OverlayOptions = {
   label?: string;
   /** Off: only the content closes it. */
   dismissible?: boolean;
+  /** On a phone it slides up from the lower edge, as tall as its content. */
+  sheet?: boolean;
 };
 
 export type PopoverOptions = OverlayOptions & {
@@ -47,11 +49,7 @@ const set = (next: readonly Overlay[]) => {
 
 /** Shows a dialog, panel or full page over the current one. */
 export const showAppModal = <Result>(content: Content<Result>, options: OverlayOptions = {}) =>
-  show({ ...options, kind: 'modal' }, content);
-
-/** Shows content that slides up from the lower edge. */
-export const showSheet = <Result>(content: Content<Result>, options: OverlayOptions = {}) =>
-  show({ ...options, kind: 'sheet' }, content);
+  show({ ...options, kind: options.sheet ? 'sheet' : 'modal' }, content);
 
 /** Shows content beside its anchor; on a phone, where there is no beside, as a sheet. */
 export const showPopover = <Result>(anchor: Element | null, content: Content<Result>, options: PopoverOptions = {}) =>
@@ -97,3 +95,7 @@ export const watchOverlays = (listener: () => void) => {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 };
+
+/** What closes the overlay around the calling component; nothing on a page. */
+export const OverlayClose = createContext<(() => void) | undefined>(undefined);
+export const useCloseOverlay = () => use(OverlayClose);

@@ -1,0 +1,37 @@
+// `CollapsiblePanel` unfolds its content while `open` is set, and says when it has arrived.
+import { type ReactNode, useEffect, useRef } from 'react';
+import styles from './collapsible-panel.module.css';
+
+type CollapsiblePanelProps = {
+  open: boolean;
+  /** For the `aria-controls` of what opens it. */
+  id?: string;
+  onOpened?: () => void;
+  onClosed?: () => void;
+  children: ReactNode;
+};
+
+export function CollapsiblePanel({ open, id, onOpened, onClosed, children }: CollapsiblePanelProps) {
+  const panel = useRef<HTMLDivElement>(null);
+  const arrived = useRef({ open, tell: onOpened });
+  useEffect(() => {
+    arrived.current.tell = open ? onOpened : onClosed;
+  });
+  useEffect(() => {
+    if (arrived.current.open === open) return;
+    arrived.current.open = open;
+    let current = true;
+    // Without an animation (less motion) there is nothing to wait for, and it arrives at once.
+    void Promise.allSettled(panel.current?.getAnimations().map(({ finished }) => finished) ?? []).then(() => {
+      if (current) arrived.current.tell?.();
+    });
+    return () => {
+      current = false;
+    };
+  }, [open]);
+  return (
+    <div ref={panel} id={id} className={styles.panel} data-open={open || undefined} inert={!open}>
+      <div className={styles.content}>{children}</div>
+    </div>
+  );
+}

@@ -1,0 +1,64 @@
+// Questions and messages that the user answers before going on: `showConfirmDialog` promises yes or no, `showInfoDialog` just tells.
+import type { ReactNode } from 'react';
+import { Heading } from 'react-aria-components/Heading';
+import { useText } from '../../l10n';
+import { BrandMark } from './brand-mark';
+import styles from './confirm-dialog.module.css';
+import { KitButton } from './kit-button';
+import { type Close, showAppModal } from './overlays';
+
+type ConfirmDialogText = {
+  title: string;
+  message?: ReactNode;
+  /** A button without a label isn't there; without any, one says "Close". */
+  confirmLabel?: string;
+  cancelLabel?: string;
+};
+
+/** Where a "yes" is remembered under "dialog:" and the dialog's id, so that it isn't asked for again. */
+export type DialogMemory = { id: string; read: (key: string) => boolean; write: (key: string) => void };
+
+type ConfirmOptions = ConfirmDialogText & { dismissible?: boolean; memory?: DialogMemory };
+type InfoOptions = Pick<ConfirmOptions, 'title' | 'message' | 'dismissible'> & { closeLabel?: string };
+
+/** Closing it without an answer is a "no", and so is a question that was answered with "yes" before. */
+export async function showConfirmDialog({ dismissible, memory, ...text }: ConfirmOptions): Promise<boolean> {
+  const key = `dialog:${memory?.id}`;
+  if (memory?.read(key)) return false;
+  const answer = await showAppModal<boolean>((close) => <ConfirmDialog {...text} close={close} />, { dismissible });
+  if (answer && memory) memory.write(key);
+  return answer ?? false;
+}
+
+/** Tells something that has one way on: a button "Close", or what `closeLabel` says. */
+export const showInfoDialog = ({ closeLabel, ...text }: InfoOptions) =>
+  showConfirmDialog({ ...text, confirmLabel: closeLabel });
+
+function ConfirmDialog({
+  title,
+  message,
+  confirmLabel,
+  cancelLabel,
+  close,
+}: ConfirmDialogText & { close: Close<boolean> }) {
+  const t = useText();
+  return (
+    <div className={styles.dialog}>
+      <div className={styles.brand}>
+        <BrandMark size={48} />
+      </div>
+      <div className={styles.body}>
+        <Heading slot="title" level={2} className={styles.title}>
+          {title}
+        </Heading>
+        {message && <div className={styles.message}>{message}</div>}
+        <div className={styles.buttons}>
+          {cancelLabel && <KitButton kind="text" variant="dark" label={cancelLabel} onPress={() => close(false)} />}
+          {(confirmLabel || !cancelLabel) && (
+            <KitButton label={confirmLabel ?? t('close')} onPress={() => close(true)} />
+          )}
+        </div>
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,32 @@
+// `ModalPanel` is the frame of what `showAppModal` shows: a panel in the middle, the whole screen on a phone.
+import type { CSSProperties, ReactNode } from 'react';
+import { classNames } from './class-names';
+import styles from './modal-panel.module.css';
+import { ModalTopBar, type ModalTopBarProps } from './modal-top-bar';
+
+type ModalPanelProps = ModalTopBarProps & {
+  children: ReactNode;
+  /** Stays in sight under the scrolling content: the main action. */
+  footer?: ReactNode;
+  width?: number;
+  /** As tall as its content when `auto`. */
+  height?: number | 'auto';
+  /** Off: a phone shows it as a panel too. */
+  fullScreen?: boolean;
+  /** Off: the content brings its own edges. */
+  padded?: boolean;
+};
+
+export function ModalPanel(props: ModalPanelProps) {
+  const { children, footer, width = 714, height = 528, fullScreen = true, padded = true, className, ...bar } = props;
+  const size = { '--width': `${width}px`, '--height': height === 'auto' ? height : `${height}px` } as CSSProperties;
+  return (
+    <div className={classNames(styles.panel, className)} style={size} data-full-screen={fullScreen || undefined}>
+      <ModalTopBar {...bar} />
+      <div className={styles.body} data-padded={padded || undefined}>
+        {children}
+      </div>
+      {footer && <footer className={styles.footer}>{footer}</footer>}
+    </div>
+  );
+}

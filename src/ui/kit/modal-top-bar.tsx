@@ -1,0 +1,56 @@
+// `ModalTopBar` heads a panel or sheet: its title, what closes it, and a search that takes the title's place when asked for.
+import { type ReactNode, useState } from 'react';
+import { Heading } from 'react-aria-components/Heading';
+import { useKitText, useText } from '../../l10n';
+import { classNames } from './class-names';
+import { KitButton, type KitButtonProps } from './kit-button';
+import styles from './modal-top-bar.module.css';
+import { useCloseOverlay } from './overlays';
+import { SearchField, type SearchFieldProps } from './search-field';
+
+export type ModalTopBarProps = {
+  title: string;
+  /** Leads back within the panel; stands before the title. */
+  onBack?: () => void;
+  /** Stands between title and close button: a few icon buttons, see `BarButton`. */
+  actions?: ReactNode;
+  search?: Pick<SearchFieldProps, 'query' | 'onQuery' | 'placeholder'>;
+  /** Closes the overlay around it when left out. */
+  onClose?: () => void;
+  className?: string;
+};
+
+export function ModalTopBar({ title, onBack, actions, search, onClose, className }: ModalTopBarProps) {
+  const t = useText();
+  const kit = useKitText();
+  const closeOverlay = useCloseOverlay();
+  const [searching, setSearching] = useState(false);
+  const setOpen = (open: boolean) => {
+    search?.onQuery('');
+    setSearching(open);
+  };
+  if (search && searching) {
+    return (
+      <header className={classNames(styles.bar, className)}>
+        <BarButton icon="back" aria-label={kit('closeSearch')} onPress={() => setOpen(false)} />
+        <SearchField {...search} bare autoFocus className={styles.title} />
+      </header>
+    );
+  }
+  return (
+    <header className={classNames(styles.bar, className)}>
+      {onBack && <BarButton icon="back" aria-label={kit('back')} onPress={onBack} />}
+      <Heading slot="title" level={2} className={styles.title}>
+        {title}
+      </Heading>
+      {search && <BarButton icon="search" aria-label={kit('search')} onPress={() => setOpen(true)} />}
+      {actions}
+      <BarButton icon="close" aria-label={t('close')} onPress={onClose ?? closeOverlay} />
+    </header>
+  );
+}
+
+/** An icon button of a bar. */
+export const BarButton = (
+  props: Pick<KitButtonProps, 'icon' | 'onPress' | 'enabled' | 'selected'> & { 'aria-label': string },
+) => <KitButton kind="text" variant="dark" size="custom" square={36} shape="circle" iconSize={24} {...props} />;

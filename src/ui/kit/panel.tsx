@@ -1,0 +1,28 @@
+// `Panel` is a card that holds one subject of a page, with a title when the subject needs one.
+import type { ReactNode } from 'react';
+import { classNames } from './class-names';
+import styles from './panel.module.css';
+
+type PanelProps = {
+  title?: string;
+  /** At the end of the title's line. */
+  action?: ReactNode;
+  /** Off: the content brings its own edges, as a list does. */
+  padded?: boolean;
+  className?: string;
+  children: ReactNode;
+};
+
+export function Panel({ title, action, padded = true, className, children }: PanelProps) {
+  return (
+    <section className={classNames(styles.panel, className)}>
+      {title && (
+        <header className={styles.header}>
+          <h2 className={styles.title}>{title}</h2>
+          {action}
+        </header>
+      )}
+      <div className={padded ? styles.padded : undefined}>{children}</div>
+    </section>
+  );
+}

@@ -1,0 +1,81 @@
+// `SearchField` edits a query. It hands the query on when the typing pauses; at once on the keyboard's search key and when cleared.
+import { useEffect, useRef, useState } from 'react';
+import { Input } from 'react-aria-components/Input';
+import { SearchField as AriaSearchField } from 'react-aria-components/SearchField';
+import { useKitText, useText } from '../../l10n';
+import { classNames } from './class-names';
+import fieldStyles from './field.module.css';
+import { Icon } from './icon';
+import { KitButton } from './kit-button';
+import { createQueryTimer, type QueryTiming } from './query-timer';
+import styles from './search-field.module.css';
+
+export type SearchFieldProps = QueryTiming & {
+  query: string;
+  onQuery: (query: string) => void;
+  placeholder?: string;
+  autoFocus?: boolean;
+  /** Without box and lens, for a bar that turns into a search. */
+  bare?: boolean;
+  className?: string;
+};
+
+export function SearchField({ placeholder, autoFocus, bare, className, ...search }: SearchFieldProps) {
+  const t = useText();
+  const kit = useKitText();
+  const { text, type, submit } = useQueryText(search);
+  const hint = placeholder ?? t('typeToSearch');
+  return (
+    <AriaSearchField
+      className={classNames(styles.search, className)}
+      aria-label={hint}
+      value={text}
+      onChange={type}
+      onSubmit={submit}
+      autoFocus={autoFocus}
+      enterKeyHint="search"
+    >
+      <div className={bare ? styles.bare : fieldStyles.box}>
+        {!bare && <Icon name="search" size={20} className={styles.lens} />}
+        <Input className={fieldStyles.input} placeholder={hint} />
+        {text && (
+          <KitButton
+            kind="text"
+            variant="secondary"
+            icon="close"
+            iconSize={20}
+            square={32}
+            shape="circle"
+            aria-label={kit('clear')}
+            onPress={() => type('')}
+          />
+        )}
+      </div>
+    </AriaSearchField>
+  );
+}
+
+/** What stands in the field runs ahead of the query. A query that is changed from outside replaces it. */
+function useQueryText({ query, onQuery, ...timing }: QueryTiming & Pick<SearchFieldProps, 'query' | 'onQuery'>) {
+  const [text, setText] = useState(query);
+  const [known, setKnown] = useState({ query, sent: query });
+  if (query !== known.query) {
+    setKnown({ ...known, query });
+    if (query !== known.sent) setText(query);
+  }
+  const send = useRef((_: string) => {});
+  useEffect(() => {
+    send.current = (next) => {
+      setKnown((before) => ({ ...before, sent: next }));
+      onQuery(next);
+    };
+  });
+  const [timer] = useState(() => createQueryTimer(timing, (next) => send.current(next)));
+  useEffect(() => timer.cancel, [timer]);
+
+  const type = (next: string) => {
+    setText(next);
+    timer.type(next);
+  };
+  return { text, type, submit: timer.submit };
+}

@@ -1,0 +1,21 @@
+// `SnackHost` stands once at the root of the page and shows what `showSnackMessage` says, above everything else.
+import { useSyncExternalStore } from 'react';
+import { BrandMark } from './brand-mark';
+import styles from './snack-host.module.css';
+import { currentSnack, watchSnacks } from './snacks';
+
+export function SnackHost() {
+  const snack = useSyncExternalStore(watchSnacks, currentSnack);
+  return (
+    <div className={styles.place} role="status" data-react-aria-top-layer="true">
+      {snack && (
+        <p key={snack.id} className={styles.snack}>
+          <span className={styles.brand}>
+            <BrandMark size={24} />
+          </span>
+          <span className={styles.text}>{snack.text}</span>
+        </p>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,34 @@
+// `showSnackMessage` tells the user something in passing. Messages wait for each other; each stays for four seconds.
+
+type Snack = { id: number; text: string };
+
+const showTime = 4000;
+
+let queue: readonly Snack[] = [];
+let nextId = 1;
+const listeners = new Set<() => void>();
+
+const set = (next: readonly Snack[]) => {
+  queue = next;
+  for (const listener of [...listeners]) listener();
+};
+
+const showFirst = () => {
+  if (queue.length === 0) return;
+  setTimeout(() => {
+    set(queue.slice(1));
+    showFirst();
+  }, showTime);
+};
+
+export function showSnackMessage(text: string) {
+  set([...queue, { id: nextId++, text }]);
+  if (queue.length === 1) showFirst();
+}
+
+/** For `SnackHost`. */
+export const currentSnack = (): Snack | undefined => queue[0];
+export const watchSnacks = (listener: () => void) => {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+};

@@ -1,0 +1,44 @@
+// What a list or page shows while it has nothing to show: it loads, it is empty, or it failed. Never a blank.
+import type { ReactNode } from 'react';
+import { useKitText } from '../../l10n';
+import { Icon, type IconName } from './icon';
+import { KitButton } from './kit-button';
+import { Spinner } from './spinner';
+import styles from './states.module.css';
+
+export function LoadingState({ label }: { label?: string }) {
+  const kit = useKitText();
+  return (
+    <div className={styles.state} role="status">
+      <Spinner size={32} />
+      <p className={label ? styles.message : styles.unseen}>{label ?? kit('loading')}</p>
+    </div>
+  );
+}
+
+type EmptyStateProps = { title?: string; message?: ReactNode; icon?: IconName; action?: ReactNode };
+
+export function EmptyState({ title, message, icon = 'empty', action }: EmptyStateProps) {
+  const kit = useKitText();
+  return (
+    <div className={styles.state}>
+      <Icon name={icon} size={56} className={styles.picture} />
+      <h2 className={styles.title}>{title ?? kit('nothingToShow')}</h2>
+      {message && <p className={styles.message}>{message}</p>}
+      {action}
+    </div>
+  );
+}
+
+/** `message` says what went wrong in the user's words; `onRetry` does the same thing again. */
+export function ErrorState({ title, message, onRetry }: { title?: string; message?: ReactNode; onRetry?: () => void }) {
+  const kit = useKitText();
+  return (
+    <div className={styles.state} role="alert">
+      <Icon name="warning" size={56} className={styles.failed} />
+      <h2 className={styles.title}>{title ?? kit('somethingWentWrong')}</h2>
+      <p className={styles.message}>{message ?? kit('couldNotLoad')}</p>
+      {onRetry && <KitButton kind="outlined" variant="accent" label={kit('tryAgain')} onPress={onRetry} />}
+    </div>
+  );
+}

@@ -1,0 +1,31 @@
+// `Tooltip` explains a short sign: on hover and focus, and on a tap where nothing hovers.
+import { type ReactNode, useEffect, useState } from 'react';
+import { Button } from 'react-aria-components/Button';
+import { Tooltip as AriaTooltip, TooltipTrigger } from 'react-aria-components/Tooltip';
+import styles from './tooltip.module.css';
+
+type TooltipProps = {
+  /** Says what the sign means; also its name for who doesn't see it. */
+  text: string;
+  children: ReactNode;
+};
+
+export function Tooltip({ text, children }: TooltipProps) {
+  const [open, setOpen] = useState(false);
+  useEffect(() => {
+    if (!open) return;
+    const close = () => setOpen(false);
+    addEventListener('pointerdown', close);
+    return () => removeEventListener('pointerdown', close);
+  }, [open]);
+  return (
+    <TooltipTrigger delay={300} closeDelay={100} isOpen={open} onOpenChange={setOpen}>
+      <Button className={styles.sign} aria-label={text} onPress={() => setOpen(true)}>
+        {children}
+      </Button>
+      <AriaTooltip className={styles.bubble} offset={8}>
+        {text}
+      </AriaTooltip>
+    </TooltipTrigger>
+  );
+}
