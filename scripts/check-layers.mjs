@@ -20,12 +20,14 @@ function fault(file, target, typeOnly) {
     const crosses = from === 'features' && to === 'features' && feature(file) !== feature(target);
     return crosses && !/^features\/\w+(\/index(\.ts)?)?$/.test(target) && 'use the other feature through its index.ts';
   }
-  if (both.includes(to)) return from === 'shared' && to !== 'shared' && 'src/shared holds pure rules: pass the value in';
+  if (both.includes(to))
+    return from === 'shared' && to !== 'shared' && 'src/shared holds pure rules: pass the value in';
   if (both.includes(from)) return `src/${from} serves both sides and may not know either`;
   if (page.includes(from) && worker.includes(to)) {
     return !typeOnly && "the page imports only types of the worker's rooms: ask by name, with useStore or operations";
   }
-  if (worker.includes(from) && page.includes(to)) return 'the worker knows nothing of the page: move shared rules to src/shared';
+  if (worker.includes(from) && page.includes(to))
+    return 'the worker knows nothing of the page: move shared rules to src/shared';
   const side = page.includes(from) ? page : worker;
   return !below(side, from, to) && `imports go down the list (${side.join(' → ')})`;
 }
@@ -33,7 +35,9 @@ function fault(file, target, typeOnly) {
 const faults = files.flatMap((file) => {
   if (/\.test\.tsx?$/.test(file)) return [];
   const text = readFileSync(join(source, file), 'utf8');
-  const imports = text.matchAll(/^(?:import|export)\s+(type\s)?[^;'"]*?from\s+['"](\.[^'"]+)['"]|\bimport\(\s*['"](\.[^'"]+)['"]\s*\)/gm);
+  const imports = text.matchAll(
+    /^(?:import|export)\s+(type\s)?[^;'"]*?from\s+['"](\.[^'"]+)['"]|\bimport\(\s*['"](\.[^'"]+)['"]\s*\)/gm,
+  );
   return [...imports].flatMap(([, typeOnly, fixed, lazy]) => {
     const target = relative(source, join(source, dirname(file), fixed ?? lazy)).replaceAll(sep, '/');
     const why = fault(file.replaceAll(sep, '/'), target, Boolean(typeOnly));

@@ -1,15 +1,16 @@
-// The entry: shows the app in the page.
+// The entry: starts the data worker, then shows the app in the page.
 import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
+import { App } from './app/app';
+import { startWorker } from './page/worker-link';
 import './ui/theme.css';
 
+startWorker();
 const root = createRoot(document.getElementById('root') as HTMLElement);
-
-if (import.meta.env.DEV && location.hash.startsWith('#/kit')) {
-  const { KitPage } = await import('./ui/kit/kit-page');
-  root.render(
-    <StrictMode>
-      <KitPage />
-    </StrictMode>,
-  );
-}
+const isKitPage = import.meta.env.DEV && location.hash.startsWith('#/kit');
+const Page = isKitPage ? (await import('./ui/kit/kit-page')).KitPage : App;
+root.render(
+  <StrictMode>
+    <Page />
+  </StrictMode>,
+);

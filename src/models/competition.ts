@@ -1,4 +1,7 @@
 import { colorOrNull, flag, type Row, table, text, texts } from '../database/table';
+import { toKebabCase } from '../shared/names';
+import { hexToColor, type JsonObject, objectsOf } from './json';
+import { type Reader, row } from './reader';
 
 /** One competition of a sport, with its names, its colour, the optional features that it offers and the list of its seasons. */
 export const competitions = table('competitions', ['id'], {
@@ -15,3 +18,35 @@ export const competitions = table('competitions', ['id'], {
   isHidden: flag(),
 });
 export type Competition = Row<typeof competitions>;
+
+/** The years that may be shown, newest first; none lies after the current one. */
+function visibleSeasons(mappings: readonly JsonObject[]): string[] {
+  const years = mappings.filter((mapping) => mapping.hidden !== true).map((mapping) => Number(mapping.season));
+  const current = Number(mappings.find((mapping) => mapping.is_current === true)?.season ?? Number.NaN);
+  const latest = Number.isNaN(current) ? Math.max(...years) : current;
+  return years
+    .filter((year) => year <= latest)
+    .sort((a, b) => b - a)
+    .map(String);
+}
+
+export const readCompetition: Reader = (item) => {
+  const uuid = String(item.slug);
+  const name = String(item.name);
+  const shown = visibleSeasons(objectsOf(item.season_sport_database_mappings));
+  return [
+    row(competitions, {
+      id: uuid,
+      uuid,
+      sportUuid: String(item.sport),
+      name,
+      shortName: String(item.short_name),
+      slug: toKebabCase(name),
+      fixtureType: 'all-against-all',
+      primaryColor: hexToColor(item.hex_color),
+      seasons: shown,
+      features: [],
+      isHidden: item.hidden === true || shown.length === 0,
+    }),
+  ];
+};

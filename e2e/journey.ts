@@ -1,0 +1,77 @@
+// What a browser journey stands on: a fresh browser with its own sandbox, and the sandbox's levers.
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { type BrowserContext, chromium, type Page } from 'playwright-core';
+import { test as base, inject } from 'vitest';
+import type { Levers } from '../sandbox/levers';
+import { startSandbox } from '../sandbox/server';
+
+interface Received {
+  method: string;
+  path: string;
+  query: Record<string, string | string[]>;
+  body?: unknown;
+}
+
+export class Sandbox {
+  readonly url: string;
+  private readonly levers: Levers;
+  constructor(url: string, levers: Levers) {
+    this.url = url;
+    this.levers = levers;
+  }
+
+  /** What the back ends know, to be changed as if others had done it. */
+  get world() {
+    return this.levers.world;
+  }
+
+  private async pull<Result = unknown>(method: string, lever: string, body?: object): Promise<Result> {
+    const response = await fetch(`${this.url}/sandbox/${lever}`, { method, body: body && JSON.stringify(body) });
+    if (!response.ok) throw new Error(`${method} ${lever}: ${await response.text()}`);
+    return (await response.json()) as Result;
+  }
+
+  reset = (scenario = 'season') => this.pull('POST', 'reset', { scenario });
+  fail = (fault: {
+    path: string;
+    method?: string;
+    status?: number;
+    delayMs?: number;
+    drop?: boolean;
+    times?: number;
+  }) => this.pull('POST', 'faults', fault);
+  mend = () => this.pull('DELETE', 'faults');
+  setClock = (now: Date) => this.pull('POST', 'clock', { now: now.toISOString() });
+  requests = () => this.pull<Received[]>('GET', 'requests');
+}
+
+export const phone = { width: 360, height: 740 };
+export const desktop = { width: 1280, height: 800 };
+
+/** Gives each journey a sandbox in its first state and a browser that has never seen the app, as wide as a phone. */
+export const journey = base.extend<{ sandbox: Sandbox; browser: BrowserContext; page: Page }>({
+  // biome-ignore lint/correctness/noEmptyPattern: the test library reads the names of what a fixture needs here
+  sandbox: async ({}, use) => {
+    const { url, levers, stop } = await startSandbox({ app: inject('app') });
+    await use(new Sandbox(url, levers));
+    await stop();
+  },
+  browser: async ({ sandbox }, use) => {
+    const profile = await mkdtemp(join(tmpdir(), 'journey-'));
+    const browser = await chromium.launchPersistentContext(profile, {
+      executablePath: inject('browser'),
+      baseURL: sandbox.url,
+      viewport: phone,
+      locale: 'en-GB',
+    });
+    browser.setDefaultTimeout(10_000);
+    await use(browser);
+    await browser.close();
+    await rm(profile, { recursive: true, force: true });
+  },
+  page: async ({ browser }, use) => {
+    await use(browser.pages()[0] ?? (await browser.newPage()));
+  },
+});

@@ -1,0 +1,73 @@
+// The kit's page of the development build: every control, looked at by an accessibility checker and used by keyboard.
+import { mkdtemp, readFile, rm } from 'node:fs/promises';
+import { createRequire } from 'node:module';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { AxeResults } from 'axe-core';
+import { type Browser, chromium, type Page } from 'playwright-core';
+import { createServer, type ViteDevServer } from 'vite';
+import { afterAll, beforeAll, expect, inject, test } from 'vitest';
+import { phone } from './journey';
+
+let cacheDir: string;
+let server: ViteDevServer;
+let browser: Browser;
+let page: Page;
+
+beforeAll(async () => {
+  cacheDir = await mkdtemp(join(tmpdir(), 'kit-'));
+  server = await createServer({ cacheDir, logLevel: 'error', server: { port: 0, hmr: false } });
+  await server.listen();
+  browser = await chromium.launch({ executablePath: inject('browser') });
+  page = await browser.newPage({ viewport: phone, reducedMotion: 'reduce' });
+  await page.goto(`${server.resolvedUrls?.local[0]}#/kit`);
+  await page.getByRole('heading', { name: 'Buttons', exact: true }).waitFor({ timeout: 30_000 });
+});
+
+afterAll(async () => {
+  await browser?.close();
+  await server?.close();
+  await rm(cacheDir, { recursive: true, force: true });
+});
+
+const button = (name: string) => page.getByRole('button', { name, exact: true });
+
+/** The checker's serious findings, each as one readable line. */
+async function findings() {
+  await page.addScriptTag({ content: await readFile(createRequire(import.meta.url).resolve('axe-core'), 'utf8') });
+  const { violations, passes } = await page.evaluate<AxeResults>('axe.run()');
+  expect(passes.length).toBeGreaterThan(20);
+  return violations
+    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+    .flatMap(({ id, nodes }) => nodes.map(({ target, failureSummary }) => `${id}: ${target} ${failureSummary}`));
+}
+
+test.each(['Light', 'Dark', 'Account'])('the %s theme has no serious finding', async (theme) => {
+  await page.getByRole('radio', { name: theme }).click();
+  expect(await findings()).toEqual([]);
+});
+
+test('what opens over the page has no serious finding and gives the focus back', async () => {
+  for (const name of ['Panel', 'Question', 'Brazil']) {
+    await button(name).focus();
+    await page.keyboard.press('Enter');
+    await page.getByRole('dialog').waitFor();
+    expect(await findings(), name).toEqual([]);
+    await page.keyboard.press('Escape');
+    await page.getByRole('dialog').waitFor({ state: 'detached' });
+    await expect.poll(() => button(name).evaluate((node) => node === document.activeElement)).toBe(true);
+  }
+});
+
+test('a button has the size, the colour and the state that it is given', async () => {
+  const box = await button('Add').boundingBox();
+  expect([box?.width, box?.height]).toEqual([30, 30]);
+  expect(await button('No action').isDisabled()).toBe(true);
+  const look = await button('accent')
+    .first()
+    .evaluate((node) => {
+      const { backgroundColor, color } = getComputedStyle(node);
+      return [backgroundColor, color];
+    });
+  expect(look).toEqual(['rgb(218, 20, 28)', 'rgb(255, 255, 255)']);
+});

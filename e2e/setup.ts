@@ -1,0 +1,22 @@
+// Before the journeys: a browser and a production build for the sandbox, in a folder of its own.
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { TestProject } from 'vitest/node';
+import { ensureBrowser } from '../scripts/browser.mjs';
+import { buildForSandbox } from '../scripts/build-sandbox.mjs';
+
+declare module 'vitest' {
+  interface ProvidedContext {
+    browser: string;
+    app: string;
+  }
+}
+
+export default async function setup(project: TestProject) {
+  const app = await mkdtemp(join(tmpdir(), 'app-'));
+  project.provide('browser', ensureBrowser());
+  project.provide('app', app);
+  await buildForSandbox(app);
+  return () => rm(app, { recursive: true, force: true });
+}

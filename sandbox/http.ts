@@ -1,0 +1,60 @@
+// The little that the sandbox needs of an HTTP server: routes as rows, JSON in and out.
+import type { IncomingMessage } from 'node:http';
+
+export interface SandboxRequest {
+  method: string;
+  path: string;
+  query: URLSearchParams;
+  headers: IncomingMessage['headers'];
+  /** The parsed JSON of the body, if there is one. */
+  body: unknown;
+  /** The values of the path's ":name" parts. */
+  params: Record<string, string>;
+}
+
+export interface Answer {
+  status?: number;
+  body?: unknown;
+  headers?: Record<string, string>;
+}
+
+/** Like 'GET /game/:competition/:season/games'. */
+export type Routes<World> = Record<string, (request: SandboxRequest, world: World) => Answer | Promise<Answer>>;
+
+export interface Match<World> {
+  params: Record<string, string>;
+  answer: Routes<World>[string];
+}
+
+export function compileRoutes<World>(routes: Routes<World>) {
+  const rows = Object.entries(routes).map(([route, answer]) => {
+    const [method, path = ''] = route.split(' ');
+    return { method, parts: path.split('/'), answer };
+  });
+  return (method: string, path: string): Match<World> | undefined => {
+    const parts = path.split('/').map(decodeURIComponent);
+    for (const row of rows) {
+      if (row.method !== method || row.parts.length !== parts.length) continue;
+      const params: Record<string, string> = {};
+      const fits = row.parts.every((part, i) => {
+        if (!part.startsWith(':')) return part === parts[i];
+        params[part.slice(1)] = parts[i] as string;
+        return parts[i] !== '';
+      });
+      if (fits) return { params, answer: row.answer };
+    }
+    return undefined;
+  };
+}
+
+export async function readBody(request: IncomingMessage): Promise<unknown> {
+  const chunks: Buffer[] = [];
+  for await (const chunk of request) chunks.push(chunk as Buffer);
+  const text = Buffer.concat(chunks).toString();
+  if (!text) return undefined;
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}

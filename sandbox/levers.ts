@@ -1,0 +1,121 @@
+// What tests and people who try the app can do to the sandbox: reset it, break it, move its time, and see what it received.
+import type { ServerResponse } from 'node:http';
+import type { SandboxRequest } from './http';
+import { scenarios, type World } from './world';
+
+interface Fault {
+  method?: string;
+  /** Requests whose path holds this text. */
+  path: string;
+  status?: number;
+  delayMs?: number;
+  drop?: boolean;
+  /** How often it strikes; always when not given. */
+  times?: number;
+}
+
+interface Received {
+  method: string;
+  path: string;
+  query: Record<string, string | string[]>;
+  body?: unknown;
+}
+
+const REMEMBERED = 1000;
+const secret = /password|token|jwt|secret|key$/i;
+
+/** What it received, without what nobody may see. */
+const withoutSecrets = (value: unknown): unknown => {
+  if (Array.isArray(value)) return value.map(withoutSecrets);
+  if (typeof value !== 'object' || value === null) return value;
+  return Object.fromEntries(
+    Object.entries(value).map(([key, inner]) => [key, secret.test(key) ? '(hidden)' : withoutSecrets(inner)]),
+  );
+};
+
+export class Levers {
+  world: World;
+  private clockOffset = 0;
+  private faults: Fault[] = [];
+  private received: Received[] = [];
+  private readonly clockFollowers = new Set<ServerResponse>();
+
+  constructor() {
+    this.world = this.build('season');
+  }
+
+  now() {
+    return Date.now() + this.clockOffset;
+  }
+
+  /** Notes a request and lets a fault strike it. False when it has been answered, or never will be. */
+  async receive({ method, path, query, body }: SandboxRequest, response: ServerResponse): Promise<boolean> {
+    const values = Object.fromEntries(
+      [...new Set(query.keys())].map((key) => [key, key.endsWith('[]') ? query.getAll(key) : (query.get(key) ?? '')]),
+    );
+    const received = { method, path, query: values, ...(body !== undefined && { body }) };
+    this.received.push(withoutSecrets(received) as Received);
+    this.received = this.received.slice(-REMEMBERED);
+    const fault = this.faults.find((one) => path.includes(one.path) && (one.method ?? method) === method);
+    if (!fault) return true;
+    if (fault.times !== undefined && --fault.times <= 0) this.faults = this.faults.filter((one) => one !== fault);
+    if (fault.delayMs) await new Promise((done) => setTimeout(done, fault.delayMs));
+    if (fault.drop) response.destroy();
+    else if (fault.status) response.writeHead(fault.status, { 'content-type': 'application/json' }).end('{}');
+    else return true;
+    return false;
+  }
+
+  serve({ method, path, body, headers }: SandboxRequest, response: ServerResponse) {
+    const given = (body ?? {}) as Record<string, unknown>;
+    const answer = (status: number, value?: unknown) =>
+      void response.writeHead(status, { 'content-type': 'application/json' }).end(JSON.stringify(value));
+    switch (`${method} ${path}`) {
+      case 'POST /sandbox/reset': {
+        const scenario = String(given.scenario ?? 'season');
+        if (!Object.hasOwn(scenarios, scenario)) return answer(422, { error: `No scenario ${scenario}` });
+        this.faults = [];
+        this.received = [];
+        this.moveClock(0);
+        this.world = this.build(scenario);
+        return answer(200, { scenario });
+      }
+      case 'POST /sandbox/faults':
+        if (typeof given.path !== 'string') return answer(422, { error: 'A fault needs a path' });
+        this.faults.push(given as unknown as Fault);
+        return answer(200, this.faults);
+      case 'DELETE /sandbox/faults':
+        this.faults = [];
+        return answer(200, []);
+      case 'POST /sandbox/clock': {
+        const time = Date.parse(String(given.now));
+        if (Number.isNaN(time)) return answer(422, { error: 'The clock needs an ISO time as "now"' });
+        this.moveClock(time - Date.now());
+        return answer(200, { now: new Date(this.now()).toISOString() });
+      }
+      case 'GET /sandbox/clock':
+        if (headers.accept !== 'text/event-stream') return answer(200, { now: new Date(this.now()).toISOString() });
+        return this.followClock(response);
+      case 'GET /sandbox/requests':
+        return answer(200, this.received);
+      default:
+        return answer(404, { error: `The sandbox has no ${method} ${path}` });
+    }
+  }
+
+  private build(scenario: string): World {
+    return (scenarios[scenario] as (now: number) => World)(this.now());
+  }
+
+  private moveClock(offset: number) {
+    this.clockOffset = offset;
+    for (const follower of this.clockFollowers) follower.write(`data: ${offset}\n\n`);
+  }
+
+  private followClock(response: ServerResponse) {
+    response.writeHead(200, { 'content-type': 'text/event-stream', 'cache-control': 'no-cache' });
+    response.write(`data: ${this.clockOffset}\n\n`);
+    this.clockFollowers.add(response);
+    response.on('close', () => this.clockFollowers.delete(response));
+  }
+}

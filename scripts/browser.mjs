@@ -1,0 +1,68 @@
+// The browser for tests and measurements: finds a Chromium, or installs one. `node scripts/browser.mjs` prints its path.
+import { execFileSync } from 'node:child_process';
+import { accessSync, constants, existsSync, readFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import { delimiter, join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { chromium } from 'playwright-core';
+
+const names = [
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+  'chrome',
+  'chrome.exe',
+  'msedge.exe',
+];
+const usualPlaces = [
+  '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+  `${process.env.PROGRAMFILES}\\Google\\Chrome\\Application\\chrome.exe`,
+];
+
+const isProgram = (file) => {
+  try {
+    accessSync(file, constants.X_OK);
+    return true;
+  } catch {
+    return false;
+  }
+};
+
+export function findBrowser() {
+  const { CHROMIUM_PATH, PATH = '' } = process.env;
+  if (CHROMIUM_PATH) return CHROMIUM_PATH;
+  const onPath = PATH.split(delimiter).flatMap((folder) => names.map((name) => join(folder, name)));
+  return [...onPath, ...usualPlaces, chromium.executablePath()].find(isProgram);
+}
+
+const run = (command, ...args) =>
+  execFileSync(command, args, {
+    stdio: ['ignore', 2, 2],
+    timeout: 600_000,
+    env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+  });
+
+function install() {
+  const isRoot = process.getuid?.() === 0;
+  const isDebian = existsSync('/etc/os-release') && /^ID=debian$/m.test(readFileSync('/etc/os-release', 'utf8'));
+  if (isDebian && isRoot) {
+    run('apt-get', 'update', '-q');
+    run('apt-get', 'install', '-qy', '--no-install-recommends', '-o', 'DPkg::Lock::Timeout=120', 'chromium');
+  } else {
+    const cli = createRequire(import.meta.url).resolve('playwright-core/cli.js');
+    run(process.execPath, cli, 'install', ...(isRoot ? ['--with-deps'] : []), 'chromium-headless-shell');
+  }
+}
+
+export function ensureBrowser() {
+  const found = findBrowser();
+  if (found) return found;
+  console.error('No Chromium found (CHROMIUM_PATH or PATH): installing one for the tests.');
+  install();
+  const installed = findBrowser();
+  if (!installed) throw new Error('Chromium could not be installed. Install Chromium or Chrome and set CHROMIUM_PATH.');
+  return installed;
+}
+
+if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) console.log(ensureBrowser());

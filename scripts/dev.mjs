@@ -1,0 +1,9 @@
+// For working on the app: a page that follows each change of the code, with a sandbox of its own behind it.
+import { createServer } from 'vite';
+import { startSandbox } from './build-sandbox.mjs';
+
+const { url } = await startSandbox({});
+const proxy = Object.fromEntries(['/game', '/account', '/sandbox'].map((path) => [path, url]));
+const server = await createServer({ mode: 'sandbox', server: { port: Number(process.env.PORT ?? 5173), proxy } });
+await server.listen();
+server.printUrls();

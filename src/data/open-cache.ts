@@ -1,0 +1,42 @@
+// Opens the cache of this browser: a file that its tabs share, or memory where a worker can't read and write files.
+
+import type { Sqlite3Static } from '@sqlite.org/sqlite-wasm';
+import wasmUrl from '@sqlite.org/sqlite-wasm/sqlite3.wasm?url';
+import { openInMemory } from '../database/connection';
+import { Database, type Notices } from '../database/database';
+import { canOpenFiles, openSharedFile } from '../database/shared-file';
+import { tables } from '../models/entities';
+
+const FILE = 'fantasy_app_database.sqlite';
+
+type WasmInit = (options: {
+  instantiateWasm: (imports: WebAssembly.Imports, done: (instance: WebAssembly.Instance) => void) => Promise<void>;
+}) => Promise<Sqlite3Static>;
+
+// The engine complains when it can't use a file system that needs special response headers. This app needs none.
+Object.assign(globalThis, { sqlite3ApiConfig: { warn: () => {} } });
+
+/** The engine and its script are fetched side by side. */
+async function loadSqlite(): Promise<Sqlite3Static> {
+  const engine = WebAssembly.compileStreaming(fetch(wasmUrl));
+  const { default: init } = await import('@sqlite.org/sqlite-wasm');
+  return (init as unknown as WasmInit)({
+    instantiateWasm: async (imports, done) => done(await WebAssembly.instantiate(await engine, imports)),
+  });
+}
+
+function noticesBetweenTabs(): Notices {
+  const channel = new BroadcastChannel(`${FILE}:written`);
+  return {
+    send: (written) => channel.postMessage(written),
+    onNotice: (listener) => {
+      channel.onmessage = ({ data }) => listener(data as string[]);
+    },
+  };
+}
+
+export async function openCache(): Promise<Database> {
+  const sqlite = loadSqlite();
+  if (await canOpenFiles()) return new Database(openSharedFile(sqlite, FILE), tables, noticesBetweenTabs());
+  return new Database(openInMemory(await sqlite), tables);
+}

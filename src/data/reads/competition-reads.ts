@@ -1,0 +1,16 @@
+// Competitions and what belongs to their calendar.
+import { eq } from 'drizzle-orm';
+import { readCompetition } from '../../models/competition';
+import { select } from '../../models/entities';
+import { fetchList } from '../fetch-list';
+import { read } from './read';
+
+export const competitionReads = {
+  competitions: read({
+    key: () => 'competitions',
+    rows: (_: null, user) =>
+      select('competitions', user, {}, { where: (own) => eq(own.isHidden, false), orderBy: (own) => [own.name] }),
+    fetch: (_, services) =>
+      fetchList(services, { path: ['sports'], replyKey: 'competitions', reader: readCompetition }),
+  }),
+};

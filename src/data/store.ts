@@ -1,0 +1,101 @@
+// Answers reads from the cache at once and refreshes them behind the screen, as long as somebody watches.
+import type { ListListener } from '../database/database';
+import { now, onClockShift } from '../shared/clock';
+import { errorToRecord } from '../shared/errors';
+import type { ReadState } from '../shared/messages';
+import { type ReadName, reads } from './reads';
+import type { StoreRead } from './reads/read';
+import type { Services } from './services';
+
+const FRESHNESS_SECONDS = 300;
+
+export interface ReadListener {
+  onRows: ListListener;
+  onState: (state: ReadState) => void;
+}
+
+interface Watcher {
+  key: string;
+  freshness: number;
+  fetch: () => Promise<void>;
+  onState: (state: ReadState) => void;
+}
+
+export class DataStore {
+  /** When the last fetch under a key was started, for all reads of this run. */
+  private readonly lastFetchTimes = new Map<string, number>();
+  private readonly states = new Map<string, ReadState>();
+  private readonly watchers = new Set<Watcher>();
+  private readonly services: Services;
+  private inFront = true;
+  private timer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(services: Services) {
+    this.services = services;
+    onClockShift(() => this.refreshDue());
+  }
+
+  watch(name: ReadName, args: unknown, listener: ReadListener): { stop: () => void; refresh: () => void } {
+    const read = reads[name] as unknown as StoreRead<unknown, unknown>;
+    const user = this.services.user();
+    const watcher: Watcher = {
+      key: `${user.userId ?? ''}:${read.key(args)}`,
+      freshness: (read.freshness ?? FRESHNESS_SECONDS) * 1000,
+      fetch: async () => read.fetch?.(args, this.services),
+      onState: listener.onState,
+    };
+    const stop = this.services.database.watch(read.rows(args, user), listener.onRows);
+    this.watchers.add(watcher);
+    const state = this.states.get(watcher.key);
+    if (state) watcher.onState(state);
+    this.refreshDue();
+    return {
+      refresh: () => void this.fetch(watcher),
+      stop: () => {
+        stop();
+        this.watchers.delete(watcher);
+      },
+    };
+  }
+
+  /** While nobody sees the page, nothing is fetched. */
+  setInFront(inFront: boolean) {
+    this.inFront = inFront;
+    this.services.database.setInFront(inFront);
+    this.refreshDue();
+  }
+
+  private dueAt({ key, freshness }: Watcher) {
+    const last = this.lastFetchTimes.get(key);
+    const isKnown = last !== undefined && last <= now(); // a clock that was set back makes all of them old
+    return isKnown ? last + freshness + 1 : 0;
+  }
+
+  /** Fetches what is older than its freshness, and comes back when the next one is. */
+  private refreshDue() {
+    clearTimeout(this.timer);
+    if (!this.inFront || !this.watchers.size) return;
+    const time = now();
+    for (const watcher of this.watchers) if (this.dueAt(watcher) <= time) void this.fetch(watcher);
+    const next = Math.min(...[...this.watchers].map((watcher) => this.dueAt(watcher)));
+    this.timer = setTimeout(() => this.refreshDue(), next - time);
+  }
+
+  private async fetch({ key, fetch }: Watcher) {
+    const { isFetching = false, isFetched = false } = this.states.get(key) ?? {};
+    if (isFetching) return;
+    this.lastFetchTimes.set(key, now());
+    this.setState(key, { isFetching: true, isFetched });
+    try {
+      await fetch();
+      this.setState(key, { isFetching: false, isFetched: true });
+    } catch (error) {
+      this.setState(key, { isFetching: false, isFetched, error: errorToRecord(error) });
+    }
+  }
+
+  private setState(key: string, state: ReadState) {
+    this.states.set(key, state);
+    for (const watcher of this.watchers) if (watcher.key === key) watcher.onState(state);
+  }
+}

@@ -1,0 +1,42 @@
+// What turns a server's items into rows.
+import type { Select } from '../database/select';
+import type { AnyTable, NewRow } from '../database/table';
+import type { JsonObject } from './json';
+
+/**
+ * Everything besides the item that its rows depend on. It comes with every call, so nothing of an earlier user,
+ * competition or season is kept.
+ */
+export interface ReadContext {
+  competitionUuid: string;
+  seasonUuid: string;
+  /** Who is signed in. */
+  userId: string | null;
+  now: Date;
+  /** What the item lies in: the reply, or the item that holds a list of others. */
+  parent: JsonObject;
+  /** The item's place in its list. */
+  index: number;
+  /** What the request was for, where the reply doesn't say it: a slot, a game, a game period. */
+  options: Readonly<Record<string, unknown>>;
+  /** Rows that the cache holds already. */
+  rows<Row>(select: Select<Row>): Row[];
+  /** A value that the back end may have enciphered, as plain text. */
+  plain(value: unknown): unknown;
+}
+
+export interface RowWrite {
+  table: AnyTable;
+  row: object;
+}
+
+/** Gives the rows of one item and of what lies inside it. */
+export type Reader = (item: JsonObject, context: ReadContext) => RowWrite[];
+
+export const row = <T extends AnyTable>(table: T, values: Partial<NewRow<T>>): RowWrite => ({ table, row: values });
+
+/** The rows of a list that lies inside an item. */
+export const readAll = (reader: Reader, items: readonly JsonObject[], context: ReadContext, parent: JsonObject) =>
+  items.flatMap((item, index) => reader(item, { ...context, parent, index }));
+
+export const seasonOf = ({ competitionUuid, seasonUuid }: ReadContext) => ({ competitionUuid, seasonUuid });

@@ -1,0 +1,117 @@
+// What a screen asks for: `useStore('lobbyGames', { … })` gives its rows at once and again after each change.
+import { useSyncExternalStore } from 'react';
+import type { OperationArgs, OperationName, OperationResult } from '../data/operations';
+import type { ReadArgs, ReadName, ReadRow } from '../data/reads';
+import { type AdapterError, errorFromRecord, type RequestException } from '../shared/errors';
+import type { ToPage } from '../shared/messages';
+import { applyChange, type ListChange, type Shape } from '../shared/rows';
+import { callWorker, openRead } from './worker-link';
+
+export interface StoreList<Row> {
+  rows: readonly Row[];
+  /** "loading" until there is something to show or to say; an error never takes the place of rows. */
+  status: 'loading' | 'ready' | 'empty' | 'error';
+  error: AdapterError | RequestException | undefined;
+  isFetching: boolean;
+  refresh: () => void;
+}
+
+/** A read stays open this long after its last screen went, so that going back shows it at once. */
+const KEEP_MS = 10_000;
+
+const noRows: readonly never[] = [];
+
+class SharedRead<Row> {
+  private readonly listeners = new Set<() => void>();
+  private readonly link: ReturnType<typeof openRead>;
+  private readonly onEnd: () => void;
+  private shape: Shape | undefined;
+  private isRead = false;
+  private isFetched = false;
+  private ending: ReturnType<typeof setTimeout> | undefined;
+  list: StoreList<Row>;
+
+  constructor(name: string, args: unknown, onEnd: () => void) {
+    this.onEnd = onEnd;
+    this.list = {
+      rows: noRows,
+      status: 'loading',
+      error: undefined,
+      isFetching: false,
+      refresh: () => this.link.refresh(),
+    };
+    this.link = openRead(name, args, (message) => this.receive(message));
+    this.endLater(); // a screen that is drawn but never shown doesn't subscribe
+  }
+
+  readonly subscribe = (listener: () => void) => {
+    clearTimeout(this.ending);
+    this.listeners.add(listener);
+    return () => {
+      this.listeners.delete(listener);
+      if (!this.listeners.size) this.endLater();
+    };
+  };
+
+  private endLater() {
+    this.ending = setTimeout(() => {
+      this.link.close();
+      this.onEnd();
+    }, KEEP_MS);
+  }
+
+  private receive(message: Extract<ToPage, { type: 'rows' | 'state' | 'failed' }>) {
+    let { rows, isFetching, error } = this.list;
+    if (message.type === 'rows') {
+      this.shape = message.shape ?? this.shape;
+      rows = applyChange(this.shape as Shape, rows, JSON.parse(message.change) as ListChange);
+      this.isRead = true;
+    } else if (message.type === 'state') {
+      ({ isFetching, isFetched: this.isFetched } = message.state);
+      error = message.state.error && errorFromRecord(message.state.error);
+    } else error = errorFromRecord(message.error);
+    this.list = { ...this.list, rows, isFetching, error, status: this.statusOf(rows, error) };
+    for (const listener of this.listeners) listener();
+  }
+
+  private statusOf(rows: readonly Row[], error: unknown): StoreList<Row>['status'] {
+    if (rows.length) return 'ready';
+    if (error) return 'error';
+    return this.isRead && this.isFetched ? 'empty' : 'loading';
+  }
+}
+
+const shared = new Map<string, SharedRead<unknown>>();
+
+function sharedRead<Row>(name: string, args: unknown): SharedRead<Row> {
+  const key = `${name}:${JSON.stringify(args)}`;
+  let found = shared.get(key);
+  if (!found) {
+    found = new SharedRead<unknown>(name, args, () => void shared.delete(key));
+    shared.set(key, found);
+  }
+  return found as SharedRead<Row>;
+}
+
+const idle = { subscribe: () => () => {}, list: undefined };
+
+/** With `undefined` as its arguments, a read waits: nothing is known yet of what it depends on. */
+export function useStore<Name extends ReadName>(
+  name: Name,
+  args: ReadArgs<Name> | undefined,
+): StoreList<ReadRow<Name>> {
+  const read = args === undefined ? idle : sharedRead<ReadRow<Name>>(name, args);
+  return useSyncExternalStore(read.subscribe, () => read.list) ?? waiting;
+}
+
+const waiting: StoreList<never> = {
+  rows: noRows,
+  status: 'loading',
+  error: undefined,
+  isFetching: false,
+  refresh: () => {},
+};
+
+/** Asks the worker to do something; a refusal of the back end is thrown as its error. */
+export const operate = <Name extends OperationName>(name: Name, args: OperationArgs<Name>) =>
+  callWorker(name, args) as Promise<OperationResult<Name>>;

@@ -1,0 +1,85 @@
+// The page's end of the worker: sends questions, and hands each answer to the one who asked.
+import { shiftClock } from '../shared/clock';
+import { AdapterError, errorFromRecord, failureCodes } from '../shared/errors';
+import type { ToPage, ToWorker } from '../shared/messages';
+
+/** Hears what the worker says about one read. */
+export type ReadListener = (message: Extract<ToPage, { type: 'rows' | 'state' | 'failed' }>) => void;
+
+interface Call {
+  resolve: (result: unknown) => void;
+  reject: (error: Error) => void;
+}
+
+interface OpenRead {
+  name: string;
+  args: unknown;
+  listener: ReadListener;
+}
+
+let worker: Worker | undefined;
+let lastId = 0;
+const calls = new Map<number, Call>();
+const openReads = new Map<number, OpenRead>();
+
+function start(): Worker {
+  const started = new Worker(new URL('../data/worker.ts', import.meta.url), { type: 'module', name: 'data' });
+  started.onmessage = ({ data }: MessageEvent<ToPage>) => receive(data);
+  started.onerror = () => restart(started);
+  return started;
+}
+
+const send = (message: ToWorker) => {
+  worker ??= start();
+  worker.postMessage(message);
+};
+
+/** A worker that died answers nobody: waiting calls fail, and open reads are asked again at the next one. */
+function restart(dead: Worker) {
+  dead.terminate();
+  if (worker !== dead) return;
+  worker = undefined;
+  for (const { reject } of calls.values()) reject(new AdapterError(failureCodes.unknown, 'The data worker stopped'));
+  calls.clear();
+  setTimeout(() => {
+    for (const [id, { name, args }] of openReads) send({ type: 'read', id, name, args });
+  }, 1000);
+}
+
+function receive(message: ToPage) {
+  if (message.type === 'clock') return shiftClock(message.offset);
+  if (message.type === 'rows' || message.type === 'state') return openReads.get(message.id)?.listener(message);
+  if (message.type === 'failed') openReads.get(message.id)?.listener(message);
+  const call = calls.get(message.id);
+  calls.delete(message.id);
+  if (message.type === 'done') call?.resolve(message.result);
+  else call?.reject(errorFromRecord(message.error));
+}
+
+export function callWorker(name: string, args: unknown): Promise<unknown> {
+  const id = ++lastId;
+  return new Promise((resolve, reject) => {
+    calls.set(id, { resolve, reject });
+    send({ type: 'call', id, name, args });
+  });
+}
+
+export function openRead(name: string, args: unknown, listener: ReadListener) {
+  const id = ++lastId;
+  openReads.set(id, { name, args, listener });
+  send({ type: 'read', id, name, args });
+  return {
+    refresh: () => send({ type: 'refresh', id }),
+    close: () => {
+      openReads.delete(id);
+      send({ type: 'stop', id });
+    },
+  };
+}
+
+/** Starts the worker early, so that it opens the cache while the page is still being drawn. */
+export function startWorker() {
+  const tell = () => send({ type: 'front', inFront: document.visibilityState === 'visible' });
+  document.addEventListener('visibilitychange', tell);
+  tell();
+}

@@ -1,0 +1,26 @@
+// Everything that the page and the worker say to each other.
+import type { ErrorRecord } from './errors';
+import type { Shape } from './rows';
+
+export type ToWorker =
+  | { type: 'read'; id: number; name: string; args: unknown }
+  | { type: 'refresh' | 'stop'; id: number }
+  | { type: 'call'; id: number; name: string; args: unknown }
+  | { type: 'front'; inFront: boolean };
+
+export type ToPage =
+  /** The JSON text of a `ListChange`; the shape comes with the first one. */
+  | { type: 'rows'; id: number; change: string; shape?: Shape }
+  | { type: 'state'; id: number; state: ReadState }
+  | { type: 'done'; id: number; result: unknown }
+  | { type: 'failed'; id: number; error: ErrorRecord }
+  /** The clock was moved, see `shiftClock`. */
+  | { type: 'clock'; offset: number };
+
+/** How a read's refresh from the back end is going. */
+export interface ReadState {
+  isFetching: boolean;
+  /** True once the back end has answered, so that an empty list is known to be empty. */
+  isFetched: boolean;
+  error?: ErrorRecord;
+}
