@@ -278,4 +278,7 @@ export const kit = {
   tryAgain: 'Erneut versuchen',
   nothingToShow: 'Hier gibt es noch nichts zu sehen.',
   couldNotLoad: 'Das konnte nicht geladen werden. Prüfe deine Verbindung.',
+  cancelled: 'Abgesagt',
+  results: 'Ergebnisse',
+  toBeConfirmed: 'Offen',
 } satisfies Translations['kit'];

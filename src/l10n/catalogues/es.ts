@@ -113,4 +113,7 @@ export const kit = {
   tryAgain: 'Reintentar',
   nothingToShow: 'Todavía no hay nada que mostrar aquí.',
   couldNotLoad: 'No se ha podido cargar. Comprueba tu conexión.',
+  cancelled: 'Cancelada',
+  results: 'Resultados',
+  toBeConfirmed: 'Por confirmar',
 } satisfies Translations['kit'];

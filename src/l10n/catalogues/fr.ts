@@ -270,4 +270,7 @@ export const kit = {
   tryAgain: 'Réessayer',
   nothingToShow: 'Il n’y a encore rien à afficher ici.',
   couldNotLoad: 'Le chargement a échoué. Vérifiez votre connexion.',
+  cancelled: 'Annulée',
+  results: 'Résultats',
+  toBeConfirmed: 'À confirmer',
 } satisfies Translations['kit'];

@@ -272,4 +272,7 @@ export const kit = {
   tryAgain: 'Riprova',
   nothingToShow: 'Qui non c’è ancora nulla da mostrare.',
   couldNotLoad: 'Caricamento non riuscito. Controlla la connessione.',
+  cancelled: 'Annullata',
+  results: 'Risultati',
+  toBeConfirmed: 'Da confermare',
 } satisfies Translations['kit'];

@@ -16,6 +16,11 @@ export const kitTexts = {
   nothingToShow: 'There is nothing to show here yet.',
   couldNotLoad: 'This could not be loaded. Check your connection.',
 
+  // Where a game period stands
+  cancelled: 'Cancelled',
+  results: 'Results',
+  toBeConfirmed: 'TBC',
+
   // What is wrong with a field; {label} is its readable name
   requiredMessage: 'The {label} field is required.',
   minCharactersMessage: 'The {label} must be at least {count} characters.',

@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import { renderToStaticMarkup } from 'react-dom/server';
 import { expect, test } from 'vitest';
+import { GamePeriodLabel } from './game-period-label';
 import { PriceChangeLabel } from './price-label';
 import { SignedValueText } from './signed-value-text';
 
@@ -26,4 +27,15 @@ test.each([
   [<SignedValueText key="" value={0} zeroText="-" unit />, '-', 'up'],
 ])('points %#: %2$s', (view, text, tone) => {
   expect(shown(view)).toEqual([text, tone, undefined]);
+});
+
+test('a game period shows its day, unless something else matters more', () => {
+  const season = { gamePeriodId: '1', isUnlocking: true };
+  const period = { id: '2', state: 'created', isCancelled: false, startsAt: new Date(2025, 2, 5) };
+  const label = (change: Partial<typeof period> | { startsAt: null }) =>
+    shown(<GamePeriodLabel period={{ ...period, ...change }} season={season} />)[0];
+  expect(label({})).toBe('05 Mar');
+  expect(label({ startsAt: null })).toBe('TBC');
+  expect(label({ id: '1' })).toBe('Live');
+  expect(label({ id: 'overall', state: 'live' })).toBe('');
 });
