@@ -4,6 +4,7 @@ import { parseAmount, parseScaled } from './money';
 test.each([
   ['19.99', 1999],
   [64.1, 6410],
+  [1.005, 101],
   [-0.125, -13],
   ['-0.001', 0],
   [' 7.5 ', 750],

@@ -11,8 +11,9 @@ export interface Separators {
 export function parseScaled(value: unknown, scale = 100): number | undefined {
   const number = typeof value === 'string' && value.trim() !== '' ? Number(value) : value;
   if (typeof number !== 'number' || !Number.isFinite(number)) return undefined;
-  // "+ 0" turns -0, which no test or stored value should tell from 0, into 0.
-  return Math.sign(number) * Math.round(Math.abs(number * scale)) + 0;
+  // 15 digits leave out what the computer adds: 1.005 × 100 is 100.49999999999999. "+ 0" makes a 0 of -0.
+  const scaled = Number(Math.abs(number * scale).toPrecision(15));
+  return Math.sign(number) * Math.round(scaled) + 0;
 }
 
 /** An amount as a person typed it, in hundredths: "1,234.5" gives 123450. */
