@@ -3,6 +3,7 @@
 import { Random } from './random';
 import { type Game, seedGames } from './seed/games';
 import { type Period, seedPeriods } from './seed/periods';
+import { firstTokens, type GameUser, seedUsers } from './seed/users';
 
 export interface Competition {
   slug: string;
@@ -23,6 +24,9 @@ export interface SeasonWorld {
 export interface World {
   competitions: Competition[];
   seasons: Map<string, SeasonWorld>;
+  users: GameUser[];
+  /** Who is signed in at the game back end: the account's id by the session's token. */
+  tokens: Map<string, string>;
 }
 
 export const SEASON = '2026';
@@ -62,6 +66,6 @@ export const scenarios: Record<string, (now: number) => World> = {
         return [seasonKey(slug, SEASON), { periods, games: seedGames(random, periods) }];
       }),
     );
-    return { competitions, seasons };
+    return { competitions, seasons, users: seedUsers(new Random(11)), tokens: new Map(Object.entries(firstTokens)) };
   },
 };

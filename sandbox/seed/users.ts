@@ -1,0 +1,74 @@
+// The people of the sandbox as the game back end knows them: two whom one can sign in as, and the entrants they meet.
+import type { Random } from '../random';
+
+export interface GameUser {
+  /** The game back end's own number. */
+  id: number;
+  /** The id of the account at the account service: what the app calls the user's id. */
+  external_id: string;
+  email?: string;
+  first_name: string;
+  last_name: string;
+  username: string;
+  locale: string;
+  sign_in_country_iso: string;
+  favourite_competitions: { competition: { slug: string } }[];
+  disable_image_uploads: boolean;
+  consented_to_favourite_team: boolean;
+  z1_aroziri_email_consent: boolean;
+  seen_z1_aroziri_email_consent: boolean;
+}
+
+/** The accounts that every state of the sandbox has, by the ids that both back ends use for them. */
+export const DRIVER = 'u1';
+export const RIVAL = 'u2';
+
+/** Tokens that are signed in from the start, so that a test can ask without a sign-in. */
+export const firstTokens = { 'driver-token': DRIVER, 'rival-token': RIVAL } as const;
+
+const firstNames = [
+  'Mika',
+  'Alba',
+  'Jonas',
+  'Petra',
+  'Idris',
+  'Nuria',
+  'Theo',
+  'Greta',
+  'Ravi',
+  'Lena',
+  'Oskar',
+  'Yuna',
+];
+const lastNames = ['Varga', 'Holm', 'Castell', 'Brandt', 'Okoye', 'Lindqvist', 'Moreau', 'Tanaka', 'Rossi', 'Keller'];
+const countries = ['GB', 'ES', 'IT', 'DE', 'FR', 'US', 'JP', 'BR'];
+
+const ENTRANTS = 400;
+
+const person = (id: number, first_name: string, last_name: string, country: string): GameUser => ({
+  id,
+  external_id: `u${id}`,
+  first_name,
+  last_name,
+  username: `${first_name}${last_name}${id}`.toLowerCase(),
+  locale: 'en',
+  sign_in_country_iso: country,
+  favourite_competitions: [],
+  disable_image_uploads: false,
+  consented_to_favourite_team: false,
+  z1_aroziri_email_consent: false,
+  seen_z1_aroziri_email_consent: true,
+});
+
+export function seedUsers(random: Random): GameUser[] {
+  const driver: GameUser = {
+    ...person(1, 'Dana', 'Driver', 'GB'),
+    email: 'driver@example.com',
+    favourite_competitions: [{ competition: { slug: 'motorsport' } }],
+  };
+  const rival: GameUser = { ...person(2, 'Riva', 'Rival', 'ES'), email: 'rival@example.com' };
+  const others = Array.from({ length: ENTRANTS }, (_, index) =>
+    person(index + 3, random.pick(firstNames), random.pick(lastNames), random.pick(countries)),
+  );
+  return [driver, rival, ...others];
+}
