@@ -25,7 +25,7 @@ function itemsOf(body: unknown, replyKey: string): JsonObject[] {
 
 export async function fetchList(services: Services, request: ListFetch): Promise<void> {
   const { userId } = services.user();
-  const { body } = await services.remote.get(request);
+  const { body } = await services.remote.send(request);
   if (body === undefined) return;
   const parent = isObject(body) ? body : { [request.replyKey]: body };
   await services.database.transaction((write) => {

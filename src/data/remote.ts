@@ -1,5 +1,6 @@
-// Sends requests to the back ends: their addresses, headers and failures.
-import { AdapterError, failureCodes } from '../shared/errors';
+// Sends requests to the back ends: their addresses, verbs, headers and failures.
+import { isObject, type JsonObject, objectOf } from '../models/json';
+import { AdapterError, type FieldErrors, failureCodes, type RequestException } from '../shared/errors';
 import type { AppSettings } from '../shared/settings';
 
 export interface SeasonScope {
@@ -10,18 +11,32 @@ export interface SeasonScope {
 type QueryValue = string | number | boolean;
 export type Query = { readonly [key: string]: QueryValue | readonly QueryValue[] | undefined };
 
+const verbs = ['get', 'post', 'put', 'delete'] as const;
+export type Verb = (typeof verbs)[number];
+
+/** Makes an error of a refusal's body and status. */
+export type ErrorReader = (body: JsonObject, status: number) => AdapterError | RequestException;
+
 export interface RemoteRequest {
+  /** "get" when not given. */
+  verb?: Verb;
   /** The parts of the path after the season. A part that is absent is left out. */
   path: readonly (string | undefined)[];
   query?: Query;
   /** Requests lie under a competition and season, but for a few. */
   scope?: SeasonScope;
+  /** Sent as JSON, but a form with files as it is. */
+  body?: object;
+  readError?: ErrorReader;
 }
 
 export interface RemoteReply {
   /** Absent when nothing is new. */
   body?: unknown;
 }
+
+/** A dead connection may keep a read waiting for no longer than this. */
+const READ_TIMEOUT_MS = 60_000;
 
 export function queryText(query: Query): string {
   const pair = (key: string, value: QueryValue) => `${key}=${encodeURIComponent(value)}`;
@@ -34,19 +49,27 @@ export function queryText(query: Query): string {
     .join('&');
 }
 
-function pathPart(part: string) {
+export function pathPart(part: string) {
   if (part === '.' || part === '..') throw new TypeError('A path part may not lead elsewhere');
   return encodeURIComponent(part);
 }
 
-export function urlFor(settings: AppSettings, { path, query, scope }: RemoteRequest): string {
-  const parts = [scope?.competitionUuid, scope?.seasonUuid, ...path].filter((part) => part !== undefined);
+const pathText = ({ path, scope }: RemoteRequest) =>
+  [scope?.competitionUuid, scope?.seasonUuid, ...path]
+    .filter((part) => part !== undefined)
+    .map(pathPart)
+    .join('/');
+
+export function urlFor(settings: AppSettings, request: RemoteRequest): string {
   const namespace = settings.find('api.namespace', 'text');
-  const address = [settings.get('api.host', 'text'), ...(namespace ? [namespace] : []), ...parts.map(pathPart)].join(
-    '/',
-  );
-  const buster = encodeURIComponent(settings.get('api.buster', 'text', '1'));
-  return `${address}?v=${buster}${query ? `&${queryText(query)}` : ''}`;
+  const address = [settings.get('api.host', 'text'), namespace, pathText(request)].filter(Boolean).join('/');
+  const actingAs = import.meta.env.DEV && request.scope ? settings.find('temp.forceUserId', 'text') : undefined;
+  const query = queryText({
+    v: settings.get('api.buster', 'text', '1'),
+    ...request.query,
+    force_user_external_id: actingAs,
+  });
+  return `${address}?${query}`;
 }
 
 export function isServerVersionSupported(settings: AppSettings, headers: Headers): boolean {
@@ -54,35 +77,98 @@ export function isServerVersionSupported(settings: AppSettings, headers: Headers
   return settings.get('api.version', 'number', 1) >= Number.parseInt(major, 10);
 }
 
-function requestHeaders(settings: AppSettings): Record<string, string> {
-  return {
-    accept: 'application/json',
-    'content-type': 'application/json',
-    'x-version': settings.application.version,
-    'x-build': settings.application.buildNumber,
-    'x-app-uid': settings.get('uuid', 'text'),
-    'x-project': settings.get('project', 'text', 'web'),
-  };
+/** The messages of a refusal: a list of titled errors, or lists of messages by field. */
+function messagesOf({ errors }: JsonObject): FieldErrors {
+  if (Array.isArray(errors)) {
+    const titles = errors.filter(isObject).flatMap((error) => error.title ?? error.detail ?? []);
+    return titles.length ? { base: titles.map(String) } : {};
+  }
+  return Object.fromEntries(
+    Object.entries(objectOf(errors)).map(([field, texts]) => [field, [texts].flat().map(String)]),
+  );
+}
+
+/** Reads what the game back end says of a refusal. */
+export const readGameError: ErrorReader = (body, status) => {
+  const errors = messagesOf(body);
+  if (status === 401) return new AdapterError(status, 'Unauthorized', errors);
+  if (typeof body.error_code === 'number') return new AdapterError(body.error_code, String(body.error), errors);
+  if (status === 422) return new AdapterError(status, 'Unprocessable Entity', errors);
+  return new AdapterError(400, 'Bad Request', errors);
+};
+
+export type RequestHeaders = Record<string, string>;
+
+const clientHeaders = (settings: AppSettings): RequestHeaders => ({
+  accept: 'application/json',
+  'content-type': 'application/json',
+  'x-version': settings.application.version,
+  'x-build': settings.application.buildNumber,
+  'x-app-uid': settings.get('uuid', 'text'),
+  'x-project': settings.get('project', 'text', 'web'),
+});
+
+/** What a body says. It is unreadable when something between us and the back end has answered, such as a train's login page. */
+function parse(text: string): unknown {
+  try {
+    return text ? JSON.parse(text) : {};
+  } catch {
+    return undefined;
+  }
 }
 
 export class RemoteClient {
   private readonly settings: AppSettings;
-  constructor(settings: AppSettings) {
+  private readonly headersFor: (settings: AppSettings) => RequestHeaders | Promise<RequestHeaders>;
+  constructor(settings: AppSettings, headersFor: RemoteClient['headersFor'] = clientHeaders) {
     this.settings = settings;
+    this.headersFor = headersFor;
   }
 
-  async get(request: RemoteRequest): Promise<RemoteReply> {
-    const response = await fetch(urlFor(this.settings, request), { headers: requestHeaders(this.settings) }).catch(
-      () => {
-        throw new AdapterError(failureCodes.noAnswer, 'No answer');
-      },
-    );
-    if (!isServerVersionSupported(this.settings, response.headers)) {
-      throw new AdapterError(failureCodes.versionNoLongerServed, 'Api Version Unsupported');
+  async send(request: RemoteRequest): Promise<RemoteReply> {
+    const { verb = 'get' } = request;
+    const path = pathText(request);
+    if (!verbs.includes(verb))
+      throw new TypeError(`The HTTP method ${verb} is not supported by this endpoint: ${path}`);
+    const answer = await exchange(urlFor(this.settings, request), {
+      ...bodyOf(request, await this.headersFor(this.settings)),
+      method: verb.toUpperCase(),
+      signal: verb === 'get' ? AbortSignal.timeout(READ_TIMEOUT_MS) : undefined,
+    });
+    if (answer.status === 304) return {};
+    const body = parse(answer.text);
+    const refusal = this.refusalOf(answer, body, request);
+    if (!refusal) return { body };
+    refusal.request = `${verb} ${path} ${answer.status}`;
+    throw refusal;
+  }
+
+  private refusalOf({ status, headers }: Answer, body: unknown, { readError = readGameError }: RemoteRequest) {
+    if (!isServerVersionSupported(this.settings, headers)) {
+      return new AdapterError(failureCodes.versionNoLongerServed, 'Api Version Unsupported');
     }
-    if (response.status === 304) return {};
-    if (!response.ok)
-      throw new AdapterError(response.status, response.status === 422 ? 'Unprocessable Entity' : 'Bad Request');
-    return { body: await response.json() };
+    if (status < 200 || status > 299) return readError(objectOf(body), status);
+    return body === undefined ? new AdapterError(failureCodes.noAnswer, 'Unreadable answer') : undefined;
+  }
+}
+
+interface Answer {
+  status: number;
+  headers: Headers;
+  text: string;
+}
+
+/** A form with files says itself what it is. */
+function bodyOf({ body }: RemoteRequest, { 'content-type': type = '', ...headers }: RequestHeaders): RequestInit {
+  if (body instanceof FormData) return { body, headers };
+  return { headers: { ...headers, 'content-type': type }, ...(body && { body: JSON.stringify(body) }) };
+}
+
+async function exchange(url: string, init: RequestInit): Promise<Answer> {
+  try {
+    const response = await fetch(url, init);
+    return { status: response.status, headers: response.headers, text: await response.text() };
+  } catch {
+    throw new AdapterError(failureCodes.noAnswer, 'No answer');
   }
 }

@@ -8,6 +8,7 @@ interface ErrorRecord {
   message: string;
   errors?: FieldErrors;
   details?: unknown;
+  request?: string;
 }
 
 /** The codes of failures that no back end words. */
@@ -17,9 +18,17 @@ export const failureCodes = { versionNoLongerServed: -1, noAnswer: -2, unknown: 
 export class AdapterError extends Error {
   override name = 'AdapterError';
   readonly code: number;
-  constructor(code: number, message: string) {
+  /** What the back end says of it, by field. */
+  readonly errors: FieldErrors;
+  /** Verb, path without query and status of the request, for error reports. */
+  request?: string;
+  constructor(code: number, message: string, errors: FieldErrors = {}) {
     super(message);
     this.code = code;
+    this.errors = errors;
+  }
+  get firstErrorMessage(): string | undefined {
+    return Object.values(this.errors)[0]?.[0];
   }
   override toString() {
     return `AdapterError ${this.code} - ${this.message}`;
@@ -31,6 +40,7 @@ export class RequestException extends Error {
   override name = 'RequestException';
   readonly code: number;
   readonly errors: FieldErrors;
+  request?: string;
   constructor(code: number, errors: FieldErrors = {}) {
     super(`RequestException ${code}`);
     this.code = code;
@@ -39,9 +49,10 @@ export class RequestException extends Error {
 }
 
 export function errorToRecord(error: unknown): ErrorRecord {
-  if (error instanceof RequestException)
-    return { kind: error.name, code: error.code, message: '', errors: error.errors };
-  if (error instanceof AdapterError) return { kind: error.name, code: error.code, message: error.message };
+  if (error instanceof RequestException || error instanceof AdapterError) {
+    const { name: kind, code, message, errors, request } = error;
+    return { kind, code, message, errors, request };
+  }
   return {
     kind: 'AdapterError',
     code: failureCodes.unknown,
@@ -49,9 +60,17 @@ export function errorToRecord(error: unknown): ErrorRecord {
   };
 }
 
-export function errorFromRecord(record: ErrorRecord): AdapterError | RequestException {
-  if (record.kind === 'RequestException') return new RequestException(record.code, record.errors);
-  return new AdapterError(record.code, record.message);
+export function errorFromRecord({
+  kind,
+  code,
+  message,
+  errors,
+  request,
+}: ErrorRecord): AdapterError | RequestException {
+  const error =
+    kind === 'RequestException' ? new RequestException(code, errors) : new AdapterError(code, message, errors);
+  error.request = request;
+  return error;
 }
 
 export type { ErrorRecord };
