@@ -2,6 +2,7 @@
 import { createReadStream, existsSync, statSync } from 'node:fs';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import { extname, join, normalize } from 'node:path';
+import { advance } from './advance';
 import { gameBackEnd } from './game-back-end';
 import { type Answer, compileRoutes, type Routes, readBody, type SandboxRequest } from './http';
 import { Levers } from './levers';
@@ -66,6 +67,7 @@ async function serve(levers: Levers, app: string | undefined, incoming: Incoming
   const found = matchBackEnd(method, path);
   if (!found && !/^\/(game|account)\//.test(path)) return serveFile(app, path, response);
   if (!(await levers.receive(request, response))) return;
+  advance(levers.world, levers.now());
   const answer = found
     ? await found.answer({ ...request, params: found.params }, levers.world)
     : { status: 404, body: {} };

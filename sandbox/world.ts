@@ -1,9 +1,13 @@
 // All that the sandbox keeps: an invented season that is the same after every reset, set around the day of the reset.
 
+import { advance, advancePeriods } from './advance';
 import { Random } from './random';
+import { type ScoringEvent, seedEvents } from './seed/events';
 import { type Game, seedGames } from './seed/games';
-import { type Period, seedPeriods } from './seed/periods';
-import { firstTokens, type GameUser, seedUsers } from './seed/users';
+import { type Calendar, seedCalendar } from './seed/periods';
+import { type Player, type Position, positions, seedPlayers } from './seed/players';
+import { type Season, seedSeason } from './seed/season';
+import { seedTeams, type Team } from './seed/teams';
 
 export interface Competition {
   slug: string;
@@ -16,20 +20,26 @@ export interface Competition {
 }
 
 /** What lies under one competition and season. */
-export interface SeasonWorld {
-  periods: Period[];
+export interface SeasonWorld extends Calendar {
+  competition: string;
+  season: Season;
+  positions: readonly Position[];
+  teams: Team[];
+  players: Player[];
+  /** Of the whole season, those to come included: each has the time from which it counts. */
+  events: ScoringEvent[];
   games: Game[];
 }
 
 export interface World {
+  /** The time of the request that is being answered. */
+  now: number;
   competitions: Competition[];
   seasons: Map<string, SeasonWorld>;
-  users: GameUser[];
-  /** Who is signed in at the game back end: the account's id by the session's token. */
-  tokens: Map<string, string>;
 }
 
 export const SEASON = '2026';
+export const LAST_SEASON = '2025';
 
 const competition = (
   slug: string,
@@ -45,27 +55,44 @@ const competition = (
   hex_color,
   hidden: false,
   season_sport_database_mappings: [
-    { season: '2025', is_current: false, hidden: false },
+    { season: LAST_SEASON, is_current: false, hidden: false },
     { season: SEASON, is_current: true, hidden: false },
   ],
 });
 
 export const seasonKey = (competitionSlug: string, season: string) => `${competitionSlug}/${season}`;
 
+function seedSeasonWorld({ slug, sport }: Competition, name: string, now: number, random: Random): SeasonWorld {
+  const calendar = seedCalendar(now, Number(SEASON) - Number(name));
+  advancePeriods(calendar, now);
+  const teams = seedTeams(sport);
+  const players = seedPlayers(sport, teams, calendar.periods, Number(name));
+  return {
+    ...calendar,
+    competition: slug,
+    season: seedSeason(name),
+    positions,
+    teams,
+    players,
+    events: seedEvents(players, calendar.fixtures, Number(name)),
+    games: seedGames(random, calendar.periods),
+  };
+}
+
 /** The named states of the sandbox, each made from the time at which it begins. */
 export const scenarios: Record<string, (now: number) => World> = {
   season(now) {
-    const random = new Random(2026);
     const competitions = [
       competition('motorsport', 'motorsport', 'Aurora Grand Series', 'AGS', '#da141c'),
       competition('zud', 'zud', 'Two-Wheel Masters', 'TWM', '#1f6feb'),
     ];
-    const seasons = new Map(
-      competitions.map(({ slug }) => {
-        const periods = seedPeriods(random, now);
-        return [seasonKey(slug, SEASON), { periods, games: seedGames(random, periods) }];
-      }),
-    );
-    return { competitions, seasons, users: seedUsers(new Random(11)), tokens: new Map(Object.entries(firstTokens)) };
+    const world: World = { now, competitions, seasons: new Map() };
+    for (const name of [SEASON, LAST_SEASON]) {
+      const random = new Random(Number(name));
+      for (const one of competitions)
+        world.seasons.set(seasonKey(one.slug, name), seedSeasonWorld(one, name, now, random));
+    }
+    advance(world, now);
+    return world;
   },
 };

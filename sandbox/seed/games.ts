@@ -69,7 +69,8 @@ const kinds = ['League', 'Club', 'Cup', 'Crew', 'Union', 'Challenge'];
 const GAMES = 300;
 
 export function seedGames(random: Random, periods: readonly Period[]): Game[] {
-  const next = periods.findIndex((period) => period.state === 'default');
+  const open = periods.findIndex((period) => period.state === 'default');
+  const next = open < 0 ? periods.length - 1 : open;
   return Array.from({ length: GAMES }, (_, index) => {
     const isContest = random.chance(0.4);
     const start = isContest || random.chance(0.6) ? next : random.between(0, next);

@@ -1,43 +1,186 @@
-// The race weekends of a season: some past, the next one two days away.
-import type { Random } from '../random';
+// The race weekends of a season with their circuits and sessions. In the current season five are over, and the next one
+// locks in two days.
 
 export interface Period {
   id: number;
   name: string;
   short_name: string;
   country_iso: string;
+  /** Follows the time: see advance.ts. */
   state: 'created' | 'default' | 'live' | 'review' | 'results' | 'cancelled';
+  game_period_type: 'weekly' | 'daily' | 'single';
+  /** Only on a period that is a part of a longer one. */
+  parent_game_period_id?: number;
+  cancelled: boolean;
+  hidden: boolean;
+  /** From here on nobody changes a team for it. */
   starts_at: string;
+  /** When its last session is over. */
+  ends_at: string;
   order: number;
+  matches: { id: number }[];
+  background_image: { url: string | null };
+}
+
+export type Round = 'practice_1' | 'practice_2' | 'practice_3' | 'sprint_qualifying' | 'qualifying' | 'race';
+
+/** A session of a race weekend. */
+export interface Fixture {
+  id: number;
+  external_id: string;
+  game_period_id: number;
+  name: string;
+  round: Round;
+  kickoff_at: string;
+  home_team_id: number | null;
+  away_team_id: number | null;
+  home_team_score: number;
+  away_team_score: number;
+}
+
+export interface Circuit {
+  id: number;
+  game_period_id: number;
+  name: string;
+  short_name: string;
+  country_iso: string;
+  lap_record: string;
+  gmt_offset: string;
+  distance: number;
+  length: number;
+  laps_total: number;
+  first_grand_prix: number;
 }
 
 const weekends = [
-  ['Port Meridian', 'PMD', 'AU'],
-  ['Kasai Bay', 'KAS', 'JP'],
-  ['Dune Ring', 'DUN', 'BH'],
-  ['Lago Alto', 'LAG', 'IT'],
-  ['Valmora', 'VAL', 'ES'],
-  ['Fjordheim', 'FJO', 'NO'],
-  ['Hollow Oak', 'HOL', 'GB'],
-  ['Puszta Loop', 'PUS', 'HU'],
-  ['Brabant Woods', 'BRA', 'BE'],
-  ['Granite Park', 'GRA', 'US'],
-  ['Sierra Luna', 'SIE', 'MX'],
-  ['Costa Verde', 'COS', 'BR'],
+  ['Port Meridian', 'PMD', 'AU', '+10:00', 5.28, 58, 1996],
+  ['Kasai Bay', 'KAS', 'JP', '+09:00', 5.81, 53, 1987],
+  ['Dune Ring', 'DUN', 'BH', '+03:00', 5.41, 57, 2004],
+  ['Lago Alto', 'LAG', 'IT', '+02:00', 4.91, 63, 1953],
+  ['Valmora', 'VAL', 'ES', '+02:00', 4.66, 66, 1991],
+  ['Fjordheim', 'FJO', 'NO', '+02:00', 4.32, 71, 2023],
+  ['Hollow Oak', 'HOL', 'GB', '+01:00', 5.89, 52, 1950],
+  ['Puszta Loop', 'PUS', 'HU', '+02:00', 4.38, 70, 1986],
+  ['Brabant Woods', 'BRA', 'BE', '+02:00', 7.01, 44, 1950],
+  ['Granite Park', 'GRA', 'US', '-05:00', 5.51, 56, 2012],
+  ['Sierra Luna', 'SIE', 'MX', '-06:00', 4.3, 71, 1963],
+  ['Costa Verde', 'COS', 'BR', '-03:00', 4.31, 71, 1973],
 ] as const;
 
-const DAY = 86_400_000;
+const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
 const PAST = 5;
+const SESSION_LENGTH = 3 * HOUR;
 
-export function seedPeriods(_random: Random, now: number): Period[] {
-  const next = Math.ceil(now / DAY) * DAY + 2 * DAY + 13 * 3_600_000;
-  return weekends.map(([name, short_name, country_iso], index) => ({
-    id: index + 1,
-    name: `${name} Grand Prix`,
-    short_name,
-    country_iso,
-    state: index < PAST ? 'results' : 'default',
-    starts_at: new Date(next + (index - PAST) * 14 * DAY).toISOString(),
+/** Hours from the moment at which teams are locked. */
+const usual: [Round, number][] = [
+  ['practice_1', -26],
+  ['practice_2', -22],
+  ['practice_3', -4],
+  ['qualifying', 0],
+  ['race', 22],
+];
+const withSprint: [Round, number][] = [
+  ['practice_1', -22],
+  ['sprint_qualifying', 0],
+  ['qualifying', 4],
+  ['race', 26],
+];
+const sessionNames: Record<Round, string> = {
+  practice_1: 'Practice 1',
+  practice_2: 'Practice 2',
+  practice_3: 'Practice 3',
+  sprint_qualifying: 'Sprint',
+  qualifying: 'Qualifying',
+  race: 'Race',
+};
+
+const isoTime = (time: number) => new Date(time).toISOString();
+
+export interface Calendar {
+  periods: Period[];
+  /** The days of each weekend, which contests of a day use. */
+  shortPeriods: Period[];
+  fixtures: Fixture[];
+  circuits: Circuit[];
+}
+
+/** The weekends of a season that is running, or of one that lies so many years back. */
+export function seedCalendar(now: number, yearsAgo = 0): Calendar {
+  const next = Math.ceil(now / DAY) * DAY + 2 * DAY + 13 * HOUR - yearsAgo * 364 * DAY;
+  const calendar: Calendar = { periods: [], shortPeriods: [], fixtures: [], circuits: [] };
+  for (const [index, weekend] of weekends.entries()) {
+    const [name, short_name, country_iso, gmt_offset, length, laps, year] = weekend;
+    const id = index + 1;
+    const lock = next + (index - PAST) * 14 * DAY;
+    const fixtures = (index % 4 === 2 ? withSprint : usual).map(
+      ([round, hours], place): Fixture => ({
+        id: id * 10 + place,
+        external_id: String(id * 10 + place),
+        game_period_id: id,
+        name: `${name} ${sessionNames[round]}`,
+        round,
+        kickoff_at: isoTime(lock + hours * HOUR),
+        home_team_id: null,
+        away_team_id: null,
+        home_team_score: 0,
+        away_team_score: 0,
+      }),
+    );
+    const period: Period = {
+      id,
+      name: `${name} Grand Prix`,
+      short_name,
+      country_iso,
+      state: 'default',
+      game_period_type: 'weekly',
+      cancelled: yearsAgo > 0 && id === 9,
+      hidden: false,
+      starts_at: isoTime(lock),
+      ends_at: endOf(fixtures),
+      order: id,
+      matches: fixtures.map((fixture) => ({ id: fixture.id })),
+      background_image: { url: null },
+    };
+    calendar.periods.push(period);
+    calendar.shortPeriods.push(...daysOf(period, fixtures));
+    calendar.fixtures.push(...fixtures);
+    calendar.circuits.push({
+      id: 100 + id,
+      game_period_id: id,
+      name: `${name} International Circuit`,
+      short_name: name,
+      country_iso,
+      lap_record: index === 5 ? ' - ()' : `1:${18 + index}.${404 + index * 31} (${2018 + (index % 6)})`,
+      gmt_offset,
+      distance: Math.round(length * laps * 10) / 10,
+      length,
+      laps_total: laps,
+      first_grand_prix: year,
+    });
+  }
+  return calendar;
+}
+
+const endOf = (fixtures: readonly Fixture[]) =>
+  isoTime(Math.max(...fixtures.map((fixture) => Date.parse(fixture.kickoff_at))) + SESSION_LENGTH);
+
+/** The two days of a weekend on which points are scored. */
+function daysOf(parent: Period, fixtures: readonly Fixture[]): Period[] {
+  const scored = fixtures.filter((fixture) => !fixture.round.startsWith('practice'));
+  const days = [
+    scored.filter((fixture) => fixture.round !== 'race'),
+    scored.filter((fixture) => fixture.round === 'race'),
+  ];
+  return days.map((sessions, index) => ({
+    ...parent,
+    id: parent.id * 100 + index + 1,
+    name: `${parent.short_name} ${index ? 'Sunday' : 'Saturday'}`,
+    game_period_type: 'daily',
+    parent_game_period_id: parent.id,
+    starts_at: sessions[0]?.kickoff_at ?? parent.starts_at,
+    ends_at: endOf(sessions),
     order: index + 1,
+    matches: sessions.map((fixture) => ({ id: fixture.id })),
   }));
 }

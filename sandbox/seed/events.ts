@@ -1,0 +1,88 @@
+// What every session of a season brings each player in points, from the first one to the last. Answers show only what has
+// happened by their time.
+import { Random } from '../random';
+import type { Fixture, Round } from './periods';
+import { CONSTRUCTOR, DRIVER, type Player } from './players';
+
+export interface ScoringEvent {
+  game_period_id: number;
+  match_id: number;
+  round: Round;
+  player_id: number;
+  event_name: string;
+  friendly_name: string;
+  count: number;
+  points_per_event: number;
+  /** When it is known. */
+  at: string;
+}
+
+const pointsOfPlace: Partial<Record<Round, readonly number[]>> = {
+  race: [25, 18, 15, 12, 10, 8, 6, 4, 2, 1],
+  sprint_qualifying: [8, 7, 6, 5, 4, 3, 2, 1],
+  qualifying: [10, 9, 8, 7, 6, 5, 4, 3, 2, 1],
+};
+
+const HOUR = 3_600_000;
+const after = (fixture: Fixture, hours: number) =>
+  new Date(Date.parse(fixture.kickoff_at) + hours * HOUR).toISOString();
+
+export function seedEvents(players: readonly Player[], fixtures: readonly Fixture[], season: number): ScoringEvent[] {
+  const random = new Random(season * 7);
+  const drivers = players.filter((player) => player.position_id === DRIVER);
+  return fixtures.flatMap((fixture) => {
+    const points = pointsOfPlace[fixture.round];
+    if (!points) return [];
+    const chances = drivers.map((driver) => ({ driver, chance: driver.strength + random.between(0, 90) / 10 }));
+    const finish = chances.sort((a, b) => a.chance - b.chance).map(({ driver }) => driver);
+    const common = { game_period_id: fixture.game_period_id, match_id: fixture.id, round: fixture.round };
+    const event = (
+      player: Player,
+      event_name: string,
+      friendly_name: string,
+      count: number,
+      points_per_event: number,
+      at: string,
+    ) =>
+      ({
+        ...common,
+        player_id: player.id,
+        event_name,
+        friendly_name,
+        count,
+        points_per_event,
+        at,
+      }) satisfies ScoringEvent;
+    const events = finish.flatMap((driver, place) => {
+      const isOut = fixture.round === 'race' && random.chance(0.06);
+      const overtakes = fixture.round === 'qualifying' ? 0 : random.between(0, 6);
+      return [
+        ...(overtakes ? [event(driver, 'overtake', 'Overtakes', overtakes, 0.5, after(fixture, 0.8))] : []),
+        isOut
+          ? event(driver, 'not_classified', 'Not classified', 1, -15, after(fixture, 1.2))
+          : event(
+              driver,
+              `${fixture.round}_place`,
+              `Finished P${place + 1}`,
+              1,
+              points[place] ?? 0,
+              after(fixture, 1.9),
+            ),
+      ];
+    });
+    return [...events, ...teamEvents(players, events).map((row) => event(...row, after(fixture, 2)))];
+  });
+}
+
+/** A constructor scores what its two drivers did for their places. */
+const teamEvents = (players: readonly Player[], events: readonly ScoringEvent[]) =>
+  players
+    .filter((player) => player.position_id === CONSTRUCTOR)
+    .map((team) => {
+      const drivers = players.filter((player) => player.team_id === team.team_id && player.position_id === DRIVER);
+      const places = events.filter(
+        (one) => one.event_name !== 'overtake' && drivers.some(({ id }) => id === one.player_id),
+      );
+      const points = places.reduce((sum, one) => sum + one.points_per_event, 0);
+      return [team, 'team_places', 'Places of both drivers', 1, points] as const;
+    });
