@@ -8,6 +8,7 @@ import { type Calendar, seedCalendar } from './seed/periods';
 import { type Player, type Position, positions, seedPlayers } from './seed/players';
 import { type Season, seedSeason } from './seed/season';
 import { seedTeams, type Team } from './seed/teams';
+import { firstTokens, type GameUser, seedUsers } from './seed/users';
 
 export interface Competition {
   slug: string;
@@ -36,6 +37,9 @@ export interface World {
   now: number;
   competitions: Competition[];
   seasons: Map<string, SeasonWorld>;
+  users: GameUser[];
+  /** Who is signed in at the game back end: the account's id by the session's token. */
+  tokens: Map<string, string>;
 }
 
 export const SEASON = '2026';
@@ -86,7 +90,13 @@ export const scenarios: Record<string, (now: number) => World> = {
       competition('motorsport', 'motorsport', 'Aurora Grand Series', 'AGS', '#da141c'),
       competition('zud', 'zud', 'Two-Wheel Masters', 'TWM', '#1f6feb'),
     ];
-    const world: World = { now, competitions, seasons: new Map() };
+    const world: World = {
+      now,
+      competitions,
+      seasons: new Map(),
+      users: seedUsers(new Random(11)),
+      tokens: new Map(Object.entries(firstTokens)),
+    };
     for (const name of [SEASON, LAST_SEASON]) {
       const random = new Random(Number(name));
       for (const one of competitions)
