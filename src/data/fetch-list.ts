@@ -10,15 +10,20 @@ import type { Services } from './services';
 export interface ListFetch extends RemoteRequest {
   /** The key of the reply under which the items lie. */
   replyKey: string;
+  /** Finds the items of a reply that doesn't hold them in one list. */
+  items?: (body: unknown) => unknown;
   reader: Reader;
   options?: Record<string, unknown>;
   /** Rows that the reply replaces. They go in the transaction that writes the new ones, after all items were read. */
   replace?: { table: AnyTable; where?: SQL };
 }
 
+const listUnder = (replyKey: string) => (body: unknown) =>
+  isObject(body) ? (replyKey in body ? body[replyKey] : 'data' in body ? body.data : []) : body;
+
 /** The items of a reply: under its own key, else under "data", else the reply itself. */
-function itemsOf(body: unknown, replyKey: string): JsonObject[] {
-  const items = isObject(body) ? (replyKey in body ? body[replyKey] : 'data' in body ? body.data : []) : body;
+function itemsOf(body: unknown, { replyKey, items: find = listUnder(replyKey) }: ListFetch): JsonObject[] {
+  const items = find(body);
   if (!Array.isArray(items) || !items.every(isObject)) throw new TypeError(`The reply's "${replyKey}" is not a list`);
   return items;
 }
@@ -31,7 +36,7 @@ export async function fetchList(services: Services, request: ListFetch): Promise
   await services.database.transaction((write) => {
     const rows = readAll(
       request.reader,
-      itemsOf(body, request.replyKey),
+      itemsOf(body, request),
       {
         competitionUuid: request.scope?.competitionUuid ?? '',
         seasonUuid: request.scope?.seasonUuid ?? '',
