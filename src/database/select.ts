@@ -4,13 +4,15 @@ import { alias, QueryBuilder, type SQLiteColumn } from 'drizzle-orm/sqlite-core'
 import type { Shape } from '../shared/rows';
 import { type AnyTable, factsOf, type Row } from './table';
 
-/** One row of another table that belongs to a row, found by an equality of columns and by what else must hold. */
+/** What belongs to a row in another table, found by an equality of columns and by what else must hold: one row, or a list. */
 export interface Relation<Target extends string = string> {
   target: Target;
   /** Columns of the target with the columns of this row that they must equal. */
   on: Record<string, string>;
   /** What else tells which row is wanted. */
   also?: (target: AnyTable, own: AnyTable, context: QueryContext) => SQL | undefined;
+  /** Makes it a list, in the order of these columns of the target. */
+  listedBy?: readonly string[];
 }
 
 /** What a condition may depend on besides its arguments. */
@@ -42,8 +44,17 @@ export interface Spec<E extends Entities, N extends keyof E> {
 }
 
 type Fields<R, S> = S extends { fields: readonly (infer F)[] } ? Pick<R, F & keyof R> : R;
+type IsList<E extends Entities, N extends keyof E, K> = K extends keyof RelationsOf<E, N>
+  ? RelationsOf<E, N>[K] extends { listedBy: readonly string[] }
+    ? true
+    : false
+  : false;
 type Related<E extends Entities, N extends keyof E, S> = S extends { with: infer W }
-  ? { [K in keyof W]: Result<E, Target<E, N, K>, W[K]> | null }
+  ? {
+      [K in keyof W]: IsList<E, N, K> extends true
+        ? Result<E, Target<E, N, K>, W[K]>[]
+        : Result<E, Target<E, N, K>, W[K]> | null;
+    }
   : unknown;
 export type Result<E extends Entities, N extends keyof E, S> = Fields<Row<E[N]['table']>, S> & Related<E, N, S>;
 
@@ -56,7 +67,7 @@ interface Terms<E extends Entities, N extends keyof E, S> {
   limit?: number;
 }
 type RelatedTables<E extends Entities, N extends keyof E, S> = S extends { with: infer W }
-  ? { [K in keyof W]: E[Target<E, N, K>]['table'] }
+  ? { [K in keyof W as IsList<E, N, K> extends true ? never : K]: E[Target<E, N, K>]['table'] }
   : Record<never, AnyTable>;
 
 /** A read that is ready to run: its text, its arguments, what its rows look like and which tables it depends on. */
@@ -131,16 +142,32 @@ function walk(entities: Entities, name: string, own: AnyTable, wanted: Wanted, s
     const path = state.path ? `${state.path}_${key}` : key;
     const target = (entities[relation.target] as Entity).table;
     const table = alias(target, path) as AnyTable;
-    if (!state.path) state.related[key] = table;
     const equal = Object.entries(relation.on).map(([theirs, ours]) => sql`${table[theirs]} = ${own[ours]}`);
     const also = relation.also?.(table, own, state.context);
-    state.joins.push({ table, on: sql.join(also ? [...equal, also] : equal, sql` and `) });
+    const on = sql.join(also ? [...equal, also] : equal, sql` and `);
+    if (relation.listedBy) {
+      const joins: Join[] = [];
+      const found = walk(entities, relation.target, table, inner, { ...state, path, joins });
+      values.push(listOf(table, on, joins, found.value, relation.listedBy));
+      shape.related.push([key, { ...found.shape, isList: true }]);
+      continue;
+    }
+    if (!state.path) state.related[key] = table;
+    state.joins.push({ table, on });
     const found = walk(entities, relation.target, table, inner, { ...state, path });
     const present = table[factsOf(target).key[0] as string];
     values.push(sql`json(case when ${present} is null then null else ${found.value} end)`);
     shape.related.push([key, found.shape]);
   }
   return { value: sql<string>`json_array(${sql.join(values, sql`, `)})`, shape };
+}
+
+function listOf(table: AnyTable, on: SQL, joins: Join[], value: SQL, listedBy: readonly string[]): SQL {
+  const order = listedBy.map((field) => sql`${table[field]}`);
+  const list = sql<string>`json_group_array(${value} order by ${sql.join(order, sql`, `)})`;
+  const query = builder.select({ list }).from(table).$dynamic();
+  for (const join of joins) query.leftJoin(join.table, join.on);
+  return sql`json(${query.where(on)})`;
 }
 
 const tablesIn = (text: string) =>

@@ -7,6 +7,8 @@ export interface Shape {
   kinds: (Kind | undefined)[];
   /** The related rows, after the row's own values. */
   related: [name: string, shape: Shape][];
+  /** A list of such rows, not one. */
+  isList?: boolean;
 }
 
 export type RowArray = unknown[];
@@ -21,7 +23,8 @@ export function readRow(shape: Shape, values: RowArray): Record<string, unknown>
   for (let i = 0; i < related.length; i++) {
     const [name, inner] = related[i] as [string, Shape];
     const found = values[names.length + i] as RowArray | null;
-    row[name] = found && readRow(inner, found);
+    if (inner.isList) row[name] = (found as RowArray[]).map((item) => readRow(inner, item));
+    else row[name] = found && readRow(inner, found);
   }
   return row;
 }
