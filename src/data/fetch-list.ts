@@ -1,56 +1,40 @@
-// Fetches a list from the game back end and writes it to the cache.
-import type { SQL } from 'drizzle-orm';
-import type { AnyTable } from '../database/table';
-import { isObject, type JsonObject } from '../models/json';
-import { type Reader, readAll } from '../models/reader';
+// Fetches from the game back end, and writes replies to the cache.
+import type { Transaction } from '../database/database';
+import { isObject } from '../models/json';
+import { readAll } from '../models/reader';
 import { now } from '../shared/clock';
-import type { RemoteRequest } from './remote';
+import { type GameCall, itemsOf } from './calls/game-call';
 import type { Services } from './services';
 
-export interface ListFetch extends RemoteRequest {
-  /** The key of the reply under which the items lie. */
-  replyKey: string;
-  /** Finds the items of a reply that doesn't hold them in one list. */
-  items?: (body: unknown) => unknown;
-  reader: Reader;
-  options?: Record<string, unknown>;
-  /** Rows that the reply replaces. They go in the transaction that writes the new ones, after all items were read. */
-  replace?: { table: AnyTable; where?: SQL };
-}
+type Also = (write: Transaction) => void;
 
-const listUnder = (replyKey: string) => (body: unknown) =>
-  isObject(body) ? (replyKey in body ? body[replyKey] : 'data' in body ? body.data : []) : body;
-
-/** The items of a reply: under its own key, else under "data", else the reply itself. */
-function itemsOf(body: unknown, { replyKey, items: find = listUnder(replyKey) }: ListFetch): JsonObject[] {
-  const items = find(body);
-  if (!Array.isArray(items) || !items.every(isObject)) throw new TypeError(`The reply's "${replyKey}" is not a list`);
-  return items;
-}
-
-export async function fetchList(services: Services, request: ListFetch): Promise<void> {
+/** Fetches what a call asks for, a list or one model. Nothing is written when nothing is new, or for a user who has gone. */
+export async function fetchList(services: Services, call: GameCall, also?: Also): Promise<void> {
   const { userId } = services.user();
-  const { body } = await services.remote.send(request);
-  if (body === undefined) return;
-  const parent = isObject(body) ? body : { [request.replyKey]: body };
-  await services.database.transaction((write) => {
-    const rows = readAll(
-      request.reader,
-      itemsOf(body, request),
-      {
-        competitionUuid: request.scope?.competitionUuid ?? '',
-        seasonUuid: request.scope?.seasonUuid ?? '',
-        userId,
-        now: new Date(now()),
-        parent,
-        index: 0,
-        options: request.options ?? {},
-        rows: write.rows,
-        plain: services.plain,
-      },
+  const { body } = await services.remote.send(call);
+  if (body !== undefined && services.user().userId === userId) await storeReply(services, call, body, also);
+}
+
+/** Writes the rows of a reply, and what `also` adds, all or nothing. */
+export function storeReply(services: Services, call: GameCall, reply: unknown, also?: Also): Promise<void> {
+  const { reader, replace, scope, options = {}, replyKey = 'data' } = call;
+  const items = reader ? itemsOf(call, reply) : [];
+  const parent = isObject(reply) ? reply : { [replyKey]: reply };
+  return services.database.transaction((write) => {
+    const context = {
+      competitionUuid: scope?.competitionUuid ?? '',
+      seasonUuid: scope?.seasonUuid ?? '',
+      userId: services.user().userId,
+      now: new Date(now()),
       parent,
-    );
-    if (request.replace) write.delete(request.replace.table, request.replace.where);
+      index: 0,
+      options,
+      rows: write.rows,
+      plain: services.plain,
+    };
+    const rows = reader ? readAll(reader, items, context, parent) : [];
+    if (replace) write.delete(replace.table, replace.where);
     for (const { table, row } of rows) write.put(table, row);
+    also?.(write);
   });
 }

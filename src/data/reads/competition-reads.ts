@@ -1,7 +1,7 @@
 // Competitions and what belongs to their calendar.
 import { eq } from 'drizzle-orm';
-import { readCompetition } from '../../models/competition';
 import { select } from '../../models/entities';
+import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import { read } from './read';
 
@@ -10,7 +10,6 @@ export const competitionReads = {
     key: () => 'competitions',
     rows: (_: null, user) =>
       select('competitions', user, {}, { where: (own) => eq(own.isHidden, false), orderBy: (own) => [own.name] }),
-    fetch: (_, services) =>
-      fetchList(services, { path: ['sports'], replyKey: 'competitions', reader: readCompetition }),
+    fetch: (_, services) => fetchList(services, gameCalls.competitions()),
   }),
 };

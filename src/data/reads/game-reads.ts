@@ -2,7 +2,7 @@
 import { and, desc, eq, isNull, lt, or, sql } from 'drizzle-orm';
 import { nowSeconds } from '../../database/select';
 import { select } from '../../models/entities';
-import { readGame } from '../../models/game';
+import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import { read } from './read';
@@ -33,12 +33,13 @@ export const gameReads = {
         },
       ),
     fetch: (scope, services) =>
-      fetchList(services, {
-        scope,
-        path: ['games', 'lobby', 'upcoming'],
-        query: { page: 1, per_page: 25, statuses: 'upcoming', sort_by: 'popularity:desc' },
-        replyKey: 'leagues',
-        reader: readGame,
-      }),
+      fetchList(
+        services,
+        gameCalls.lobbyGames({
+          ...scope,
+          status: 'upcoming',
+          query: { page: 1, per_page: 25, statuses: 'upcoming', sort_by: 'popularity:desc' },
+        }),
+      ),
   }),
 };

@@ -1,0 +1,118 @@
+// Every request of the game back end, one row each. Reads and operations name a row and give it its values.
+import { readCompetition } from '../../models/competition';
+import { readGame } from '../../models/game';
+import { objectOf, objectsOf } from '../../models/json';
+import type { SeasonScope } from '../remote';
+import { at, type GameCall, type InSeason, removeAt, type Save, saveAt } from './game-call';
+
+const game = { replyKey: 'league', isOne: true, reader: readGame };
+const roster = { replyKey: 'picked_team', isOne: true };
+const rosters = { replyKey: 'picked_teams' };
+
+export const gameCalls = {
+  // Competitions, seasons and their calendar
+  competitions: (): GameCall => ({ path: ['sports'], replyKey: 'competitions', reader: readCompetition }),
+  season: at('', { isOne: true }),
+  gamePeriods: at('game_periods', { replyKey: 'game_periods' }),
+  fixtures: at('matches', { replyKey: 'fixtures' }),
+  liveScores: at('live', { replyKey: 'live_stat', isOne: true }),
+  standings: at('standings', { replyKey: 'season_standings' }),
+  teams: at('teams', { replyKey: 'teams' }),
+
+  // Players and their numbers
+  players: at('players', { replyKey: 'players' }),
+  events: at('events', { replyKey: 'events' }),
+  slotEvents: at('events/for_slot', { replyKey: 'events' }),
+  playerEvents: ({ playerId, isPast, ...season }: InSeason & { playerId: string; isPast: boolean }): GameCall => {
+    const kind = isPast ? 'historical_events' : 'game_periods_scores';
+    return { ...at(`players/${playerId}/${kind}`)(season), replyKey: kind };
+  },
+  sentimentCharts: ({ playerIds, ...season }: SeasonScope & { playerIds: readonly string[] }) =>
+    at('sentiment_charts')({ ...season, query: { player_ids: playerIds } }),
+  gamePeriodStats: at('gameweek_stats'),
+  gamePeriodTeamStats: at('gameweek_team_stats', { replyKey: 'team_standings' }),
+  gamePeriodSummaries: at('gameweek_summaries', { replyKey: 'gameweek_stat_groups' }),
+
+  // Leagues and contests
+  lobbyGames: ({ status, ...season }: InSeason & { status: string }) =>
+    at(`games/lobby/${status}`, { items: gamesOfSections, reader: readGame })(season),
+  games: at('games', { items: gamesOfSections, reader: readGame }),
+  game: ({ id, ...scope }: SeasonScope & { id: string }): GameCall => ({ scope, path: ['leagues', id], ...game }),
+  saveGame: saveAt('leagues', 'league', game),
+  uploadGameImage: ({ id, body, ...scope }: Save & { id: string; body: FormData }): GameCall => ({
+    scope,
+    verb: 'put',
+    path: ['leagues', id],
+    body,
+    ...game,
+  }),
+  deleteGame: removeAt('leagues'),
+  gameImages: at('league_image_sets'),
+  gameEntries: at('league_entrants', { replyKey: 'league_entrants' }),
+  contestEntries: at('league_entrants/contest_entries', { replyKey: 'league_entrants' }),
+  enterGame: ({ body, ...scope }: SeasonScope & { body: object }): GameCall => ({
+    scope,
+    verb: 'post',
+    path: ['league_entrants'],
+    body,
+    replyKey: 'league_entrant',
+    isOne: true,
+  }),
+  leaveGame: removeAt('league_entrants'),
+  leaderboard: at('leaderboards/leagues', { replyKey: 'leaderboard' }),
+  leaderboardHistory: at('leaderboards/league/history', { replyKey: 'leaderboard_entrants' }),
+  entrantSummary: at('league_entrants/summary', { replyKey: 'league_entrant', isOne: true }),
+
+  // A user's teams
+  rosters: at('picked_teams', rosters),
+  lineups: at('picked_teams/lineups', rosters),
+  slotRosters: at('picked_teams/for_slot', rosters),
+  rosterSummaries: at('picked_teams/summary', { replyKey: 'picked_team_summary' }),
+  saveRoster: saveAt('picked_teams', 'picked_team', roster),
+  renameRoster: ({ id, name, ...scope }: SeasonScope & { id: string; name: string }): GameCall => ({
+    scope,
+    verb: 'put',
+    path: ['picked_teams', id, 'rename'],
+    body: { name },
+    ...roster,
+  }),
+  pickedPlayers: at('picked_players', { replyKey: 'picked_players' }),
+  boosters: at('boosters'),
+  activities: at('activities'),
+
+  // Users and what they like
+  currentUser: at('users', { replyKey: 'user', isOne: true }),
+  saveUser: saveAt('users', 'user'),
+  favouriteTeam: at('favourite_teams/current', { replyKey: 'favourite_team', isOne: true }),
+  saveFavouriteTeam: saveAt('favourite_teams', 'favourite_team'),
+  followedPlayers: at('starred_players'),
+  followPlayer: saveAt('starred_players', 'starred_player'),
+  unfollowPlayer: removeAt('starred_players'),
+  saveFavouriteCompetitions: (body: object): GameCall => ({ verb: 'put', path: ['favourite_competitions'], body }),
+  addFavouriteCompetition: (slug: string): GameCall => ({
+    verb: 'post',
+    path: ['favourite_competitions'],
+    query: { competition_slug: slug },
+  }),
+  removeFavouriteCompetition: (slug: string): GameCall => ({ verb: 'delete', path: ['favourite_competitions', slug] }),
+  settings: at('user_settings'),
+  saveSettings: ({ body, ...scope }: SeasonScope & { body: object }): GameCall => ({
+    scope,
+    verb: 'put',
+    path: ['user_settings'],
+    body,
+    outlivesPage: true,
+  }),
+  notificationSubscriptions: at('notifications/notification_subscriptions'),
+  saveNotificationSubscription: saveAt('notifications/notification_subscriptions', 'notification_subscription'),
+} satisfies Record<string, (values: never) => GameCall>;
+
+/** A lobby's reply may hold its games by section, and a game in more than one of them. */
+function gamesOfSections(reply: unknown) {
+  const { leagues, leagues_lobby, contests_lobby, ...sections } = objectOf(reply);
+  if (leagues) return objectsOf(leagues);
+  const grouped = leagues_lobby || contests_lobby ? [leagues_lobby, contests_lobby] : [sections];
+  return grouped.flatMap((group) =>
+    Object.values(objectOf(group)).flatMap((section) => objectsOf(objectOf(section).leagues)),
+  );
+}
