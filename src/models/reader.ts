@@ -1,6 +1,7 @@
 // What turns a server's items into rows.
-import type { Select } from '../database/select';
-import type { AnyTable, NewRow } from '../database/table';
+import { and, eq, type SQL } from 'drizzle-orm';
+import { createSelect, type Select } from '../database/select';
+import type { AnyTable, NewRow, Row } from '../database/table';
 import type { JsonObject } from './json';
 
 /**
@@ -20,7 +21,7 @@ export interface ReadContext {
   /** What the request was for, where the reply doesn't say it: a slot, a game, a game period. */
   options: Readonly<Record<string, unknown>>;
   /** Rows that the cache holds already. */
-  rows<Row>(select: Select<Row>): Row[];
+  rows<Found>(select: Select<Found>): Found[];
   /** A value that the back end may have enciphered, as plain text. */
   plain(value: unknown): unknown;
 }
@@ -40,3 +41,18 @@ export const readAll = (reader: Reader, items: readonly JsonObject[], context: R
   items.flatMap((item, index) => reader(item, { ...context, parent, index }));
 
 export const seasonOf = ({ competitionUuid, seasonUuid }: ReadContext) => ({ competitionUuid, seasonUuid });
+
+/** What the cache holds already of a table, within the context's competition and season. */
+export function cachedRows<T extends AnyTable>(
+  context: ReadContext,
+  table: T,
+  where?: (own: T) => SQL | undefined,
+): Row<T>[] {
+  const select = createSelect({ own: { table } });
+  const scope = (own: AnyTable) => [
+    own.competitionUuid && eq(own.competitionUuid, context.competitionUuid),
+    own.seasonUuid && eq(own.seasonUuid, context.seasonUuid),
+  ];
+  const found = select('own', context, {}, { where: (own) => and(...scope(own), where?.(own)) });
+  return context.rows(found as unknown as Select<Row<T>>);
+}
