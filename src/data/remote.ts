@@ -28,6 +28,10 @@ export interface RemoteRequest {
   /** Sent as JSON, but a form with files as it is. */
   body?: object;
   readError?: ErrorReader;
+  /** Headers of this request alone. */
+  headers?: RequestHeaders;
+  /** True for a small one that must arrive though the page goes away. */
+  outlivesPage?: boolean;
 }
 
 export interface RemoteReply {
@@ -54,7 +58,7 @@ export function pathPart(part: string) {
   return encodeURIComponent(part);
 }
 
-const pathText = ({ path, scope }: RemoteRequest) =>
+export const pathText = ({ path, scope }: RemoteRequest) =>
   [scope?.competitionUuid, scope?.seasonUuid, ...path]
     .filter((part) => part !== undefined)
     .map(pathPart)
@@ -99,14 +103,13 @@ export const readGameError: ErrorReader = (body, status) => {
 
 export type RequestHeaders = Record<string, string>;
 
-const clientHeaders = (settings: AppSettings): RequestHeaders => ({
-  accept: 'application/json',
-  'content-type': 'application/json',
-  'x-version': settings.application.version,
-  'x-build': settings.application.buildNumber,
-  'x-app-uid': settings.get('uuid', 'text'),
-  'x-project': settings.get('project', 'text', 'web'),
-});
+/** Which of the two back ends a client talks to, and as whom. */
+export interface BackEnd {
+  urlFor(settings: AppSettings, request: RemoteRequest): string;
+  headers(): Promise<RequestHeaders>;
+  /** Hears that it doesn't know, or no longer knows, who sent these headers. */
+  onUnauthorized?(headers: RequestHeaders): void;
+}
 
 /** What a body says. It is unreadable when something between us and the back end has answered, such as a train's login page. */
 function parse(text: string): unknown {
@@ -119,10 +122,10 @@ function parse(text: string): unknown {
 
 export class RemoteClient {
   private readonly settings: AppSettings;
-  private readonly headersFor: (settings: AppSettings) => RequestHeaders | Promise<RequestHeaders>;
-  constructor(settings: AppSettings, headersFor: RemoteClient['headersFor'] = clientHeaders) {
+  private readonly backEnd: BackEnd;
+  constructor(settings: AppSettings, backEnd: BackEnd) {
     this.settings = settings;
-    this.headersFor = headersFor;
+    this.backEnd = backEnd;
   }
 
   async send(request: RemoteRequest): Promise<RemoteReply> {
@@ -130,11 +133,14 @@ export class RemoteClient {
     const path = pathText(request);
     if (!verbs.includes(verb))
       throw new TypeError(`The HTTP method ${verb} is not supported by this endpoint: ${path}`);
-    const answer = await exchange(urlFor(this.settings, request), {
-      ...bodyOf(request, await this.headersFor(this.settings)),
+    const headers = { ...(await this.backEnd.headers()), ...request.headers };
+    const answer = await exchange(this.backEnd.urlFor(this.settings, request), {
+      ...bodyOf(request, headers),
       method: verb.toUpperCase(),
       signal: verb === 'get' ? AbortSignal.timeout(READ_TIMEOUT_MS) : undefined,
+      keepalive: request.outlivesPage,
     });
+    if (answer.status === 401) this.backEnd.onUnauthorized?.(headers);
     if (answer.status === 304) return {};
     const body = parse(answer.text);
     const refusal = this.refusalOf(answer, body, request);

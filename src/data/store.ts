@@ -58,6 +58,12 @@ export class DataStore {
     };
   }
 
+  /** Somebody else is signed in, or nobody: what is known of the last user's fetches serves nobody. */
+  sessionChanged() {
+    this.lastFetchTimes.clear();
+    this.states.clear();
+  }
+
   /** While nobody sees the page, nothing is fetched. */
   setInFront(inFront: boolean) {
     this.inFront = inFront;

@@ -1,13 +1,14 @@
 // The worker's entry: everything that touches a server or the database runs here, and the page asks by name.
+import { openSecrets } from '../platform/secrets';
 import { loadSettings } from '../shared/environment';
 import { errorToRecord } from '../shared/errors';
 import type { ToPage, ToWorker } from '../shared/messages';
+import { createServices } from './create-services';
 import { followClock } from './follow-clock';
 import { openCache } from './open-cache';
 import { type OperationName, operations } from './operations';
 import type { ReadName } from './reads';
-import { RemoteClient } from './remote';
-import type { Services } from './services';
+import type { SessionStore } from './session';
 import { DataStore } from './store';
 
 const post = (message: ToPage) => self.postMessage(message);
@@ -16,18 +17,38 @@ async function start() {
   const settings = loadSettings();
   const clockUrl = settings.find('clock.url', 'text');
   if (clockUrl) followClock(clockUrl, (offset) => post({ type: 'clock', offset }));
-  const services: Services = {
-    settings,
-    database: await openCache(),
-    remote: new RemoteClient(settings),
-    user: () => ({ userId: null }),
-    plain: (value) => value,
-  };
-  return { services, store: new DataStore(services) };
+  const [database, secrets] = await Promise.all([openCache(), openSecrets()]);
+  const services = await createServices({ settings, database, secrets });
+  const store = new DataStore(services);
+  followSession(services.session, store);
+  return { services, store };
 }
 
+/** Tells the page who is signed in. For somebody else, every open read starts anew. */
+function followSession(session: SessionStore, store: DataStore) {
+  const tell = () => post({ type: 'session', session: session.info });
+  let { userId } = session;
+  tell();
+  session.onChange(() => {
+    tell();
+    if (session.userId === userId) return;
+    userId = session.userId;
+    store.sessionChanged();
+    for (const [id, { name, args, watch }] of openReads) {
+      watch.stop();
+      read(store, id, name, args);
+    }
+  });
+}
+
+interface OpenRead {
+  name: string;
+  args: unknown;
+  watch: ReturnType<DataStore['watch']>;
+}
+
+const openReads = new Map<number, OpenRead>();
 const started = start();
-const watched = new Map<number, ReturnType<DataStore['watch']>>();
 
 function read(store: DataStore, id: number, name: string, args: unknown) {
   let isFirst = true;
@@ -38,7 +59,7 @@ function read(store: DataStore, id: number, name: string, args: unknown) {
     },
     onState: (state) => post({ type: 'state', id, state }),
   });
-  watched.set(id, watch);
+  openReads.set(id, { name, args, watch });
 }
 
 async function handle(message: ToWorker) {
@@ -47,11 +68,12 @@ async function handle(message: ToWorker) {
     case 'read':
       return read(store, message.id, message.name, message.args);
     case 'refresh':
-      return watched.get(message.id)?.refresh();
+      return openReads.get(message.id)?.watch.refresh();
     case 'stop':
-      watched.get(message.id)?.stop();
-      return void watched.delete(message.id);
+      openReads.get(message.id)?.watch.stop();
+      return void openReads.delete(message.id);
     case 'front':
+      if (!message.inFront) void services.settingsUpload.flush();
       return store.setInFront(message.inFront);
     case 'call':
       post({

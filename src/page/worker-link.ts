@@ -2,6 +2,7 @@
 import { shiftClock } from '../shared/clock';
 import { AdapterError, errorFromRecord, failureCodes } from '../shared/errors';
 import type { ToPage, ToWorker } from '../shared/messages';
+import { setSession } from './session';
 
 /** Hears what the worker says about one read. */
 export type ReadListener = (message: Extract<ToPage, { type: 'rows' | 'state' | 'failed' }>) => void;
@@ -48,6 +49,7 @@ function restart(dead: Worker) {
 
 function receive(message: ToPage) {
   if (message.type === 'clock') return shiftClock(message.offset);
+  if (message.type === 'session') return setSession(message.session);
   if (message.type === 'rows' || message.type === 'state') return openReads.get(message.id)?.listener(message);
   if (message.type === 'failed') openReads.get(message.id)?.listener(message);
   const call = calls.get(message.id);

@@ -1,6 +1,7 @@
 // Everything that the page and the worker say to each other.
 import type { ErrorRecord } from './errors';
 import type { Shape } from './rows';
+import type { SessionInfo } from './session-info';
 
 export type ToWorker =
   | { type: 'read'; id: number; name: string; args: unknown }
@@ -14,6 +15,8 @@ export type ToPage =
   | { type: 'state'; id: number; state: ReadState }
   | { type: 'done'; id: number; result: unknown }
   | { type: 'failed'; id: number; error: ErrorRecord }
+  /** Who is signed in, at the start and after each change. */
+  | { type: 'session'; session: SessionInfo }
   /** The clock was moved, see `shiftClock`. */
   | { type: 'clock'; offset: number };
 

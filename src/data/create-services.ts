@@ -1,0 +1,48 @@
+// Puts together what the worker stands on; tests in Node do the same with a cache and secrets in memory.
+import type { Database } from '../database/database';
+import type { SecretStore } from '../platform/secrets';
+import type { AppSettings } from '../shared/settings';
+import { AccountClient } from './account-client';
+import { type Attest, authHeaderOf, requestHeaders } from './headers';
+import { type BackEnd, RemoteClient, urlFor } from './remote';
+import type { Services } from './services';
+import { SessionStore } from './session';
+import { SettingsUpload } from './settings-upload';
+
+interface Parts {
+  settings: AppSettings;
+  database: Database;
+  secrets: SecretStore;
+  attest?: Attest;
+}
+
+export async function createServices({
+  settings,
+  database,
+  secrets,
+  attest = async () => '',
+}: Parts): Promise<Services> {
+  const session = await SessionStore.open(secrets);
+  const backEnd = (api: 'api' | 'tessary.api', token: () => string | null): Omit<BackEnd, 'urlFor'> => ({
+    headers: () => requestHeaders(settings, api, token(), attest),
+    // A late answer to the last user's request may not sign the next one out.
+    onUnauthorized: (sent) => {
+      if (sent[authHeaderOf(settings, api)] === token()) void session.reset();
+    },
+  });
+  const remote = new RemoteClient(settings, { ...backEnd('api', () => session.state.headerToken), urlFor });
+  return {
+    settings,
+    database,
+    session,
+    remote,
+    settingsUpload: new SettingsUpload(database, remote, session),
+    account: new AccountClient(
+      settings,
+      backEnd('tessary.api', () => session.state.externalHeaderToken),
+      session,
+    ),
+    user: () => ({ userId: session.userId }),
+    plain: (value) => value,
+  };
+}

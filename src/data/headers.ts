@@ -1,0 +1,45 @@
+// What every request says about the app and about who sends it.
+import type { AppSettings } from '../shared/settings';
+import type { RequestHeaders } from './remote';
+
+/** Proves to the back ends that the app is genuine. */
+export type Attest = () => Promise<string>;
+
+const systems = [
+  ['android', /android/i],
+  ['ios', /iphone|ipad|ipod/i],
+  ['windows', /windows/i],
+  ['macos', /mac os/i],
+] as const;
+
+const systemOf = (userAgent = '') => systems.find(([, pattern]) => pattern.test(userAgent))?.[0] ?? 'linux';
+
+const clientHeaders = (settings: AppSettings): RequestHeaders => ({
+  accept: 'application/json',
+  'content-type': 'application/json',
+  'x-version': settings.application.version,
+  'x-build': settings.application.buildNumber,
+  'x-app-uid': settings.get('uuid', 'text'),
+  'x-project': settings.get('project', 'text', 'web'),
+  'x-system': systemOf(globalThis.navigator?.userAgent),
+});
+
+type Api = 'api' | 'tessary.api';
+
+export const authHeaderOf = (settings: AppSettings, api: Api) =>
+  settings.get(`${api}.auth.header`, 'text', 'authorization');
+
+/** The headers of the back end whose settings lie under `api`, with the token by which it knows the user. */
+export async function requestHeaders(
+  settings: AppSettings,
+  api: Api,
+  token: string | null,
+  attest: Attest,
+): Promise<RequestHeaders> {
+  const headers = clientHeaders(settings);
+  // An app that can't prove itself still sends the header, empty; the back end decides.
+  if (settings.get('firebase.appCheck.isEnabled', 'flag', false))
+    headers['x-firebase-appcheck'] = await attest().catch(() => '');
+  if (token !== null) headers[authHeaderOf(settings, api)] = token;
+  return headers;
+}

@@ -1,0 +1,133 @@
+// Who is signed in. The record with its tokens lives in this room and in the secret store; the page learns only who it is.
+import type { SecretStore } from '../platform/secrets';
+import type { SessionInfo } from '../shared/session-info';
+
+export interface SessionState {
+  /** The user's id: the account's, by which the game back end knows the user too. */
+  id: string | null;
+  /** The token of the game back end. */
+  headerToken: string | null;
+  /** The token of the account service. */
+  externalHeaderToken: string | null;
+  expireAt: Date | null;
+  /** A session that ends with the app. */
+  isTransient: boolean;
+  /** What the account service said when it refused a sign-in. */
+  isClosed: boolean;
+  isSuspended: boolean;
+  suspendedAt: Date | null;
+  suspendedUntil: Date | null;
+}
+
+const nobody: SessionState = {
+  id: null,
+  headerToken: null,
+  externalHeaderToken: null,
+  expireAt: null,
+  isTransient: true,
+  isClosed: false,
+  isSuspended: false,
+  suspendedAt: null,
+  suspendedUntil: null,
+};
+
+const SECRET = 'session';
+
+/** Of a transient session only a suspension outlives the app. */
+function toText({ isClosed: _, ...state }: SessionState): string | undefined {
+  const { isTransient, isSuspended, suspendedAt, suspendedUntil } = state;
+  if (!isTransient) return JSON.stringify(state);
+  return isSuspended ? JSON.stringify({ isSuspended, suspendedAt, suspendedUntil }) : undefined;
+}
+
+function fromText(text: string | undefined): SessionState {
+  const stored = JSON.parse(text ?? '{}', (key, value) =>
+    /(At|Until)$/.test(key) && value !== null ? new Date(value) : value,
+  );
+  return { ...nobody, ...stored };
+}
+
+export type SessionListener = (state: SessionState, earlier: SessionState) => void;
+
+export class SessionStore {
+  private current = nobody;
+  private saving: Promise<void> = Promise.resolve();
+  private readonly secrets: SecretStore;
+  private readonly listeners = new Set<SessionListener>();
+
+  private constructor(secrets: SecretStore) {
+    this.secrets = secrets;
+  }
+
+  /** Gives the session that the last run, or another tab, has left. */
+  static async open(secrets: SecretStore): Promise<SessionStore> {
+    const store = new SessionStore(secrets);
+    secrets.onOtherWrite(() => void store.saving.then(() => store.load()));
+    await store.load();
+    return store;
+  }
+
+  get state(): Readonly<SessionState> {
+    return this.current;
+  }
+
+  get isPersistent() {
+    return this.secrets.isPersistent;
+  }
+
+  get isSignedIn() {
+    return this.current.id !== null && this.current.headerToken !== null;
+  }
+
+  /** The id of whoever is signed in. */
+  get userId() {
+    return this.isSignedIn ? this.current.id : null;
+  }
+
+  /** What the page may know. */
+  get info(): SessionInfo {
+    const { isClosed, isSuspended, suspendedAt, suspendedUntil } = this.current;
+    return { userId: this.userId, isClosed, isSuspended, suspendedAt, suspendedUntil };
+  }
+
+  /** Hears of every change, of other tabs too. */
+  onChange(listener: SessionListener): () => void {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  }
+
+  /** Changes what is given; a transient session stays one. Resolves once the change is stored. */
+  update(change: Partial<Omit<SessionState, 'isTransient'>>): Promise<void> {
+    return this.replace({ ...this.current, ...change });
+  }
+
+  replace(state: SessionState): Promise<void> {
+    this.emit(state);
+    // One after the other, and each time the newest: a slow write may not bring back what a later one has ended.
+    this.saving = this.saving
+      .then(() => this.secrets.write(SECRET, toText(this.current)))
+      .catch((error: unknown) => console.error('The session could not be stored', error));
+    return this.saving;
+  }
+
+  /** Nobody is signed in any more; what is known of a suspension or a closed account stays. */
+  reset(): Promise<void> {
+    const { isClosed, isSuspended, suspendedAt, suspendedUntil } = this.current;
+    return this.replace({ ...nobody, isClosed, isSuspended, suspendedAt, suspendedUntil });
+  }
+
+  private emit(state: SessionState) {
+    const earlier = this.current;
+    this.current = state;
+    for (const listener of this.listeners) listener(state, earlier);
+  }
+
+  private async load() {
+    const known = this.current;
+    const stored = await this.secrets
+      .read(SECRET)
+      .then(fromText)
+      .catch(() => nobody); // what can't be deciphered any more is worth as much as nothing
+    if (this.current === known) this.emit(stored); // else something newer is on its way to the store
+  }
+}

@@ -1,0 +1,89 @@
+// Keeps the few texts that nobody but the app may read, such as the tokens of who is signed in. A browser keeps them
+// enciphered, with a key that no script can read out; where it can't, they live as long as the app does.
+
+export interface SecretStore {
+  /** False where nothing outlives the page. */
+  readonly isPersistent: boolean;
+  read(name: string): Promise<string | undefined>;
+  /** Without a text, the secret is forgotten. */
+  write(name: string, text: string | undefined): Promise<void>;
+  /** Tells when another tab of the browser has written. */
+  onOtherWrite(listener: () => void): void;
+}
+
+export function memorySecrets(): SecretStore {
+  const texts = new Map<string, string>();
+  return {
+    isPersistent: false,
+    read: async (name) => texts.get(name),
+    async write(name, text) {
+      if (text === undefined) texts.delete(name);
+      else texts.set(name, text);
+    },
+    onOtherWrite: () => undefined,
+  };
+}
+
+const DATABASE = 'secrets';
+const STORE = 'secrets';
+const KEY = 'key';
+const algorithm = 'AES-GCM';
+
+interface Enciphered {
+  iv: Uint8Array<ArrayBuffer>;
+  data: ArrayBuffer;
+}
+
+const answerOf = <Result>(request: IDBRequest<Result>) =>
+  new Promise<Result>((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error);
+  });
+
+function openDatabase(): Promise<IDBDatabase> {
+  const request = indexedDB.open(DATABASE, 1);
+  request.onupgradeneeded = () => request.result.createObjectStore(STORE);
+  return answerOf(request);
+}
+
+/** Two tabs that start at once must end up with one key: whoever comes second takes the first one's. */
+async function keyOf(database: IDBDatabase): Promise<CryptoKey> {
+  const fresh = await crypto.subtle.generateKey({ name: algorithm, length: 256 }, false, ['encrypt', 'decrypt']);
+  const store = database.transaction(STORE, 'readwrite').objectStore(STORE);
+  const known = (await answerOf(store.get(KEY))) as CryptoKey | undefined;
+  if (known) return known;
+  await answerOf(store.add(fresh, KEY));
+  return fresh;
+}
+
+async function browserSecrets(): Promise<SecretStore> {
+  const database = await openDatabase();
+  const key = await keyOf(database);
+  const channel = new BroadcastChannel(DATABASE);
+  const place = (name: string) => `secret:${name}`;
+  const store = (mode: IDBTransactionMode) => database.transaction(STORE, mode).objectStore(STORE);
+  return {
+    isPersistent: true,
+    async read(name) {
+      const found = (await answerOf(store('readonly').get(place(name)))) as Enciphered | undefined;
+      if (!found) return undefined;
+      const plain = await crypto.subtle.decrypt({ name: algorithm, iv: found.iv }, key, found.data);
+      return new TextDecoder().decode(plain);
+    },
+    async write(name, text) {
+      if (text === undefined) await answerOf(store('readwrite').delete(place(name)));
+      else {
+        const iv = crypto.getRandomValues(new Uint8Array(12));
+        const data = await crypto.subtle.encrypt({ name: algorithm, iv }, key, new TextEncoder().encode(text));
+        await answerOf(store('readwrite').put({ iv, data } satisfies Enciphered, place(name)));
+      }
+      channel.postMessage('written');
+    },
+    onOtherWrite: (listener) => {
+      channel.onmessage = listener;
+    },
+  };
+}
+
+/** A private window or an address without encryption has no place to keep secrets. */
+export const openSecrets = () => browserSecrets().catch(memorySecrets);

@@ -1,0 +1,10 @@
+// What the page knows of who is signed in: everything but the tokens.
+export interface SessionInfo {
+  /** Null while nobody is signed in. */
+  userId: string | null;
+  /** The account service refused a sign-in because the account is closed, or suspended since and until then. */
+  isClosed: boolean;
+  isSuspended: boolean;
+  suspendedAt: Date | null;
+  suspendedUntil: Date | null;
+}
