@@ -12,14 +12,9 @@ import {
   textOrNull,
 } from '../database/table';
 
-import type { StreakType } from './season';
+import type { StreakProgressStep } from '../shared/streaks';
 
-/** How far a player is in one streak. */
-export interface StreakProgressStep {
-  type: StreakType;
-  count: number;
-  pitchPositionUuid: string;
-}
+export type { StreakProgressStep };
 
 /** One row per player of a competition's season and game period, plus the player's season-wide row. */
 export const players = table('players', ['id', 'competitionUuid', 'seasonUuid', 'gamePeriodId'], {

@@ -56,3 +56,18 @@ export function cachedRows<T extends AnyTable>(
   const found = select('own', context, {}, { where: (own) => and(...scope(own), where?.(own)) });
   return context.rows(found as unknown as Select<Row<T>>);
 }
+
+/** A value that the back end may have enciphered and that is JSON, such as a list of prices. */
+export function plainJson(context: ReadContext, value: unknown): unknown {
+  const plain = context.plain(value);
+  return typeof plain === 'string' ? JSON.parse(plain) : plain;
+}
+
+/** What all items of one reply share: found for the first of them, and kept as long as the reply. */
+export function onceForReply<Value>(find: (context: ReadContext) => Value): (context: ReadContext) => Value {
+  const found = new WeakMap<JsonObject, Value>();
+  return (context) => {
+    if (!found.has(context.parent)) found.set(context.parent, find(context));
+    return found.get(context.parent) as Value;
+  };
+}

@@ -1,20 +1,18 @@
 // Relations that several entities share, where the id alone doesn't tell which row is wanted.
 import { eq, not, sql } from 'drizzle-orm';
 import type { Relation } from '../database/select';
-
-/** The game period of the rows that hold for a whole season. */
-export const OVERALL = 'overall';
+import { OVERALL } from '../shared/rosters';
 
 /** A player is cached once for each game period; what names a player means the one row for the whole season. */
-export const playerOf = (id = 'playerId') =>
+export const playerBy = (id: string) =>
   ({
     target: 'players',
     on: { id, competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' },
     also: (player) => eq(player.gamePeriodId, OVERALL),
   }) satisfies Relation;
 
-/** A game period of its own, such as a race weekend, and not a part of one. */
-export const longGamePeriodOf = (id = 'gamePeriodId') =>
+/** A game period of its own, such as a race weekend, for which teams are picked; not a part of one. */
+export const teamPeriodBy = (id: string) =>
   ({
     target: 'gamePeriods',
     on: { id, competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' },

@@ -1,12 +1,7 @@
 import { flag, instant, instantOrNull, integer, listOf, type Row, table, text, textOrNull } from '../database/table';
+import type { StreakType } from '../shared/streaks';
 
-/** A kind of streak of the season: what counts, and how often in a row for each position. */
-export interface StreakType {
-  id: string;
-  fixtureType: string | null;
-  targets: Record<string, number>;
-  order: number;
-}
+export type { StreakType };
 
 /** One season of a competition. */
 export const seasons = table('seasons', ['id', 'competitionUuid'], {

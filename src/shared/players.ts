@@ -1,0 +1,29 @@
+// What the values of a player mean on a screen.
+
+interface PlayerName {
+  isBlank: boolean;
+  firstName: string;
+  lastName: string | null;
+  shortName: string;
+}
+
+const UNANNOUNCED = 'TBC';
+
+const fullName = ({ firstName, lastName }: Pick<PlayerName, 'firstName' | 'lastName'>) =>
+  lastName ? `${firstName} ${lastName}` : firstName;
+
+/** "TBC" for a player who is not announced yet. */
+export const playerName = (player: Omit<PlayerName, 'shortName'>) => (player.isBlank ? UNANNOUNCED : fullName(player));
+export const playerShortName = ({ isBlank, shortName }: Pick<PlayerName, 'isBlank' | 'shortName'>) =>
+  isBlank ? UNANNOUNCED : shortName;
+
+interface Prices {
+  price: number;
+  /** Of the game periods so far, the oldest first. */
+  prices: readonly number[];
+}
+
+const changeFrom = (price: number, earlier: number | undefined) => (earlier === undefined ? 0 : price - earlier);
+
+export const priceChange = ({ price, prices }: Prices) => changeFrom(price, prices.at(-1));
+export const priceChangeSinceFirst = ({ price, prices }: Prices) => changeFrom(price, prices[0]);
