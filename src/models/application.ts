@@ -1,4 +1,6 @@
 import { type Row, table, text } from '../database/table';
+import { jsonToString } from './json';
+import { type Reader, row } from './reader';
 
 /** One row per application known to the app, with its id, name and slug. */
 export const applications = table('applications', ['id'], {
@@ -7,3 +9,10 @@ export const applications = table('applications', ['id'], {
   slug: text(1, 255),
 });
 export type Application = Row<typeof applications>;
+
+export const readApplication: Reader = ({ id, name, slug }) => {
+  if (!Number.isInteger(id)) throw new TypeError('The id of an application is a whole number');
+  return [
+    row(applications, { id: String(id), name: jsonToString(name) ?? undefined, slug: jsonToString(slug) ?? undefined }),
+  ];
+};

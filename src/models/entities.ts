@@ -14,10 +14,10 @@ import { eventRosterSlots, events } from './event';
 import { favouritePlayers, favouriteTeams } from './favourite';
 import { fixtures } from './fixture';
 import { gameRelations, games } from './game';
-import { gameEntries } from './game-entry';
+import { gameEntries, gameEntryRelations } from './game-entry';
 import { gamePeriods } from './game-period';
 import { gamePeriodStats } from './game-period-stat';
-import { gamePeriodSummaries } from './game-period-summary';
+import { gamePeriodSummaries, gamePeriodSummaryRelations } from './game-period-summary';
 import {
   gamePeriodSummaryStatBoosters,
   gamePeriodSummaryStatCountries,
@@ -27,10 +27,11 @@ import {
   gamePeriodSummaryStatPlayers,
   gamePeriodSummaryStatScores,
   gamePeriodSummaryStatTeams,
+  summaryStatRelations,
 } from './game-period-summary-stat';
 import { images } from './image';
 import { leaderboards } from './leaderboard';
-import { leaderboardRankings } from './leaderboard-ranking';
+import { leaderboardRankingRelations, leaderboardRankings } from './leaderboard-ranking';
 import { activities } from './lineup-substitution';
 import { notificationActivations, notificationSubscriptions } from './notification';
 import { pickedPlayers } from './picked-player';
@@ -65,22 +66,25 @@ export const entities = {
   favouritePlayers: { table: favouritePlayers },
   favouriteTeams: { table: favouriteTeams },
   fixtures: { table: fixtures },
-  gameEntries: { table: gameEntries },
+  gameEntries: { table: gameEntries, relations: gameEntryRelations },
   gamePeriods: { table: gamePeriods },
   gamePeriodStats: { table: gamePeriodStats },
-  gamePeriodSummaries: { table: gamePeriodSummaries },
+  gamePeriodSummaries: { table: gamePeriodSummaries, relations: gamePeriodSummaryRelations },
   gamePeriodSummaryStatCountries: { table: gamePeriodSummaryStatCountries },
-  gamePeriodSummaryStatBoosters: { table: gamePeriodSummaryStatBoosters },
+  gamePeriodSummaryStatBoosters: { table: gamePeriodSummaryStatBoosters, relations: summaryStatRelations.boosters },
   gamePeriodSummaryStatLeagues: { table: gamePeriodSummaryStatLeagues },
-  gamePeriodSummaryStatLineups: { table: gamePeriodSummaryStatLineups },
-  gamePeriodSummaryStatPickedPlayers: { table: gamePeriodSummaryStatPickedPlayers },
-  gamePeriodSummaryStatPlayers: { table: gamePeriodSummaryStatPlayers },
+  gamePeriodSummaryStatLineups: { table: gamePeriodSummaryStatLineups, relations: summaryStatRelations.lineups },
+  gamePeriodSummaryStatPickedPlayers: {
+    table: gamePeriodSummaryStatPickedPlayers,
+    relations: summaryStatRelations.pickedPlayers,
+  },
+  gamePeriodSummaryStatPlayers: { table: gamePeriodSummaryStatPlayers, relations: summaryStatRelations.players },
   gamePeriodSummaryStatScores: { table: gamePeriodSummaryStatScores },
-  gamePeriodSummaryStatTeams: { table: gamePeriodSummaryStatTeams },
+  gamePeriodSummaryStatTeams: { table: gamePeriodSummaryStatTeams, relations: summaryStatRelations.teams },
   games: { table: games, relations: gameRelations },
   images: { table: images },
   leaderboards: { table: leaderboards },
-  leaderboardRankings: { table: leaderboardRankings },
+  leaderboardRankings: { table: leaderboardRankings, relations: leaderboardRankingRelations },
   notificationActivations: { table: notificationActivations },
   notificationSubscriptions: { table: notificationSubscriptions },
   pickedPlayers: { table: pickedPlayers },

@@ -1,4 +1,10 @@
-import { flag, integer, type Row, table, text } from '../database/table';
+import { eq, sql } from 'drizzle-orm';
+import { inSeason, type QueryContext, type Relation } from '../database/select';
+import { type AnyTable, flag, integer, type Row, table, text } from '../database/table';
+import { readGame } from './game';
+import { jsonToBoolean, jsonToInt, jsonToString, objectOf } from './json';
+import { type Reader, row, seasonOf } from './reader';
+import { readUserGlobalId } from './user-global-id';
 
 /** One entry of a user into a game. */
 export const gameEntries = table('game_entries', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -14,3 +20,53 @@ export const gameEntries = table('game_entries', ['id', 'competitionUuid', 'seas
   verified: flag(),
 });
 export type GameEntry = Row<typeof gameEntries>;
+
+export const gameEntryRelations = {
+  game: inSeason('games', 'gameId'),
+} satisfies Record<string, Relation>;
+
+/** An entry with the game that it is for. */
+export const readGameEntry: Reader = (item, context) => {
+  const season = seasonOf(context);
+  const game = objectOf(item.league);
+  const gameId = jsonToString(game.id ?? item.league_id);
+  const userId = readUserGlobalId(item).userId ?? context.userId;
+  const slot = jsonToInt(item.slot, -1) ?? -1;
+  const entry = {
+    ...season,
+    id: [season.competitionUuid, season.seasonUuid, userId, gameId, slot].join(':'),
+    remoteId: jsonToString(item.global_id ?? item.id) ?? undefined,
+    gameId: gameId ?? undefined,
+    userId: userId ?? undefined,
+    type: jsonToString(item.type) ?? (game.is_contest === true ? 'contest' : 'league'),
+    slot,
+    rank: jsonToInt(item.current_overall_leaderboard_position, -1),
+    verified: jsonToBoolean(item.is_verified_entrant),
+  };
+  return [...readGame(game, context), row(gameEntries, entry)];
+};
+
+/** What the back end is sent when a roster enters a game. A private game wants its code. */
+export const toEntryPayload = (gameId: string, code: string | null, roster: { externalId: string; slot: number }) => ({
+  league_id: gameId,
+  code,
+  picked_team_id: roster.externalId,
+  picked_team_global_id: roster.externalId,
+  slot: roster.slot,
+});
+
+/** Computed columns of a read of games: how many entries the signed-in user has in each, and the best rank among them. */
+export const ownEntries =
+  ({ userId }: QueryContext) =>
+  (game: AnyTable) => {
+    const own = sql`from ${gameEntries} where ${gameEntries.gameId} = ${game.id}
+      and ${gameEntries.competitionUuid} = ${game.competitionUuid}
+      and ${gameEntries.seasonUuid} = ${game.seasonUuid} and ${eq(gameEntries.userId, userId ?? '')}`;
+    return {
+      userEntriesCount: sql<number>`(select count(*) ${own})`,
+      /** -1 says that there is no rank yet, and counts only when no entry has one. */
+      userTopRank: sql<
+        number | null
+      >`(select coalesce(min(nullif(${gameEntries.rank}, -1)), min(${gameEntries.rank})) ${own})`,
+    };
+  };

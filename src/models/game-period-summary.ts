@@ -1,4 +1,10 @@
 import { flag, instant, integer, type Row, table, text, textOrNull } from '../database/table';
+import { OVERALL } from '../shared/rosters';
+import { linesIn, readSummaryLines } from './game-period-summary-stat';
+import { type JsonObject, jsonToBoolean, jsonToDateTime, jsonToString, objectOf, objectsOf } from './json';
+import { type ReadContext, type Reader, type RowWrite, row, seasonOf } from './reader';
+import { teamPeriodBy } from './relations';
+import { streakTypesOf } from './streak';
 
 /** One summary card of a game period or of a season, with what the screens need to list it and the kind of its statistics. */
 export const gamePeriodSummaries = table(
@@ -23,3 +29,89 @@ export const gamePeriodSummaries = table(
   },
 );
 export type GamePeriodSummary = Row<typeof gamePeriodSummaries>;
+
+/** A card has lines of the one kind that its `kind` names. */
+export const gamePeriodSummaryRelations = {
+  gamePeriod: teamPeriodBy('gamePeriodId'),
+  boosters: linesIn('gamePeriodSummaryStatBoosters'),
+  countries: linesIn('gamePeriodSummaryStatCountries'),
+  leagues: linesIn('gamePeriodSummaryStatLeagues'),
+  lineups: linesIn('gamePeriodSummaryStatLineups'),
+  players: linesIn('gamePeriodSummaryStatPlayers'),
+  scores: linesIn('gamePeriodSummaryStatScores'),
+  teams: linesIn('gamePeriodSummaryStatTeams'),
+};
+
+const kindsOfReports: Record<string, string> = {
+  picked_team: 'lineup',
+  team_of_the_week: 'lineup',
+  wildcard: 'booster',
+  mega_player_booster: 'booster',
+  team_points: 'score',
+  average_points: 'score',
+};
+
+const statsOf = (card: JsonObject) => objectsOf(card.gameweek_stats);
+
+/** Scores come on two cards, first with the mega booster, then without it. They are shown on one. */
+function mergeScores([first, second]: JsonObject[]): JsonObject {
+  const scoreOf = (card: JsonObject | undefined) => {
+    const { picked_team_score, average_score } = objectOf(statsOf(card ?? {})[0]?.attrs);
+    return picked_team_score ?? average_score;
+  };
+  const [stat, ...others] = statsOf(first ?? {});
+  const attrs = { ...objectOf(stat?.attrs), with_booster: scoreOf(first), without_booster: scoreOf(second) };
+  return {
+    ...first,
+    type: String(first?.type).replace('_with_mega_player_booster', ''),
+    gameweek_stats: stat ? [{ ...stat, attrs }, ...others] : [],
+  };
+}
+
+function cardsOf(summary: JsonObject): JsonObject[] {
+  const cards = objectsOf(summary.gameweek_stat_groups);
+  const pairs = ['team_points', 'average_points'].map((type) => cards.filter((card) => card.report_type === type));
+  if (pairs.some((pair) => pair.length < 2)) return cards;
+  return [...pairs.map(mergeScores), ...cards.filter((card) => !pairs.flat().includes(card))];
+}
+
+/** A card of streaks has the kind of streak in its id, before "_streaks". */
+function streakTypeOf(cardId: string, context: ReadContext) {
+  const [before, after] = cardId.split('_streaks');
+  if (!before || after === undefined) return undefined;
+  const types = streakTypesOf(context).filter((type) => before.endsWith(type.id));
+  return types.sort((a, b) => b.id.length - a.id.length)[0]; // "sprint_qualifying" ends like "qualifying"
+}
+
+function readCard(item: JsonObject, context: ReadContext): RowWrite[] {
+  const asked = String(context.options.gamePeriodId);
+  const [cardId = ''] = String(item.id).split('_gp_');
+  const season = seasonOf(context);
+  const kind = kindsOfReports[String(item.report_type)] ?? String(item.report_type);
+  const ownPeriod = kind === 'lineup' && objectOf(statsOf(item)[0]?.attrs).game_period_id;
+  const card = {
+    id: [cardId, season.competitionUuid, season.seasonUuid, asked].join('_'),
+    gamePeriodId: ownPeriod ? String(ownPeriod) : asked,
+    isOverall: asked === OVERALL,
+    updatedAt: jsonToDateTime(context.parent.data_updated_at) ?? context.now,
+    streakType: streakTypeOf(cardId, context),
+  };
+  const summary = row(gamePeriodSummaries, {
+    ...season,
+    ...card,
+    kind,
+    streakTypeId: card.streakType?.id ?? null,
+    title: jsonToString(item.title) ?? undefined,
+    type: jsonToString(item.type) ?? undefined,
+    group: jsonToString(item.report_category) ?? undefined,
+    order: context.index + 1,
+    isEmpty: jsonToBoolean(item.hide_zero_scores),
+    isFilterable: String(item.type).endsWith('_by_position'),
+    isHidden: jsonToBoolean(item.is_hidden) ?? false,
+  });
+  return [summary, ...readSummaryLines(kind, item.gameweek_stats, card, context)];
+}
+
+/** All cards of a summary with their lines. The options name the game period that was asked for. */
+export const readGamePeriodSummary: Reader = (item, context) =>
+  cardsOf(item).flatMap((card, index) => readCard(card, { ...context, parent: item, index }));

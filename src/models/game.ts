@@ -4,22 +4,27 @@ import {
   instantOrNull,
   integer,
   integerOrNull,
+  type NewRow,
   type Row,
   table,
   text,
   textOrNull,
   texts,
 } from '../database/table';
+import { readGamePeriod } from './game-period';
+import { readImage } from './image';
 import {
+  isObject,
   type JsonObject,
   jsonToBoolean,
+  jsonToDateTime,
   jsonToInt,
   jsonToIntOrZero,
   jsonToString,
   jsonToTexts,
   objectOf,
 } from './json';
-import { type Reader, row, seasonOf } from './reader';
+import { type ReadContext, type Reader, type RowWrite, readAll, row, seasonOf } from './reader';
 
 /** One game, a league or a contest, with its texts and images, the game periods that it covers, its limits and counts, the flags by which the lobby sorts it into categories, and the time of its last refresh. */
 export const games = table('games', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -76,40 +81,147 @@ export const gameRelations = {
   endGamePeriod: inSeason('gamePeriods', 'endGamePeriodId'),
 };
 
-const statusOf = (item: JsonObject) => {
-  if (jsonToBoolean(item.is_finished)) return 'finished';
-  return jsonToBoolean(item.is_started) ? 'started' : 'upcoming';
-};
+type NewGame = Partial<NewRow<typeof games>>;
 
-export const readGame: Reader = (item, context) => {
-  const isContest = item.is_contest === true;
-  const periods = jsonToTexts(item.game_period_ids ?? undefined);
-  const mappedTo = (type: string) =>
-    item.league_mapping_type === type ? jsonToString(item.league_mapping_type_param) : null;
-  const game = row(games, {
-    ...seasonOf(context),
-    id: String(item.id),
-    type: isContest ? 'contest' : 'league',
-    format: isContest ? (jsonToString(item.format) ?? 'fantasy') : 'fantasy',
+function statusOf({ is_finished, is_started }: JsonObject) {
+  if (is_finished === undefined && is_started === undefined) return undefined;
+  if (jsonToBoolean(is_finished)) return 'finished';
+  return jsonToBoolean(is_started) ? 'started' : 'upcoming';
+}
+
+/** A contest is for one game period. A league runs from one to another, or through some that its creator chose. */
+function periodsOf(item: JsonObject, isContest: boolean): NewGame {
+  const ids = jsonToTexts(item.game_period_ids ?? undefined) ?? [];
+  const startGamePeriodId = ids[0] ?? jsonToString(item.start_game_period_id);
+  if (isContest) {
+    const gamePeriodIds = startGamePeriodId ? [startGamePeriodId] : undefined;
+    return { startGamePeriodId, endGamePeriodId: startGamePeriodId, gamePeriodIds };
+  }
+  return {
+    startGamePeriodId,
+    endGamePeriodId: ids.at(-1) ?? jsonToString(item.end_game_period_id),
+    gamePeriodIds: item.game_period_ids === undefined ? undefined : ids,
+    hasCustomLength: ids.length ? (item.start_game_period_id ?? null) === null : undefined,
+  };
+}
+
+/** Some leagues are for the supporters of a team, or for the people of a country. */
+function mappingOf({ league_mapping_type: type, league_mapping_type_param: to }: JsonObject): NewGame {
+  if (type === undefined) return {};
+  return {
+    teamId: type === 'team' ? jsonToString(to) : null,
+    countryId: type === 'country' ? jsonToString(to) : null,
+    isGlobal: type === 'global',
+  };
+}
+
+const countriesOf = (list: unknown) => (jsonToString(list) ?? '').split(', ').filter(Boolean);
+
+const imageIdOf = (image: unknown) => (image === undefined ? undefined : (jsonToString(objectOf(image).id) ?? null));
+
+/** What an item says of its game; what it leaves out is undefined. */
+function valuesOf(item: JsonObject, isContest: boolean): NewGame {
+  return {
+    ...periodsOf(item, isContest),
+    ...mappingOf(item),
+    format: isContest ? (jsonToString(item.format) ?? undefined) : undefined,
+    slateType: isContest ? jsonToString(item.slate) : undefined,
     status: statusOf(item),
     name: jsonToString(item.name) ?? undefined,
-    slug: jsonToString(item.slug) || null,
-    slateType: isContest ? jsonToString(item.slate) : null,
-    startGamePeriodId: periods?.[0] ?? jsonToString(item.start_game_period_id),
-    endGamePeriodId: periods?.at(-1) ?? jsonToString(item.end_game_period_id),
-    gamePeriodIds: periods ?? [],
-    avatarId: jsonToString(objectOf(item.avatar_league_image_set).id),
-    teamId: mappedTo('team'),
-    countryId: mappedTo('country'),
-    countries: jsonToString(item.country_whitelist)?.split(', ') ?? [],
+    slug: item.slug === undefined ? undefined : jsonToString(item.slug) || null,
+    code: jsonToString(item.code),
+    creatorId: jsonToString(item.user_external_id),
+    creatorName: jsonToString(item.creator_name),
+    avatarId: imageIdOf(item.avatar_league_image_set),
+    coverId: imageIdOf(item.background_league_image_set),
+    customAvatarUrl: jsonToString(item.user_uploaded_avatar_image_url),
+    customCoverUrl: jsonToString(item.user_uploaded_background_image_url),
+    prizeTitle: jsonToString(item.prizes_title),
+    prizeDescription: jsonToString(item.prizes_description),
+    prizeImageUrl: jsonToString(item.prizes_image_url),
+    externalUrl: jsonToString(item.website_link),
+    countries: item.country_whitelist === undefined ? undefined : countriesOf(item.country_whitelist),
     rostersLimit: jsonToInt(item.max_entries),
     rostersCount: jsonToIntOrZero(item.league_entrants_count),
     entrantsCount: jsonToIntOrZero(item.entrants_count),
     entriesLimit: jsonToInt(item.multi_entry_limit, 1),
+    trending: jsonToIntOrZero(item.trending_now_value),
+    order: jsonToIntOrZero(item.display_order),
+    isInPlay: jsonToBoolean(item.is_in_play),
+    isOneOnOne: jsonToBoolean(item.is_one_on_one),
     isFeatured: jsonToBoolean(item.is_featured),
     isPublic: jsonToBoolean(item.is_public),
     hasPrizes: jsonToBoolean(item.has_prizes),
+    createdAt: jsonToDateTime(item.created_at),
+  };
+}
+
+const whatWasSent = (values: NewGame): NewGame =>
+  Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined));
+
+/** The images of a game, and the game period of a contest. */
+function readInside(item: JsonObject, context: ReadContext): RowWrite[] {
+  const images = [item.avatar_league_image_set, item.background_league_image_set];
+  return [
+    ...readAll(readImage, images.filter(isObject), context, item),
+    ...readAll(readGamePeriod, [item.contest_game_period].filter(isObject), context, item),
+  ];
+}
+
+/** A game with what lies inside it. */
+export const readGame: Reader = (item, context) => {
+  if (item.id === undefined) return []; // how the back end says that there is none
+  const isContest = item.is_contest === true;
+  const game = {
+    ...seasonOf(context),
+    format: 'fantasy',
+    gamePeriodIds: [],
+    countries: [],
+    ...whatWasSent(valuesOf(item, isContest)),
+    id: String(item.id),
+    type: isContest ? 'contest' : 'league',
     syncedAt: context.now,
-  });
-  return [game];
+  };
+  return [...readInside(item, context), row(games, game)];
 };
+
+/** The saved game, with what the reply to a save says of it; a reply may leave out whatever didn't change. */
+export function snapshotFromResponse(game: NewGame, reply: JsonObject, context: ReadContext): RowWrite[] {
+  const saved = {
+    ...game,
+    ...whatWasSent(valuesOf(reply, game.type === 'contest')),
+    id: jsonToString(reply.id) ?? game.id,
+    syncedAt: context.now,
+  };
+  return [...readInside(reply, context), row(games, saved)];
+}
+
+const imagePayload = ({ avatarId, customAvatarUrl, coverId, customCoverUrl }: NewGame) => ({
+  avatar_league_image_set_id: avatarId ?? null,
+  remove_user_uploaded_avatar_image: !avatarId,
+  user_uploaded_avatar_image_url: customAvatarUrl ?? null,
+  background_league_image_set_id: coverId ?? null,
+  remove_user_uploaded_background_image: !coverId,
+  user_uploaded_background_image_url: customCoverUrl ?? null,
+});
+
+function periodPayload({ type, startGamePeriodId, endGamePeriodId, gamePeriodIds, hasCustomLength }: NewGame) {
+  if (type === 'contest') return { game_period_id: startGamePeriodId };
+  if (hasCustomLength) return { game_period_ids: gamePeriodIds };
+  return { start_game_period_id: startGamePeriodId, end_game_period_id: endGamePeriodId };
+}
+
+/** What the back end is sent of a game. Once it has started, its rules stay as they are. */
+export function toPayload(game: NewGame): JsonObject {
+  const { name, entriesLimit = 1, rostersLimit = null, isOneOnOne = false, isPublic = true } = game;
+  const always = { name, max_entries: rostersLimit, is_public: isPublic, ...imagePayload(game) };
+  if (game.status === 'started') return always;
+  return {
+    ...always,
+    multi_entry_limit: entriesLimit,
+    is_multi_entry: entriesLimit > 1,
+    is_one_on_one: isOneOnOne,
+    is_contest: game.type === 'contest',
+    ...periodPayload(game),
+  };
+}

@@ -1,4 +1,7 @@
 import { integer, type Row, real, table, text } from '../database/table';
+import { isObject, jsonToDoubleOrZero, jsonToIntOrZero, objectsOf } from './json';
+import { readRankings } from './leaderboard-ranking';
+import { type Reader, row, seasonOf } from './reader';
 
 /** One leaderboard of a game for one game period. */
 export const leaderboards = table('leaderboards', ['id', 'seasonUuid', 'competitionUuid'], {
@@ -12,3 +15,30 @@ export const leaderboards = table('leaderboards', ['id', 'seasonUuid', 'competit
   minPoints: real(),
 });
 export type Leaderboard = Row<typeof leaderboards>;
+
+/** What every leaderboard and its rankings are asked for. */
+export interface LeaderboardOptions {
+  gameId: string;
+  gamePeriodId: string;
+  /** The reply holds what was searched for, and says nothing of the leaderboard itself. */
+  isSearch?: boolean;
+}
+
+export const leaderboardId = ({ gameId, gamePeriodId }: LeaderboardOptions) => `${gameId}:${gamePeriodId}`;
+
+/** A leaderboard with its rankings. The user's own come beside the others, since they may stand further down. */
+export const readLeaderboard: Reader = (item, context) => {
+  const { isSearch, ...asked } = context.options as unknown as LeaderboardOptions;
+  const own = isObject(item.my_positions) ? Object.values(item.my_positions) : [];
+  const rankings = readRankings(objectsOf([item.leaderboard_entrants, own].flat()), context);
+  if (isSearch) return rankings;
+  const leaderboard = {
+    ...seasonOf(context),
+    ...asked,
+    id: leaderboardId(asked),
+    count: jsonToIntOrZero(item.entrants_count),
+    maxPoints: jsonToDoubleOrZero(item.max_points),
+    minPoints: jsonToDoubleOrZero(item.min_points),
+  };
+  return [row(leaderboards, leaderboard), ...rankings];
+};
