@@ -1,0 +1,45 @@
+// What the routes of the game back end share: the season that a request is for, who asks, refusals and pages.
+import type { Answer, SandboxRequest } from './http';
+import type { GameUser } from './seed/users';
+import { type SeasonWorld, seasonKey, type World } from './world';
+
+type Route = (request: SandboxRequest, world: World) => Answer;
+
+/** Fields come with their own messages where a form was refused. */
+export const refuse = (status: number, error: string, errors?: Record<string, string[]>): Answer => ({
+  status,
+  body: { error_code: status, error, ...(errors && { errors }) },
+});
+export const notFound = refuse(404, 'Not Found');
+
+export const inSeason =
+  (answer: (request: SandboxRequest, season: SeasonWorld, world: World) => Answer): Route =>
+  (request, world) => {
+    const { competition = '', season = '' } = request.params;
+    const found = world.seasons.get(seasonKey(competition, season));
+    return found ? answer(request, found, world) : notFound;
+  };
+
+/** Who is signed in with the token of a request. */
+export function userOf({ headers }: SandboxRequest, { tokens, users }: World): GameUser | undefined {
+  const id = tokens.get(String(headers['x-auth-token']));
+  return users.find((user) => user.external_id === id);
+}
+
+/** Answers only to who is signed in. */
+export const forUser = (
+  answer: (request: SandboxRequest, season: SeasonWorld, user: GameUser, world: World) => Answer,
+) =>
+  inSeason((request, season, world) => {
+    const user = userOf(request, world);
+    return user ? answer(request, season, user, world) : refuse(401, 'Unauthorized');
+  });
+
+/** Both ids of a user in one text, as other people's data names them. */
+export const globalIdOf = ({ external_id, id }: GameUser) => `${external_id}-${id}`;
+
+export function pageOf<Item>(items: readonly Item[], query: URLSearchParams) {
+  const size = Math.min(Number(query.get('per_page') ?? 25), 100);
+  const start = (Number(query.get('page') ?? 1) - 1) * size;
+  return items.slice(start, start + size);
+}
