@@ -1,4 +1,5 @@
-import { type Row, table, text, textOrNull } from '../database/table';
+import { type NewRow, type Row, table, text, textOrNull } from '../database/table';
+import { type JsonObject, jsonToString } from './json';
 
 /** The postal address of an account, one row per address of the service. */
 export const addresses = table('addresses', ['id'], {
@@ -12,3 +13,30 @@ export const addresses = table('addresses', ['id'], {
   postcode: text(1, 255),
 });
 export type AddressRow = Row<typeof addresses>;
+
+export const addressRelations = { country: { target: 'countries', on: { alpha2: 'countryId' } } } as const;
+
+export const readAddress = (item: JsonObject, accountId: string): NewRow<typeof addresses> => ({
+  id: String(item.id),
+  accountId,
+  countryId: jsonToString(item.country) ?? '',
+  line1: jsonToString(item.address_1) ?? '',
+  line2: jsonToString(item.address_2) ?? null,
+  city: jsonToString(item.city) ?? '',
+  region: jsonToString(item.region) ?? '',
+  postcode: jsonToString(item.postcode) ?? '',
+});
+
+/** What the address form holds; without an id, the address is new. */
+export type AddressForm = Omit<AddressRow, 'id' | 'accountId'> & { id?: string };
+
+export const addressToJson = (address: AddressForm, accountId: string | null) => ({
+  address_1: address.line1,
+  address_2: address.line2,
+  city: address.city,
+  country: address.countryId,
+  country_id: address.countryId,
+  postcode: address.postcode,
+  region: address.region,
+  user_id: accountId,
+});

@@ -1,4 +1,5 @@
-import { flag, integer, listOf, type Row, table, text } from '../database/table';
+import { flag, integer, listOf, type NewRow, type Row, table, text } from '../database/table';
+import { isObject, type JsonObject, jsonToInt } from './json';
 
 /** A kind of document that proves an identity, and whether its back side is wanted too. */
 export interface IdentityDocumentType {
@@ -19,3 +20,29 @@ export const countries = table('countries', ['id'], {
   eu: flag(),
 });
 export type CountryRow = Row<typeof countries>;
+
+/** Reads one country of the account module's list. */
+export function readCountry(item: JsonObject): NewRow<typeof countries> {
+  const text = (key: string) => {
+    const value = item[key];
+    if (typeof value !== 'string') throw new TypeError(`A country comes without its ${key}`);
+    return value;
+  };
+  const { allowedIdentityDocuments: types } = item;
+  if (!Array.isArray(types)) throw new TypeError('A country comes without its documents');
+  return {
+    id: text('alpha2'),
+    name: text('name'),
+    nationality: text('nationality'),
+    alpha2: text('alpha2'),
+    alpha3: text('alpha3'),
+    allowedDocumentTypes: types.map((type: unknown) =>
+      isObject(type)
+        ? { id: String(type.id), backSideRequired: type.backSideRequired === true }
+        : { id: String(type), backSideRequired: false },
+    ),
+    ibanLength: jsonToInt(item.iban_length) ?? undefined,
+    sepa: item.sepa === true,
+    eu: item.eu === true,
+  };
+}

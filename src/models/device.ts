@@ -1,4 +1,5 @@
-import { flag, instantOrNull, type Row, table, text, textOrNull } from '../database/table';
+import { flag, instantOrNull, type NewRow, type Row, table, text, textOrNull } from '../database/table';
+import { type JsonObject, jsonToBoolean, jsonToDateTime, jsonToString } from './json';
 
 /** One row per device of a user registered for push messages. */
 export const devices = table('devices', ['id', 'userId'], {
@@ -14,3 +15,32 @@ export const devices = table('devices', ['id', 'userId'], {
   updatedAt: instantOrNull(),
 });
 export type DeviceRow = Row<typeof devices>;
+
+/** The service knows neither whose device it is nor which one the app runs on: who asks does. */
+export const readDevice = (
+  item: JsonObject,
+  userId: string,
+  isCurrent: boolean | undefined,
+): NewRow<typeof devices> => ({
+  id: String(item.id),
+  userId,
+  isCurrent,
+  fcmToken: jsonToString(item.fcm_token) ?? '',
+  apnsToken: jsonToString(item.apns_token) ?? null,
+  name: jsonToString(item.name) ?? '',
+  platform: jsonToString(item.platform) ?? 'android',
+  canReceiveNotifications: jsonToBoolean(item.allow_notifications),
+  createdAt: jsonToDateTime(item.created_at),
+  updatedAt: jsonToDateTime(item.updated_at),
+});
+
+/** A device as the app knows it before the service does. */
+export type DeviceForm = Pick<DeviceRow, 'name' | 'platform' | 'fcmToken' | 'apnsToken' | 'canReceiveNotifications'>;
+
+export const deviceToJson = (device: DeviceForm) => ({
+  name: device.name,
+  apns_token: device.apnsToken,
+  fcm_token: device.fcmToken,
+  platform: device.platform,
+  allow_notifications: device.canReceiveNotifications,
+});

@@ -1,4 +1,5 @@
-import { instant, instantOrNull, type Row, table, text } from '../database/table';
+import { instant, instantOrNull, type NewRow, type Row, table, text } from '../database/table';
+import { type JsonObject, jsonToDateTime, jsonToString } from './json';
 
 /** One row per identity document that the account has uploaded for verification. */
 export const documents = table('documents', ['id'], {
@@ -14,3 +15,26 @@ export const documents = table('documents', ['id'], {
   expireAt: instantOrNull(),
 });
 export type DocumentRow = Row<typeof documents>;
+
+export const documentRelations = { country: { target: 'countries', on: { id: 'countryId' } } } as const;
+
+export function readDocument(item: JsonObject, accountId: string): NewRow<typeof documents> {
+  const text = (key: string) => {
+    const value = jsonToString(item[key]);
+    if (!value) throw new TypeError(`A document comes without its ${key}`);
+    return value;
+  };
+  const date = (key: string) => jsonToDateTime(text(key)) as Date;
+  return {
+    id: text('id'),
+    accountId,
+    countryId: text('country_iso'),
+    url: text('verification_document_url'),
+    kind: text('kind'),
+    type: text('doc_type'),
+    side: text('side'),
+    createdAt: date('created_at'),
+    updatedAt: date('updated_at'),
+    expireAt: jsonToDateTime(item.expiry_date) ?? null,
+  };
+}

@@ -1,4 +1,6 @@
-import { flag, instant, integer, mapOrNull, type Row, table, text } from '../database/table';
+import { flag, instant, integer, mapOrNull, type NewRow, type Row, table, text } from '../database/table';
+import { isObject, type JsonObject, jsonToDateTime, jsonToInt, jsonToString } from './json';
+import { type Reader, row } from './reader';
 
 /** One row per application of the account service, saying whether the account receives that application's notifications. */
 export const notificationActivations = table('notification_activations', ['appUuid'], {
@@ -9,6 +11,14 @@ export const notificationActivations = table('notification_activations', ['appUu
   isHidden: flag(),
 });
 export type NotificationActivationRow = Row<typeof notificationActivations>;
+
+export const readActivation = (item: JsonObject): NewRow<typeof notificationActivations> => ({
+  appUuid: jsonToString(item.application_uid) ?? '',
+  appName: jsonToString(item.application_name) ?? '',
+  appSlug: jsonToString(item.application_slug) ?? '',
+  isActive: item.notifications_enabled === true,
+  isHidden: item.application_hidden === true,
+});
 
 /** One row per push notification subscription of a user in a competition. */
 export const notificationSubscriptions = table('notification_subscriptions', ['id', 'competitionUuid', 'userId'], {
@@ -23,3 +33,31 @@ export const notificationSubscriptions = table('notification_subscriptions', ['i
   updatedAt: instant(),
 });
 export type NotificationSubscriptionRow = Row<typeof notificationSubscriptions>;
+
+/** No limit a day is -1 here and null at the back end. */
+export const UNLIMITED = -1;
+
+export const readSubscription: Reader = (item, { competitionUuid, userId }) => {
+  const updatedAt = jsonToDateTime(item.updated_at);
+  if (!updatedAt) throw new TypeError('A subscription comes without its time');
+  const subscription = row(notificationSubscriptions, {
+    id: String(item.id),
+    competitionUuid,
+    userId: userId ?? undefined,
+    type: jsonToString(item.notification_type_identifier) ?? '',
+    permission: jsonToString(item.notification_permission_identifier) ?? '',
+    data: isObject(item.subscription_data) ? { ...item.subscription_data } : null,
+    limitPerDay: jsonToInt(item.limit_per_day) ?? UNLIMITED,
+    isActive: item.active === true,
+    updatedAt,
+  });
+  return [subscription];
+};
+
+export type SubscriptionForm = Pick<NotificationSubscriptionRow, 'isActive' | 'limitPerDay' | 'data'>;
+
+export const subscriptionToJson = ({ isActive, limitPerDay, data }: SubscriptionForm) => ({
+  active: isActive,
+  limit_per_day: limitPerDay === UNLIMITED ? null : limitPerDay,
+  subscription_data: data,
+});

@@ -1,6 +1,11 @@
-import { flag, instantOrNull, integer, type Row, table, text, textOrNull } from '../database/table';
+import { flag, instantOrNull, integer, type NewRow, type Row, table, text, textOrNull } from '../database/table';
+import { accountOf } from './account';
+import { type JsonObject, jsonToDateTime, jsonToScaledInt, jsonToString, objectOf } from './json';
 
-/** The signed-in user of the account service, one row per user id, with the user's details as the sign-in reply gives them and the tokens of the session. */
+/**
+ * The signed-in user of the account service, with the details that the sign-in reply gives. The columns for tokens stay
+ * empty: those are secrets, and live in the secret store.
+ */
 export const sessions = table('sessions', ['id'], {
   id: text(1),
   countryId: textOrNull(0, 8),
@@ -20,3 +25,29 @@ export const sessions = table('sessions', ['id'], {
   bornAt: instantOrNull(),
 });
 export type TessaryUser = Row<typeof sessions>;
+
+/** Suspended before all else; an open account is as far as its checks are. */
+export function readAccountStatus({ suspended_at, status, verification_statuses }: JsonObject): string {
+  if (suspended_at) return 'suspended';
+  const shown = status === 'open' ? objectOf(verification_statuses).verification_status : status;
+  return jsonToString(shown) ?? 'unverified';
+}
+
+/** The account of a sign-in's reply, as the app knows its user. */
+export function readAccountUser(reply: unknown): NewRow<typeof sessions> {
+  const { id, attributes } = accountOf(reply);
+  const text = (key: string) => jsonToString(attributes[key]) || null;
+  return {
+    id,
+    countryId: text('sign_in_country_iso') ?? text('country_iso'),
+    firstName: text('first_name'),
+    lastName: text('last_name'),
+    email: text('email'),
+    status: readAccountStatus(attributes),
+    selfExcluded: attributes.gamstop_excluded === true,
+    needsMandatoryVerification: attributes.has_free_play_access === false,
+    balance: jsonToScaledInt(attributes.balance),
+    depositLimit: jsonToScaledInt(attributes.deposit_limit_weekly),
+    bornAt: jsonToDateTime(attributes.date_of_birth) ?? null,
+  };
+}

@@ -7,12 +7,22 @@ interface ErrorRecord {
   code: number;
   message: string;
   errors?: FieldErrors;
-  details?: unknown;
   request?: string;
 }
 
 /** The codes of failures that no back end words. */
 export const failureCodes = { versionNoLongerServed: -1, noAnswer: -2, unknown: -3 } as const;
+
+/** The codes of refusals of the account service that it gives no code. */
+export const accountFailures = {
+  wrongPassword: -999996,
+  failed: -999997,
+  invalidToken: -999998,
+  usedToken: -999999,
+  pushTokenTaken: -997999,
+  wrongDocumentType: -998992,
+  refusedDocument: -998990,
+} as const;
 
 /** A back end refused a call, or could not be reached. */
 export class AdapterError extends Error {

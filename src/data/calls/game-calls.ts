@@ -2,7 +2,8 @@
 import { readCompetition } from '../../models/competition';
 import { readGame } from '../../models/game';
 import { objectOf, objectsOf } from '../../models/json';
-import type { SeasonScope } from '../remote';
+import { readSubscription } from '../../models/notification';
+import type { RequestHeaders, SeasonScope } from '../remote';
 import { at, type GameCall, type InSeason, removeAt, type Save, saveAt } from './game-call';
 
 const game = { replyKey: 'league', isOne: true, reader: readGame };
@@ -95,16 +96,26 @@ export const gameCalls = {
     query: { competition_slug: slug },
   }),
   removeFavouriteCompetition: (slug: string): GameCall => ({ verb: 'delete', path: ['favourite_competitions', slug] }),
-  settings: at('user_settings'),
-  saveSettings: ({ body, ...scope }: SeasonScope & { body: object }): GameCall => ({
-    scope,
-    verb: 'put',
-    path: ['user_settings'],
-    body,
+  /** All of them at once, whatever the competition. */
+  saveSettings: (body: object): GameCall => ({ verb: 'put', path: ['user_settings'], body, outlivesPage: true }),
+  notificationSubscriptions: at('notifications/notification_subscriptions', { reader: readSubscription }),
+  saveNotificationSubscription: saveAt('notifications/notification_subscriptions', 'notification_subscription', {
+    reader: readSubscription,
+  }),
+
+  // Who is signed in
+  /** Opens the game's session for whom the account service has let in. */
+  openSession: (accountToken: string): GameCall => ({
+    verb: 'post',
+    path: ['sessions'],
+    headers: { 'X-EXTERNAL-AUTH-TOKEN': accountToken },
+  }),
+  endSession: (headers: RequestHeaders): GameCall => ({
+    verb: 'delete',
+    path: ['sessions', 'current'],
+    headers,
     outlivesPage: true,
   }),
-  notificationSubscriptions: at('notifications/notification_subscriptions'),
-  saveNotificationSubscription: saveAt('notifications/notification_subscriptions', 'notification_subscription'),
 } satisfies Record<string, (values: never) => GameCall>;
 
 /** A lobby's reply may hold its games by section, and a game in more than one of them. */

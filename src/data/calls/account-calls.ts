@@ -1,0 +1,308 @@
+// Every request of the account service.
+
+import { readVerificationStatuses } from '../../models/account';
+import { type AddressForm, addressToJson, readAddress } from '../../models/address';
+import { type DeviceForm, deviceToJson, readDevice } from '../../models/device';
+import { readDocument } from '../../models/document';
+import { objectOf, objectsOf } from '../../models/json';
+import { readTransactions } from '../../models/transaction';
+import { accountFailures } from '../../shared/errors';
+import type { AccountCall } from '../account-client';
+import type { ErrorReader } from '../remote';
+import {
+  alwaysWith,
+  confirmationTokenError,
+  documentUploadError,
+  FcmTokenTakenException,
+  fieldErrorsFromBody,
+  sessionError,
+  unworded,
+  withdrawalCodeError,
+} from './account-errors';
+
+const KEPT_SECONDS = 300;
+const PAGE_SIZE = 20;
+
+/** Shows the service that a person filled the form. */
+export interface Captcha {
+  captchaToken?: string;
+}
+
+const captcha = ({ captchaToken }: Captcha, action: string) => ({
+  captcha_token_v3: captchaToken,
+  captcha_action_v3: action,
+});
+
+export interface Credentials extends Captcha {
+  email: string;
+  password: string;
+}
+
+export interface SignUpForm extends Credentials {
+  firstName: string;
+  lastName: string;
+  /** A day such as "1990-05-31". */
+  bornAt: string;
+  marketingConsent?: boolean;
+}
+
+export interface Details {
+  firstName: string;
+  lastName: string;
+  /** A day such as "1990-05-31". */
+  bornAt: string | null;
+}
+
+export interface PasswordChange {
+  currentPassword: string;
+  newPassword: string;
+  newPasswordConfirmation: string;
+}
+
+export interface PasswordReset {
+  /** From the link in the mail. */
+  token: string;
+  password: string;
+  passwordConfirmation: string;
+}
+
+export interface DocumentUpload {
+  file: Blob;
+  fileName: string;
+  /** What the document proves. */
+  kind: 'selfie' | 'identity' | 'address';
+  type: string;
+  side: 'front' | 'back';
+  countryId: string;
+  /** True while the account has none of this side and kind. */
+  isNew: boolean;
+}
+
+export interface Withdrawal {
+  /** In hundredths. */
+  amount: number;
+  password: string;
+  accountName: string;
+  iban: string;
+  bicSwift: string;
+}
+
+const call = <Result = void>(declared: AccountCall<Result>) => declared;
+
+const reply = (body: unknown) => body;
+
+function documentForm({ file, fileName, kind, type, side, countryId }: DocumentUpload): FormData {
+  const form = new FormData();
+  const fields = { country_iso: countryId, side, doc_type: type, kind };
+  for (const [name, value] of Object.entries(fields)) form.append(`verification_document[${name}]`, value);
+  form.append('verification_document[verification_document]', file, fileName);
+  return form;
+}
+
+const deviceError =
+  (userId: string): ErrorReader =>
+  (body, status) => {
+    const isTaken = status === 409 && 'fcm_token' in objectOf(body.errors);
+    return isTaken ? new FcmTokenTakenException(readDevice(body, userId, true)) : unworded('StoreDevice')(body, status);
+  };
+
+export const accountCalls = {
+  signIn: ({ email, password, ...rest }: Credentials) =>
+    call({
+      verb: 'post',
+      path: ['sessions'],
+      body: { user: { email: email.trim().toLowerCase(), password }, ...captcha(rest, 'login') },
+      read: reply,
+      readError: sessionError(true),
+      asNobody: true,
+    }),
+  /** With a token that a host application has handed over. */
+  signInByOperator: (jwt: string) =>
+    call({
+      verb: 'post',
+      path: ['sessions', 'operator'],
+      headers: { 'X-OPERATOR-JWT': jwt },
+      body: { user: {} },
+      read: reply,
+      readError: sessionError(true),
+      asNobody: true,
+    }),
+  refresh: () =>
+    call({ verb: 'post', path: ['sessions', 'refresh'], body: {}, read: reply, readError: sessionError() }),
+  signUp: ({ email, password, firstName, lastName, bornAt, marketingConsent = false, ...rest }: SignUpForm) =>
+    call({
+      verb: 'post',
+      path: ['accounts'],
+      body: {
+        user: {
+          date_of_birth: bornAt,
+          email: email.trim().toLowerCase(),
+          first_name: firstName,
+          last_name: lastName,
+          password,
+          marketing_consent: marketingConsent,
+        },
+        ...captcha(rest, 'signup'),
+      },
+      readError: sessionError(),
+      asNobody: true,
+    }),
+  requestPasswordReset: ({ email, ...rest }: Captcha & { email: string }) =>
+    call({
+      verb: 'post',
+      path: ['accounts', 'request_password_reset'],
+      body: { email: email.trim().toLowerCase(), ...captcha(rest, 'forgot_password') },
+      readError: sessionError(),
+      asNobody: true,
+    }),
+  resetPassword: ({ token, password, passwordConfirmation }: PasswordReset) =>
+    call({
+      verb: 'put',
+      path: ['accounts', 'reset_password'],
+      body: { user: { password, password_confirmation: passwordConfirmation, reset_password_token: token } },
+      readError: alwaysWith(accountFailures.failed),
+      asNobody: true,
+    }),
+  resendVerificationEmail: ({ email, password, ...rest }: Credentials) =>
+    call({
+      verb: 'post',
+      path: ['email_verifications'],
+      body: { user: { email, password }, ...captcha(rest, 'resend_email_verification') },
+      readError: confirmationTokenError,
+      asNobody: true,
+    }),
+  confirmEmail: (token: string) =>
+    call({
+      path: ['email_verifications'],
+      query: { confirmation_token: token },
+      read: reply,
+      readError: confirmationTokenError,
+      asNobody: true,
+    }),
+
+  account: (id: string) =>
+    call({ path: ['accounts', id], read: reply, readError: unworded('Account'), keptFor: KEPT_SECONDS }),
+  saveDetails: (id: string, { firstName, lastName, bornAt }: Details) =>
+    call({
+      verb: 'put',
+      path: ['accounts', id],
+      body: { user: { first_name: firstName, last_name: lastName, date_of_birth: bornAt } },
+      read: reply,
+      readError: unworded('Account'),
+    }),
+  changePassword: ({ currentPassword, newPassword, newPasswordConfirmation }: PasswordChange) =>
+    call({
+      verb: 'put',
+      path: ['accounts', 'change_password'],
+      body: {
+        new_password: newPassword,
+        old_password: currentPassword,
+        password_confirmation: newPasswordConfirmation,
+      },
+      readError: alwaysWith(accountFailures.wrongPassword, { current_password: ['The password is incorrect.'] }),
+    }),
+  closeAccount: () => call({ verb: 'put', path: ['accounts', 'close'], readError: unworded('CloseAccount') }),
+  suspendAccount: (until: Date) =>
+    call({
+      verb: 'put',
+      path: ['accounts', 'suspend'],
+      body: { user: { suspended_until: until.toISOString() } },
+      readError: unworded('SuspendAccount'),
+    }),
+  saveAddress: (address: AddressForm, accountId: string) =>
+    call({
+      verb: address.id ? 'put' : 'post',
+      path: ['addresses', address.id],
+      body: { address: addressToJson(address, accountId) },
+      read: (body) => readAddress(objectOf(body), accountId),
+      readError: unworded('Address'),
+    }),
+
+  verificationStatuses: () =>
+    call({
+      path: ['verifications', 'current'],
+      read: (body) => readVerificationStatuses(objectOf(objectOf(body).verification_statuses)),
+      readError: unworded('AccountStatus'),
+      keptFor: KEPT_SECONDS,
+    }),
+  submitVerification: () => call({ verb: 'post', path: ['verifications'], readError: unworded('VerifyAccount') }),
+  uploadDocument: (upload: DocumentUpload, accountId: string) =>
+    call({
+      verb: upload.isNew ? 'post' : 'put',
+      path: ['verification_documents', upload.isNew ? undefined : upload.kind],
+      body: documentForm(upload),
+      read: (body) => readDocument(objectOf(body), accountId),
+      readError: documentUploadError,
+    }),
+
+  devices: (userId: string) =>
+    call({
+      path: ['devices'],
+      read: (body) => objectsOf(body).map((item) => readDevice(item, userId, undefined)),
+      readError: unworded('FetchDevices'),
+      keptFor: KEPT_SECONDS,
+    }),
+  /** A ping says that a known device is still there. */
+  saveDevice: (device: DeviceForm & { id?: string; isCurrent: boolean }, userId: string, isPing = false) =>
+    call({
+      verb: device.id ? 'put' : 'post',
+      path: ['devices', device.id, isPing ? 'ping' : undefined],
+      body: { device: deviceToJson(device) },
+      read: (body) => readDevice(objectOf(body), userId, device.isCurrent),
+      readError: deviceError(userId),
+    }),
+  deleteDevice: (id: string) => call({ verb: 'delete', path: ['devices', id], readError: unworded('StoreDevice') }),
+
+  notificationPermissions: () =>
+    call({
+      path: ['notification_permissions'],
+      read: (body) => [
+        ...new Set(
+          objectsOf(body).flatMap((item) => [
+            String(item.notification_type_identifier),
+            ...(item.permission_type ? [String(item.permission_type)] : []),
+          ]),
+        ),
+      ],
+      readError: unworded('FetchNotificationPermissions'),
+      keptFor: KEPT_SECONDS,
+    }),
+  setNotificationActivation: ({ appUuid, isActive }: { appUuid: string; isActive: boolean }) =>
+    call({
+      verb: 'put',
+      path: ['notification_activations'],
+      query: { active: isActive, application_uid: appUuid },
+      readError: unworded('StoreNotificationActivation'),
+    }),
+
+  transactions: (page: number) =>
+    call({
+      path: ['balance_changes'],
+      query: { page, per_page: PAGE_SIZE },
+      read: (body) => readTransactions(objectOf(body)),
+      readError: unworded('ListingTransactions'),
+      keptFor: KEPT_SECONDS,
+    }),
+  withdraw: ({ amount, password, accountName, iban, bicSwift }: Withdrawal) =>
+    call({
+      verb: 'post',
+      path: ['manual_withdrawal_requests'],
+      body: {
+        manual_withdrawal_request: {
+          amount: amount / 100,
+          password,
+          account_name: accountName,
+          iban,
+          bic_swift: bicSwift,
+        },
+      },
+      readError: fieldErrorsFromBody,
+    }),
+  verifyWithdrawal: (code: string) =>
+    call({
+      verb: 'put',
+      path: ['manual_withdrawal_requests', 'verify'],
+      query: { code },
+      readError: withdrawalCodeError,
+    }),
+};

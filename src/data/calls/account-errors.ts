@@ -1,0 +1,105 @@
+// What the account service says of a refusal, as errors whose messages belong to the fields of a form.
+import type { NewRow } from '../../database/table';
+import type { devices } from '../../models/device';
+import { isObject, type JsonObject, jsonToString, objectOf, objectsOf } from '../../models/json';
+import { AdapterError, accountFailures, type FieldErrors, failureCodes, RequestException } from '../../shared/errors';
+import type { ErrorReader } from '../remote';
+
+/** Another record of the service has this device's push token. */
+export class FcmTokenTakenException extends RequestException {
+  override name = 'FcmTokenTakenException';
+  readonly device: NewRow<typeof devices>;
+  constructor(device: NewRow<typeof devices>) {
+    super(accountFailures.pushTokenTaken);
+    this.device = device;
+  }
+}
+
+const texts = (value: unknown): string[] => [value ?? []].flat().map(String);
+
+/** Lists of messages by field. */
+const listsOf = (value: unknown): FieldErrors =>
+  Object.fromEntries(Object.entries(objectOf(value)).map(([field, messages]) => [field, texts(messages)]));
+
+/** For a call whose refusals no form can show. */
+export const unworded =
+  (name: string): ErrorReader =>
+  () =>
+    new AdapterError(
+      failureCodes.unknown,
+      `Implements deserializeError method in your ${name} endpoint to extract errors.`,
+    );
+
+export const alwaysWith =
+  (code: number, errors?: FieldErrors): ErrorReader =>
+  () =>
+    new RequestException(code, errors);
+
+const statusErrors = ({ status, suspended_at, suspended_until }: JsonObject): FieldErrors | undefined => {
+  if (status === 'closed') return { status: ['closed'] };
+  if (status !== 'suspended' && !suspended_at) return undefined;
+  return { status: ['suspended', ...[suspended_at, suspended_until].map((time) => jsonToString(time) ?? '')] };
+};
+
+const signInErrors = ({ message, errors }: JsonObject): FieldErrors | undefined => {
+  if (typeof message === 'string') return { email: [message] };
+  const [first] = objectsOf(errors);
+  return first && { jwt: texts(first.detail) };
+};
+
+function attributeErrors({ data }: JsonObject): FieldErrors | undefined {
+  const { errors } = objectOf(objectOf(data).attributes);
+  if (!isObject(errors)) return undefined;
+  const { date_of_birth, ...rest } = listsOf(errors);
+  return {
+    ...(rest.base && { email: rest.base }),
+    ...rest,
+    ...(date_of_birth && { born_at: date_of_birth }),
+  };
+}
+
+/** The messages of a refused sign-in, sign-up or recovery, by the fields of their forms. */
+function accountErrorFields(body: JsonObject, status: number, isSignIn: boolean): FieldErrors {
+  if (status === 404 || 'error_code' in body) return {};
+  const known = statusErrors(body) ?? (isSignIn ? signInErrors(body) : undefined) ?? attributeErrors(body);
+  if (known) return known;
+  const said = texts(objectsOf(body.errors)[0]?.title ?? body.error);
+  return said.length ? { data: said } : {};
+}
+
+/** What a status means for a form: wrong credentials are a mistake in it. */
+function meaningOf(status: number, body: JsonObject): number {
+  if (Object.keys(body).length === 1 && 'error' in body) return 404;
+  return status === 401 && body.message === 'Invalid email or password' ? 422 : status;
+}
+
+export const sessionError =
+  (isSignIn = false): ErrorReader =>
+  (body, status) => {
+    const meaning = meaningOf(status, body);
+    const code = typeof body.error_code === 'number' ? body.error_code : meaning;
+    return new RequestException(code, accountErrorFields(body, meaning, isSignIn));
+  };
+
+export const confirmationTokenError: ErrorReader = ({ error }) => {
+  const isInvalid = texts(objectOf(error).confirmation_token)[0] === 'is invalid';
+  return new RequestException(isInvalid ? accountFailures.invalidToken : accountFailures.usedToken);
+};
+
+const WRONG_TYPE = 'Document type must be one of image/jpg,image/gif,image/png';
+
+export const documentUploadError: ErrorReader = ({ errors }) => {
+  const isWrongType = texts(objectOf(errors).verification_document)[0]?.startsWith(WRONG_TYPE);
+  return new RequestException(isWrongType ? accountFailures.wrongDocumentType : accountFailures.refusedDocument);
+};
+
+export const fieldErrorsFromBody: ErrorReader = ({ errors }, status) => new RequestException(status, listsOf(errors));
+
+const CODE_IS_OVER = 10;
+
+export const withdrawalCodeError: ErrorReader = ({ error_code: code, error }) => {
+  if (typeof code !== 'number') throw new TypeError('A refused code comes without its "error_code"');
+  const isOver = code === CODE_IS_OVER || typeof error !== 'string';
+  const message = isOver ? 'This code is not valid, please begin the withdrawal process again.' : error;
+  return new RequestException(code, { verification_code: [message] });
+};

@@ -1,0 +1,72 @@
+// A change of the account's balance. The cache has no table for them: a page of the list is asked for when it is shown.
+import {
+  isObject,
+  type JsonObject,
+  jsonToBoolean,
+  jsonToDateTime,
+  jsonToInt,
+  jsonToScaledInt,
+  jsonToString,
+  objectOf,
+} from './json';
+
+export interface Transaction {
+  id: string;
+  accountId: string;
+  transactionId: string;
+  /** Money is in hundredths. */
+  balance: number | null;
+  previousBalance: number | null;
+  amount: number;
+  currencyCode: string;
+  isLegacy: boolean;
+  balanceType: string;
+  status: string;
+  description: string;
+  createdAt: Date | null;
+  updatedAt: Date | null;
+}
+
+export interface TransactionsPage {
+  items: Transaction[];
+  page: number;
+  totalPages: number;
+  totalItems: number;
+}
+
+function readTransaction(item: unknown): Transaction {
+  if (!isObject(item)) throw new TypeError('Not a transaction');
+  const text = (key: string) => jsonToString(item[key]) ?? '';
+  const money = (key: string) => (item[key] === null ? null : (jsonToScaledInt(item[key]) ?? null));
+  return {
+    id: text('id'),
+    accountId: text('user_id'),
+    transactionId: text('transaction_id'),
+    balance: money('new_balance'),
+    previousBalance: money('old_balance'),
+    amount: money('amount') ?? 0,
+    currencyCode: text('currency_short_name') || 'usd',
+    isLegacy: jsonToBoolean(item.new_system) === false,
+    balanceType: text('balance_type'),
+    status: text('status'),
+    description: text('description'),
+    createdAt: jsonToDateTime(item.created_at) ?? null,
+    updatedAt: jsonToDateTime(item.updated_at) ?? null,
+  };
+}
+
+export function readTransactions({ data, meta }: JsonObject): TransactionsPage {
+  if (!Array.isArray(data)) throw new TypeError('The page comes without its transactions');
+  const { page, total_pages, total_items } = objectOf(meta);
+  const whole = (value: unknown) => {
+    const number = jsonToInt(value);
+    if (typeof number !== 'number') throw new TypeError('The page comes without its number');
+    return number;
+  };
+  return {
+    items: data.map(readTransaction),
+    page: whole(page),
+    totalPages: whole(total_pages),
+    totalItems: jsonToInt(total_items) ?? data.length,
+  };
+}
