@@ -1,4 +1,6 @@
 import { integer, mapOf, type Row, real, table, text, textOrNull } from '../database/table';
+import { jsonToDoubleOrZero, jsonToIntOrZero, jsonToString, objectOf, requiredText } from './json';
+import { type Reader, row, seasonOf } from './reader';
 
 /** When the sessions of a race weekend start. */
 export type CircuitSchedule = Partial<
@@ -24,3 +26,33 @@ export const circuits = table('circuits', ['id', 'competitionUuid', 'seasonUuid'
   yearDebut: integer(0),
 });
 export type Circuit = Row<typeof circuits>;
+
+/** What the back end sends where nobody holds a record yet. */
+const NO_RECORD = ' - ()';
+
+/** The back end misspells the practice sessions of some seasons. */
+export const readCircuit: Reader = (item, context) => [
+  row(circuits, {
+    ...seasonOf(context),
+    id: requiredText(item, 'id'),
+    gamePeriodId: String(context.options.gamePeriodId),
+    countryId: jsonToString(item.country_iso) || null,
+    name: requiredText(item, 'name'),
+    shortName: requiredText(item, 'short_name'),
+    record: item.lap_record === NO_RECORD ? null : jsonToString(item.lap_record) || null,
+    timeOffset: jsonToString(item.gmt_offset),
+    imageUrl: jsonToString(objectOf(item.circuit_image).url),
+    schedule: {
+      practice_1: item.practice_one ?? item.pratice_one,
+      practice_2: item.practice_two ?? item.pratice_two,
+      practice_3: item.practice_three ?? item.pratice_three,
+      qualifying: item.qualifying,
+      sprint: item.sprint_qualifying,
+      race: item.race,
+    },
+    distance: jsonToDoubleOrZero(item.distance),
+    length: jsonToDoubleOrZero(item.length),
+    laps: jsonToIntOrZero(item.laps_total),
+    yearDebut: jsonToIntOrZero(item.first_grand_prix),
+  }),
+];

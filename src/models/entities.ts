@@ -10,12 +10,12 @@ import { competitions } from './competition';
 import { countries } from './country';
 import { devices } from './device';
 import { documents } from './document';
-import { eventRosterSlots, events } from './event';
+import { eventRelations, eventRosterSlots, events } from './event';
 import { favouritePlayers, favouriteTeams } from './favourite';
-import { fixtures } from './fixture';
+import { fixtureRelations, fixtures } from './fixture';
 import { gameRelations, games } from './game';
 import { gameEntries, gameEntryRelations } from './game-entry';
-import { gamePeriods } from './game-period';
+import { gamePeriodRelations, gamePeriods } from './game-period';
 import { gamePeriodStats } from './game-period-stat';
 import { gamePeriodSummaries, gamePeriodSummaryRelations } from './game-period-summary';
 import {
@@ -36,16 +36,16 @@ import { activities } from './lineup-substitution';
 import { notificationActivations, notificationSubscriptions } from './notification';
 import { pickedPlayers } from './picked-player';
 import { pitchPositions } from './pitch-position';
-import { players } from './player';
+import { playerRelations, players } from './player';
 import { constructorPlayerProfiles, driverPlayerProfiles } from './player-profile';
 import { playerSentimentCharts } from './player-sentiment-chart';
 import { rosters } from './roster';
 import { rosterSlots } from './roster-slot';
 import { rosterSummaries } from './roster-summary';
-import { seasons } from './season';
+import { seasonRelations, seasons } from './season';
 import { sessions } from './session';
 import { settings } from './setting';
-import { standings } from './standing';
+import { standingRelations, standings } from './standing';
 import { teams } from './team';
 import { users } from './user';
 
@@ -61,13 +61,13 @@ export const entities = {
   countries: { table: countries },
   devices: { table: devices },
   documents: { table: documents },
-  events: { table: events },
+  events: { table: events, relations: eventRelations },
   eventRosterSlots: { table: eventRosterSlots },
   favouritePlayers: { table: favouritePlayers },
   favouriteTeams: { table: favouriteTeams },
-  fixtures: { table: fixtures },
+  fixtures: { table: fixtures, relations: fixtureRelations },
   gameEntries: { table: gameEntries, relations: gameEntryRelations },
-  gamePeriods: { table: gamePeriods },
+  gamePeriods: { table: gamePeriods, relations: gamePeriodRelations },
   gamePeriodStats: { table: gamePeriodStats },
   gamePeriodSummaries: { table: gamePeriodSummaries, relations: gamePeriodSummaryRelations },
   gamePeriodSummaryStatCountries: { table: gamePeriodSummaryStatCountries },
@@ -89,17 +89,17 @@ export const entities = {
   notificationSubscriptions: { table: notificationSubscriptions },
   pickedPlayers: { table: pickedPlayers },
   pitchPositions: { table: pitchPositions },
-  players: { table: players },
+  players: { table: players, relations: playerRelations },
   playerSentimentCharts: { table: playerSentimentCharts },
   constructorPlayerProfiles: { table: constructorPlayerProfiles },
   driverPlayerProfiles: { table: driverPlayerProfiles },
   rosters: { table: rosters },
   rosterSlots: { table: rosterSlots },
   rosterSummaries: { table: rosterSummaries },
-  seasons: { table: seasons },
+  seasons: { table: seasons, relations: seasonRelations },
   sessions: { table: sessions },
   settings: { table: settings },
-  standings: { table: standings },
+  standings: { table: standings, relations: standingRelations },
   teams: { table: teams },
   users: { table: users },
 } satisfies Entities;

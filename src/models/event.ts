@@ -1,4 +1,17 @@
 import { integer, type Row, real, table, text } from '../database/table';
+import { fixtureKey, fixtures } from './fixture';
+import { gamePeriodOfEvent } from './game-period';
+import {
+  type JsonObject,
+  jsonToDoubleOrZero,
+  jsonToIntOrZero,
+  jsonToString,
+  objectOf,
+  objectsOf,
+  requiredText,
+} from './json';
+import { type ReadContext, type Reader, row } from './reader';
+import { playerBy } from './relations';
 
 /** One row per kind of scoring event of a player in a fixture, with the number of occurrences and the points per occurrence. */
 export const events = table('events', ['id'], {
@@ -29,3 +42,103 @@ export const eventRosterSlots = table(
   },
 );
 export type EventRosterSlot = Row<typeof eventRosterSlots>;
+
+export const eventRelations = {
+  player: playerBy('playerId'),
+  fixture: {
+    target: 'fixtures' as const,
+    on: {
+      externalId: 'fixtureId',
+      gamePeriodId: 'gamePeriodId',
+      competitionUuid: 'competitionUuid',
+      seasonUuid: 'seasonUuid',
+    },
+  },
+};
+
+interface EventKey {
+  competitionUuid: string;
+  seasonUuid: string;
+  gamePeriodId: unknown;
+  fixtureId: unknown;
+  playerId: unknown;
+  type: unknown;
+}
+
+/** What makes an event one of a kind; live scores find it by this too. */
+export const eventKey = ({ competitionUuid, seasonUuid, gamePeriodId, fixtureId, playerId, type }: EventKey) =>
+  [competitionUuid, seasonUuid, gamePeriodId, fixtureId, playerId, type].map((part) => String(part ?? null)).join(':');
+
+/** Points of one occurrence. */
+function pointsOf({ points_per_event, points, count }: JsonObject) {
+  if (points_per_event !== undefined && points_per_event !== null) return jsonToDoubleOrZero(points_per_event);
+  return (jsonToDoubleOrZero(points) ?? 0) / (jsonToIntOrZero(count) || 1);
+}
+
+export const readEvent: Reader = (item, context) => {
+  const scope = {
+    competitionUuid: context.competitionUuid,
+    seasonUuid: String(context.options.season ?? item.season ?? context.seasonUuid),
+  };
+  const fixtureId = item.fixture_id ?? item.match_id;
+  const key = {
+    ...scope,
+    gamePeriodId: item.game_period_id,
+    fixtureId,
+    playerId: item.player_id,
+    type: item.event_name,
+  };
+  const id = eventKey(key);
+  const { type, slot } = context.options;
+  return [
+    row(events, {
+      ...scope,
+      id,
+      gamePeriodId: requiredText(item, 'game_period_id'),
+      fixtureId: String(fixtureId),
+      fixtureType: jsonToString(item.round) ?? 'gameweek',
+      playerId: requiredText(item, 'player_id'),
+      name: requiredText(item, 'friendly_name'),
+      type: requiredText(item, 'event_name'),
+      points: pointsOf(item),
+      count: jsonToIntOrZero(item.count),
+    }),
+    ...(typeof slot === 'number' ? [row(eventRosterSlots, { ...scope, eventId: id, type: String(type), slot })] : []),
+  ];
+};
+
+/** The events of a player, which the back end lists by game period and fixture. */
+export const eventsByFixture = (reply: unknown): JsonObject[] =>
+  objectsOf(objectOf(reply).game_periods_scores).flatMap((period) =>
+    Object.entries(objectOf(objectOf(period.events).match_breakdown)).flatMap(([fixture_id, fixture]) =>
+      objectsOf(objectOf(fixture).events).map((event) => ({ ...event, fixture_id })),
+    ),
+  );
+
+/** The events of a player in an earlier season, which the back end lists by race week. */
+export const eventsByRaceWeek = (reply: unknown): JsonObject[] =>
+  objectsOf(Array.isArray(reply) ? reply : objectOf(reply).historical_events)
+    .filter((week) => week.raceweek_number !== undefined && week.raceweek_number !== null)
+    .flatMap((week) => objectsOf(week.events_breakdown).flatMap((breakdown) => objectsOf(breakdown.events)));
+
+/** An event of an earlier season brings its race week and session, which have no ids of their own. */
+export const readPastEvent: Reader = (item, context: ReadContext) => {
+  const scope = { competitionUuid: context.competitionUuid, seasonUuid: String(context.options.season) };
+  const game_period_id = [scope.competitionUuid, scope.seasonUuid, item.raceweek_number].join('-');
+  const name = String(item.match_description ?? item.round);
+  const fixture_id = `${game_period_id}-${item.round ?? item.match_description}`;
+  const event = { ...item, game_period_id, fixture_id };
+  return [
+    ...readEvent(event, context),
+    gamePeriodOfEvent(event, scope),
+    row(fixtures, {
+      ...scope,
+      id: fixtureKey(fixture_id, { ...scope, gamePeriodId: game_period_id }),
+      externalId: fixture_id,
+      gamePeriodId: game_period_id,
+      name,
+      type: jsonToString(item.round) ?? name,
+      status: 'finished',
+    }),
+  ];
+};

@@ -1,4 +1,8 @@
+import { inSeason } from '../database/select';
 import { instantOrNull, type Row, real, table, text, textOrNull } from '../database/table';
+import { fixtureStatus } from '../shared/fixture-status';
+import { jsonToDateTime, jsonToDoubleOrZero, jsonToString, requiredText } from './json';
+import { type Reader, row, seasonOf } from './reader';
 
 /** One fixture of a game period with its name, round, status, its two teams where it has teams, their scores and its start time. */
 export const fixtures = table('fixtures', ['id'], {
@@ -17,3 +21,39 @@ export const fixtures = table('fixtures', ['id'], {
   kickoffAt: instantOrNull(),
 });
 export type Fixture = Row<typeof fixtures>;
+
+export const fixtureRelations = {
+  awayTeam: inSeason('teams', 'awayTeamId'),
+  homeTeam: inSeason('teams', 'homeTeamId'),
+};
+
+interface FixtureKey {
+  competitionUuid: string;
+  seasonUuid: string;
+  gamePeriodId: string;
+}
+
+/** The back end's ids are unique only within a season. */
+export const fixtureKey = (id: unknown, { competitionUuid, seasonUuid, gamePeriodId }: FixtureKey) =>
+  [id, competitionUuid, seasonUuid, gamePeriodId].join(':');
+
+export const readFixture: Reader = (item, context) => {
+  const gamePeriodId = String(item.game_period_id ?? context.options.gamePeriodId);
+  const scope = { ...seasonOf(context), gamePeriodId };
+  const kickoffAt = jsonToDateTime(item.kickoff_at);
+  return [
+    row(fixtures, {
+      ...scope,
+      id: fixtureKey(item.id, scope),
+      externalId: requiredText(item, 'id'),
+      awayTeamId: jsonToString(item.away_team_id),
+      homeTeamId: jsonToString(item.home_team_id),
+      name: requiredText(item, 'name'),
+      type: jsonToString(item.round) ?? 'gameweek',
+      status: fixtureStatus(kickoffAt, context.now.getTime()),
+      awayTeamScore: jsonToDoubleOrZero(item.away_team_score),
+      homeTeamScore: jsonToDoubleOrZero(item.home_team_score),
+      kickoffAt,
+    }),
+  ];
+};

@@ -1,4 +1,7 @@
 import { instant, type Row, real, table, text } from '../database/table';
+import { OVERALL } from '../shared/rosters';
+import { jsonToDateTime, jsonToDoubleOrZero, requiredText } from './json';
+import { type Reader, row, seasonOf } from './reader';
 
 /** The statistics of one game period of a season. */
 export const gamePeriodStats = table('game_period_stats', ['id', 'competitionUuid', 'seasonUuid', 'gamePeriodId'], {
@@ -11,3 +14,14 @@ export const gamePeriodStats = table('game_period_stats', ['id', 'competitionUui
   updatedAt: instant(),
 });
 export type GamePeriodStat = Row<typeof gamePeriodStats>;
+
+export const readGamePeriodStat: Reader = (item, context) => [
+  row(gamePeriodStats, {
+    ...seasonOf(context),
+    id: requiredText(item, 'id'),
+    gamePeriodId: String(item.game_period_id ?? OVERALL),
+    highestScore: jsonToDoubleOrZero(item.highest_score),
+    averageScore: jsonToDoubleOrZero(item.average_score),
+    updatedAt: jsonToDateTime(item.updated_at) ?? undefined,
+  }),
+];

@@ -1,4 +1,17 @@
+import { inSeason } from '../database/select';
 import { flag, instantOrNull, integer, type Row, table, text, textOrNull, texts } from '../database/table';
+import { toKebabCase } from '../shared/names';
+import {
+  type JsonObject,
+  jsonToBoolean,
+  jsonToDateTime,
+  jsonToIntOrZero,
+  jsonToString,
+  objectOf,
+  objectsOf,
+  requiredText,
+} from './json';
+import { type Reader, row, seasonOf } from './reader';
 
 /** One game period of a season. */
 export const gamePeriods = table('game_periods', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -25,3 +38,60 @@ export const gamePeriods = table('game_periods', ['id', 'competitionUuid', 'seas
   startsAt: instantOrNull(),
 });
 export type GamePeriod = Row<typeof gamePeriods>;
+
+const ofPeriod = { gamePeriodId: 'id', competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' };
+
+export const gamePeriodRelations = {
+  season: { target: 'seasons' as const, on: { uuid: 'seasonUuid', competitionUuid: 'competitionUuid' } },
+  parent: inSeason('gamePeriods', 'parentId'),
+  circuit: { target: 'circuits' as const, on: ofPeriod },
+  fixtures: { target: 'fixtures' as const, on: ofPeriod, listedBy: ['kickoffAt'] as const },
+};
+
+/** Only what lists a season's periods tells which of them is the current one. */
+const isPeriodOf = (id: unknown, given: unknown) => (given === undefined ? undefined : id === given);
+
+export const readGamePeriod: Reader = (item, context) => {
+  const { parent } = context;
+  const matches = item.matches === undefined ? undefined : objectsOf(item.matches);
+  return [
+    row(gamePeriods, {
+      id: requiredText(item, 'id'),
+      ...seasonOf(context),
+      parentId: jsonToString(item.parent_game_period_id),
+      seasonId: 'game_period_id' in parent ? jsonToString(parent.id) : undefined,
+      countryId: jsonToString(item.country_iso),
+      fixtureIds: matches?.map((match) => String(match.id)) ?? [],
+      name: jsonToString(item.name),
+      shortName: jsonToString(item.short_name),
+      slug: jsonToString(item.slug) ?? toKebabCase(requiredText(item, 'name')),
+      state: jsonToString(item.state) ?? undefined,
+      slateType: jsonToString(item.game_period_type) ?? undefined,
+      imageUrl: jsonToString(objectOf(item.background_image).url),
+      order: jsonToIntOrZero(item.order ?? item.gameweek_number),
+      fixtureCount: matches?.length ?? 0,
+      isShortTerm: Boolean(item.parent_game_period_id),
+      isHidden: jsonToBoolean(item.hidden),
+      isCurrent: isPeriodOf(item.id, parent.game_period_id),
+      isNext: isPeriodOf(item.id, parent.next_game_period_id),
+      isCancelled: jsonToBoolean(item.cancelled),
+      startsAt: jsonToDateTime(item.starts_at),
+    }),
+  ];
+};
+
+/** The race week of a past season, as one of its events tells of it. It stays out of the season's own list of periods. */
+export const gamePeriodOfEvent = (event: JsonObject, scope: { competitionUuid: string; seasonUuid: string }) =>
+  row(gamePeriods, {
+    ...scope,
+    id: requiredText(event, 'game_period_id'),
+    slug: toKebabCase(requiredText(event, 'race_name')),
+    name: jsonToString(event.race_name),
+    shortName: jsonToString(event.race_short_name),
+    countryId: jsonToString(event.country_iso),
+    fixtureIds: [],
+    isHidden: true,
+    state: 'results',
+    slateType: 'weekly',
+    order: jsonToIntOrZero(event.order ?? event.raceweek_number),
+  });

@@ -14,6 +14,13 @@ export const objectOf = (value: unknown): JsonObject => (isObject(value) ? value
 /** The objects of a list; none for anything else. */
 export const objectsOf = (value: unknown): JsonObject[] => (Array.isArray(value) ? value.filter(isObject) : []);
 
+/** A text that every item of its kind has. */
+export function requiredText(item: JsonObject, key: string): string {
+  const value = item[key];
+  if (isAbsent(value)) throw new TypeError(`The item has no "${key}"`);
+  return String(value);
+}
+
 export function jsonToString(value: unknown): Read<string> {
   return isAbsent(value) ? value : String(value);
 }

@@ -1,4 +1,7 @@
 import { flag, integer, type Row, table, text } from '../database/table';
+import { toKebabCase } from '../shared/names';
+import { jsonToBoolean, jsonToInt, requiredText } from './json';
+import { type Reader, row, seasonOf } from './reader';
 
 /** One row per pitch position, the role that a player fills in a lineup, of a competition's season. */
 export const pitchPositions = table('pitch_positions', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -14,3 +17,20 @@ export const pitchPositions = table('pitch_positions', ['id', 'competitionUuid',
   quantity: integer(0),
 });
 export type PitchPosition = Row<typeof pitchPositions>;
+
+/** What players, picks and streaks name a position by. */
+export const positionUuid = (abbreviation: unknown) => String(abbreviation).toLowerCase();
+
+export const readPitchPosition: Reader = (item, context) => [
+  row(pitchPositions, {
+    ...seasonOf(context),
+    id: requiredText(item, 'id'),
+    uuid: positionUuid(item.abbreviation),
+    name: requiredText(item, 'name'),
+    slug: toKebabCase(requiredText(item, 'name')),
+    abbreviation: requiredText(item, 'abbreviation'),
+    isFlex: jsonToBoolean(item.is_flex),
+    order: jsonToInt(item.pitch_position, 0),
+    quantity: jsonToInt(item.quantity, 0),
+  }),
+];

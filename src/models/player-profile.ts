@@ -1,4 +1,7 @@
 import { integer, type Row, real, table, text, textOrNull } from '../database/table';
+import { toKebabCase } from '../shared/names';
+import { isObject, type JsonObject, jsonToDoubleOrZero, jsonToIntOrZero, jsonToString, requiredText } from './json';
+import { type ReadContext, type RowWrite, row, seasonOf } from './reader';
 
 /** The career record of a constructor, joined to players like the driver profile and returned as the player's constructor profile. */
 export const constructorPlayerProfiles = table('constructor_player_profiles', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -37,3 +40,36 @@ export const driverPlayerProfiles = table('driver_player_profiles', ['id', 'comp
   wins: integer(0),
 });
 export type DriverPlayerProfile = Row<typeof driverPlayerProfiles>;
+
+const readCareer = (profile: JsonObject) => ({
+  bestFinish: jsonToIntOrZero(profile.best_finish),
+  bestFinishesCount: jsonToIntOrZero(profile.best_finish_count),
+  bestGrid: jsonToIntOrZero(profile.best_grid),
+  bestGridsCount: jsonToIntOrZero(profile.best_grid_count),
+  championshipsCount: jsonToIntOrZero(profile.titles),
+  championshipPoints: jsonToDoubleOrZero(profile.championship_points),
+  fastestLapsCount: jsonToIntOrZero(profile.fastest_laps),
+  podiums: jsonToIntOrZero(profile.podiums),
+  poles: jsonToIntOrZero(profile.poles),
+});
+
+/** The career of a driver or a constructor, where the back end tells it; it shares the player's id. */
+export function readPlayerProfile(player: JsonObject, context: ReadContext): RowWrite[] {
+  const key = { ...seasonOf(context), id: requiredText(player, 'id') };
+  const position = toKebabCase(requiredText(player, 'position'));
+  const profile = player[`${position}_data`];
+  if (!isObject(profile)) return [];
+  const career = { ...key, ...readCareer(profile) };
+  if (position === 'constructor') {
+    return [row(constructorPlayerProfiles, { ...career, firstSeason: jsonToIntOrZero(profile.first_season) })];
+  }
+  if (position !== 'driver') return [];
+  return [
+    row(driverPlayerProfiles, {
+      ...career,
+      placeOfBirth: jsonToString(profile.place_of_birth),
+      grandsPrixCount: jsonToIntOrZero(profile.grands_prix_entered),
+      wins: jsonToIntOrZero(profile.wins),
+    }),
+  ];
+}

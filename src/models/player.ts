@@ -1,3 +1,4 @@
+import { inSeason } from '../database/select';
 import {
   flag,
   instantOrNull,
@@ -11,8 +12,25 @@ import {
   text,
   textOrNull,
 } from '../database/table';
-
+import { OVERALL } from '../shared/rosters';
 import type { StreakProgressStep } from '../shared/streaks';
+import {
+  type JsonObject,
+  jsonToDateTime,
+  jsonToDoubleOrZero,
+  jsonToInt,
+  jsonToIntOrZero,
+  jsonToScaledInt,
+  jsonToString,
+  objectOf,
+  objectsOf,
+  requiredText,
+} from './json';
+import { positionUuid } from './pitch-position';
+import { readPlayerProfile } from './player-profile';
+import { plainJson, type ReadContext, type Reader, row, seasonOf } from './reader';
+import { ofTheUser } from './relations';
+import { readStreaks } from './streak';
 
 export type { StreakProgressStep };
 
@@ -48,3 +66,74 @@ export const players = table('players', ['id', 'competitionUuid', 'seasonUuid', 
   probabilityPriceWillChange: real(),
 });
 export type Player = Row<typeof players>;
+
+const ofPlayer = { id: 'id', competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' };
+
+export const playerRelations = {
+  team: inSeason('teams', 'teamId'),
+  pitchPosition: inSeason('pitchPositions', 'positionId'),
+  driverProfile: { target: 'driverPlayerProfiles' as const, on: ofPlayer },
+  constructorProfile: { target: 'constructorPlayerProfiles' as const, on: ofPlayer },
+  favourite: {
+    target: 'favouritePlayers' as const,
+    on: { playerId: 'id', competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' },
+    also: ofTheUser,
+  },
+};
+
+function readPrices(value: unknown): number[] {
+  const prices = objectsOf(value).map(
+    (entry) => [Number(entry.game_period_id), jsonToScaledInt(entry.price) ?? 0] as const,
+  );
+  return prices.sort(([a], [b]) => a - b).map(([, price]) => price);
+}
+
+/** In percent; negative for a likely fall. */
+const priceChangeChance = ({
+  probability_price_down_percentage: down,
+  probability_price_up_percentage: up,
+}: JsonObject) => (Number(down) > 0 ? -Number(down) : (jsonToDoubleOrZero(up) ?? 0));
+
+/** Prices and scores may come enciphered. */
+const readProtected = (item: JsonObject, context: ReadContext) => {
+  const change = objectOf(plainJson(context, item.current_price_change_info));
+  return {
+    price: jsonToScaledInt(context.plain(item.price)),
+    prices: readPrices(plainJson(context, item.season_prices)),
+    seasonScore: jsonToDoubleOrZero(context.plain(item.season_score)),
+    pickedPercentage: jsonToDoubleOrZero(change.current_selection_percentage) ?? 0,
+    probabilityPriceWillChange: priceChangeChance(change),
+  };
+};
+
+/** One player as a list for a game period tells of it, or as the list for the whole season does. */
+export const readPlayer: Reader = (item, context) => {
+  const lastName = jsonToString(item.last_name) || null;
+  const player = row(players, {
+    ...seasonOf(context),
+    ...readProtected(item, context),
+    id: requiredText(item, 'id'),
+    gamePeriodId: String(context.options.gamePeriodId ?? OVERALL),
+    countryId: jsonToString(item.country_iso),
+    positionId: requiredText(item, 'position_id'),
+    teamId: requiredText(item, 'team_id'),
+    abbreviation: String(lastName ?? item.team_abbreviation)
+      .slice(0, 3)
+      .toLowerCase(),
+    externalId: jsonToString(item.external_id) || null,
+    shortName: requiredText(item, 'display_name'),
+    firstName: requiredText(item, 'first_name'),
+    lastName,
+    slotImageUrl: jsonToString(objectOf(item.profile_image).url),
+    listImageUrl: jsonToString(objectOf(item.headshot).player_list),
+    streaks: readStreaks(item.streaks_info, positionUuid(item.position_abbreviation), context),
+    bornAt: jsonToDateTime(item.born_at),
+    hidden: item.hidden === true || item.deleted_in_feed === true,
+    isBlank: item.first_name === 'TBC' || item.last_name === 'TBC',
+    fixturesCount: jsonToIntOrZero(item.num_fixtures_in_gameweek),
+    number: jsonToInt(item.shirt_number),
+    scorePerGroupingEntity: jsonToDoubleOrZero(item.points_per_grouping_entity),
+    liveScore: jsonToDoubleOrZero(item.live_score),
+  });
+  return [player, ...readPlayerProfile(item, context)];
+};

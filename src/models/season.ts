@@ -1,5 +1,20 @@
 import { flag, instant, instantOrNull, integer, listOf, type Row, table, text, textOrNull } from '../database/table';
 import type { StreakType } from '../shared/streaks';
+import { readGamePeriod } from './game-period';
+import {
+  type JsonObject,
+  jsonToBoolean,
+  jsonToDateTime,
+  jsonToInt,
+  jsonToIntOrZero,
+  jsonToScaledInt,
+  jsonToString,
+  objectOf,
+  objectsOf,
+  requiredText,
+} from './json';
+import { positionUuid, readPitchPosition } from './pitch-position';
+import { type Reader, readAll, row } from './reader';
 
 export type { StreakType };
 
@@ -38,3 +53,88 @@ export const seasons = table('seasons', ['id', 'competitionUuid'], {
   leaderboardPageSize: integer(0),
 });
 export type Season = Row<typeof seasons>;
+
+const ofSeason = { competitionUuid: 'competitionUuid', seasonUuid: 'uuid' };
+const gamePeriod = (id: string) => ({ target: 'gamePeriods' as const, on: { id, ...ofSeason } });
+
+export const seasonRelations = {
+  competition: { target: 'competitions' as const, on: { uuid: 'competitionUuid' } },
+  gamePeriod: gamePeriod('gamePeriodId'),
+  nextGamePeriod: gamePeriod('nextGamePeriodId'),
+  unlockedGamePeriod: gamePeriod('unlockedGamePeriodId'),
+  pitchPositions: { target: 'pitchPositions' as const, on: ofSeason, listedBy: ['order'] as const },
+  gamePeriods: { target: 'gamePeriods' as const, on: ofSeason, listedBy: ['order'] as const },
+};
+
+const lobbyCategories: Record<string, string> = {
+  singleEntry: 'single',
+  doubleEntry: 'double',
+  tripleEntry: 'triple',
+  ...Object.fromEntries(
+    ['featured', 'trendingNow', 'prized', 'mostPopular', 'triple', 'double', 'single', 'teams', 'countries'].map(
+      (name) => [name, name],
+    ),
+  ),
+};
+
+const startOf = ({ game_periods, season_start_date }: JsonObject) =>
+  jsonToDateTime(objectsOf(game_periods)[0]?.starts_at ?? season_start_date) ?? undefined;
+
+/** The kinds of streaks, in the order in which the back end sends them. */
+const readStreakTypes = (value: unknown): StreakType[] =>
+  Object.entries(objectOf(value)).map(([id, kind], order) => {
+    const { round, targets } = objectOf(kind);
+    const goals = Object.entries(objectOf(targets)).map(([position, goal]) => [positionUuid(position), Number(goal)]);
+    return { id, fixtureType: jsonToString(round) ?? null, targets: Object.fromEntries(goals), order };
+  });
+
+/** A season comes inside its competition, and brings the positions and game periods. */
+export const readSeason: Reader = (item, context) => {
+  const season = objectOf(item.current_partner_season);
+  const current = objectOf(season.current_game_period);
+  const scope = { competitionUuid: requiredText(item, 'slug'), seasonUuid: requiredText(season, 'name') };
+  const inside = { ...context, ...scope };
+  const gamePeriodId = requiredText(current, 'id');
+  const nextGamePeriodId = jsonToString(season.next_game_period_id);
+  return [
+    row(seasons, {
+      id: requiredText(season, 'id'),
+      uuid: scope.seasonUuid,
+      competitionUuid: scope.competitionUuid,
+      gamePeriodId,
+      nextGamePeriodId,
+      unlockedGamePeriodId: current.state === 'default' ? gamePeriodId : nextGamePeriodId,
+      name: requiredText(season, 'name'),
+      defaultLobbyCategory: lobbyCategories[requiredText(season, 'active_lobby_category')] ?? null,
+      streakTypes: readStreakTypes(season.streak_types),
+      startsAt: startOf(season),
+      dynamicPricingLaunchedAt: jsonToDateTime(season.dynamic_pricing_launch_date),
+      isFinished: jsonToBoolean(season.is_season_finished),
+      isFirstGameweek: jsonToBoolean(season.is_first_gameweek),
+      isLastGameweek: jsonToBoolean(season.is_last_gameweek),
+      isLocked: jsonToBoolean(season.locked),
+      isUnlocking: jsonToBoolean(season.is_unlocking),
+      isRosterPickingDisabled: jsonToBoolean(season.team_picking_disabled),
+      showAwayTeamFirst: jsonToBoolean(season.away_team_name_before_home_team_name),
+      substitutionCostEnabled: jsonToBoolean(season.negative_points_subs_enabled),
+      budgetForTeams: jsonToScaledInt(season.initial_budget),
+      budgetForLineups: jsonToScaledInt(season.lineups_initial_budget),
+      maxFreeSubstitutions: jsonToIntOrZero(season.num_changes),
+      maxLeagueEntries: jsonToIntOrZero(season.league_join_limit),
+      maxSlots: jsonToIntOrZero(season.max_user_teams),
+      leaguesCount: jsonToIntOrZero(season.public_leagues_count),
+      pollInterval: jsonToIntOrZero(season.live_stats_polling_interval_seconds),
+      substitutionCost: jsonToIntOrZero(season.substitution_points_cost),
+      substitutionsPerGameweek: jsonToIntOrZero(season.substitutions_weekly_limit),
+      substitutionsPerGameweekWithWildcard: jsonToIntOrZero(season.substitutions_weekly_limit_wildcard),
+      lineupsRequiredForCustomImages: jsonToIntOrZero(season.minimum_league_entrants_for_league_image_upload),
+      leaderboardPageSize: jsonToInt(season.leaderboard_page_size ?? null, 250),
+    }),
+    ...readAll(readPitchPosition, objectsOf(item.positions), inside, item),
+    ...readAll(readGamePeriod, objectsOf(season.game_periods), inside, {
+      ...season,
+      game_period_id: current.id,
+      next_game_period_id: season.next_game_period_id ?? null,
+    }),
+  ];
+};

@@ -1,4 +1,8 @@
+import { inSeason } from '../database/select';
 import { integer, type Row, real, table, text, textOrNull } from '../database/table';
+import { type JsonObject, jsonToDoubleOrZero, jsonToIntOrZero, jsonToString, objectOf, objectsOf } from './json';
+import { type Reader, row, seasonOf } from './reader';
+import { playerBy } from './relations';
 
 /** One row per entry of a season's standings. */
 export const standings = table('standings', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -19,3 +23,38 @@ export const standings = table('standings', ['id', 'competitionUuid', 'seasonUui
   percentage: real(),
 });
 export type Standing = Row<typeof standings>;
+
+export const standingRelations = { team: inSeason('teams', 'teamId'), player: playerBy('playerId') };
+
+/** Each sport has lists of its own: conferences in basketball, constructors and drivers in motorsport. */
+export function standingsOf(reply: unknown): JsonObject[] {
+  const lists = objectOf(reply);
+  const conference = (group: string) =>
+    objectsOf(lists[`${group}_conference_standings`]).map((item) => ({ ...item, group }));
+  return [
+    ...objectsOf(lists.season_standings ?? lists.team_standings),
+    ...conference('eastern'),
+    ...conference('western'),
+    ...objectsOf(lists.constructor_standings),
+    ...objectsOf(lists.driver_standings),
+  ];
+}
+
+export const readStanding: Reader = (item, context) => {
+  const scope = seasonOf(context);
+  return [
+    row(standings, {
+      ...scope,
+      id: ['standing', scope.competitionUuid, scope.seasonUuid, item.player_id ?? item.team_id].join(':'),
+      playerId: jsonToString(item.player_id),
+      teamId: jsonToString(item.team_id),
+      group: jsonToString(item.group),
+      defeats: jsonToIntOrZero(item.losses),
+      wins: jsonToIntOrZero(item.wins),
+      position: jsonToIntOrZero(item.conference_rank ?? item.position_number),
+      subposition: jsonToIntOrZero(item.division_rank),
+      points: jsonToDoubleOrZero(item.championship_points),
+      percentage: jsonToDoubleOrZero(item.percentage),
+    }),
+  ];
+};

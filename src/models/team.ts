@@ -1,4 +1,9 @@
+import { type SQL, sql } from 'drizzle-orm';
+import type { QueryContext } from '../database/select';
 import { colorOrNull, flag, type Row, table, text, textOrNull } from '../database/table';
+import { favouriteTeams } from './favourite';
+import { hexToColor, isObject, jsonToBoolean, jsonToString, requiredText } from './json';
+import { type Reader, row, seasonOf } from './reader';
 
 /** One row per team of a competition's season. */
 export const teams = table('teams', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -18,3 +23,29 @@ export const teams = table('teams', ['id', 'competitionUuid', 'seasonUuid'], {
   marketingOptInEnabled: flag(),
 });
 export type Team = Row<typeof teams>;
+
+/** Whether the signed-in user supports the team. */
+export const isFavouriteTeam = (team: typeof teams, { userId }: QueryContext): SQL<boolean> =>
+  sql`json(case when exists (select 1 from ${favouriteTeams} where ${favouriteTeams.teamId} = ${team.id}
+    and ${favouriteTeams.competitionUuid} = ${team.competitionUuid} and ${favouriteTeams.userId} = ${userId})
+    then 'true' else 'false' end)`;
+
+const imageUrl = (image: unknown) => (isObject(image) ? jsonToString(image.url ?? null) : jsonToString(image));
+
+export const readTeam: Reader = (item, context) => [
+  row(teams, {
+    ...seasonOf(context),
+    id: requiredText(item, 'id'),
+    slug: requiredText(item, 'slug'),
+    name: requiredText(item, 'name'),
+    shortName: requiredText(item, 'short_name'),
+    abbreviation: requiredText(item, 'abbreviation'),
+    badgeImageUrl: imageUrl(item.team_badge_image),
+    jerseyImageUrl: imageUrl(item.jersey_image),
+    logoImageUrl: imageUrl(item.team_logo_image),
+    marketingOptInMessage: jsonToString(item.marketing_modal_text)?.replaceAll('"', "'"),
+    marketingOptInEnabled: jsonToBoolean(item.show_marketing_modal),
+    primaryColor: hexToColor(item.primary_colour_hex),
+    onPrimaryColor: hexToColor(item.on_primary_colour_hex),
+  }),
+];
