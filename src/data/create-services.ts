@@ -2,6 +2,7 @@
 import type { Database } from '../database/database';
 import type { SecretStore } from '../platform/secrets';
 import type { AppSettings } from '../shared/settings';
+import { forgetAccount } from './account-cache';
 import { AccountClient } from './account-client';
 import { type Attest, authHeaderOf, requestHeaders } from './headers';
 import { type BackEnd, RemoteClient, urlFor } from './remote';
@@ -14,6 +15,7 @@ interface Parts {
   database: Database;
   secrets: SecretStore;
   attest?: Attest;
+  report?: Services['report'];
 }
 
 export async function createServices({
@@ -21,6 +23,7 @@ export async function createServices({
   database,
   secrets,
   attest = async () => '',
+  report = console.error,
 }: Parts): Promise<Services> {
   const session = await SessionStore.open(secrets);
   const backEnd = (api: 'api' | 'tessary.api', token: () => string | null): Omit<BackEnd, 'urlFor'> => ({
@@ -31,12 +34,15 @@ export async function createServices({
     },
   });
   const remote = new RemoteClient(settings, { ...backEnd('api', () => session.state.headerToken), urlFor });
+  session.onChange((state, earlier) => {
+    if (earlier.id !== null && earlier.id !== state.id) void forgetAccount(database);
+  });
   return {
     settings,
     database,
     session,
     remote,
-    settingsUpload: new SettingsUpload(database, remote, session),
+    settingsUpload: new SettingsUpload(settings, database, remote, session),
     account: new AccountClient(
       settings,
       backEnd('tessary.api', () => session.state.externalHeaderToken),
@@ -44,5 +50,6 @@ export async function createServices({
     ),
     user: () => ({ userId: session.userId }),
     plain: (value) => value,
+    report,
   };
 }

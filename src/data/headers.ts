@@ -29,6 +29,10 @@ type Api = 'api' | 'tessary.api';
 export const authHeaderOf = (settings: AppSettings, api: Api) =>
   settings.get(`${api}.auth.header`, 'text', 'authorization');
 
+/** Makes a request somebody's, also when they have just left. */
+export const tokenHeader = (settings: AppSettings, api: Api, token: string | null): RequestHeaders =>
+  token === null ? {} : { [authHeaderOf(settings, api)]: token };
+
 /** The headers of the back end whose settings lie under `api`, with the token by which it knows the user. */
 export async function requestHeaders(
   settings: AppSettings,
@@ -36,10 +40,9 @@ export async function requestHeaders(
   token: string | null,
   attest: Attest,
 ): Promise<RequestHeaders> {
-  const headers = clientHeaders(settings);
+  const headers = { ...clientHeaders(settings), ...tokenHeader(settings, api, token) };
   // An app that can't prove itself still sends the header, empty; the back end decides.
   if (settings.get('firebase.appCheck.isEnabled', 'flag', false))
     headers['x-firebase-appcheck'] = await attest().catch(() => '');
-  if (token !== null) headers[authHeaderOf(settings, api)] = token;
   return headers;
 }

@@ -3,6 +3,9 @@ import { eq } from 'drizzle-orm';
 import type { Database } from '../database/database';
 import { select } from '../models/entities';
 import type { Setting } from '../models/setting';
+import type { AppSettings } from '../shared/settings';
+import { gameCalls } from './calls/game-calls';
+import { tokenHeader } from './headers';
 import type { RemoteClient } from './remote';
 import type { SessionStore } from './session';
 
@@ -22,11 +25,13 @@ export const settingsSnapshot = (settings: readonly Setting[], changedAt: Date) 
 export class SettingsUpload {
   private changedAt: Date | undefined;
   private timer: ReturnType<typeof setTimeout> | undefined;
+  private readonly settings: AppSettings;
   private readonly database: Database;
   private readonly remote: RemoteClient;
   private readonly session: SessionStore;
 
-  constructor(database: Database, remote: RemoteClient, session: SessionStore) {
+  constructor(settings: AppSettings, database: Database, remote: RemoteClient, session: SessionStore) {
+    this.settings = settings;
     this.database = database;
     this.remote = remote;
     this.session = session;
@@ -43,14 +48,15 @@ export class SettingsUpload {
   async flush(): Promise<void> {
     clearTimeout(this.timer);
     const { userId } = this.session;
+    const { headerToken } = this.session.state; // who leaves now may be gone before the request is
     const { changedAt } = this;
     if (!changedAt || !userId) return;
     this.changedAt = undefined;
     const own = select('settings', { userId }, {}, { where: (setting) => eq(setting.userId, userId) });
-    const settings = await this.database.read(own);
+    const rows = await this.database.read(own);
+    const headers = tokenHeader(this.settings, 'api', headerToken);
     try {
-      const body = settingsSnapshot(settings, changedAt);
-      await this.remote.send({ verb: 'put', path: ['user_settings'], body, outlivesPage: true });
+      await this.remote.send({ ...gameCalls.saveSettings(settingsSnapshot(rows, changedAt)), headers });
     } catch {
       this.changedAt ??= changedAt;
     }

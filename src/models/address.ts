@@ -14,8 +14,6 @@ export const addresses = table('addresses', ['id'], {
 });
 export type AddressRow = Row<typeof addresses>;
 
-export const addressRelations = { country: { target: 'countries', on: { alpha2: 'countryId' } } } as const;
-
 export const readAddress = (item: JsonObject, accountId: string): NewRow<typeof addresses> => ({
   id: String(item.id),
   accountId,

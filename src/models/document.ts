@@ -16,8 +16,6 @@ export const documents = table('documents', ['id'], {
 });
 export type DocumentRow = Row<typeof documents>;
 
-export const documentRelations = { country: { target: 'countries', on: { id: 'countryId' } } } as const;
-
 export function readDocument(item: JsonObject, accountId: string): NewRow<typeof documents> {
   const text = (key: string) => {
     const value = jsonToString(item[key]);

@@ -1,12 +1,9 @@
 // Every operation by its name. The page takes its types from here.
-import { operation } from './operation';
+import { accountOperations } from './account-operations';
+import { deviceOperations } from './device-operations';
+import { sessionOperations } from './session-operations';
 
-const cacheOperations = {
-  /** Whether what is stored outlives the page: if not, nobody can stay signed in. */
-  isStoragePersistent: operation(async (_: null, { database }) => database.isPersistent),
-};
-
-export const operations = { ...cacheOperations };
+export const operations = { ...accountOperations, ...deviceOperations, ...sessionOperations };
 
 export type Operations = typeof operations;
 export type OperationName = keyof Operations;

@@ -1,0 +1,42 @@
+// What the cache holds of the account service: one account with all that belongs to it.
+import { eq } from 'drizzle-orm';
+import type { Database } from '../database/database';
+import { type AccountRow, accounts } from '../models/account';
+import { addresses } from '../models/address';
+import { devices } from '../models/device';
+import { documents } from '../models/document';
+import { select } from '../models/entities';
+import { notificationActivations, notificationSubscriptions } from '../models/notification';
+import type { RowWrite } from '../models/reader';
+import { sessions } from '../models/session';
+import { AdapterError } from '../shared/errors';
+import type { Services } from './services';
+
+const ofAccount = [accounts, addresses, documents, notificationActivations];
+const ofUser = [sessions, devices, notificationSubscriptions];
+
+/** Whoever uses the phone next finds no address and no document of who used it before. */
+export const forgetAccount = (database: Database) =>
+  database.transaction((write) => {
+    for (const table of [...ofAccount, ...ofUser]) write.delete(table);
+  });
+
+/** The new rows take the place of the older ones: a document that was withdrawn is gone. */
+export const storeAccount = ({ database }: Services, rows: readonly RowWrite[]) =>
+  database.transaction((write) => {
+    for (const table of ofAccount) write.delete(table);
+    for (const { table, row } of rows) write.put(table, row);
+  });
+
+/** Changes what is cached of the account, if anything is. */
+export const updateAccount = ({ database }: Services, id: string, change: Partial<AccountRow>) =>
+  database.transaction((write) => {
+    const [known] = write.rows(select('accounts', { userId: id }, {}, { where: (own) => eq(own.id, id) }));
+    if (known) write.put(accounts, { ...known, ...change });
+  });
+
+/** The id of who is signed in, for what only a user can do. */
+export function signedInUser({ session }: Services): string {
+  if (session.userId === null) throw new AdapterError(401, 'Unauthorized');
+  return session.userId;
+}

@@ -1,0 +1,128 @@
+// Signing in and out, and the ways back in for who forgot the password.
+import { accountOf } from '../../models/account';
+import { isObject, jsonToDateTime, jsonToString, objectOf } from '../../models/json';
+import { readAccountUser, sessions } from '../../models/session';
+import { now } from '../../shared/clock';
+import { failureCodes, RequestException } from '../../shared/errors';
+import {
+  accountCalls,
+  type Captcha,
+  type Credentials,
+  type PasswordReset,
+  type SignUpForm,
+} from '../calls/account-calls';
+import { gameCalls } from '../calls/game-calls';
+import { tokenHeader } from '../headers';
+import type { Services } from '../services';
+import type { SessionState } from '../session';
+import { deleteCurrentDevice } from './device-operations';
+import { operation } from './operation';
+
+const SESSION_HOURS = 48;
+
+/** Opens the game's session for an account. */
+async function restoreSession({ remote }: Services, accountToken: string) {
+  const { body } = await remote.send(gameCalls.openSession(accountToken));
+  const { session_token, session_expiry } = objectOf(body);
+  return {
+    headerToken: jsonToString(session_token) ?? null,
+    expireAt: jsonToDateTime(session_expiry) ?? new Date(now() + SESSION_HOURS * 3_600_000),
+  };
+}
+
+type Tokens = Pick<SessionState, 'headerToken' | 'externalHeaderToken' | 'expireAt'>;
+
+/** Makes an account the app's session; a stored one, unless it is to end with the app. */
+const writeSessionFromUser = ({ session }: Services, id: string, tokens: Tokens, isTransient = false) =>
+  session.replace({
+    id,
+    ...tokens,
+    isTransient,
+    isClosed: false,
+    isSuspended: false,
+    suspendedAt: null,
+    suspendedUntil: null,
+  });
+
+/** Nothing of the session is written before both back ends have let the user in. */
+async function completeSignIn(services: Services, reply: unknown) {
+  const user = readAccountUser(reply);
+  const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? '';
+  const game = await restoreSession(services, externalHeaderToken);
+  await writeSessionFromUser(services, user.id, { externalHeaderToken, ...game });
+  await services.database.transaction((write) => write.put(sessions, { ...user, expireAt: game.expireAt }));
+}
+
+const noAccount = 'Unexpected error. Try again later. If it is not fixed then, please contact us.';
+
+/** A closed or suspended account has its own page, which asks the session for the dates. */
+async function noteStatus({ session }: Services, { errors }: RequestException) {
+  const [status, since = '', until = ''] = errors.status ?? [];
+  if (status === 'closed') await session.update({ isClosed: true });
+  if (status === 'suspended') {
+    const [suspendedAt = null, suspendedUntil = null] = [since, until].map((time) =>
+      time ? jsonToDateTime(time) : null,
+    );
+    await session.update({ isSuspended: true, suspendedAt, suspendedUntil });
+  }
+}
+
+export const sessionOperations = {
+  /** Whether a sign-in outlives the page: if not, the user should know. */
+  isStoragePersistent: operation(async (_: null, { session }) => session.isPersistent),
+
+  /** By e-mail and password, or by the token that a host application hands over. */
+  signIn: operation(async (by: Credentials | { jwt: string }, services) => {
+    const call = 'jwt' in by ? accountCalls.signInByOperator(by.jwt) : accountCalls.signIn(by);
+    const reply = await services.account.call(call).catch(async (error: unknown) => {
+      if (error instanceof RequestException) await noteStatus(services, error);
+      throw error;
+    });
+    if (!isObject(objectOf(reply).data)) throw new RequestException(failureCodes.unknown, { email: [noAccount] });
+    await completeSignIn(services, reply);
+  }),
+
+  /** Nobody is signed in by it: the service sends a mail with a link first. */
+  signUp: operation((form: SignUpForm, { account }) => account.call(accountCalls.signUp(form))),
+  resendVerificationEmail: operation((credentials: Credentials, { account }) =>
+    account.call(accountCalls.resendVerificationEmail(credentials)),
+  ),
+  /** Follows the link of that mail, and signs in. */
+  verifyEmail: operation(async ({ token }: { token: string }, services) =>
+    completeSignIn(services, await services.account.call(accountCalls.confirmEmail(token))),
+  ),
+
+  requestPasswordReset: operation((request: Captcha & { email: string }, { account }) =>
+    account.call(accountCalls.requestPasswordReset(request)),
+  ),
+  resetPassword: operation((reset: PasswordReset, { account }) => account.call(accountCalls.resetPassword(reset))),
+
+  /** Takes new tokens of both back ends, as after the account was verified. */
+  renewSession: operation(async (_: null, services) => {
+    const { account, session, database } = services;
+    const { id } = session.state;
+    if (id === null) return;
+    const reply = await account.call(accountCalls.refresh());
+    const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? session.state.externalHeaderToken;
+    const { headerToken, expireAt } = await restoreSession(services, externalHeaderToken ?? '');
+    if (session.state.id !== id) return; // signed out meanwhile
+    await session.update({ externalHeaderToken, expireAt, headerToken: headerToken ?? session.state.headerToken });
+    await database.transaction((write) => write.put(sessions, { ...readAccountUser(reply), expireAt }));
+  }),
+
+  /** The session of this browser ends at once and in any case. The back ends are told afterwards, if they can be reached. */
+  signOut: operation(async ({ unregistersDevice = false }: { unregistersDevice?: boolean }, services) => {
+    const { session, settings, remote, settingsUpload } = services;
+    const { headerToken, externalHeaderToken } = session.state;
+    if (headerToken === null) return;
+    const farewells = [
+      settingsUpload.flush(),
+      unregistersDevice && deleteCurrentDevice(services, tokenHeader(settings, 'tessary.api', externalHeaderToken)),
+    ];
+    await session.reset();
+    const ending = gameCalls.endSession(tokenHeader(settings, 'api', headerToken));
+    void Promise.allSettled(farewells)
+      .then(() => remote.send(ending))
+      .catch(() => undefined);
+  }),
+};

@@ -1,0 +1,111 @@
+// Who is signed in, with the account, and what they have set.
+import { and, eq } from 'drizzle-orm';
+import type { QueryContext } from '../../database/select';
+import { readAccount } from '../../models/account';
+import { devices } from '../../models/device';
+import { select } from '../../models/entities';
+import { signedInUser, storeAccount } from '../account-cache';
+import { accountCalls } from '../calls/account-calls';
+import { gameCalls } from '../calls/game-calls';
+import { fetchList } from '../fetch-list';
+import type { SeasonScope } from '../remote';
+import type { Services } from '../services';
+import { read } from './read';
+
+const idOf = (user: QueryContext) => user.userId ?? '';
+
+async function fetchAccount(services: Services) {
+  const id = signedInUser(services);
+  const reply = await services.account.call(accountCalls.account(id));
+  if (services.session.userId === id) await storeAccount(services, readAccount(reply));
+}
+
+async function fetchDevices(services: Services) {
+  const userId = signedInUser(services);
+  const found = await services.account.call(accountCalls.devices(userId));
+  if (services.session.userId !== userId) return;
+  await services.database.transaction((write) => {
+    const known = new Set(found.map(({ id }) => id));
+    for (const { id } of write.rows(select('devices', { userId }, { fields: ['id'] })))
+      if (!known.has(id)) write.delete(devices, eq(devices.id, id));
+    for (const device of found) write.put(devices, device);
+  });
+}
+
+export const accountReads = {
+  /** The account's user as the last sign-in or renewal told of them. */
+  accountUser: read({
+    key: () => 'account-user',
+    rows: (_: null, user) =>
+      select(
+        'sessions',
+        user,
+        {
+          fields: [
+            'id',
+            'email',
+            'firstName',
+            'lastName',
+            'countryId',
+            'status',
+            'balance',
+            'depositLimit',
+            'selfExcluded',
+            'needsMandatoryVerification',
+          ],
+        },
+        { where: (own) => eq(own.id, idOf(user)) },
+      ),
+  }),
+  account: read({
+    key: () => 'account',
+    rows: (_: null, user) => select('accounts', user, {}, { where: (own) => eq(own.id, idOf(user)) }),
+    fetch: (_, services) => fetchAccount(services),
+  }),
+  /** What comes with the account: the same request refreshes them. */
+  accountAddress: read({
+    key: () => 'account',
+    rows: (_: null, user) => select('addresses', user, {}, { where: (own) => eq(own.accountId, idOf(user)) }),
+    fetch: (_, services) => fetchAccount(services),
+  }),
+  accountDocuments: read({
+    key: () => 'account',
+    rows: (_: null, user) => select('documents', user, {}, { where: (own) => eq(own.accountId, idOf(user)) }),
+    fetch: (_, services) => fetchAccount(services),
+  }),
+  notificationActivations: read({
+    key: () => 'account',
+    rows: (_: null, user) =>
+      select(
+        'notificationActivations',
+        user,
+        {},
+        { where: (own) => eq(own.isHidden, false), orderBy: (own) => [own.appName] },
+      ),
+    fetch: (_, services) => fetchAccount(services),
+  }),
+
+  devices: read({
+    key: () => 'devices',
+    rows: (_: null, user) =>
+      select('devices', user, {}, { where: (own) => eq(own.userId, idOf(user)), orderBy: (own) => [own.name] }),
+    fetch: (_, services) => fetchDevices(services),
+  }),
+  notificationSubscriptions: read({
+    key: ({ competitionUuid }: SeasonScope) => `notification-subscriptions:${competitionUuid}`,
+    rows: ({ competitionUuid }, user) =>
+      select(
+        'notificationSubscriptions',
+        user,
+        {},
+        { where: (own) => and(eq(own.competitionUuid, competitionUuid), eq(own.userId, idOf(user))) },
+      ),
+    fetch: (scope, services) => fetchList(services, gameCalls.notificationSubscriptions(scope)),
+  }),
+
+  /** What the user has set or seen, by key. */
+  settings: read({
+    key: () => 'settings',
+    rows: (_: null, user) => select('settings', user, {}, { where: (own) => eq(own.userId, idOf(user)) }),
+  }),
+};
