@@ -18,6 +18,8 @@ export interface Relation<Target extends string = string> {
 /** What a condition may depend on besides its arguments. */
 export interface QueryContext {
   userId: string | null;
+  /** The season that the read is about, for rows that hold for all seasons. */
+  seasonUuid?: string;
 }
 
 export interface Entity {

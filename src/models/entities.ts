@@ -11,7 +11,7 @@ import { countries } from './country';
 import { devices } from './device';
 import { documents } from './document';
 import { eventRelations, eventRosterSlots, events } from './event';
-import { favouritePlayers, favouriteTeams } from './favourite';
+import { favouritePlayerRelations, favouritePlayers, favouriteTeamRelations, favouriteTeams } from './favourite';
 import { fixtureRelations, fixtures } from './fixture';
 import { gameRelations, games } from './game';
 import { gameEntries, gameEntryRelations } from './game-entry';
@@ -32,14 +32,14 @@ import {
 import { images } from './image';
 import { leaderboards } from './leaderboard';
 import { leaderboardRankingRelations, leaderboardRankings } from './leaderboard-ranking';
-import { activities } from './lineup-substitution';
+import { activities, activityRelations } from './lineup-substitution';
 import { notificationActivations, notificationSubscriptions } from './notification';
-import { pickedPlayers } from './picked-player';
+import { pickedPlayerRelations, pickedPlayers } from './picked-player';
 import { pitchPositions } from './pitch-position';
 import { playerRelations, players } from './player';
 import { constructorPlayerProfiles, driverPlayerProfiles } from './player-profile';
 import { playerSentimentCharts } from './player-sentiment-chart';
-import { rosters } from './roster';
+import { rosterRelations, rosters } from './roster';
 import { rosterSlots } from './roster-slot';
 import { rosterSummaries } from './roster-summary';
 import { seasonRelations, seasons } from './season';
@@ -52,7 +52,7 @@ import { users } from './user';
 export const entities = {
   addresses: { table: addresses },
   accounts: { table: accounts },
-  activities: { table: activities },
+  activities: { table: activities, relations: activityRelations },
   applications: { table: applications },
   boosters: { table: boosters },
   cacheEntries: { table: cacheEntries },
@@ -63,8 +63,8 @@ export const entities = {
   documents: { table: documents },
   events: { table: events, relations: eventRelations },
   eventRosterSlots: { table: eventRosterSlots },
-  favouritePlayers: { table: favouritePlayers },
-  favouriteTeams: { table: favouriteTeams },
+  favouritePlayers: { table: favouritePlayers, relations: favouritePlayerRelations },
+  favouriteTeams: { table: favouriteTeams, relations: favouriteTeamRelations },
   fixtures: { table: fixtures, relations: fixtureRelations },
   gameEntries: { table: gameEntries, relations: gameEntryRelations },
   gamePeriods: { table: gamePeriods, relations: gamePeriodRelations },
@@ -87,13 +87,13 @@ export const entities = {
   leaderboardRankings: { table: leaderboardRankings, relations: leaderboardRankingRelations },
   notificationActivations: { table: notificationActivations },
   notificationSubscriptions: { table: notificationSubscriptions },
-  pickedPlayers: { table: pickedPlayers },
+  pickedPlayers: { table: pickedPlayers, relations: pickedPlayerRelations },
   pitchPositions: { table: pitchPositions },
   players: { table: players, relations: playerRelations },
   playerSentimentCharts: { table: playerSentimentCharts },
   constructorPlayerProfiles: { table: constructorPlayerProfiles },
   driverPlayerProfiles: { table: driverPlayerProfiles },
-  rosters: { table: rosters },
+  rosters: { table: rosters, relations: rosterRelations },
   rosterSlots: { table: rosterSlots },
   rosterSummaries: { table: rosterSummaries },
   seasons: { table: seasons, relations: seasonRelations },

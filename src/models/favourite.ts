@@ -1,4 +1,10 @@
+import { eq } from 'drizzle-orm';
+import type { Relation } from '../database/select';
 import { type Row, table, text } from '../database/table';
+import { jsonToString, objectOf } from './json';
+import { type Reader, row, seasonOf } from './reader';
+import { playerBy } from './relations';
+import { readUserGlobalId } from './user-global-id';
 
 /** One row per player that a user follows in a competition's season. */
 export const favouritePlayers = table('favourite_players', ['id'], {
@@ -10,11 +16,43 @@ export const favouritePlayers = table('favourite_players', ['id'], {
 });
 export type FavouritePlayer = Row<typeof favouritePlayers>;
 
+export const favouritePlayerRelations = { player: playerBy('playerId') };
+
 /** The favourite team of a user in a competition. */
-export const favouriteTeams = table('favourite_teams', ['competitionUuid', 'userId', 'id'], {
+export const favouriteTeams = table('favourite_teams', ['competitionUuid', 'userId'], {
   id: text(1, 255),
   teamId: text(1, 255),
   competitionUuid: text(1, 255),
   userId: text(1, 255),
 });
 export type FavouriteTeam = Row<typeof favouriteTeams>;
+
+export const favouriteTeamRelations = {
+  /** The favourite holds for all seasons; the team looks as in the one that the read is about. */
+  team: {
+    target: 'teams',
+    on: { id: 'teamId', competitionUuid: 'competitionUuid' },
+    also: (team, _own, { seasonUuid }) => eq(team.seasonUuid, seasonUuid ?? ''),
+  } satisfies Relation,
+};
+
+/** A reply without a team says that there is no favourite. */
+export const readFavouriteTeam: Reader = (item, context) => {
+  const teamId = jsonToString(objectOf(item.team).id ?? item.team_id);
+  const { userId = context.userId } = readUserGlobalId(item);
+  if (!teamId || !userId) return [];
+  const id = String(item.global_id ?? item.favourite_team_id ?? item.id);
+  return [row(favouriteTeams, { id, teamId, userId, competitionUuid: context.competitionUuid })];
+};
+
+export const favouriteTeamBody = ({ teamId }: Pick<FavouriteTeam, 'teamId'>) => ({ team_id: teamId });
+
+export const readFavouritePlayer: Reader = (item, context) => {
+  const playerId = jsonToString(item.player_id);
+  const { competitionUuid, seasonUuid, userId } = context;
+  if (!playerId || userId === null) return [];
+  const id = [playerId, competitionUuid, seasonUuid, userId].join(':');
+  return [row(favouritePlayers, { ...seasonOf(context), id, playerId, userId })];
+};
+
+export const favouritePlayerBody = ({ playerId }: Pick<FavouritePlayer, 'playerId'>) => ({ player_id: playerId });

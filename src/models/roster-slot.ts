@@ -1,4 +1,5 @@
 import { integer, type Row, real, table, text } from '../database/table';
+import type { ReadContext } from './reader';
 
 /** One row per team slot of a user in a season. */
 export const rosterSlots = table('roster_slots', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -16,3 +17,6 @@ export const rosterSlots = table('roster_slots', ['id', 'competitionUuid', 'seas
   initialOverallScore: real(),
 });
 export type RosterSlot = Row<typeof rosterSlots>;
+
+export const rosterSlotId = ({ competitionUuid, seasonUuid }: ReadContext, userId: string, slot: number) =>
+  [competitionUuid, seasonUuid, userId, slot].join(':');

@@ -1,4 +1,6 @@
 import { flag, integer, type Row, real, table, text } from '../database/table';
+import { type JsonObject, jsonToBoolean, jsonToDoubleOrZero, jsonToInt, objectOf, objectsOf } from './json';
+import { type Reader, row, seasonOf } from './reader';
 
 /** One row per summary of a user's team slot for one game period. */
 export const rosterSummaries = table('roster_summaries', ['id'], {
@@ -17,3 +19,52 @@ export const rosterSummaries = table('roster_summaries', ['id'], {
   seasonDeductedScore: real(),
 });
 export type RosterSummary = Row<typeof rosterSummaries>;
+
+/** The summaries of all slots, each with its slot's number and with the totals that the reply holds beside them. */
+export function summariesOfSlots(reply: unknown): JsonObject[] {
+  const { slots, overall } = objectOf(objectOf(reply).picked_team_summary);
+  const totals = objectOf(objectOf(overall).slot_total_scores);
+  return Object.entries(objectOf(slots)).flatMap(([key, summaries]) => {
+    const total = objectOf(totals[key]);
+    return objectsOf(summaries).map((summary) => ({
+      ...summary,
+      slot: key.replace('slot_', ''),
+      season_score: total.score ?? 0,
+      season_deducted_score: total.substitution_points_deduction ?? 0,
+    }));
+  });
+}
+
+/** Reads what `summariesOfSlots` gives. */
+export const readRosterSummary: Reader = (item, context) => {
+  const { competitionUuid, seasonUuid, userId } = context;
+  if (userId === null) return [];
+  const slot = jsonToInt(item.slot, 1);
+  const gamePeriodId = String(item.game_period_id);
+  const seasonScore = jsonToDoubleOrZero(item.season_score);
+  return [
+    row(rosterSummaries, {
+      ...seasonOf(context),
+      id: [slot, userId, competitionUuid, seasonUuid, gamePeriodId].join(':'),
+      gamePeriodId,
+      userId,
+      slot,
+      megaPlayerBoosterUsed: jsonToBoolean(item.mega_player_booster_used),
+      wildcardBoosterUsed: jsonToBoolean(item.wildcard_booster_used),
+      score: jsonToDoubleOrZero(item.score),
+      deductedScore: jsonToDoubleOrZero(item.substitution_points_deduction),
+      seasonScore,
+      initialSeasonScore: seasonScore,
+      seasonDeductedScore: jsonToDoubleOrZero(item.season_deducted_score),
+    }),
+  ];
+};
+
+/** The season's total follows the live points of the running period. The total that was sent stays, so nothing adds up twice. */
+export const withLivePoints = (
+  summary: Pick<RosterSummary, 'gamePeriodId' | 'score' | 'initialSeasonScore'>,
+  live: { gamePeriodId: string; score: number },
+) => ({
+  seasonScore: summary.initialSeasonScore + live.score,
+  score: summary.gamePeriodId === live.gamePeriodId ? live.score : summary.score,
+});

@@ -1,4 +1,25 @@
-import { integer, type Row, real, table, text, textOrNull } from '../database/table';
+import { and, desc, eq, type SQL, sql } from 'drizzle-orm';
+import { alias, QueryBuilder } from 'drizzle-orm/sqlite-core';
+import type { Relation } from '../database/select';
+import { type AnyTable, integer, type Row, real, table, text, textOrNull } from '../database/table';
+import { boosters, inForce } from './booster';
+import { seasonOfReply } from './cached-season';
+import { gamePeriods } from './game-period';
+import {
+  type JsonObject,
+  jsonToDoubleOrZero,
+  jsonToInt,
+  jsonToIntOrZero,
+  jsonToScaledInt,
+  jsonToString,
+  objectOf,
+  objectsOf,
+} from './json';
+import { readPicks, type ScoreSource } from './picked-player';
+import { cachedRows, onceForReply, type ReadContext, type Reader, type RowWrite, row, seasonOf } from './reader';
+import { playerBy, teamPeriodBy } from './relations';
+import { rosterSlotId, rosterSlots } from './roster-slot';
+import { readUserGlobalId } from './user-global-id';
 
 /** One row per roster. */
 export const rosters = table('rosters', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -31,3 +52,130 @@ export const rosters = table('rosters', ['id', 'competitionUuid', 'seasonUuid'],
   score: real(),
 });
 export type Roster = Row<typeof rosters>;
+
+const inSlot = { competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid', userId: 'userId', slot: 'slot' };
+const boosterBy = (id: string) => ({ target: 'boosters', on: { ...inSlot, uid: id } }) satisfies Relation;
+
+/** A slot's turbo booster: the one in force, should the season have had several. */
+function isTurboOf(own: AnyTable, roster: AnyTable): SQL {
+  const one = alias(boosters, 'turbo');
+  const found = new QueryBuilder()
+    .select({ id: one.id })
+    .from(one)
+    .where(
+      and(eq(one.type, 'turbo'), ...Object.keys(inSlot).map((field) => eq((one as AnyTable)[field], roster[field]))),
+    )
+    .orderBy(desc(sql`coalesce(${inForce(one)}, 0)`), one.id)
+    .limit(1);
+  return eq(own.id, found);
+}
+
+export const rosterRelations = {
+  gamePeriod: teamPeriodBy('gamePeriodId'),
+  season: { target: 'seasons', on: { uuid: 'seasonUuid', competitionUuid: 'competitionUuid' } },
+  slotInfo: { target: 'rosterSlots', on: { ...inSlot, type: 'type' } },
+  turboPlayer: playerBy('turboPlayerId'),
+  demotedTurboPlayer: playerBy('demotedTurboPlayerId'),
+  megaPlayer: playerBy('megaPlayerId'),
+  megaBooster: boosterBy('megaBoosterId'),
+  wildcardBooster: boosterBy('wildcardBoosterId'),
+  turboBooster: { target: 'boosters', on: inSlot, also: isTurboOf },
+  pickedPlayers: {
+    target: 'pickedPlayers',
+    on: { rosterId: 'id', competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' },
+    listedBy: ['index'],
+  },
+} satisfies Record<string, Relation>;
+
+export const rosterId = ({ competitionUuid, seasonUuid }: ReadContext, serverId: string) =>
+  [competitionUuid, seasonUuid, serverId].join(':');
+
+/**
+ * A team or, with the option "type", a lineup, with its picks and its slot. The option "liveRosters" is the set of rosters
+ * whose scores are kept up live: a reply is older than they are.
+ */
+export const readRoster: Reader = (item, context) => {
+  const externalId = String(item.global_id ?? item.id);
+  const id = rosterId(context, externalId);
+  const { userId = '', userExternalId } = readUserGlobalId(item);
+  const type = jsonToString(context.options.type) ?? 'team';
+  const boosts = {
+    megaBoosterId: jsonToString(item.mega_player_booster_selected_id),
+    turboPlayerId: jsonToString(item.boosted_player_id),
+    megaPlayerId: jsonToString(item.mega_boosted_player_id),
+  };
+  const source = scoreSource(id, userId, item, context);
+  const demotion = objectOf(item.booster_demotion_info);
+  const season = seasonOfReply(context);
+  const roster = {
+    ...seasonOf(context),
+    ...boosts,
+    id,
+    externalId,
+    userId,
+    userExternalId,
+    type,
+    gamePeriodId: jsonToString(item.game_period_id) ?? undefined,
+    name: jsonToString(item.name),
+    wildcardBoosterId: jsonToString(item.wildcard_selected_id),
+    demotedTurboPlayerId: jsonToString(demotion.from_player_id) ?? null,
+    demotedTurboFromPrice: jsonToScaledInt(demotion.from_player_price ?? 0),
+    demotedTurboToPrice: jsonToScaledInt(demotion.to_player_price ?? 0),
+    slot: jsonToIntOrZero(item.slot),
+    substitutionsCount: jsonToInt(item.total_substitutions_count, -1),
+    weeklySubstitutionsRemaining: jsonToInt(item.num_weekly_subs_remaining, -1),
+    weeklySubstitutionsTotal: jsonToInt(item.total_num_weekly_subs, -1),
+    teamValue: jsonToScaledInt(item.team_value, -1),
+    budget: jsonToScaledInt(item.total_budget, -1),
+    initialBudget: (type === 'lineup' ? season?.budgetForLineups : season?.budgetForTeams) ?? 10_000,
+    remainingBudget: jsonToScaledInt(item.cash_balance, -1),
+    deductedScore: jsonToDoubleOrZero(item.substitution_points_deduction),
+    gameweekScore: source === 'cache' ? undefined : jsonToDoubleOrZero(item.score),
+    score: source === 'cache' ? undefined : jsonToDoubleOrZero(item.score_excluding_deductions),
+  };
+  return [
+    row(rosters, roster),
+    ...slotRows(roster, item, context),
+    ...readPicks(objectsOf(item.picked_players), { id, ...boosts }, source, context),
+  ];
+};
+
+/** While a period runs, the reply of the user's own team is older than what live scoring has written, and other teams come without live points. */
+function scoreSource(id: string, userId: string, item: JsonObject, context: ReadContext): ScoreSource {
+  const { liveRosters } = context.options;
+  if (item.unlocked === true) return 'reply';
+  if (userId !== context.userId) return 'players';
+  return liveRosters instanceof Set && liveRosters.has(id) ? 'cache' : 'reply';
+}
+
+/** The periods before the one for which teams are picked. */
+const pastPeriods = onceForReply((context) => {
+  const season = seasonOfReply(context);
+  const periods = cachedRows(context, gamePeriods);
+  const picked = periods.find(({ id }) => id === (season?.unlockedGamePeriodId ?? season?.gamePeriodId));
+  return new Set(periods.filter(({ order }) => picked && order < picked.order).map(({ id }) => id));
+});
+
+/** A slot tells of its newest team: one of an earlier period only fills a slot that isn't known yet. */
+function slotRows(roster: Partial<Roster> & { userId: string }, item: JsonObject, context: ReadContext): RowWrite[] {
+  const { userId, name, type, slot = 0, gamePeriodId = '', teamValue, budget } = roster;
+  if (type !== 'team' || !name) return [];
+  const id = rosterSlotId(context, userId, slot);
+  const isPast = pastPeriods(context).has(gamePeriodId);
+  if (isPast && cachedRows(context, rosterSlots, (own) => eq(own.id, id)).length) return [];
+  return [
+    row(rosterSlots, {
+      ...seasonOf(context),
+      id,
+      userId,
+      rosterId: roster.id,
+      name,
+      type,
+      slot,
+      teamValue,
+      budget,
+      overallScore: jsonToDoubleOrZero(item.overall_score),
+      initialOverallScore: jsonToDoubleOrZero(item.initial_overall_score),
+    }),
+  ];
+}

@@ -1,4 +1,7 @@
+import { and, eq } from 'drizzle-orm';
 import { instantOfInsert, type Row, table, text } from '../database/table';
+import { isObject, type JsonObject, jsonToDateTime, objectOf } from './json';
+import { cachedRows, type Reader, row } from './reader';
 
 /** One setting of one user. */
 export const settings = table('settings', ['id', 'userId'], {
@@ -9,3 +12,23 @@ export const settings = table('settings', ['id', 'userId'], {
   updatedAt: instantOfInsert(),
 });
 export type Setting = Row<typeof settings>;
+
+const CHANGED = '__updated_at__';
+
+/** The back end keeps all settings in one map, with the time of the last change beside them. */
+export const settingsOf = (reply: unknown): JsonObject[] =>
+  Object.entries(objectOf(reply)).flatMap(([id, setting]) =>
+    id !== CHANGED && isObject(setting) ? [{ ...setting, id }] : [],
+  );
+
+/** Reads what `settingsOf` gives. A change that waits to be sent is newer than the reply, and stays. */
+export const readSetting: Reader = (item, context) => {
+  const { userId } = context;
+  if (userId === null) return [];
+  const id = String(item.id);
+  const updatedAt = jsonToDateTime(item.updated_at) ?? context.now;
+  const [kept] = cachedRows(context, settings, (own) => and(eq(own.id, id), eq(own.userId, userId)));
+  if (kept && kept.updatedAt > updatedAt) return [];
+  const createdAt = jsonToDateTime(item.created_at) ?? undefined;
+  return [row(settings, { id, value: String(item.value), userId, createdAt, updatedAt })];
+};

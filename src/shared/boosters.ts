@@ -5,8 +5,8 @@ export const boosterKinds = ['turbo', 'mega', 'wildcard'] as const;
 export type BoosterKind = (typeof boosterKinds)[number];
 
 interface Boosted {
-  turboPlayerId: string | null;
-  megaPlayerId: string | null;
+  turboPlayerId?: string | null;
+  megaPlayerId?: string | null;
 }
 
 interface Multiplier {

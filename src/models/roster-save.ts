@@ -1,0 +1,139 @@
+// A team on its way to the back end and back: what is sent of it, and what follows from the answer.
+import { and, eq } from 'drizzle-orm';
+import { type Booster, boosters } from './booster';
+import { type JsonObject, jsonToString } from './json';
+import type { PickedPlayer } from './picked-player';
+import { cachedRows, type ReadContext, type RowWrite, row, seasonOf } from './reader';
+import { type Roster, readRoster, rosters } from './roster';
+import { rosterSlots } from './roster-slot';
+
+/** A team as its user has it on the screen. */
+export interface RosterDraft
+  extends Pick<
+    Roster,
+    | 'name'
+    | 'type'
+    | 'slot'
+    | 'gamePeriodId'
+    | 'userId'
+    | 'userExternalId'
+    | 'turboPlayerId'
+    | 'megaPlayerId'
+    | 'megaBoosterId'
+    | 'wildcardBoosterId'
+    | 'teamValue'
+    | 'budget'
+    | 'remainingBudget'
+  > {
+  /** Absent before the first save. */
+  id?: string;
+  externalId?: string;
+  pickedPlayers: readonly Pick<
+    PickedPlayer,
+    'playerId' | 'teamId' | 'pitchPositionId' | 'gamePeriodId' | 'slot' | 'price'
+  >[];
+}
+
+export interface Substitution {
+  playerInId: string;
+  playerOutId: string;
+}
+
+const placesOf = ({ pickedPlayers }: RosterDraft) =>
+  pickedPlayers.map(({ playerId, pitchPositionId, slot }) => [pitchPositionId, slot, playerId].join(':')).sort();
+
+const chosen = ['turboPlayerId', 'megaPlayerId', 'megaBoosterId', 'wildcardBoosterId'] as const;
+
+function isOnlyRenamed(draft: RosterDraft, saved: RosterDraft): boolean {
+  if (draft.name === saved.name || chosen.some((field) => draft[field] !== saved[field])) return false;
+  return placesOf(draft).join() === placesOf(saved).join();
+}
+
+/** The body of a save; `saved` is the team as the back end knows it, if it does. */
+export function rosterBody(draft: RosterDraft, saved?: RosterDraft, substitutions?: readonly Substitution[]) {
+  if (saved && isOnlyRenamed(draft, saved)) return { name: draft.name };
+  if (!draft.turboPlayerId) throw new TypeError('A team is saved with its turbo player');
+  return {
+    parent_id: draft.id ?? null,
+    slot: draft.slot,
+    name: draft.name ?? '',
+    game_period_id: draft.gamePeriodId,
+    user_id: `${draft.userId}-${draft.userExternalId}`,
+    boosted_player_id: draft.turboPlayerId,
+    mega_boosted_player_id: draft.megaPlayerId,
+    mega_player_booster_selected_id: draft.megaBoosterId,
+    wildcard_selected_id: draft.wildcardBoosterId,
+    ...(substitutions && {
+      substitutions: substitutions.map(({ playerInId, playerOutId }) => ({
+        player_in_id: playerInId,
+        player_out_id: playerOutId,
+      })),
+    }),
+    picked_players: draft.pickedPlayers.map(({ playerId, pitchPositionId, slot }) => ({
+      player_id: playerId,
+      position_id: pitchPositionId,
+      slot: String(slot),
+    })),
+    cancel_wildcard: Boolean(saved?.wildcardBoosterId && !draft.wildcardBoosterId),
+    cancel_mega_player_booster: Boolean(saved?.megaBoosterId && !draft.megaBoosterId),
+  };
+}
+
+/** What was sent, in the words of a reply: it holds wherever the reply is silent. */
+const asReply = (draft: RosterDraft): JsonObject => ({
+  global_id: draft.externalId,
+  user_id: `${draft.userId}-${draft.userExternalId}`,
+  game_period_id: draft.gamePeriodId,
+  slot: draft.slot,
+  name: draft.name,
+  boosted_player_id: draft.turboPlayerId,
+  mega_boosted_player_id: draft.megaPlayerId,
+  mega_player_booster_selected_id: draft.megaBoosterId,
+  wildcard_selected_id: draft.wildcardBoosterId,
+  team_value: draft.teamValue / 100,
+  total_budget: draft.budget / 100,
+  cash_balance: draft.remainingBudget / 100,
+  picked_players: draft.pickedPlayers.map((pick) => ({
+    id: [pick.pitchPositionId, pick.slot].join('-'),
+    player_id: pick.playerId,
+    team_id: pick.teamId,
+    position_id: pick.pitchPositionId,
+    purchase_game_period_id: pick.gamePeriodId,
+    purchase_price: pick.price / 100,
+    slot: pick.slot,
+  })),
+});
+
+/** The rows that follow from a save. A booster that the team plays is used from now on, and one that it gave back is free. */
+export function savedRoster(draft: RosterDraft, reply: JsonObject, context: ReadContext): RowWrite[] {
+  const item = { ...asReply(draft), ...reply };
+  if (!(reply.global_id ?? reply.id ?? draft.externalId)) throw new TypeError('The saved team has no id');
+  if (reply.id && !reply.global_id) item.global_id = reply.id;
+  const played = [item.mega_player_booster_selected_id, item.wildcard_selected_id].map(jsonToString);
+  const before = cachedRows(context, rosters, (own) => eq(own.id, draft.id ?? ''))[0];
+  const slotBoosters: Booster[] = cachedRows(context, boosters, (own) =>
+    and(eq(own.userId, draft.userId), eq(own.slot, draft.slot)),
+  );
+  const changed = slotBoosters.flatMap(({ id, uid }) => {
+    const isPlayed = played.includes(uid);
+    const wasPlayed = uid === before?.megaBoosterId || uid === before?.wildcardBoosterId;
+    return isPlayed || wasPlayed ? [row(boosters, { id, used: isPlayed })] : [];
+  });
+  return [...readRoster(item, { ...context, options: { ...context.options, type: draft.type } }), ...changed];
+}
+
+/** A new name, which the slot of a team carries too. */
+export function renamedRoster(
+  { id, userId, slot, type }: Pick<Roster, 'id' | 'userId' | 'slot' | 'type'>,
+  name: string,
+  context: ReadContext,
+): RowWrite[] {
+  const slots = cachedRows(context, rosterSlots, (own) =>
+    and(eq(own.userId, userId), eq(own.slot, slot), eq(own.type, type)),
+  );
+  const scope = seasonOf(context);
+  return [
+    row(rosters, { ...scope, id, name }),
+    ...slots.map((found) => row(rosterSlots, { ...scope, id: found.id, name })),
+  ];
+}
