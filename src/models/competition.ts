@@ -1,7 +1,7 @@
 import { colorOrNull, flag, type Row, table, text, texts } from '../database/table';
 import { toKebabCase } from '../shared/names';
-import { hexToColor, type JsonObject, objectsOf } from './json';
-import { type Reader, row } from './reader';
+import { hexToColor, type JsonObject, jsonToString, jsonToTexts, objectOf, objectsOf, requiredText } from './json';
+import { type ReadContext, type Reader, row } from './reader';
 
 /** One competition of a sport, with its names, its colour, the optional features that it offers and the list of its seasons. */
 export const competitions = table('competitions', ['id'], {
@@ -30,22 +30,33 @@ function visibleSeasons(mappings: readonly JsonObject[]): string[] {
     .map(String);
 }
 
-export const readCompetition: Reader = (item) => {
-  const uuid = String(item.slug);
-  const name = String(item.name);
+/** The competitions of all sports: the back end lists them by sport. */
+export const competitionsOf = (reply: unknown): JsonObject[] =>
+  objectsOf(reply).flatMap((sport) =>
+    objectsOf(sport.competitions).map((competition) => ({ ...competition, sport: sport.slug })),
+  );
+
+/** What the settings say of a competition: the back end doesn't know what the app can show. */
+const settingsOf = (uuid: string, { options }: ReadContext) =>
+  objectOf(objectsOf(options.competitions).find((entry) => entry.uuid === uuid));
+
+export const readCompetition: Reader = (item, context) => {
+  const uuid = requiredText(item, 'slug');
+  const name = requiredText(item, 'name');
+  const { fixture_type, features } = settingsOf(uuid, context);
   const shown = visibleSeasons(objectsOf(item.season_sport_database_mappings));
   return [
     row(competitions, {
       id: uuid,
       uuid,
-      sportUuid: String(item.sport),
+      sportUuid: requiredText(item, 'sport'),
       name,
-      shortName: String(item.short_name),
+      shortName: requiredText(item, 'short_name'),
       slug: toKebabCase(name),
-      fixtureType: 'all-against-all',
+      fixtureType: jsonToString(fixture_type) ?? 'all-against-all',
       primaryColor: hexToColor(item.hex_color),
       seasons: shown,
-      features: [],
+      features: jsonToTexts(features) ?? [],
       isHidden: item.hidden === true || shown.length === 0,
     }),
   ];

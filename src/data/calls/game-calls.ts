@@ -1,8 +1,18 @@
 // Every request of the game back end, one row each. Reads and operations name a row and give it its values.
-import { readCompetition } from '../../models/competition';
+import { readCircuit } from '../../models/circuit';
+import { competitionsOf, readCompetition } from '../../models/competition';
+import { eventsByFixture, eventsByRaceWeek, readEvent, readPastEvent } from '../../models/event';
+import { readFixture } from '../../models/fixture';
 import { readGame } from '../../models/game';
+import { readGamePeriod } from '../../models/game-period';
+import { readGamePeriodStat } from '../../models/game-period-stat';
 import { objectOf, objectsOf } from '../../models/json';
 import { readSubscription } from '../../models/notification';
+import { readPlayer } from '../../models/player';
+import { readPlayerSentimentChart } from '../../models/player-sentiment-chart';
+import { readSeason } from '../../models/season';
+import { readStanding, standingsOf } from '../../models/standing';
+import { readTeam } from '../../models/team';
 import type { RequestHeaders, SeasonScope } from '../remote';
 import { at, type GameCall, type InSeason, removeAt, type Save, saveAt } from './game-call';
 
@@ -10,27 +20,51 @@ const game = { replyKey: 'league', isOne: true, reader: readGame };
 const roster = { replyKey: 'picked_team', isOne: true };
 const rosters = { replyKey: 'picked_teams' };
 
+interface OfPeriod {
+  gamePeriodId: string;
+}
+
+/** A request for one game period, or for the whole season when none is named. */
+const ofPeriod =
+  (path: string, rest: Partial<GameCall>) =>
+  ({ gamePeriodId, query, ...season }: InSeason & Partial<OfPeriod>): GameCall =>
+    at(path, { ...rest, options: { gamePeriodId } })({ ...season, query: { game_period_id: gamePeriodId, ...query } });
+
 export const gameCalls = {
   // Competitions, seasons and their calendar
-  competitions: (): GameCall => ({ path: ['sports'], replyKey: 'competitions', reader: readCompetition }),
-  season: at('', { isOne: true }),
-  gamePeriods: at('game_periods', { replyKey: 'game_periods' }),
-  fixtures: at('matches', { replyKey: 'fixtures' }),
+  competitions: (): GameCall => ({ path: ['sports'], items: competitionsOf, reader: readCompetition }),
+  season: at('', { replyKey: 'partner_game', isOne: true, reader: readSeason }),
+  gamePeriods: at('game_periods', { replyKey: 'game_periods', reader: readGamePeriod }),
+  circuit: ({ gamePeriodId, ...season }: InSeason & OfPeriod) =>
+    at(`game_periods/${gamePeriodId}/circuit`, { isOne: true, reader: readCircuit, options: { gamePeriodId } })(season),
+  fixtures: ofPeriod('matches', { replyKey: 'fixtures', reader: readFixture }),
   liveScores: at('live', { replyKey: 'live_stat', isOne: true }),
-  standings: at('standings', { replyKey: 'season_standings' }),
-  teams: at('teams', { replyKey: 'teams' }),
+  standings: at('standings', { items: standingsOf, reader: readStanding }),
+  teams: at('teams', { replyKey: 'teams', reader: readTeam }),
 
   // Players and their numbers
-  players: at('players', { replyKey: 'players' }),
-  events: at('events', { replyKey: 'events' }),
-  slotEvents: at('events/for_slot', { replyKey: 'events' }),
-  playerEvents: ({ playerId, isPast, ...season }: InSeason & { playerId: string; isPast: boolean }): GameCall => {
-    const kind = isPast ? 'historical_events' : 'game_periods_scores';
-    return { ...at(`players/${playerId}/${kind}`)(season), replyKey: kind };
-  },
+  players: ofPeriod('players', { replyKey: 'players', reader: readPlayer }),
+  events: at('events', { replyKey: 'events', reader: readEvent }),
+  slotEvents: ({ slot, type, ...season }: SeasonScope & { slot: number; type: string }) =>
+    at('events/for_slot', { replyKey: 'events', reader: readEvent, options: { slot, type } })({
+      ...season,
+      query: { slot },
+    }),
+  playerEvents: ({ playerId, ...season }: SeasonScope & { playerId: string }) =>
+    at(`players/${playerId}/game_periods_scores`, { items: eventsByFixture, reader: readEvent })(season),
+  /** Asked in the current season for an earlier one. */
+  pastPlayerEvents: ({ playerId, season, ...current }: SeasonScope & { playerId: string; season: string }) =>
+    at(`players/${playerId}/historical_events`, {
+      items: eventsByRaceWeek,
+      reader: readPastEvent,
+      options: { season },
+    })({
+      ...current,
+      query: { season_name: season, player: playerId },
+    }),
   sentimentCharts: ({ playerIds, ...season }: SeasonScope & { playerIds: readonly string[] }) =>
-    at('sentiment_charts')({ ...season, query: { player_ids: playerIds } }),
-  gamePeriodStats: at('gameweek_stats'),
+    at('sentiment_charts', { reader: readPlayerSentimentChart })({ ...season, query: { player_ids: playerIds } }),
+  gamePeriodStats: ofPeriod('gameweek_stats', { replyKey: 'gameweek_stats', reader: readGamePeriodStat }),
   gamePeriodTeamStats: at('gameweek_team_stats', { replyKey: 'team_standings' }),
   gamePeriodSummaries: at('gameweek_summaries', { replyKey: 'gameweek_stat_groups' }),
 

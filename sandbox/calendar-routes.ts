@@ -1,0 +1,112 @@
+// Competitions, seasons, game periods, sessions, circuits and standings, in the keys of the game back end.
+import { currentPeriod, isOver } from './advance';
+import { inSeason, notFound } from './answers';
+import type { Routes } from './http';
+import { championshipPoints, eventsSoFar, periodById, scoreOf } from './scores';
+import type { Period } from './seed/periods';
+import { CONSTRUCTOR, DRIVER, type Player } from './seed/players';
+import type { SeasonWorld, World } from './world';
+
+/** The back end spells practice sessions like this. */
+const sessionKeys = { practice_1: 'pratice_one', practice_2: 'pratice_two', practice_3: 'pratice_three' } as const;
+
+function competitionsBySport({ competitions }: World) {
+  const sports = [...new Set(competitions.map(({ sport }) => sport))];
+  return sports.map((slug) => ({
+    slug,
+    competitions: competitions.filter((one) => one.sport === slug).map(({ sport: _, ...rest }) => rest),
+  }));
+}
+
+function seasonReply(world: SeasonWorld) {
+  const { periods, season, games, positions } = world;
+  const current = currentPeriod(world);
+  const next = periods[periods.indexOf(current) + 1];
+  return {
+    slug: world.competition,
+    positions,
+    current_partner_season: {
+      ...season,
+      season_start_date: periods[0]?.starts_at,
+      is_season_finished: isOver(current),
+      is_first_gameweek: current === periods[0],
+      is_last_gameweek: !next,
+      locked: current.state === 'live' || current.state === 'review',
+      public_leagues_count: games.filter((game) => game.is_public).length,
+      current_game_period: current,
+      next_game_period_id: next?.id ?? null,
+      game_periods: periods,
+    },
+  };
+}
+
+function circuitReply({ circuits, fixtures }: SeasonWorld, periodId: number) {
+  const circuit = circuits.find((one) => one.game_period_id === periodId);
+  if (!circuit) return undefined;
+  const sessions = fixtures
+    .filter((fixture) => fixture.game_period_id === periodId)
+    .map(({ round, kickoff_at }) => [sessionKeys[round as keyof typeof sessionKeys] ?? round, kickoff_at]);
+  const { game_period_id: _, ...facts } = circuit;
+  return { ...facts, circuit_image: { url: null }, ...Object.fromEntries(sessions) };
+}
+
+function standingsReply(season: SeasonWorld, world: World) {
+  const events = eventsSoFar(season, world);
+  const ranked = (position: number) =>
+    season.players
+      .filter((player) => player.position_id === position)
+      .map((player: Player) => ({ player, points: championshipPoints(events, player) }))
+      .sort((a, b) => b.points - a.points)
+      .map(({ player, points }, index) => ({
+        player_id: player.id,
+        team_id: player.team_id,
+        position_number: index + 1,
+        championship_points: points,
+      }));
+  return { constructor_standings: ranked(CONSTRUCTOR), driver_standings: ranked(DRIVER) };
+}
+
+/** The best and the average team that anybody had. */
+function statsReply(season: SeasonWorld, world: World, period: Period | undefined) {
+  const events = eventsSoFar(season, world, period);
+  const best = (position: number, count: number) =>
+    season.players
+      .filter((player) => player.position_id === position)
+      .map((player) => scoreOf(events, player.id))
+      .sort((a, b) => b - a)
+      .slice(0, count)
+      .reduce((sum, score) => sum + score, 0);
+  const highest = season.positions.reduce((sum, { id, quantity }) => sum + best(id, quantity), 0);
+  return {
+    id: period?.id ?? 0,
+    ...(period && { game_period_id: period.id }),
+    highest_score: highest,
+    average_score: Math.round(highest * 0.55),
+    updated_at: new Date(world.now).toISOString(),
+  };
+}
+
+export const calendarRoutes: Routes<World> = {
+  'GET /game/sports': (_, world) => ({ body: competitionsBySport(world) }),
+  'GET /game/:competition/:season': inSeason((_, season) => ({ body: { partner_game: seasonReply(season) } })),
+  'GET /game/:competition/:season/game_periods': inSeason(({ query }, { periods, shortPeriods }) => {
+    const parent = query.get('parent_game_period_id');
+    const listed = parent ? shortPeriods.filter((one) => one.parent_game_period_id === Number(parent)) : periods;
+    return { body: { game_periods: listed } };
+  }),
+  'GET /game/:competition/:season/game_periods/:id/circuit': inSeason(({ params }, season) => {
+    const circuit = circuitReply(season, Number(params.id));
+    return circuit ? { body: circuit } : notFound;
+  }),
+  'GET /game/:competition/:season/matches': inSeason(({ query }, season) => {
+    const ids = periodById(season, query.get('game_period_id'))?.matches.map(({ id }) => id);
+    return ids ? { body: season.fixtures.filter((fixture) => ids.includes(fixture.id)) } : notFound;
+  }),
+  'GET /game/:competition/:season/teams': inSeason((_, { teams }) => ({ body: teams })),
+  'GET /game/:competition/:season/standings': inSeason((_, season, world) => ({ body: standingsReply(season, world) })),
+  'GET /game/:competition/:season/gameweek_stats': inSeason(({ query }, season, world) => {
+    const id = query.get('game_period_id');
+    const period = periodById(season, id);
+    return id && !period ? notFound : { body: { gameweek_stats: [statsReply(season, world, period)] } };
+  }),
+};

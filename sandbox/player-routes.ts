@@ -1,0 +1,128 @@
+// Players with their prices, events and charts, in the keys of the game back end. Prices and scores go out enciphered.
+import { currentPeriod } from './advance';
+import { inSeason, notFound } from './answers';
+import type { Routes } from './http';
+import { protect } from './protect';
+import { eventsSoFar, periodById, scoreOf, streakOf } from './scores';
+import type { ScoringEvent } from './seed/events';
+import type { Period } from './seed/periods';
+import { DRIVER, type Player } from './seed/players';
+import { type SeasonWorld, seasonKey, type World } from './world';
+
+/** A player's price in a period, and those of the periods before it. */
+export function pricesOf(season: SeasonWorld, { prices }: Player, period: Period = currentPeriod(season)) {
+  const id = period.parent_game_period_id ?? period.id;
+  return {
+    price: prices.find((entry) => entry.game_period_id === id)?.price ?? 0,
+    earlier: prices.filter((entry) => entry.game_period_id < id),
+  };
+}
+
+const streaksOf = (season: SeasonWorld, player: Player, events: readonly ScoringEvent[]) =>
+  Object.entries(season.season.streak_types).map(([type, { round, targets }]) => ({
+    type,
+    progress: streakOf(events, player, round, targets[player.position_id === DRIVER ? 'dr' : 'cr'] ?? 0),
+  }));
+
+function playersReply(season: SeasonWorld, world: World, period: Period | undefined) {
+  const all = eventsSoFar(season, world);
+  const events = period ? eventsSoFar(season, world, period) : all;
+  return season.players.map((player) => {
+    const { strength: _, prices, selection_percentage, price_change_probability: chance, profile, ...facts } = player;
+    const position = season.positions.find(({ id }) => id === player.position_id);
+    const { price, earlier } = pricesOf(season, player, period);
+    const score = scoreOf(events, player.id);
+    return {
+      ...facts,
+      team_abbreviation: season.teams.find(({ id }) => id === player.team_id)?.abbreviation,
+      position: position?.name,
+      position_abbreviation: position?.abbreviation,
+      profile_image: { url: null },
+      headshot: { player_list: null },
+      num_fixtures_in_gameweek: period?.matches.length ?? 0,
+      points_per_grouping_entity: Math.round((score / Math.max(1, earlier.length)) * 10) / 10,
+      price: protect(String(price)),
+      season_prices: protect(earlier.toReversed()),
+      score: protect(String(score)),
+      season_score: protect(String(score)),
+      current_price_change_info: protect({
+        current_selection_percentage: selection_percentage,
+        probability_price_down_percentage: Math.max(0, -chance),
+        probability_price_up_percentage: Math.max(0, chance),
+      }),
+      streaks_info: protect(streaksOf(season, player, all)),
+      [`${position?.name.toLowerCase()}_data`]: profile,
+    };
+  });
+}
+
+/** An event as the back end sends it, without the time from which it counts. */
+export const eventReply = ({ at: _, ...event }: ScoringEvent) => event;
+
+function scoresByPeriod(season: SeasonWorld, world: World, playerId: number) {
+  const events = eventsSoFar(season, world).filter((event) => event.player_id === playerId);
+  return season.periods
+    .filter((period) => events.some((event) => event.game_period_id === period.id))
+    .map(({ id, matches }) => {
+      const eventsOf = (match: number) => events.filter((event) => event.match_id === match).map(eventReply);
+      const breakdown = matches.map((match) => [match.id, { events: eventsOf(match.id) }]);
+      return { id, events: { match_breakdown: Object.fromEntries(breakdown) } };
+    });
+}
+
+function scoresByRaceWeek(season: SeasonWorld, playerId: number) {
+  return season.periods.map((period) => ({
+    raceweek_number: period.order,
+    events_breakdown: [
+      {
+        events: season.events
+          .filter((event) => event.player_id === playerId && event.game_period_id === period.id)
+          .map(eventReply)
+          .map(({ game_period_id: _, match_id: __, ...event }) => ({
+            ...event,
+            raceweek_number: period.order,
+            race_name: period.name,
+            race_short_name: period.short_name,
+            country_iso: period.country_iso,
+          })),
+      },
+    ],
+  }));
+}
+
+/** How the prices and the mood have moved: one point a period. */
+function chartReply(season: SeasonWorld, player: Player) {
+  const { price, earlier } = pricesOf(season, player);
+  const prices = [...earlier.map((entry) => entry.price), price];
+  const sentiment = prices.map((_, index) => ((player.strength * 37 + index * 53) % 200) - 100);
+  return {
+    player_id: player.id,
+    chart_data: { sentiment: protect(sentiment.join('|')), price: protect(prices.join('|')) },
+  };
+}
+
+const playerOf = ({ players }: SeasonWorld, id: string | undefined) =>
+  players.find((player) => player.id === Number(id));
+
+export const playerRoutes: Routes<World> = {
+  'GET /game/:competition/:season/players': inSeason(({ query }, season, world) => {
+    const id = query.get('game_period_id');
+    const period = periodById(season, id);
+    return id && !period ? notFound : { body: { players: playersReply(season, world, period) } };
+  }),
+  'GET /game/:competition/:season/players/:id/game_periods_scores': inSeason(({ params }, season, world) => {
+    const player = playerOf(season, params.id);
+    return player ? { body: { game_periods_scores: scoresByPeriod(season, world, player.id) } } : notFound;
+  }),
+  'GET /game/:competition/:season/players/:id/historical_events': inSeason(({ params, query }, season, world) => {
+    const earlier = world.seasons.get(seasonKey(season.competition, query.get('season_name') ?? ''));
+    const player = earlier && playerOf(earlier, params.id);
+    return player ? { body: { historical_events: scoresByRaceWeek(earlier, player.id) } } : notFound;
+  }),
+  'GET /game/:competition/:season/sentiment_charts': inSeason(({ query }, season) => {
+    const ids = query.getAll('player_ids[]').map(Number);
+    return {
+      body: { data: season.players.filter(({ id }) => ids.includes(id)).map((one) => chartReply(season, one)) },
+    };
+  }),
+};

@@ -1,0 +1,15 @@
+// Enciphers what the back end protects, with the key that the sandbox's build of the app knows.
+import { createCipheriv } from 'node:crypto';
+import { readFileSync } from 'node:fs';
+import { parseEnv } from 'node:util';
+
+const environment = parseEnv(readFileSync(new URL('../.env.sandbox', import.meta.url), 'utf8'));
+const key = Buffer.from(environment.VITE_PROTECTED_DATA_KEY ?? '', 'base64');
+const sameForAll = Buffer.alloc(16);
+
+/** A list or an object becomes JSON first. */
+export function protect(value: unknown): string {
+  const cipher = createCipheriv('aes-256-cbc', key, sameForAll);
+  const text = typeof value === 'string' ? value : JSON.stringify(value);
+  return Buffer.concat([cipher.update(text), cipher.final()]).toString('base64');
+}

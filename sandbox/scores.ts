@@ -1,0 +1,35 @@
+// What has been scored by the time of a request: of a period, of a part of one, or of the whole season.
+import type { ScoringEvent } from './seed/events';
+import type { Period, Round } from './seed/periods';
+import type { Player } from './seed/players';
+import type { SeasonWorld, World } from './world';
+
+export const periodById = ({ periods, shortPeriods }: SeasonWorld, id: number | string | null): Period | undefined =>
+  [...periods, ...shortPeriods].find((period) => period.id === Number(id));
+
+export function eventsSoFar(season: SeasonWorld, { now }: World, period?: Period): ScoringEvent[] {
+  const matches = period && new Set(period.matches.map(({ id }) => id));
+  return season.events.filter((event) => Date.parse(event.at) <= now && (matches?.has(event.match_id) ?? true));
+}
+
+export const scoreOf = (events: readonly ScoringEvent[], playerId: number) =>
+  events.reduce((sum, event) => (event.player_id === playerId ? sum + event.count * event.points_per_event : sum), 0);
+
+const isPlace = ({ event_name }: ScoringEvent) => event_name !== 'overtake';
+
+/** How many sessions of a kind in a row have brought a player points. After a complete streak, the next one begins. */
+export function streakOf(events: readonly ScoringEvent[], player: Player, round: Round | string, target: number) {
+  let count = 0;
+  for (const event of events) {
+    if (event.player_id !== player.id || event.round !== round || !isPlace(event)) continue;
+    count = event.points_per_event > 0 ? (count % (target + 1)) + 1 : 0;
+  }
+  return count;
+}
+
+/** Points of the championship itself, which only places bring. */
+export const championshipPoints = (events: readonly ScoringEvent[], player: Player) =>
+  scoreOf(
+    events.filter((event) => isPlace(event) && event.round !== 'qualifying' && event.points_per_event > 0),
+    player.id,
+  );
