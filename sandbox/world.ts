@@ -2,6 +2,7 @@
 
 import { advance, advancePeriods } from './advance';
 import { Random } from './random';
+import { type Entry, seedEntries } from './seed/entrants';
 import { type ScoringEvent, seedEvents } from './seed/events';
 import { type Game, seedGames } from './seed/games';
 import { type Calendar, seedCalendar } from './seed/periods';
@@ -30,6 +31,8 @@ export interface SeasonWorld extends Calendar {
   /** Of the whole season, those to come included: each has the time from which it counts. */
   events: ScoringEvent[];
   games: Game[];
+  /** Of those whom one can sign in as. */
+  entries: Entry[];
 }
 
 export interface World {
@@ -70,6 +73,7 @@ function seedSeasonWorld({ slug, sport }: Competition, name: string, now: number
   const calendar = seedCalendar(now, Number(SEASON) - Number(name));
   advancePeriods(calendar, now);
   const teams = seedTeams(sport);
+  const games = seedGames(random, calendar.periods);
   const players = seedPlayers(sport, teams, calendar.periods, Number(name));
   return {
     ...calendar,
@@ -79,7 +83,8 @@ function seedSeasonWorld({ slug, sport }: Competition, name: string, now: number
     teams,
     players,
     events: seedEvents(players, calendar.fixtures, Number(name)),
-    games: seedGames(random, calendar.periods),
+    games,
+    entries: seedEntries(games),
   };
 }
 

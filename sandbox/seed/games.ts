@@ -2,6 +2,14 @@
 import type { Random } from '../random';
 import type { Period } from './periods';
 
+/** A picture that games can use, under the name of what it is for. */
+export interface GameImage {
+  id: number;
+  name: string;
+  avatar_image?: { url: string };
+  cover_image?: { url: string };
+}
+
 export interface Game {
   id: number;
   name: string;
@@ -18,6 +26,21 @@ export interface Game {
   start_game_period_id: number;
   end_game_period_id: number;
   game_period_ids: number[];
+  /** Its creator chose single periods, so that it is sent without a first one. */
+  has_chosen_periods: boolean;
+  /** Who made it; the service's own games have none. */
+  user_external_id: string | null;
+  creator_name: string | null;
+  code: string;
+  avatar_league_image_set: GameImage | null;
+  background_league_image_set: GameImage | null;
+  user_uploaded_avatar_image_url: string | null;
+  user_uploaded_background_image_url: string | null;
+  prizes_title: string | null;
+  prizes_description: string | null;
+  prizes_image_url: string | null;
+  website_link: string | null;
+  is_in_play: boolean;
   league_mapping_type: 'global' | 'team' | 'country' | null;
   league_mapping_type_param: string | null;
   country_whitelist?: string;
@@ -66,36 +89,69 @@ const second = [
 ];
 const kinds = ['League', 'Club', 'Cup', 'Crew', 'Union', 'Challenge'];
 
+const paints = {
+  Crimson: 'a4161a',
+  Cobalt: '1446a0',
+  Forest: '2d6a4f',
+  Amber: 'e09f3e',
+  Violet: '6f42c1',
+  Graphite: '343a40',
+};
+
+const picture = (from: string, shape: string) =>
+  `data:image/svg+xml,%3Csvg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9' preserveAspectRatio='none'%3E%3Cpath fill='%23${from}' d='M0 0h9v9H0z'/%3E%3Cpath fill='%23fff3' d='${shape}'/%3E%3C/svg%3E`;
+
+export const gameImages: readonly GameImage[] = Object.entries(paints).flatMap(([name, color], index) => [
+  { id: 2 * index + 1, name: `${name} helmet`, avatar_image: { url: picture(color, 'M2 7V4l2-2h2l2 3v2z') } },
+  { id: 2 * index + 2, name: `${name} track`, cover_image: { url: picture(color, 'M0 9 5 0h2L3 9z') } },
+]);
+
+const avatars = gameImages.filter((image) => image.avatar_image);
+const covers = gameImages.filter((image) => image.cover_image);
+
+export const codeOf = (id: number) => `GRID${id}`;
+export const slugOf = (name: string, id: number) => `${name.toLowerCase().replace(/[^a-z0-9]+/g, '-')}-${id}`;
+
 const GAMES = 300;
 
 export function seedGames(random: Random, periods: readonly Period[]): Game[] {
   const open = periods.findIndex((period) => period.state === 'default');
   const next = open < 0 ? periods.length - 1 : open;
   return Array.from({ length: GAMES }, (_, index) => {
+    const id = index + 1;
     const isContest = random.chance(0.4);
-    const start = isContest || random.chance(0.6) ? next : random.between(0, next);
+    const start = random.chance(0.65) ? next : random.between(0, next);
     const end = isContest ? start : random.between(start, periods.length - 1);
-    const covered = periods.slice(start, end + 1);
+    const hasChosenPeriods = !isContest && end - start > 1 && random.chance(0.2);
+    const covered = periods.slice(start, end + 1).filter((_, place) => !hasChosenPeriods || place % 2 === 0);
     const limit = random.chance(0.5) ? random.pick([2, 10, 20, 50, 100, 500]) : null;
-    const entries = limit ? random.between(0, limit) : random.between(3, 4000);
+    const entries = limit ? random.between(0, limit) : random.between(3, 1100);
     const name = `${random.pick(first)} ${random.pick(second)} ${isContest ? 'Contest' : random.pick(kinds)}`;
     const mapping = isContest ? null : random.pick([null, null, null, null, 'country', 'team', 'global'] as const);
+    const hasPrizes = random.chance(0.15);
     return {
-      id: index + 1,
+      id,
       name,
-      slug: `${name.toLowerCase().replace(/[^a-z]+/g, '-')}-${index + 1}`,
+      slug: slugOf(name, id),
+      code: codeOf(id),
       is_contest: isContest,
       format: 'fantasy',
       slate: isContest ? random.pick(['single', 'daily', 'weekly']) : null,
       is_started: start < next,
       is_finished: end < next,
+      is_in_play: false,
       is_public: random.chance(0.92),
       is_featured: random.chance(0.08),
-      has_prizes: random.chance(0.15),
+      has_prizes: hasPrizes,
+      prizes_title: hasPrizes ? 'A weekend in the paddock' : null,
+      prizes_description: hasPrizes ? '1st: two tickets. 2nd: a signed helmet. 3rd: a cap.' : null,
+      prizes_image_url: null,
+      website_link: hasPrizes ? 'https://example.com/prizes' : null,
       is_one_on_one: limit === 2,
       start_game_period_id: covered[0]?.id ?? 1,
       end_game_period_id: covered.at(-1)?.id ?? 1,
       game_period_ids: covered.map((period) => period.id),
+      has_chosen_periods: hasChosenPeriods,
       league_mapping_type: mapping,
       league_mapping_type_param:
         mapping === 'country' ? random.pick(['GB', 'ES', 'IT']) : mapping === 'team' ? '1' : null,
@@ -105,6 +161,12 @@ export function seedGames(random: Random, periods: readonly Period[]): Game[] {
       entrants_count: entries,
       trending_now_value: random.between(0, 100),
       display_order: index,
+      user_external_id: null,
+      creator_name: null,
+      avatar_league_image_set: random.chance(0.8) ? random.pick(avatars) : null,
+      background_league_image_set: random.pick(covers),
+      user_uploaded_avatar_image_url: null,
+      user_uploaded_background_image_url: null,
       created_at: new Date(Date.parse(periods[0]?.starts_at ?? '') - index * 3_600_000).toISOString(),
     };
   });

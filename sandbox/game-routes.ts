@@ -1,0 +1,193 @@
+// Leagues and contests: finding, making, changing and deleting them, entering and leaving them.
+import { forUser, globalIdOf, inSeason, notFound, pageOf, refuse, userOf } from './answers';
+import type { Answer, Routes, SandboxRequest } from './http';
+import { rankOf } from './leaderboard-routes';
+import { periodById } from './scores';
+import { countEntry, type Entry, hasRoom } from './seed/entrants';
+import { codeOf, type Game, type GameImage, gameImages, slugOf } from './seed/games';
+import type { GameUser } from './seed/users';
+import type { SeasonWorld, World } from './world';
+
+type Json = Record<string, unknown>;
+
+const byPopularity = (a: Game, b: Game) => b.league_entrants_count - a.league_entrants_count;
+
+/** A game as it is sent: a contest with its game period, a league of chosen periods without a first and a last one. */
+function itemOf({ has_chosen_periods, ...game }: Game, season: SeasonWorld): Json {
+  if (game.is_contest) return { ...game, contest_game_period: periodById(season, game.start_game_period_id) };
+  if (!has_chosen_periods) return game;
+  const { start_game_period_id, end_game_period_id, ...rest } = game;
+  return rest;
+}
+
+const gameOf = ({ games }: SeasonWorld, uid: unknown) =>
+  games.find((game) => String(game.id) === String(uid) || game.slug === uid);
+
+const invalid = (field: string, message: string) => refuse(422, message, { [field]: [message] });
+
+/** What may be said of a game at any time, and its rules, which are settled before it starts. */
+function changesOf(body: Json): Partial<Game> {
+  const imageOf = (id: unknown) => (gameImages.find((image) => String(image.id) === String(id)) as GameImage) ?? null;
+  const periods = (body.game_period_ids as unknown[] | undefined)?.map(Number);
+  const first = Number(body.game_period_id ?? periods?.[0] ?? body.start_game_period_id);
+  const last = Number(body.game_period_id ?? periods?.at(-1) ?? body.end_game_period_id);
+  const span = Array.from({ length: last - first + 1 || 0 }, (_, index) => first + index);
+  return {
+    name: String(body.name).trim(),
+    max_entries: body.max_entries as number | null,
+    is_public: Boolean(body.is_public),
+    avatar_league_image_set: imageOf(body.avatar_league_image_set_id),
+    background_league_image_set: imageOf(body.background_league_image_set_id),
+    ...('multi_entry_limit' in body && {
+      multi_entry_limit: Number(body.multi_entry_limit),
+      is_one_on_one: Boolean(body.is_one_on_one),
+      is_contest: Boolean(body.is_contest),
+      start_game_period_id: first,
+      end_game_period_id: last,
+      game_period_ids: periods ?? span,
+      has_chosen_periods: periods !== undefined,
+    }),
+  };
+}
+
+function faultIn(changes: Partial<Game>, season: SeasonWorld, old?: Game): Answer | undefined {
+  const { name, max_entries = null, start_game_period_id: first } = changes;
+  if (!name) return invalid('name', "Name can't be blank");
+  if (season.games.some((game) => game !== old && game.name === name))
+    return invalid('name', 'Name has already been taken');
+  if (max_entries !== null && max_entries < Math.max(2, old?.league_entrants_count ?? 0))
+    return invalid('max_entries', 'There are more entries than that');
+  if (old?.is_started && first !== undefined) return invalid('base', 'The rules of a started game are settled');
+  if (!old?.is_started && periodById(season, first ?? null)?.state !== 'default')
+    return invalid('game_period_ids', 'The first game period is closed');
+  return undefined;
+}
+
+const leagueIn = ({ body }: SandboxRequest) => ((body as Json | undefined)?.league ?? {}) as Json;
+
+function create(request: SandboxRequest, season: SeasonWorld, user: GameUser, world: World): Answer {
+  const { slots = [] } = request.body as { slots?: number[] };
+  const changes = changesOf(leagueIn(request));
+  const fault = faultIn(changes, season);
+  if (fault) return fault;
+  const id = Math.max(0, ...season.games.map((game) => game.id)) + 1;
+  const game = {
+    ...(season.games[0] as Game),
+    ...{ is_featured: false, has_prizes: false, prizes_title: null, prizes_description: null, website_link: null },
+    ...{ league_mapping_type: null, league_mapping_type_param: null, trending_now_value: 0, display_order: 0 },
+    ...{ is_started: false, is_finished: false, league_entrants_count: 0, entrants_count: 0 },
+    ...changes,
+    id,
+    slug: slugOf(changes.name ?? '', id),
+    code: codeOf(id),
+    slate: changes.is_contest ? 'weekly' : null,
+    user_external_id: user.external_id,
+    creator_name: `${user.first_name} ${user.last_name}`,
+    created_at: new Date(world.now).toISOString(),
+  };
+  season.games.push(game);
+  for (const slot of slots) addEntry(season, game, user, slot);
+  return { status: 201, body: { league: itemOf(game, season) } };
+}
+
+function addEntry({ entries }: SeasonWorld, game: Game, { external_id }: GameUser, slot: number): Entry {
+  const isFirst = !entries.some((entry) => entry.league_id === game.id && entry.user_external_id === external_id);
+  const entry = { id: (entries.at(-1)?.id ?? 0) + 1, league_id: game.id, user_external_id: external_id, slot };
+  entries.push(entry);
+  countEntry(game, 1, isFirst);
+  return entry;
+}
+
+function enter({ body }: SandboxRequest, season: SeasonWorld, user: GameUser, world: World): Answer {
+  const { league_id, code, slot } = body as { league_id?: unknown; code?: unknown; slot?: number };
+  const game = gameOf(season, league_id);
+  if (!game) return notFound;
+  const own = season.entries.filter((one) => one.league_id === game.id && one.user_external_id === user.external_id);
+  if (!game.is_public && game.user_external_id !== user.external_id && code !== game.code)
+    return refuse(422, 'Invalid Code');
+  if (game.is_finished || (game.is_contest && game.is_started)) return refuse(422, 'This game is closed');
+  if (!hasRoom(game)) return refuse(422, 'This game is full');
+  if (own.length >= game.multi_entry_limit) return refuse(422, 'You have no entries left in this game');
+  if (!slot || slot > season.season.max_user_teams || own.some((entry) => entry.slot === slot))
+    return refuse(422, 'This team cannot enter');
+  const entry = addEntry(season, game, user, slot);
+  return { status: 201, body: { league_entrant: entryItem(entry, game, season, user, world) } };
+}
+
+function leave({ params }: SandboxRequest, season: SeasonWorld, user: GameUser): Answer {
+  const entry = season.entries.find((one) => String(one.id) === params.id && one.user_external_id === user.external_id);
+  const game = entry && gameOf(season, entry.league_id);
+  if (!game) return notFound;
+  if (game.is_finished || (game.is_contest && game.is_started)) return refuse(422, 'This game is closed');
+  season.entries = season.entries.filter((one) => one !== entry);
+  const isLast = !season.entries.some((one) => one.league_id === game.id && one.user_external_id === user.external_id);
+  countEntry(game, -1, isLast);
+  return { status: 204 };
+}
+
+const entryItem = ({ id, slot }: Entry, game: Game, season: SeasonWorld, user: GameUser, world: World) => ({
+  id,
+  slot,
+  user_global_id: globalIdOf(user),
+  is_verified_entrant: true,
+  current_overall_leaderboard_position: game.is_started ? rankOf(season, game, { user, slot }, world) : -1,
+  league: itemOf(game, season),
+});
+
+const entriesIn = (isContest: boolean) =>
+  forUser((_, season, user, world) => ({
+    body: {
+      league_entrants: season.entries.flatMap((entry) => {
+        const game = gameOf(season, entry.league_id);
+        const isWanted = entry.user_external_id === user.external_id && game?.is_contest === isContest;
+        return game && isWanted ? [entryItem(entry, game, season, user, world)] : [];
+      }),
+    },
+  }));
+
+/** Answers to the maker of a game. */
+const forCreator = (answer: (request: SandboxRequest, season: SeasonWorld, game: Game) => Answer) =>
+  forUser((request, season, user) => {
+    const game = gameOf(season, request.params.id);
+    if (!game) return notFound;
+    return game.user_external_id === user.external_id ? answer(request, season, game) : refuse(403, 'Forbidden');
+  });
+
+const root = '/game/:competition/:season';
+
+export const gameRoutes: Routes<World> = {
+  [`GET ${root}/games/lobby/upcoming`]: inSeason(({ query }, season) => {
+    const listed = season.games.filter((game) => game.is_public && !game.is_started && hasRoom(game));
+    return { body: { leagues: pageOf(listed.sort(byPopularity), query).map((game) => itemOf(game, season)) } };
+  }),
+  [`GET ${root}/games`]: inSeason((request, season, world) => {
+    const { query } = request;
+    const user = userOf(request, world);
+    const isWanted = (game: Game) =>
+      query.has('code')
+        ? game.code === query.get('code')
+        : season.entries.some((entry) => entry.league_id === game.id && entry.user_external_id === user?.external_id);
+    return { body: { leagues: pageOf(season.games.filter(isWanted), query).map((game) => itemOf(game, season)) } };
+  }),
+  [`GET ${root}/leagues/:id`]: inSeason(({ params }, season) => {
+    const game = gameOf(season, params.id);
+    return game ? { body: { league: itemOf(game, season) } } : notFound;
+  }),
+  [`POST ${root}/leagues`]: forUser(create),
+  [`PUT ${root}/leagues/:id`]: forCreator((request, season, game) => {
+    const changes = changesOf(leagueIn(request));
+    const fault = faultIn(changes, season, game);
+    return fault ?? { body: { league: itemOf(Object.assign(game, changes), season) } };
+  }),
+  [`DELETE ${root}/leagues/:id`]: forCreator((_, season, game) => {
+    if (game.entrants_count > 1) return refuse(422, 'Others have entered this game');
+    season.games = season.games.filter((one) => one !== game);
+    season.entries = season.entries.filter((entry) => entry.league_id !== game.id);
+    return { status: 204 };
+  }),
+  [`GET ${root}/league_image_sets`]: () => ({ body: gameImages }),
+  [`GET ${root}/league_entrants`]: entriesIn(false),
+  [`GET ${root}/league_entrants/contest_entries`]: entriesIn(true),
+  [`POST ${root}/league_entrants`]: forUser(enter),
+  [`DELETE ${root}/league_entrants/:id`]: forUser(leave),
+};

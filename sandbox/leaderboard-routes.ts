@@ -1,0 +1,123 @@
+// Who stands where in a game: computed from what has happened by the time of the request.
+import { globalIdOf, inSeason, notFound, userOf } from './answers';
+import type { Routes, SandboxRequest } from './http';
+import { eventsSoFar } from './scores';
+import { crowdTeam, type Entrant, entrantsOf, teamNameOf } from './seed/entrants';
+import type { Game } from './seed/games';
+import type { SeasonWorld, World } from './world';
+
+const OVERALL = 'overall';
+
+/** The points of every player by game period. */
+function knownPoints(season: SeasonWorld, world: World) {
+  const points = new Map<string, number>();
+  for (const { game_period_id, player_id, count, points_per_event } of eventsSoFar(season, world)) {
+    const key = `${game_period_id}:${player_id}`;
+    points.set(key, (points.get(key) ?? 0) + count * points_per_event);
+  }
+  return points;
+}
+
+export interface Standing extends Entrant {
+  score: number;
+  rank: number;
+}
+
+/** Everyone in a game by their points in a game period, or in all that the game covers. */
+export function standingsOf(season: SeasonWorld, game: Game, period: string, world: World): Standing[] {
+  const points = knownPoints(season, world);
+  const periods = game.game_period_ids.filter((id) => period === OVERALL || String(id) === period);
+  const scoreOf = (entrant: Entrant) => {
+    const team = crowdTeam(season, entrant);
+    const scored = periods.flatMap((id) =>
+      team.map((player, place) => (points.get(`${id}:${player.id}`) ?? 0) * (place ? 1 : 2)),
+    );
+    return scored.reduce((sum, score) => sum + score, 0);
+  };
+  const sorted = entrantsOf(season, game, world.users)
+    .map((entrant) => ({ ...entrant, score: scoreOf(entrant) }))
+    .sort((a, b) => b.score - a.score || a.user.id - b.user.id);
+  return sorted.map((entrant) => ({ ...entrant, rank: sorted.findIndex(({ score }) => score === entrant.score) + 1 }));
+}
+
+const isSame = (a: Entrant, b: Entrant) => a.user === b.user && a.slot === b.slot;
+
+export const rankOf = (season: SeasonWorld, game: Game, entrant: Entrant, world: World) =>
+  standingsOf(season, game, OVERALL, world).find((one) => isSame(one, entrant))?.rank ?? -1;
+
+function itemOf(season: SeasonWorld, standing: Standing) {
+  const { user, slot, score, rank } = standing;
+  const prices = crowdTeam(season, standing).map((player) => player.prices[0]?.price ?? 0);
+  return {
+    rank,
+    score,
+    slot,
+    user_global_id: globalIdOf(user),
+    user_country: user.sign_in_country_iso,
+    username: user.username,
+    team_name: teamNameOf(standing),
+    is_verified_entrant: user.id % 5 !== 0,
+    total_budget: Math.round(prices.reduce((sum, price) => sum + price, 0) * 10) / 10,
+    overall_used_booster_ids: [],
+    this_game_period_used_booster_ids: [],
+  };
+}
+
+/** The game and the entrant that a request is about. */
+function askedOf({ query }: SandboxRequest, season: SeasonWorld) {
+  const game = season.games.find(({ id }) => String(id) === query.get('league_id'));
+  const isEntrant = ({ user, slot }: Entrant) =>
+    globalIdOf(user) === query.get('user_global_id') && String(slot) === query.get('slot');
+  return { game, isEntrant };
+}
+
+const root = '/game/:competition/:season';
+
+export const leaderboardRoutes: Routes<World> = {
+  [`GET ${root}/leaderboards/leagues`]: inSeason((request, season, world) => {
+    const { game } = askedOf(request, season);
+    if (!game) return notFound;
+    const standings = standingsOf(season, game, request.query.get('game_period_id') ?? OVERALL, world);
+    const page = season.season.leaderboard_page_size;
+    const search = request.query.get('search')?.toLowerCase();
+    const items = standings.map((standing) => itemOf(season, standing));
+    if (search)
+      return {
+        body: items
+          .filter((item) => `${item.team_name}\n${item.username}`.toLowerCase().includes(search))
+          .slice(0, page),
+      };
+    const own = standings.filter(({ user }) => user === userOf(request, world));
+    return {
+      body: {
+        leaderboard: {
+          entrants_count: game.league_entrants_count,
+          max_points: standings[0]?.score ?? 0,
+          min_points: standings.at(-1)?.score ?? 0,
+          leaderboard_entrants: items.slice(0, page),
+          my_positions: Object.fromEntries(own.map((standing) => [`slot_${standing.slot}`, itemOf(season, standing)])),
+        },
+      },
+    };
+  }),
+  [`GET ${root}/leaderboards/league/history`]: inSeason((request, season, world) => {
+    const { game, isEntrant } = askedOf(request, season);
+    if (!game) return notFound;
+    const begun = season.periods.filter(
+      (period) => game.game_period_ids.includes(period.id) && period.state !== 'default',
+    );
+    const history = begun.flatMap(({ id }) =>
+      standingsOf(season, game, String(id), world)
+        .filter(isEntrant)
+        .map((standing) => ({ ...itemOf(season, standing), game_period_id: id, league_id: game.id })),
+    );
+    return { body: { [`slot_${request.query.get('slot')}`]: history } };
+  }),
+  [`GET ${root}/league_entrants/summary`]: inSeason((request, season, world) => {
+    const { game, isEntrant } = askedOf(request, season);
+    const found = game && standingsOf(season, game, OVERALL, world).find(isEntrant);
+    if (!found) return notFound;
+    const { rank, score, slot, user_global_id, total_budget } = itemOf(season, found);
+    return { body: { league_entrant: { rank, score, slot, user_global_id, total_budget } } };
+  }),
+};

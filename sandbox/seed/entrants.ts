@@ -1,0 +1,97 @@
+// Who takes part in the games: the entries of the two accounts, and a crowd whose teams are the same each time.
+import { Random } from '../random';
+import type { SeasonWorld } from '../world';
+import type { Game } from './games';
+import { CONSTRUCTOR, DRIVER as DRIVERS, type Player } from './players';
+import { DRIVER, type GameUser, RIVAL } from './users';
+
+/** An entry of someone whom one can sign in as. */
+export interface Entry {
+  id: number;
+  league_id: number;
+  user_external_id: string;
+  slot: number;
+}
+
+export interface Entrant {
+  user: GameUser;
+  slot: number;
+}
+
+/** The first account is in a few games of every kind and has made two leagues; the second one is in some of them. */
+export function seedEntries(games: readonly Game[]): Entry[] {
+  const states = [
+    (game: Game) => !game.is_started,
+    (game: Game) => game.is_started && !game.is_finished,
+    (game: Game) => game.is_finished,
+  ];
+  const entered = states.flatMap((isWanted) => {
+    const open = games.filter((game) => isWanted(game) && game.is_public && !game.league_mapping_type && hasRoom(game));
+    const leagues = open.filter((game) => !game.is_contest && game.max_entries !== 2);
+    return [...leagues.slice(0, 2), ...open.filter((game) => game.is_contest).slice(0, 1)];
+  });
+  for (const game of entered.filter((one) => !one.is_contest && !one.is_started)) {
+    game.user_external_id = DRIVER;
+    game.creator_name = 'Dana Driver';
+  }
+  const people = entered.flatMap((game, index) => [
+    { game, user: DRIVER, slot: 1 },
+    ...(index % 2 ? [{ game, user: RIVAL, slot: 1 }] : []),
+  ]);
+  return people.map(({ game, user, slot }, index) => {
+    countEntry(game, 1, true);
+    return { id: index + 1, league_id: game.id, user_external_id: user, slot };
+  });
+}
+
+export const hasRoom = ({ max_entries, league_entrants_count }: Game) =>
+  max_entries === null || league_entrants_count < max_entries;
+
+/** Keeps the numbers of a game when an entry comes (1) or goes (-1). */
+export function countEntry(game: Game, change: 1 | -1, isOnlyOneOfUser: boolean) {
+  game.league_entrants_count += change;
+  if (isOnlyOneOfUser) game.entrants_count += change;
+}
+
+/** Everyone in a game. Where it counts more entries than there are people with teams, the rest isn't listed. */
+export function entrantsOf({ entries }: SeasonWorld, game: Game, users: readonly GameUser[]): Entrant[] {
+  const own = entries.filter((entry) => entry.league_id === game.id);
+  const crowd = users.slice(2);
+  const others = Math.min(game.league_entrants_count - own.length, crowd.length * 3);
+  return [
+    ...own.map(({ user_external_id, slot }) => ({
+      user: users.find((user) => user.external_id === user_external_id) as GameUser,
+      slot,
+    })),
+    ...Array.from({ length: Math.max(0, others) }, (_, index) => ({
+      user: crowd[(game.id * 7 + index) % crowd.length] as GameUser,
+      slot: 1 + Math.floor(index / crowd.length),
+    })),
+  ];
+}
+
+const some = (random: Random, players: readonly Player[], count: number) => {
+  const left = [...players];
+  return Array.from({ length: count }, () => left.splice(random.between(0, left.length - 1), 1)[0] as Player);
+};
+
+/** What a team of the crowd consists of, all season long. The first driver is its turbo driver. */
+export function crowdTeam({ players }: SeasonWorld, { user, slot }: Entrant): Player[] {
+  const random = new Random(user.id * 10 + slot);
+  const known = players.filter((player) => player.first_name !== 'TBC');
+  return [
+    ...some(
+      random,
+      known.filter((player) => player.position_id === DRIVERS),
+      5,
+    ),
+    ...some(
+      random,
+      known.filter((player) => player.position_id === CONSTRUCTOR),
+      2,
+    ),
+  ];
+}
+
+export const teamNameOf = ({ user, slot }: Entrant) =>
+  `${user.last_name} ${['Racing', 'Motorsport', 'Works Team'][(user.id + slot) % 3]}${slot > 1 ? ` ${slot}` : ''}`;
