@@ -1,8 +1,9 @@
 // Competitions and what belongs to their calendar.
-import { eq } from 'drizzle-orm';
+import { and, eq } from 'drizzle-orm';
 import { select } from '../../models/entities';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
+import type { SeasonScope } from '../remote';
 import { read } from './read';
 
 export const competitionReads = {
@@ -11,5 +12,17 @@ export const competitionReads = {
     rows: (_: null, user) =>
       select('competitions', user, {}, { where: (own) => eq(own.isHidden, false), orderBy: (own) => [own.name] }),
     fetch: (_, services) => fetchList(services, gameCalls.competitions()),
+  }),
+  season: read({
+    key: ({ competitionUuid, seasonUuid }: SeasonScope) => `season:${competitionUuid}:${seasonUuid}`,
+    freshness: 60,
+    rows: ({ competitionUuid, seasonUuid }, user) =>
+      select(
+        'seasons',
+        user,
+        {},
+        { where: (own) => and(eq(own.competitionUuid, competitionUuid), eq(own.uuid, seasonUuid)) },
+      ),
+    fetch: (scope, services) => fetchList(services, gameCalls.season(scope)),
   }),
 };
