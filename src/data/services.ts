@@ -20,4 +20,6 @@ export interface Services {
   user(): QueryContext;
   /** A value that the back end may have enciphered, as plain text. */
   plain(value: unknown): unknown;
+  /** Tells of a failure that nobody waits for. */
+  report(error: unknown): void;
 }

@@ -1,8 +1,8 @@
 // Answers reads from the cache at once and refreshes them behind the screen, as long as somebody watches.
 import type { ListListener } from '../database/database';
 import { now, onClockShift } from '../shared/clock';
-import { errorToRecord } from '../shared/errors';
-import type { ReadState } from '../shared/messages';
+import { AdapterError, errorToRecord, failureCodes } from '../shared/errors';
+import type { DataStrategy, ReadState } from '../shared/messages';
 import { type ReadName, reads } from './reads';
 import type { StoreRead } from './reads/read';
 import type { Services } from './services';
@@ -17,9 +17,13 @@ export interface ReadListener {
 interface Watcher {
   key: string;
   freshness: number;
-  fetch: () => Promise<void>;
+  /** Absent when the cache is all there is. */
+  fetch?: () => Promise<unknown>;
   onState: (state: ReadState) => void;
 }
+
+const isKnownFromCache: ReadState = { isFetching: false, isFetched: true };
+const needsConnection = ({ error }: ReadState) => error?.code === failureCodes.noAnswer;
 
 export class DataStore {
   /** When the last fetch under a key was started, for all reads of this run. */
@@ -32,21 +36,27 @@ export class DataStore {
 
   constructor(services: Services) {
     this.services = services;
-    onClockShift(() => this.refreshDue());
+    onClockShift(() => this.resume());
   }
 
-  watch(name: ReadName, args: unknown, listener: ReadListener): { stop: () => void; refresh: () => void } {
+  /** Whether a user must know of a failure though the screen still has rows to show. */
+  static errorTest(error: unknown): boolean {
+    return error instanceof AdapterError && (error.code === 401 || error.code === failureCodes.versionNoLongerServed);
+  }
+
+  watch(name: ReadName, args: unknown, listener: ReadListener, strategy: DataStrategy = 'localDataFirst') {
     const read = reads[name] as unknown as StoreRead<unknown, unknown>;
     const user = this.services.user();
+    const { fetch, freshness = FRESHNESS_SECONDS } = read;
     const watcher: Watcher = {
       key: `${user.userId ?? ''}:${read.key(args)}`,
-      freshness: (read.freshness ?? FRESHNESS_SECONDS) * 1000,
-      fetch: async () => read.fetch?.(args, this.services),
+      freshness: freshness * 1000,
+      fetch: fetch && strategy !== 'localDataOnly' ? async () => fetch(args, this.services) : undefined,
       onState: listener.onState,
     };
     const stop = this.services.database.watch(read.rows(args, user), listener.onRows);
     this.watchers.add(watcher);
-    const state = this.states.get(watcher.key);
+    const state = watcher.fetch ? this.states.get(watcher.key) : isKnownFromCache;
     if (state) watcher.onState(state);
     this.refreshDue();
     return {
@@ -68,10 +78,19 @@ export class DataStore {
   setInFront(inFront: boolean) {
     this.inFront = inFront;
     this.services.database.setInFront(inFront);
+    if (inFront) this.resume();
+    else clearTimeout(this.timer);
+  }
+
+  /** The user, the connection or the right time is back: rows may have changed with it, and what failed is tried again. */
+  resume() {
+    for (const [key, state] of this.states) if (needsConnection(state)) this.lastFetchTimes.delete(key);
+    void this.services.database.refresh();
     this.refreshDue();
   }
 
-  private dueAt({ key, freshness }: Watcher) {
+  private dueAt({ key, freshness, fetch }: Watcher) {
+    if (!fetch || this.states.get(key)?.isFetching) return Number.POSITIVE_INFINITY;
     const last = this.lastFetchTimes.get(key);
     const isKnown = last !== undefined && last <= now(); // a clock that was set back makes all of them old
     return isKnown ? last + freshness + 1 : 0;
@@ -80,16 +99,16 @@ export class DataStore {
   /** Fetches what is older than its freshness, and comes back when the next one is. */
   private refreshDue() {
     clearTimeout(this.timer);
-    if (!this.inFront || !this.watchers.size) return;
+    if (!this.inFront) return;
     const time = now();
     for (const watcher of this.watchers) if (this.dueAt(watcher) <= time) void this.fetch(watcher);
     const next = Math.min(...[...this.watchers].map((watcher) => this.dueAt(watcher)));
-    this.timer = setTimeout(() => this.refreshDue(), next - time);
+    if (Number.isFinite(next)) this.timer = setTimeout(() => this.refreshDue(), next - time);
   }
 
   private async fetch({ key, fetch }: Watcher) {
     const { isFetching = false, isFetched = false } = this.states.get(key) ?? {};
-    if (isFetching) return;
+    if (isFetching || !fetch) return;
     this.lastFetchTimes.set(key, now());
     this.setState(key, { isFetching: true, isFetched });
     try {
@@ -97,11 +116,14 @@ export class DataStore {
       this.setState(key, { isFetching: false, isFetched: true });
     } catch (error) {
       this.setState(key, { isFetching: false, isFetched, error: errorToRecord(error) });
+      if (!(error instanceof AdapterError) || DataStore.errorTest(error)) this.services.report(error);
+      void this.services.database.refresh(); // no new rows, but time has passed for the old ones
     }
+    this.refreshDue();
   }
 
   private setState(key: string, state: ReadState) {
     this.states.set(key, state);
-    for (const watcher of this.watchers) if (watcher.key === key) watcher.onState(state);
+    for (const watcher of this.watchers) if (watcher.key === key && watcher.fetch) watcher.onState(state);
   }
 }

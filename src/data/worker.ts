@@ -9,18 +9,21 @@ import { openCache } from './open-cache';
 import { type OperationName, operations } from './operations';
 import type { ReadName } from './reads';
 import type { SessionStore } from './session';
-import { DataStore } from './store';
+import { DataStore, type ReadListener } from './store';
 
 const post = (message: ToPage) => self.postMessage(message);
+const report = (error: unknown) =>
+  post({ type: 'report', error: errorToRecord(error), isForUser: DataStore.errorTest(error) });
 
 async function start() {
   const settings = loadSettings();
   const clockUrl = settings.find('clock.url', 'text');
   if (clockUrl) followClock(clockUrl, (offset) => post({ type: 'clock', offset }));
   const [database, secrets] = await Promise.all([openCache(), openSecrets()]);
-  const services = await createServices({ settings, database, secrets });
+  const services = await createServices({ settings, database, secrets, report });
   const store = new DataStore(services);
   followSession(services.session, store);
+  self.addEventListener('online', () => store.resume());
   return { services, store };
 }
 
@@ -34,39 +37,41 @@ function followSession(session: SessionStore, store: DataStore) {
     if (session.userId === userId) return;
     userId = session.userId;
     store.sessionChanged();
-    for (const [id, { name, args, watch }] of openReads) {
+    for (const { message, watch } of openReads.values()) {
       watch.stop();
-      read(store, id, name, args);
+      read(store, message);
     }
   });
 }
 
+type Question = Extract<ToWorker, { type: 'read' }>;
+
 interface OpenRead {
-  name: string;
-  args: unknown;
+  message: Question;
   watch: ReturnType<DataStore['watch']>;
 }
 
 const openReads = new Map<number, OpenRead>();
 const started = start();
 
-function read(store: DataStore, id: number, name: string, args: unknown) {
+function read(store: DataStore, message: Question) {
+  const { id, name, args, strategy } = message;
   let isFirst = true;
-  const watch = store.watch(name as ReadName, args, {
+  const listener: ReadListener = {
     onRows: (change, shape) => {
       post({ type: 'rows', id, change, ...(isFirst && { shape }) });
       isFirst = false;
     },
     onState: (state) => post({ type: 'state', id, state }),
-  });
-  openReads.set(id, { name, args, watch });
+  };
+  openReads.set(id, { message, watch: store.watch(name as ReadName, args, listener, strategy) });
 }
 
 async function handle(message: ToWorker) {
   const { services, store } = await started;
   switch (message.type) {
     case 'read':
-      return read(store, message.id, message.name, message.args);
+      return read(store, message);
     case 'refresh':
       return openReads.get(message.id)?.watch.refresh();
     case 'stop':

@@ -1,5 +1,5 @@
 // The cache: reads, watched reads and transactions over the declared tables.
-import { fillPlaceholders, type SQL } from 'drizzle-orm';
+import { fillPlaceholders, is, Placeholder, type SQL } from 'drizzle-orm';
 import { SQLiteSyncDialect } from 'drizzle-orm/sqlite-core';
 import { now } from '../shared/clock';
 import { type RowArray, readRow, type Shape } from '../shared/rows';
@@ -93,10 +93,12 @@ export class Database {
     return () => void this.watches.delete(watch);
   }
 
-  /** Reads the watched lists again, whose rows may depend on the time. */
-  refresh(): Promise<void> {
-    return this.use((engine) => {
-      for (const watch of this.watches) this.update(engine, watch);
+  /** Reads those watched lists again whose rows depend on the time. */
+  async refresh(): Promise<void> {
+    const timed = [...this.watches].filter(({ select }) => select.params.some((param) => is(param, Placeholder)));
+    if (!timed.length) return;
+    await this.use((engine) => {
+      for (const watch of timed) this.update(engine, watch);
     });
   }
 

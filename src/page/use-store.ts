@@ -3,7 +3,7 @@ import { useSyncExternalStore } from 'react';
 import type { OperationArgs, OperationName, OperationResult } from '../data/operations';
 import type { ReadArgs, ReadName, ReadRow } from '../data/reads';
 import { type AdapterError, errorFromRecord, type RequestException } from '../shared/errors';
-import type { ToPage } from '../shared/messages';
+import type { DataStrategy, ToPage } from '../shared/messages';
 import { applyChange, type ListChange, type Shape } from '../shared/rows';
 import { callWorker, openRead } from './worker-link';
 
@@ -31,7 +31,7 @@ class SharedRead<Row> {
   private ending: ReturnType<typeof setTimeout> | undefined;
   list: StoreList<Row>;
 
-  constructor(name: string, args: unknown, onEnd: () => void) {
+  constructor(name: string, args: unknown, strategy: DataStrategy, onEnd: () => void) {
     this.onEnd = onEnd;
     this.list = {
       rows: noRows,
@@ -40,7 +40,7 @@ class SharedRead<Row> {
       isFetching: false,
       refresh: () => this.link.refresh(),
     };
-    this.link = openRead(name, args, (message) => this.receive(message));
+    this.link = openRead(name, args, (message) => this.receive(message), strategy);
     this.endLater(); // a screen that is drawn but never shown doesn't subscribe
   }
 
@@ -83,11 +83,11 @@ class SharedRead<Row> {
 
 const shared = new Map<string, SharedRead<unknown>>();
 
-function sharedRead<Row>(name: string, args: unknown): SharedRead<Row> {
-  const key = `${name}:${JSON.stringify(args)}`;
+function sharedRead<Row>(name: string, args: unknown, strategy: DataStrategy): SharedRead<Row> {
+  const key = `${name}:${strategy}:${JSON.stringify(args)}`;
   let found = shared.get(key);
   if (!found) {
-    found = new SharedRead<unknown>(name, args, () => void shared.delete(key));
+    found = new SharedRead<unknown>(name, args, strategy, () => void shared.delete(key));
     shared.set(key, found);
   }
   return found as SharedRead<Row>;
@@ -95,13 +95,28 @@ function sharedRead<Row>(name: string, args: unknown): SharedRead<Row> {
 
 const idle = { subscribe: () => () => {}, list: undefined };
 
-/** With `undefined` as its arguments, a read waits: nothing is known yet of what it depends on. */
+/**
+ * With `undefined` as its arguments, a read waits: nothing is known yet of what it depends on. With "localDataOnly" it
+ * shows what the cache holds and asks nobody.
+ */
 export function useStore<Name extends ReadName>(
   name: Name,
   args: ReadArgs<Name> | undefined,
+  strategy: DataStrategy = 'localDataFirst',
 ): StoreList<ReadRow<Name>> {
-  const read = args === undefined ? idle : sharedRead<ReadRow<Name>>(name, args);
+  const read = args === undefined ? idle : sharedRead<ReadRow<Name>>(name, args, strategy);
   return useSyncExternalStore(read.subscribe, () => read.list) ?? waiting;
+}
+
+export interface StoreModel<Row> extends Omit<StoreList<Row>, 'rows'> {
+  /** Absent until it is known, and when there is none. */
+  model: Row | undefined;
+}
+
+/** The same for a read of one model: the first row, which is the current one where several match. */
+export function useModel<Name extends ReadName>(...read: Parameters<typeof useStore<Name>>): StoreModel<ReadRow<Name>> {
+  const { rows, ...state } = useStore(...read);
+  return { ...state, model: rows[0] };
 }
 
 const waiting: StoreList<never> = {

@@ -1,7 +1,7 @@
 // The page's end of the worker: sends questions, and hands each answer to the one who asked.
 import { shiftClock } from '../shared/clock';
 import { AdapterError, errorFromRecord, failureCodes } from '../shared/errors';
-import type { ToPage, ToWorker } from '../shared/messages';
+import type { DataStrategy, ToPage, ToWorker } from '../shared/messages';
 import { setSession } from './session';
 
 /** Hears what the worker says about one read. */
@@ -13,15 +13,18 @@ interface Call {
 }
 
 interface OpenRead {
-  name: string;
-  args: unknown;
+  question: Extract<ToWorker, { type: 'read' }>;
   listener: ReadListener;
 }
+
+/** Hears of failures that a user must know of whatever the screen shows: signed out by the back end, or an app too old. */
+export type AlertListener = (error: ReturnType<typeof errorFromRecord>) => void;
 
 let worker: Worker | undefined;
 let lastId = 0;
 const calls = new Map<number, Call>();
 const openReads = new Map<number, OpenRead>();
+const alertListeners = new Set<AlertListener>();
 
 function start(): Worker {
   const started = new Worker(new URL('../data/worker.ts', import.meta.url), { type: 'module', name: 'data' });
@@ -43,12 +46,23 @@ function restart(dead: Worker) {
   for (const { reject } of calls.values()) reject(new AdapterError(failureCodes.unknown, 'The data worker stopped'));
   calls.clear();
   setTimeout(() => {
-    for (const [id, { name, args }] of openReads) send({ type: 'read', id, name, args });
+    for (const { question } of openReads.values()) send(question);
   }, 1000);
+}
+
+export function onAlert(listener: AlertListener) {
+  alertListeners.add(listener);
+  return () => void alertListeners.delete(listener);
+}
+
+function report({ error, isForUser }: Extract<ToPage, { type: 'report' }>) {
+  if (isForUser) for (const listener of alertListeners) listener(errorFromRecord(error));
+  else reportError(errorFromRecord(error)); // it goes where the page's own uncaught errors go
 }
 
 function receive(message: ToPage) {
   if (message.type === 'clock') return shiftClock(message.offset);
+  if (message.type === 'report') return report(message);
   if (message.type === 'session') return setSession(message.session);
   if (message.type === 'rows' || message.type === 'state') return openReads.get(message.id)?.listener(message);
   if (message.type === 'failed') openReads.get(message.id)?.listener(message);
@@ -66,10 +80,11 @@ export function callWorker(name: string, args: unknown): Promise<unknown> {
   });
 }
 
-export function openRead(name: string, args: unknown, listener: ReadListener) {
+export function openRead(name: string, args: unknown, listener: ReadListener, strategy?: DataStrategy) {
   const id = ++lastId;
-  openReads.set(id, { name, args, listener });
-  send({ type: 'read', id, name, args });
+  const question = { type: 'read', id, name, args, strategy } as const;
+  openReads.set(id, { question, listener });
+  send(question);
   return {
     refresh: () => send({ type: 'refresh', id }),
     close: () => {

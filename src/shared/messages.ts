@@ -3,8 +3,11 @@ import type { ErrorRecord } from './errors';
 import type { Shape } from './rows';
 import type { SessionInfo } from './session-info';
 
+/** Whether a read is refreshed from the back end behind the screen, or shows what the cache holds and no more. */
+export type DataStrategy = 'localDataFirst' | 'localDataOnly';
+
 export type ToWorker =
-  | { type: 'read'; id: number; name: string; args: unknown }
+  | { type: 'read'; id: number; name: string; args: unknown; strategy?: DataStrategy }
   | { type: 'refresh' | 'stop'; id: number }
   | { type: 'call'; id: number; name: string; args: unknown }
   | { type: 'front'; inFront: boolean };
@@ -17,6 +20,8 @@ export type ToPage =
   | { type: 'failed'; id: number; error: ErrorRecord }
   /** Who is signed in, at the start and after each change. */
   | { type: 'session'; session: SessionInfo }
+  /** A failure that no screen asked about: the user must know of it, or those who mend the app. */
+  | { type: 'report'; error: ErrorRecord; isForUser: boolean }
   /** The clock was moved, see `shiftClock`. */
   | { type: 'clock'; offset: number };
 

@@ -1,45 +1,174 @@
-// Leagues and contests.
-import { and, desc, eq, isNull, lt, or, sql } from 'drizzle-orm';
-import { nowSeconds } from '../../database/select';
+// Leagues and contests: those that one can enter, and one's own.
+import { and, eq } from 'drizzle-orm';
+import { cacheEntries } from '../../models/cache-entry';
 import { select } from '../../models/entities';
+import { gameEntries, ownEntries } from '../../models/game-entry';
+import { now } from '../../shared/clock';
+import {
+  type GameFilter,
+  type GameStatus,
+  type GameType,
+  gamesKey,
+  gamesQuery,
+  isSearchTooShort,
+  type LobbySectionKey,
+  lobbySections,
+} from '../../shared/game-filters';
+import type { GameCall } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
+import type { Services } from '../services';
+import { inOrderOf, inSectionOrder, isInLobby, isInSection, isOwn, lobbyFetchKey } from './game-conditions';
 import { read } from './read';
 
+const LOBBY_SIZE = 25;
+const SECTION_SIZE = 20;
+const FRESH_SECONDS = 60;
+
+/** What a tile or a row of a list shows of a game. */
+const tile = {
+  fields: [
+    'id',
+    'type',
+    'format',
+    'status',
+    'name',
+    'slug',
+    'slateType',
+    'gamePeriodIds',
+    'teamId',
+    'countryId',
+    'creatorId',
+    'customAvatarUrl',
+    'customCoverUrl',
+    'entrantsCount',
+    'rostersCount',
+    'rostersLimit',
+    'entriesLimit',
+    'trending',
+    'isInPlay',
+    'isOneOnOne',
+    'isGlobal',
+    'isFeatured',
+    'isPublic',
+    'hasPrizes',
+  ],
+  with: {
+    avatar: { fields: ['url'] },
+    cover: { fields: ['url'] },
+    team: { fields: ['name', 'badgeImageUrl', 'primaryColor'] },
+    startGamePeriod: { fields: ['id', 'name', 'state', 'startsAt', 'isShortTerm'] },
+    endGamePeriod: { fields: ['id', 'name'] },
+  },
+} as const;
+
+/** Fetches games for the lobby, and notes when: what stops coming leaves it. */
+const fetchLobby = (services: Services, scope: SeasonScope, call: GameCall) =>
+  fetchList(services, call, (write) =>
+    write.put(cacheEntries, { key: lobbyFetchKey(scope), value: String(Math.trunc(now() / 1000)) }),
+  );
+
+const upcoming = (type: GameType): GameFilter => ({ status: 'upcoming', type });
+
+export interface SectionArgs extends SeasonScope {
+  section: LobbySectionKey;
+  type: GameType;
+  status: GameStatus;
+}
+
+export interface OwnGamesArgs extends SeasonScope, GameFilter {
+  /** Only games that this team of the user has entered. */
+  slot?: number;
+}
+
 export const gameReads = {
+  /** What one can enter now. */
   lobbyGames: read({
-    key: ({ competitionUuid, seasonUuid }: SeasonScope) => `lobby:${competitionUuid}:${seasonUuid}:upcoming:all`,
-    freshness: 60,
-    rows: (scope, user) =>
-      select(
-        'games',
-        user,
-        {
-          fields: ['id', 'type', 'name', 'entrantsCount', 'rostersCount', 'rostersLimit', 'hasPrizes', 'isFeatured'],
-          with: { startGamePeriod: { fields: ['name', 'startsAt'] } },
-        },
-        {
-          where: (game) =>
-            and(
-              eq(game.competitionUuid, scope.competitionUuid),
-              eq(game.seasonUuid, scope.seasonUuid),
-              eq(game.isPublic, true),
-              or(isNull(game.rostersLimit), lt(game.rostersCount, game.rostersLimit)),
-              sql`${game.syncedAt} >= ${nowSeconds} - 900`,
-            ),
-          orderBy: (game) => [desc(game.rostersCount), game.name],
-          limit: 25,
-        },
-      ),
-    fetch: (scope, services) =>
-      fetchList(
-        services,
-        gameCalls.lobbyGames({
-          ...scope,
-          status: 'upcoming',
-          query: { page: 1, per_page: 25, statuses: 'upcoming', sort_by: 'popularity:desc' },
-        }),
-      ),
+    key: ({ competitionUuid, seasonUuid, type = 'all' }: SeasonScope & { type?: GameType }) =>
+      `lobby:${competitionUuid}:${seasonUuid}:upcoming:${type}`,
+    freshness: FRESH_SECONDS,
+    rows: ({ type = 'all', ...scope }, user) => {
+      const filter = { ...scope, ...upcoming(type) };
+      return select('games', user, tile, {
+        where: (game, related) => isInLobby(game, related, filter, user),
+        orderBy: (game, related) => inOrderOf(filter, game, related),
+        limit: LOBBY_SIZE,
+      });
+    },
+    fetch: ({ type = 'all', ...scope }, services) => {
+      const query = gamesQuery(upcoming(type), LOBBY_SIZE);
+      return fetchLobby(services, scope, gameCalls.lobbyGames({ ...scope, status: 'upcoming', query }));
+    },
+  }),
+
+  /** One section of the lobby. All of them ask the back end for the same games, so they do it once. */
+  lobbySection: read({
+    key: ({ competitionUuid, seasonUuid, status, type }: SectionArgs) =>
+      `lobby-sections:${competitionUuid}:${seasonUuid}:${status}:${type}`,
+    freshness: FRESH_SECONDS,
+    rows: ({ section: key, ...filter }, user) => {
+      const section = lobbySections[key];
+      return select('games', user, tile, {
+        where: (game, related) => isInSection(section, game, related, filter, user),
+        orderBy: (game) => inSectionOrder(game, section),
+        limit: SECTION_SIZE,
+      });
+    },
+    fetch: ({ competitionUuid, seasonUuid, status, type }, services) => {
+      const scope = { competitionUuid, seasonUuid };
+      const query = gamesQuery({ status, type }, SECTION_SIZE);
+      return fetchLobby(services, scope, gameCalls.games({ ...scope, query }));
+    },
+  }),
+
+  /** What one can enter of the games that a search or filters leave. */
+  foundGames: read({
+    key: (filter: SeasonScope & GameFilter) => `found-games:${gamesKey(filter)}`,
+    freshness: FRESH_SECONDS,
+    rows: (filter, user) =>
+      select('games', user, tile, {
+        where: (game, related) => isInLobby(game, related, filter, user),
+        orderBy: (game, related) => inOrderOf(filter, game, related),
+        limit: LOBBY_SIZE,
+      }),
+    fetch: async ({ competitionUuid, seasonUuid, ...filter }, services) => {
+      if (isSearchTooShort(filter)) return;
+      const scope = { competitionUuid, seasonUuid };
+      await fetchLobby(services, scope, gameCalls.games({ ...scope, query: gamesQuery(filter, LOBBY_SIZE) }));
+    },
+  }),
+
+  /** What the user has entered or created, with the user's entries. A search looks only at what the cache holds. */
+  ownGames: read({
+    key: (filter: OwnGamesArgs) => `own-games:${gamesKey(filter)}`,
+    freshness: FRESH_SECONDS,
+    rows: ({ slot, ...filter }, user) => {
+      const own = ownEntries(user);
+      return select('games', user, tile, {
+        extras: own,
+        where: (game, related) => isOwn(slot, game, related, filter, user),
+        orderBy: (game, related) => inOrderOf(filter, game, related, own(game).userTopRank),
+      });
+    },
+    fetch: async ({ competitionUuid, seasonUuid, search, slot }, services) => {
+      const { userId } = services.user();
+      if (search || userId === null) return;
+      const scope = { competitionUuid, seasonUuid };
+      const entriesOf = (type: 'league' | 'contest') => ({
+        table: gameEntries,
+        where: and(
+          eq(gameEntries.competitionUuid, competitionUuid),
+          eq(gameEntries.seasonUuid, seasonUuid),
+          eq(gameEntries.userId, userId),
+          eq(gameEntries.type, type),
+        ),
+      });
+      await Promise.all([
+        fetchList(services, { ...gameCalls.gameEntries(scope), replace: entriesOf('league') }),
+        fetchList(services, { ...gameCalls.contestEntries(scope), replace: entriesOf('contest') }),
+        slot === undefined && fetchList(services, gameCalls.games({ ...scope, query: { mine: true } })),
+      ]);
+    },
   }),
 };

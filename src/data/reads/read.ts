@@ -7,9 +7,20 @@ export interface StoreRead<Args, Row> {
   key: (args: Args) => string;
   rows: (args: Args, user: QueryContext) => Select<Row>;
   /** Without it, the cache is all there is. */
-  fetch?: (args: Args, services: Services) => Promise<void>;
+  fetch?: (args: Args, services: Services) => Promise<unknown>;
   /** For how many seconds a fetch serves; 300 when not given. */
   freshness?: number;
 }
 
 export const read = <Args, Row>(declared: StoreRead<Args, Row>) => declared;
+
+/** One look at a read, for an operation. With "neverUseCache" the back end answers first. */
+export async function load<Args, Row>(
+  { fetch, rows }: StoreRead<Args, Row>,
+  args: Args,
+  services: Services,
+  strategy: 'localDataOnly' | 'neverUseCache',
+): Promise<Row[]> {
+  if (strategy === 'neverUseCache') await fetch?.(args, services);
+  return services.database.read(rows(args, services.user()));
+}

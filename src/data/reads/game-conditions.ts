@@ -1,0 +1,160 @@
+// Which games of the cache a list shows: the same filters as those of its request, as conditions.
+import { and, asc, desc, eq, gte, isNotNull, isNull, lt, lte, not, or, type SQL, sql } from 'drizzle-orm';
+import { contains, lists } from '../../database/conditions';
+import { nowSeconds, type QueryContext } from '../../database/select';
+import { cacheEntries } from '../../models/cache-entry';
+import type { games } from '../../models/game';
+import { gameEntries } from '../../models/game-entry';
+import type { gamePeriods } from '../../models/game-period';
+import { users } from '../../models/user';
+import {
+  type ColumnRule,
+  type GameFilter,
+  isByCategoryAlone,
+  type LobbySection,
+  rulesOf,
+} from '../../shared/game-filters';
+import type { SeasonScope } from '../remote';
+
+type Games = typeof games;
+type Periods = { startGamePeriod: typeof gamePeriods; endGamePeriod: typeof gamePeriods };
+
+const hasFreePlaces = (game: Games) => or(isNull(game.rostersLimit), lt(game.rostersCount, game.rostersLimit));
+
+/** Upcoming means that one can still enter: before the start, or while a short game is being played. */
+function hasStatus(game: Games, { startGamePeriod: start }: Periods, { status, type }: GameFilter) {
+  const isOpen = or(
+    sql`coalesce(${start.startsAt} > ${nowSeconds}, 1)`, // a game period that isn't cached yet says nothing
+    and(start.isShortTerm, eq(start.state, 'live'), game.isInPlay, hasFreePlaces(game)),
+  );
+  return and(
+    status && eq(game.status, status),
+    status === 'upcoming' ? isOpen : undefined,
+    type && type !== 'all' ? eq(game.type, type) : undefined,
+  );
+}
+
+function follows(game: Games, { column, is }: ColumnRule): SQL {
+  const own = game[column];
+  if (column !== 'teamId' && column !== 'countryId') return eq(own, is);
+  return is ? isNotNull(own) : isNull(own);
+}
+
+const followsOne = (game: Games, rules: readonly ColumnRule[]) => or(...rules.map((rule) => follows(game, rule)));
+const followsAll = (game: Games, rules: readonly ColumnRule[]) => and(...rules.map((rule) => follows(game, rule)));
+
+function isWithin(game: Games, periods: Periods, { gamePeriodIds = [], fromPeriod, toPeriod }: GameFilter) {
+  const covers = (id: string) =>
+    or(eq(game.startGamePeriodId, id), eq(game.endGamePeriodId, id), lists(game.gamePeriodIds, id));
+  if (gamePeriodIds.length) return or(...gamePeriodIds.map(covers));
+  return and(
+    fromPeriod && gte(periods.startGamePeriod.order, fromPeriod.order),
+    toPeriod && lte(periods.endGamePeriod.order, toPeriod.order),
+  );
+}
+
+/** All that narrows a list but its categories, which the lobby and my games take differently. */
+const isChosen = (game: Games, periods: Periods, filter: GameFilter) =>
+  and(
+    hasStatus(game, periods, filter),
+    followsAll(game, rulesOf('attributes', filter.attributes)),
+    followsOne(game, rulesOf('entryKinds', filter.entryKinds)),
+    followsOne(game, rulesOf('slateTypes', filter.slateTypes)),
+    isWithin(game, periods, filter),
+    filter.onlyInPlay ? game.isInPlay : undefined,
+  );
+
+const inSeason = (game: Games, { competitionUuid, seasonUuid }: SeasonScope) =>
+  and(eq(game.competitionUuid, competitionUuid), eq(game.seasonUuid, seasonUuid));
+
+const isEntered = (game: Games, { userId }: QueryContext, slot?: number) => sql`exists (
+  select 1 from ${gameEntries} where ${and(
+    eq(gameEntries.gameId, game.id),
+    eq(gameEntries.competitionUuid, game.competitionUuid),
+    eq(gameEntries.seasonUuid, game.seasonUuid),
+    eq(gameEntries.userId, userId ?? ''),
+    slot === undefined ? undefined : eq(gameEntries.slot, slot),
+  )})`;
+
+/** A game is for everybody, or for the people of some countries. */
+const isForCountryOf = (game: Games, { userId }: QueryContext) =>
+  or(
+    eq(sql`${game.countries}`, ''),
+    lists(game.countries, sql`(select ${users.countryId} from ${users} where ${eq(users.id, userId ?? '')})`),
+  );
+
+/** Under this name the cache remembers when the back end last gave games of a season's lobby. */
+export const lobbyFetchKey = ({ competitionUuid, seasonUuid }: SeasonScope) =>
+  `lobby-fetched:${competitionUuid}:${seasonUuid}`;
+
+const LISTED_SECONDS = 15 * 60;
+
+/**
+ * Games that the back end no longer lists leave the lobby: those that came a while before its last answer. Without a
+ * connection that answer stays the last one, and the lobby stays as it was.
+ */
+const isStillListed = (game: Games, scope: SeasonScope) => {
+  const lastAnswer = sql`(select cast(${cacheEntries.value} as integer) from ${cacheEntries}
+    where ${eq(cacheEntries.key, lobbyFetchKey(scope))})`;
+  return sql`${game.syncedAt} >= coalesce(${lastAnswer}, ${nowSeconds}) - ${LISTED_SECONDS}`;
+};
+
+/** What a user can enter. */
+const isOpenTo = (game: Games, scope: SeasonScope, user: QueryContext) =>
+  and(
+    game.isPublic,
+    inSeason(game, scope),
+    hasFreePlaces(game),
+    isStillListed(game, scope),
+    not(isEntered(game, user)),
+    isForCountryOf(game, user),
+  );
+
+type Listed = [game: Games, periods: Periods, filter: GameFilter & SeasonScope, user: QueryContext];
+
+/** Leagues of teams and countries are shown only to those who ask for them, and then alone unless more is chosen. */
+export function isInLobby(...[game, periods, filter, user]: Listed) {
+  const wanted = rulesOf('categories', filter.categories);
+  const unwanted = rulesOf('categories', ['teams', 'countries']).filter(
+    ({ column }) => !wanted.some((rule) => rule.column === column),
+  );
+  const isOfCategory = isByCategoryAlone(filter)
+    ? followsOne(game, wanted)
+    : followsAll(
+        game,
+        unwanted.map(({ column }) => ({ column, is: false })),
+      );
+  const isFound = filter.search
+    ? contains(game.name, filter.search)
+    : and(isChosen(game, periods, filter), isOfCategory);
+  return and(isOpenTo(game, filter, user), isFound);
+}
+
+export const isInSection = (section: LobbySection, ...[game, periods, filter, user]: Listed) =>
+  and(isOpenTo(game, filter, user), hasStatus(game, periods, filter), followsAll(game, section.rules));
+
+/** What a user has entered, in one slot or any, or created. */
+export function isOwn(slot: number | undefined, ...[game, periods, filter, user]: Listed) {
+  const creator = user.userId?.split('-')[0] ?? '';
+  const isFound = filter.search
+    ? contains(game.name, filter.search)
+    : and(isChosen(game, periods, filter), followsOne(game, rulesOf('categories', filter.categories)));
+  return and(inSeason(game, filter), or(eq(game.creatorId, creator), isEntered(game, user, slot)), isFound);
+}
+
+/** The order that a filter asks for; by name when it names no number. */
+export function inOrderOf(
+  { sortField = 'popularity', sortDirection = 'desc' }: GameFilter,
+  game: Games,
+  { startGamePeriod }: Periods,
+  rank?: SQL,
+) {
+  const terms = { startDate: startGamePeriod.startsAt, popularity: game.rostersCount, trending: game.trending, rank };
+  const term = (sortField !== 'name' && terms[sortField]) || sql`lower(${game.name})`;
+  return [sortDirection === 'desc' ? desc(term) : asc(term)];
+}
+
+export const inSectionOrder = (
+  game: Games,
+  { orderBy = [{ column: 'rostersCount', isDescending: true }] }: LobbySection,
+) => orderBy.map(({ column, isDescending }) => (isDescending ? desc(game[column]) : asc(game[column])));

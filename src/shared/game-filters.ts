@@ -1,0 +1,139 @@
+// What a list of games can be narrowed to and sorted by. One table serves the request, the search in the cache, and
+// the panel and chips on the screen.
+
+export type GameStatus = 'upcoming' | 'started' | 'finished';
+/** "all" narrows nothing. */
+export type GameType = 'all' | 'league' | 'contest';
+export type SortField = 'popularity' | 'trending' | 'startDate' | 'rank' | 'name';
+
+/** What the value of a column must be; `true` and `false` also say whether there is one. */
+export interface ColumnRule {
+  column: 'isOneOnOne' | 'isFeatured' | 'hasPrizes' | 'entriesLimit' | 'slateType' | 'teamId' | 'countryId';
+  is: boolean | number | string;
+}
+
+/** The choices of the filter panel in its order, by the set that they belong to. */
+export const gameFilterChoices = {
+  attributes: {
+    multiplayer: { column: 'isOneOnOne', is: false },
+    one_on_one: { column: 'isOneOnOne', is: true },
+    featured: { column: 'isFeatured', is: true },
+    prized: { column: 'hasPrizes', is: true },
+  },
+  entryKinds: {
+    single: { column: 'entriesLimit', is: 1 },
+    double: { column: 'entriesLimit', is: 2 },
+    triple: { column: 'entriesLimit', is: 3 },
+  },
+  slateTypes: {
+    single: { column: 'slateType', is: 'single' },
+    daily: { column: 'slateType', is: 'daily' },
+    weekly: { column: 'slateType', is: 'weekly' },
+  },
+  categories: {
+    teams: { column: 'teamId', is: true },
+    countries: { column: 'countryId', is: true },
+  },
+} as const satisfies Record<string, Record<string, ColumnRule>>;
+
+type Choices = typeof gameFilterChoices;
+export type FilterSet = keyof Choices;
+export type Choice<Set extends FilterSet> = keyof Choices[Set] & string;
+
+/** The chosen values, in the order in which they were chosen. */
+type Chosen = { readonly [Set in FilterSet]?: readonly Choice<Set>[] };
+
+export interface PeriodBound {
+  id: string;
+  order: number;
+}
+
+export interface GameFilter extends Chosen {
+  status?: GameStatus;
+  type?: GameType;
+  /** A search by name takes the place of all that narrows. */
+  search?: string;
+  sortField?: SortField;
+  sortDirection?: 'asc' | 'desc';
+  fromPeriod?: PeriodBound;
+  toPeriod?: PeriodBound;
+  /** Game periods of which a game must cover one. */
+  gamePeriodIds?: readonly string[];
+  onlyInPlay?: boolean;
+}
+
+/** The rules of the chosen values of a set. */
+export const rulesOf = <Set extends FilterSet>(set: Set, chosen: readonly Choice<Set>[] = []): ColumnRule[] =>
+  chosen.map((value) => (gameFilterChoices[set] as Record<string, ColumnRule>)[value] as ColumnRule);
+
+/** The lobby searches from so many characters on. */
+export const SEARCH_LENGTH = 3;
+
+const isTyped = (filter: GameFilter) => Boolean(filter.search);
+export const isSearchTooShort = ({ search = '' }: GameFilter) => search.length > 0 && search.length < SEARCH_LENGTH;
+
+const joined = (values: readonly (string | number)[] = []) => (values.length ? values.join('|') : undefined);
+
+/** Only team leagues or country leagues are wanted, whatever else they are. */
+export const isByCategoryAlone = ({ attributes = [], entryKinds = [], categories = [] }: GameFilter) =>
+  !attributes.length && !entryKinds.length && categories.length > 0;
+
+/** What the back end is asked for, in the order in which it is sent; what is undefined isn't. */
+export function gamesQuery(filter: GameFilter, perPage: number) {
+  const { sortField = 'popularity', sortDirection = 'desc', type, categories = [] } = filter;
+  const page = { page: 1, per_page: perPage, statuses: filter.status, sort_by: `${sortField}:${sortDirection}` };
+  if (isTyped(filter)) return { ...page, search: filter.search };
+  const countries = categories.includes('countries');
+  const teams = categories.includes('teams');
+  const isOnlyByCategory = isByCategoryAlone(filter) && !filter.slateTypes?.length && !filter.gamePeriodIds?.length;
+  return {
+    ...page,
+    league_contest_filter: type === 'all' ? undefined : type,
+    show_country_leagues: countries,
+    show_team_leagues: teams,
+    only_in_play: filter.onlyInPlay || undefined,
+    from_game_period_id: filter.fromPeriod?.id,
+    to_game_period_id: filter.toPeriod?.id,
+    ...(isOnlyByCategory
+      ? { only_country_leagues: countries, only_team_leagues: teams }
+      : {
+          attributes: joined(filter.attributes),
+          slate_types: joined(filter.slateTypes),
+          game_period_ids: joined(filter.gamePeriodIds),
+          limit_entries_to: joined(rulesOf('entryKinds', filter.entryKinds).map(({ is }) => Number(is))),
+        }),
+  };
+}
+
+/** Names a filter; the order in which its values were chosen makes no difference. */
+export const gamesKey = (filter: GameFilter): string =>
+  JSON.stringify(filter, (_, value) => (Array.isArray(value) ? [...value].sort() : value));
+
+/** A section of the lobby: what its games have in common, and their order where it isn't the most popular first. */
+export interface LobbySection {
+  rules: readonly ColumnRule[];
+  orderBy?: readonly { column: 'order' | 'rostersCount' | 'entrantsCount' | 'trending'; isDescending?: boolean }[];
+}
+
+const forAll: readonly ColumnRule[] = [
+  { column: 'countryId', is: false },
+  { column: 'teamId', is: false },
+];
+const most = (column: 'rostersCount' | 'entrantsCount' | 'trending') => ({ column, isDescending: true });
+
+/** The sections of the lobby in their order. */
+export const lobbySections = {
+  featured: {
+    rules: [gameFilterChoices.attributes.featured, ...forAll],
+    orderBy: [{ column: 'order' }, most('rostersCount'), most('entrantsCount')],
+  },
+  trendingNow: { rules: forAll, orderBy: [most('trending'), most('rostersCount'), most('entrantsCount')] },
+  prized: { rules: [gameFilterChoices.attributes.prized, ...forAll] },
+  mostPopular: { rules: forAll, orderBy: [most('rostersCount'), most('entrantsCount'), most('trending')] },
+  triple: { rules: [gameFilterChoices.entryKinds.triple, ...forAll] },
+  double: { rules: [gameFilterChoices.entryKinds.double, ...forAll] },
+  single: { rules: [gameFilterChoices.entryKinds.single, ...forAll] },
+  teams: { rules: [gameFilterChoices.categories.teams] },
+  countries: { rules: [gameFilterChoices.categories.countries] },
+} as const satisfies Record<string, LobbySection>;
+export type LobbySectionKey = keyof typeof lobbySections;
