@@ -5,6 +5,7 @@ import type { AppSettings } from '../shared/settings';
 import { forgetAccount } from './account-cache';
 import { AccountClient } from './account-client';
 import { type Attest, authHeaderOf, requestHeaders } from './headers';
+import { protectedValueReader } from './protected-values';
 import { type BackEnd, RemoteClient, urlFor } from './remote';
 import type { Services } from './services';
 import { SessionStore } from './session';
@@ -49,7 +50,7 @@ export async function createServices({
       session,
     ),
     user: () => ({ userId: session.userId }),
-    plain: (value) => value,
+    plain: protectedValueReader(settings),
     report,
   };
 }

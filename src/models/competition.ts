@@ -1,6 +1,15 @@
 import { colorOrNull, flag, type Row, table, text, texts } from '../database/table';
 import { toKebabCase } from '../shared/names';
-import { hexToColor, type JsonObject, jsonToString, jsonToTexts, objectOf, objectsOf, requiredText } from './json';
+import {
+  hexToColor,
+  isObject,
+  type JsonObject,
+  jsonToString,
+  jsonToTexts,
+  objectOf,
+  objectsOf,
+  requiredText,
+} from './json';
 import { type ReadContext, type Reader, row } from './reader';
 
 /** One competition of a sport, with its names, its colour, the optional features that it offers and the list of its seasons. */
@@ -30,11 +39,13 @@ function visibleSeasons(mappings: readonly JsonObject[]): string[] {
     .map(String);
 }
 
-/** The competitions of all sports: the back end lists them by sport. */
+/** The competitions of all sports: the back end lists them by sport, or all in one. */
 export const competitionsOf = (reply: unknown): JsonObject[] =>
-  objectsOf(reply).flatMap((sport) =>
-    objectsOf(sport.competitions).map((competition) => ({ ...competition, sport: sport.slug })),
-  );
+  isObject(reply)
+    ? objectsOf(reply.competitions)
+    : objectsOf(reply).flatMap(({ slug, competitions }) =>
+        objectsOf(competitions).map((competition) => ({ ...competition, sport: slug })),
+      );
 
 /** What the settings say of a competition: the back end doesn't know what the app can show. */
 const settingsOf = (uuid: string, { options }: ReadContext) =>
