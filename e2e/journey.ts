@@ -5,6 +5,7 @@ import { join } from 'node:path';
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { test as base, inject } from 'vitest';
 import type { Levers } from '../sandbox/levers';
+import type { Mail } from '../sandbox/seed/accounts';
 import { startSandbox } from '../sandbox/server';
 
 interface Received {
@@ -44,6 +45,7 @@ export class Sandbox {
   }) => this.pull('POST', 'faults', fault);
   mend = () => this.pull('DELETE', 'faults');
   setClock = (now: Date) => this.pull('POST', 'clock', { now: now.toISOString() });
+  mails = () => this.pull<Mail[]>('GET', 'mails');
   requests = () => this.pull<Received[]>('GET', 'requests');
 }
 

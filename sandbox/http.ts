@@ -6,7 +6,7 @@ export interface SandboxRequest {
   path: string;
   query: URLSearchParams;
   headers: IncomingMessage['headers'];
-  /** The parsed JSON of the body, if there is one. */
+  /** The body's JSON or its form, if there is one. */
   body: unknown;
   /** The values of the path's ":name" parts. */
   params: Record<string, string>;
@@ -47,14 +47,18 @@ export function compileRoutes<World>(routes: Routes<World>) {
   };
 }
 
+/** JSON, or a form with files. */
 export async function readBody(request: IncomingMessage): Promise<unknown> {
   const chunks: Buffer[] = [];
   for await (const chunk of request) chunks.push(chunk as Buffer);
-  const text = Buffer.concat(chunks).toString();
-  if (!text) return undefined;
+  const bytes = Buffer.concat(chunks);
+  const type = request.headers['content-type'] ?? '';
+  if (type.startsWith('multipart/form-data'))
+    return new Response(bytes, { headers: { 'content-type': type } }).formData();
+  if (!bytes.length) return undefined;
   try {
-    return JSON.parse(text);
+    return JSON.parse(bytes.toString());
   } catch {
-    return text;
+    return bytes.toString();
   }
 }

@@ -96,6 +96,8 @@ export class Levers {
       case 'GET /sandbox/clock':
         if (headers.accept !== 'text/event-stream') return answer(200, { now: new Date(this.now()).toISOString() });
         return this.followClock(response);
+      case 'GET /sandbox/mails':
+        return answer(200, this.world.accountService.mails);
       case 'GET /sandbox/requests':
         return answer(200, this.received);
       default:

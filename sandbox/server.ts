@@ -2,10 +2,12 @@
 import { createReadStream, existsSync, statSync } from 'node:fs';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import { extname, join, normalize } from 'node:path';
+import { accountService } from './account-service';
 import { advance } from './advance';
 import { gameBackEnd } from './game-back-end';
 import { type Answer, compileRoutes, type Routes, readBody, type SandboxRequest } from './http';
 import { Levers } from './levers';
+import { sessionRoutes } from './session-routes';
 import type { World } from './world';
 
 const types: Record<string, string> = {
@@ -19,7 +21,7 @@ const types: Record<string, string> = {
   '.wasm': 'application/wasm',
 };
 
-const routes: Routes<World> = { ...gameBackEnd };
+const routes: Routes<World> = { ...sessionRoutes, ...gameBackEnd, ...accountService };
 const matchBackEnd = compileRoutes(routes);
 
 export interface SandboxOptions {

@@ -2,6 +2,7 @@
 
 import { advance, advancePeriods } from './advance';
 import { Random } from './random';
+import { type AccountWorld, seedAccounts } from './seed/accounts';
 import { type Entry, seedEntries } from './seed/entrants';
 import { type ScoringEvent, seedEvents } from './seed/events';
 import { type Game, seedGames } from './seed/games';
@@ -43,6 +44,7 @@ export interface World {
   users: GameUser[];
   /** Who is signed in at the game back end: the account's id by the session's token. */
   tokens: Map<string, string>;
+  accountService: AccountWorld;
 }
 
 export const SEASON = '2026';
@@ -101,6 +103,7 @@ export const scenarios: Record<string, (now: number) => World> = {
       seasons: new Map(),
       users: seedUsers(new Random(11)),
       tokens: new Map(Object.entries(firstTokens)),
+      accountService: seedAccounts(now),
     };
     for (const name of [SEASON, LAST_SEASON]) {
       const random = new Random(Number(name));

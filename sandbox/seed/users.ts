@@ -45,7 +45,7 @@ const countries = ['GB', 'ES', 'IT', 'DE', 'FR', 'US', 'JP', 'BR'];
 
 const ENTRANTS = 400;
 
-const person = (id: number, first_name: string, last_name: string, country: string): GameUser => ({
+export const person = (id: number, first_name: string, last_name: string, country: string): GameUser => ({
   id,
   external_id: `u${id}`,
   first_name,

@@ -35,10 +35,15 @@ export const accountOperations = {
     await updateAccount(services, accountId, { addressId: saved.id });
   }),
   changePassword: operation((change: PasswordChange, { account }) => account.call(accountCalls.changePassword(change))),
-  closeAccount: operation((_: null, { account }) => account.call(accountCalls.closeAccount())),
-  suspendAccount: operation(({ until }: { until: Date }, { account }) =>
-    account.call(accountCalls.suspendAccount(until)),
-  ),
+  /** The page signs out after it; the session remembers why nobody can sign in any more. */
+  closeAccount: operation(async (_: null, { account, session }) => {
+    await account.call(accountCalls.closeAccount());
+    await session.update({ isClosed: true });
+  }),
+  suspendAccount: operation(async ({ until }: { until: Date }, { account, session }) => {
+    await account.call(accountCalls.suspendAccount(until));
+    await session.update({ isSuspended: true, suspendedAt: new Date(now()), suspendedUntil: until });
+  }),
 
   uploadDocument: operation(async (upload: DocumentUpload, services) => {
     const saved = await services.account.call(accountCalls.uploadDocument(upload, signedInUser(services)));

@@ -1,0 +1,121 @@
+// What the routes of the account service share: who asks, how an account is sent, mails and refusals.
+import type { Answer, SandboxRequest } from './http';
+import type { Account, AccountWorld, Mail } from './seed/accounts';
+import type { World } from './world';
+
+/** What a form's refusal looks like. */
+export const refuseFields = (errors: Record<string, string[]>, status = 422): Answer => ({ status, body: { errors } });
+
+export const unauthorized: Answer = { status: 401, body: { message: 'You need to sign in' } };
+
+type Route = (request: SandboxRequest, world: World) => Answer | Promise<Answer>;
+
+export interface Asked {
+  request: SandboxRequest;
+  account: Account;
+  service: AccountWorld;
+  world: World;
+}
+
+/** Answers only to who is signed in. */
+export const forAccount =
+  (answer: (asked: Asked) => Answer | Promise<Answer>): Route =>
+  (request, world) => {
+    const { accountService: service } = world;
+    const id = service.tokens.get(String(request.headers.authorization));
+    const account = service.accounts.find((one) => one.id === id);
+    return account ? answer({ request, account, service, world }) : unauthorized;
+  };
+
+/** The map under a key of the body, or the body itself. */
+export function given({ body }: SandboxRequest, key?: string): Record<string, unknown> {
+  const whole = (typeof body === 'object' && body !== null ? body : {}) as Record<string, unknown>;
+  return key ? ((whole[key] ?? {}) as Record<string, unknown>) : whole;
+}
+
+export const newId = (service: AccountWorld) => ++service.lastId;
+export const newToken = () => crypto.randomUUID();
+
+export function openAccountSession(service: AccountWorld, account: Account): string {
+  const token = `jwt-${newToken()}`;
+  service.tokens.set(token, account.id);
+  return token;
+}
+
+/** Who checks the documents takes a minute. */
+const CHECK_MS = 60_000;
+
+export function verificationStatuses(account: Account, now: number) {
+  if (account.verification === 'submitted' && now >= account.submittedAt + CHECK_MS) account.verification = 'verified';
+  const { verification, documents, address } = account;
+  const of = (isThere: boolean) => (isThere ? verification : 'unverified');
+  const has = (kind: string) => documents.some((document) => document.kind === kind) || verification === 'verified';
+  return {
+    verification_status: verification,
+    personal_details_verification_status: verification,
+    address_details_verification_status: of(address !== null),
+    selfie_verification_status: of(has('selfie')),
+    identity_verification_status: of(has('identity')),
+    address_verification_status: of(has('address')),
+  };
+}
+
+/** An account as it is sent, with a token where the reply signs somebody in. */
+export const accountReply = (account: Account, now: number, jwt?: string): Answer => ({
+  body: {
+    data: {
+      id: account.id,
+      attributes: {
+        jwt,
+        email: account.email,
+        first_name: account.first_name,
+        last_name: account.last_name,
+        date_of_birth: account.date_of_birth,
+        country_iso: account.country_iso,
+        sign_in_country_iso: account.country_iso,
+        status: account.status,
+        suspended_at: account.suspended_at,
+        suspended_until: account.suspended_until,
+        balance: account.balance.toFixed(2),
+        deposit_limit_weekly: 100,
+        gamstop_excluded: false,
+        has_free_play_access: true,
+        last_verification_check: null,
+        status_changed_at: null,
+        avatar_image_url: null,
+        background_image_url: null,
+        verification_statuses: verificationStatuses(account, now),
+        address: account.address,
+        verification_documents: account.documents,
+        notification_activations: account.activations.map(({ isActive, ...application }) => ({
+          ...application,
+          notifications_enabled: isActive,
+          application_hidden: false,
+        })),
+      },
+    },
+  },
+});
+
+export const sendMail = (service: AccountWorld, mail: Mail) => void service.mails.unshift(mail);
+
+/** Sends a mail whose link leads into the app that asked for it. */
+export function sendLink(
+  service: AccountWorld,
+  { headers }: SandboxRequest,
+  account: Account,
+  use: 'confirm' | 'reset',
+) {
+  const token = newToken();
+  service.links.set(token, { accountId: account.id, use, isUsed: false });
+  const [page, subject] =
+    use === 'confirm' ? ['verify-email', 'Confirm your e-mail address'] : ['reset-password', 'Set a new password'];
+  const link = `http://${headers.host}/#/${page}/${token}`;
+  sendMail(service, { to: account.email, subject, text: `${subject}: ${link}`, link });
+}
+
+export function passwordFaults(password: unknown, confirmation: unknown): Record<string, string[]> | undefined {
+  if (typeof password !== 'string' || password.length < 8 || password.length > 50)
+    return { password: ['must have 8 to 50 characters'] };
+  return password === confirmation ? undefined : { password_confirmation: ["doesn't match the password"] };
+}

@@ -1,0 +1,216 @@
+// The account service: accounts with their addresses, documents, devices and money.
+import {
+  type Asked,
+  accountReply,
+  forAccount,
+  given,
+  newId,
+  refuseFields,
+  sendMail,
+  verificationStatuses,
+} from './account-answers';
+import { accountSessionRoutes } from './account-session-routes';
+import { pageOf } from './answers';
+import type { Answer, Routes } from './http';
+import type { Device, VerificationDocument } from './seed/accounts';
+import type { World } from './world';
+
+const notFound: Answer = { status: 404, body: { error: 'Not Found' } };
+const nothing: Answer = { status: 204 };
+
+const blanks = (values: Record<string, unknown>, needed: readonly string[]) =>
+  Object.fromEntries(needed.filter((key) => !values[key]).map((key) => [key, ["can't be blank"]]));
+
+const own = (id: string | undefined) => (asked: Asked) => asked.account.id === id;
+
+function saveAddress({ request, account, service }: Asked): Answer {
+  const {
+    address_1,
+    address_2 = null,
+    city,
+    region,
+    postcode,
+    country,
+  } = given(request, 'address') as Record<string, string>;
+  const errors = blanks({ address_1, city, region, postcode, country }, [
+    'address_1',
+    'city',
+    'region',
+    'postcode',
+    'country',
+  ]);
+  if (Object.keys(errors).length) return refuseFields(errors);
+  const { id } = request.params;
+  if (id && String(account.address?.id) !== id) return notFound;
+  const values = { address_1, address_2, city, region, postcode, country } as NonNullable<typeof account.address>;
+  account.address = { ...values, id: account.address?.id ?? newId(service) };
+  return { status: id ? 200 : 201, body: account.address };
+}
+
+const pictures = ['image/jpg', 'image/jpeg', 'image/gif', 'image/png'];
+
+async function saveDocument({ request, account, service, world }: Asked): Promise<Answer> {
+  if (!(request.body instanceof FormData)) return refuseFields({ verification_document: ["can't be blank"] });
+  const field = (name: string) =>
+    request.body instanceof FormData && request.body.get(`verification_document[${name}]`);
+  const file = field('verification_document');
+  if (!(file instanceof File) || !pictures.includes(file.type))
+    return refuseFields({ verification_document: ['Document type must be one of image/jpg,image/gif,image/png'] });
+  const [kind, side] = [String(field('kind')), String(field('side'))];
+  const isSame = (one: VerificationDocument) => one.kind === kind && one.side === side;
+  const earlier = account.documents.find(isSame);
+  const time = new Date(world.now).toISOString();
+  const document: VerificationDocument = {
+    id: newId(service),
+    verification_document_url: `data:${file.type};base64,${Buffer.from(await file.arrayBuffer()).toString('base64')}`,
+    kind,
+    side,
+    doc_type: String(field('doc_type')),
+    country_iso: String(field('country_iso')),
+    created_at: earlier?.created_at ?? time,
+    updated_at: time,
+    expiry_date: null,
+  };
+  account.documents = [...account.documents.filter((one) => !isSame(one)), document];
+  return { status: earlier ? 200 : 201, body: document };
+}
+
+function saveDevice({ request, account, service, world }: Asked): Answer {
+  const { id } = request.params;
+  const sent = given(request, 'device') as Partial<Device>;
+  const errors = blanks(sent, ['name', 'fcm_token']);
+  if (Object.keys(errors).length) return refuseFields(errors);
+  const all = service.accounts.flatMap(({ devices }) => devices);
+  const taken = all.find((device) => device.fcm_token === sent.fcm_token && String(device.id) !== id);
+  if (taken) return { status: 409, body: { ...taken, errors: { fcm_token: ['has already been taken'] } } };
+  const known = all.find((device) => String(device.id) === id);
+  if (id && !known) return notFound;
+  const time = new Date(world.now).toISOString();
+  const device = { created_at: time, ...known, ...sent, id: known?.id ?? newId(service), updated_at: time } as Device;
+  // A phone that changes hands takes its record along.
+  for (const one of service.accounts) one.devices = one.devices.filter((other) => other.id !== device.id);
+  account.devices.push(device);
+  return { status: known ? 200 : 201, body: device };
+}
+
+function withdraw({ request, account, service }: Asked): Answer {
+  const sent = given(request, 'manual_withdrawal_request');
+  const amount = Number(sent.amount);
+  const errors: Record<string, string[]> = blanks(sent, ['account_name', 'iban', 'bic_swift']);
+  if (sent.password !== account.password) errors.password = ['is incorrect'];
+  if (!(amount >= 10)) errors.amount = ['must be at least 10'];
+  else if (amount > account.balance) errors.amount = ['is more than your balance'];
+  if (Object.keys(errors).length) return refuseFields(errors);
+  const code = String(100_000 + newId(service));
+  account.withdrawal = { amount, code };
+  sendMail(service, { to: account.email, subject: 'Your withdrawal', text: `Your verification code: ${code}` });
+  return nothing;
+}
+
+const CODE_IS_OVER = 10;
+const WRONG_CODE = 11;
+
+function verifyWithdrawal({ request, account, service, world }: Asked): Answer {
+  const { withdrawal } = account;
+  if (!withdrawal) return { status: 422, body: { error_code: CODE_IS_OVER, error: 'Nothing is to be withdrawn' } };
+  if (request.query.get('code') !== withdrawal.code)
+    return { status: 422, body: { error_code: WRONG_CODE, error: 'This is not the code that we sent.' } };
+  const time = new Date(world.now).toISOString();
+  const old_balance = account.balance;
+  account.balance -= withdrawal.amount;
+  account.withdrawal = null;
+  const id = newId(service);
+  account.changes.unshift({
+    id,
+    user_id: account.id,
+    transaction_id: `t${id}`,
+    old_balance,
+    new_balance: account.balance,
+    amount: -withdrawal.amount,
+    currency_short_name: 'usd',
+    new_system: true,
+    balance_type: 'withdrawal',
+    status: 'pending',
+    description: 'Withdrawal to a bank account',
+    created_at: time,
+    updated_at: time,
+  });
+  return nothing;
+}
+
+export const accountService: Routes<World> = {
+  ...accountSessionRoutes,
+  'PUT /account/api/v1/accounts/close': forAccount(({ account }) => {
+    account.status = 'closed';
+    return nothing;
+  }),
+  'PUT /account/api/v1/accounts/suspend': forAccount(({ request, account, world }) => {
+    const until = Date.parse(String(given(request, 'user').suspended_until));
+    if (!(until > world.now)) return refuseFields({ suspended_until: ['must be in the future'] });
+    account.suspended_at = new Date(world.now).toISOString();
+    account.suspended_until = new Date(until).toISOString();
+    return nothing;
+  }),
+  'GET /account/api/v1/accounts/:id': forAccount((asked) =>
+    own(asked.request.params.id)(asked) ? accountReply(asked.account, asked.world.now) : notFound,
+  ),
+  'PUT /account/api/v1/accounts/:id': forAccount((asked) => {
+    const { request, account, world } = asked;
+    if (!own(request.params.id)(asked)) return notFound;
+    const { first_name, last_name, date_of_birth } = given(request, 'user') as Record<string, string>;
+    const errors = blanks({ first_name, last_name }, ['first_name', 'last_name']);
+    if (Object.keys(errors).length) return refuseFields(errors);
+    Object.assign(account, { first_name, last_name, date_of_birth });
+    return accountReply(account, world.now);
+  }),
+  'POST /account/api/v1/addresses': forAccount(saveAddress),
+  'PUT /account/api/v1/addresses/:id': forAccount(saveAddress),
+
+  'POST /account/api/v1/verifications': forAccount(({ account, world }) => {
+    if (account.verification !== 'verified') account.verification = 'submitted';
+    account.submittedAt = world.now;
+    return nothing;
+  }),
+  'GET /account/api/v1/verifications/current': forAccount(({ account, world }) => ({
+    body: { requires_session_refresh: false, verification_statuses: verificationStatuses(account, world.now) },
+  })),
+  'POST /account/api/v1/verification_documents': forAccount(saveDocument),
+  'PUT /account/api/v1/verification_documents/:kind': forAccount(saveDocument),
+
+  'GET /account/api/v1/devices': forAccount(({ account }) => ({ body: account.devices })),
+  'POST /account/api/v1/devices': forAccount(saveDevice),
+  'PUT /account/api/v1/devices/:id': forAccount(saveDevice),
+  'PUT /account/api/v1/devices/:id/ping': forAccount(saveDevice),
+  'DELETE /account/api/v1/devices/:id': forAccount(({ request, account }) => {
+    const rest = account.devices.filter(({ id }) => String(id) !== request.params.id);
+    if (rest.length === account.devices.length) return notFound;
+    account.devices = rest;
+    return nothing;
+  }),
+
+  'GET /account/api/v1/notification_permissions': forAccount(({ account }) => ({
+    body: account.permissions.map((permission_type) => ({
+      notification_type_identifier: permission_type.split('_')[0],
+      permission_type,
+    })),
+  })),
+  'PUT /account/api/v1/notification_activations': forAccount(({ request, account }) => {
+    const found = account.activations.find((one) => one.application_uid === request.query.get('application_uid'));
+    if (!found) return notFound;
+    found.isActive = request.query.get('active') === 'true';
+    return nothing;
+  }),
+
+  'GET /account/api/v1/balance_changes': forAccount(({ request: { query }, account: { changes } }) => ({
+    body: {
+      data: pageOf(changes, query),
+      meta: {
+        page: Number(query.get('page') ?? 1),
+        total_pages: Math.ceil(changes.length / Number(query.get('per_page') ?? 25)),
+        total_items: changes.length,
+      },
+    },
+  })),
+  'POST /account/api/v1/manual_withdrawal_requests': forAccount(withdraw),
+  'PUT /account/api/v1/manual_withdrawal_requests/verify': forAccount(verifyWithdrawal),
+};

@@ -1,0 +1,228 @@
+// The accounts of the account service: two whom one can sign in as, and those that sign up.
+import { Random } from '../random';
+import { DRIVER, RIVAL } from './users';
+
+export interface Address {
+  id: number;
+  address_1: string;
+  address_2: string | null;
+  city: string;
+  region: string;
+  postcode: string;
+  country: string;
+}
+
+export interface VerificationDocument {
+  id: number;
+  verification_document_url: string;
+  kind: string;
+  doc_type: string;
+  side: string;
+  country_iso: string;
+  created_at: string;
+  updated_at: string;
+  expiry_date: string | null;
+}
+
+export interface Device {
+  id: number;
+  name: string;
+  platform: string | null;
+  fcm_token: string;
+  apns_token: string | null;
+  allow_notifications: boolean;
+  created_at: string;
+  updated_at: string;
+}
+
+export interface Subscription {
+  id: number;
+  notification_type_identifier: string;
+  notification_permission_identifier: string;
+  active: boolean;
+  limit_per_day: number | null;
+  subscription_data: Record<string, unknown> | null;
+  updated_at: string;
+}
+
+/** Money is in the currency's units. */
+export interface BalanceChange {
+  id: number;
+  user_id: string;
+  transaction_id: string;
+  old_balance: number;
+  new_balance: number;
+  amount: number;
+  currency_short_name: string;
+  new_system: boolean;
+  balance_type: string;
+  status: string;
+  description: string;
+  created_at: string;
+  updated_at: string;
+}
+
+export interface Account {
+  id: string;
+  email: string;
+  password: string;
+  first_name: string;
+  last_name: string;
+  date_of_birth: string;
+  country_iso: string;
+  isConfirmed: boolean;
+  status: 'open' | 'closed';
+  suspended_at: string | null;
+  suspended_until: string | null;
+  verification: 'unverified' | 'submitted' | 'verified';
+  submittedAt: number;
+  balance: number;
+  address: Address | null;
+  documents: VerificationDocument[];
+  devices: Device[];
+  permissions: string[];
+  activations: { application_uid: string; application_name: string; application_slug: string; isActive: boolean }[];
+  /** By competition. */
+  subscriptions: Map<string, Subscription[]>;
+  changes: BalanceChange[];
+  withdrawal: { amount: number; code: string } | null;
+  /** As the game last sent them. */
+  settings: unknown;
+}
+
+export interface Mail {
+  to: string;
+  subject: string;
+  text: string;
+  link?: string;
+}
+
+export interface AccountWorld {
+  accounts: Account[];
+  /** Who is signed in at the account service, by token. */
+  tokens: Map<string, string>;
+  /** What the links of mails are for, by their token; a used one stays, so that it can be told from an invalid one. */
+  links: Map<string, { accountId: string; use: 'confirm' | 'reset'; isUsed: boolean }>;
+  mails: Mail[];
+  /** The last number that was given to anything. */
+  lastId: number;
+}
+
+const PASSWORD = 'pole-position';
+
+const kinds = [
+  'sentiment',
+  'price_change',
+  'streaks_reminder',
+  'player_booster_downgrade',
+  'pick_team_reminder',
+  'results',
+];
+
+export const seedSubscriptions = (now: number, firstId: number): Subscription[] =>
+  kinds.map((kind, index) => ({
+    id: firstId + index,
+    notification_type_identifier: kind,
+    notification_permission_identifier: kind,
+    active: index % 2 === 1,
+    limit_per_day: null,
+    subscription_data: kind === 'sentiment' ? { threshold_1: 70, threshold_2: 0, threshold_3: 0 } : null,
+    updated_at: new Date(now).toISOString(),
+  }));
+
+export const newAccount = (
+  given: Pick<Account, 'id' | 'email' | 'password' | 'first_name' | 'last_name' | 'date_of_birth' | 'country_iso'>,
+): Account => ({
+  ...given,
+  isConfirmed: false,
+  status: 'open',
+  suspended_at: null,
+  suspended_until: null,
+  verification: 'unverified',
+  submittedAt: 0,
+  balance: 0,
+  address: null,
+  documents: [],
+  devices: [],
+  permissions: [],
+  activations: [
+    { application_uid: 'app-1', application_name: 'Motorsport', application_slug: 'motorsport', isActive: true },
+    { application_uid: 'app-2', application_name: 'Cricket', application_slug: 'cricket', isActive: false },
+  ],
+  subscriptions: new Map(),
+  changes: [],
+  withdrawal: null,
+  settings: null,
+});
+
+const DAY = 86_400_000;
+
+/** Newest first; the last balance is the account's. */
+function seedChanges(random: Random, now: number, accountId: string, count: number): BalanceChange[] {
+  let balance = 0;
+  const changes = Array.from({ length: count }, (_, index) => {
+    const isPrize = balance < 40 || random.chance(0.5);
+    const amount = isPrize ? random.between(5, 60) + 0.5 : -random.between(1, 20);
+    const time = new Date(now - (count - index) * 3 * DAY).toISOString();
+    const old_balance = balance;
+    balance += amount;
+    return {
+      id: index + 1,
+      user_id: accountId,
+      transaction_id: `t${index + 1}`,
+      old_balance,
+      new_balance: balance,
+      amount,
+      currency_short_name: 'usd',
+      new_system: true,
+      balance_type: isPrize ? 'contest_prize' : 'contest_entry',
+      status: 'completed',
+      description: isPrize ? 'Prize of a contest' : 'Entry to a contest',
+      created_at: time,
+      updated_at: time,
+    };
+  });
+  return changes.reverse();
+}
+
+export function seedAccounts(now: number): AccountWorld {
+  const changes = seedChanges(new Random(7), now, DRIVER, 45);
+  const driver: Account = {
+    ...newAccount({
+      id: DRIVER,
+      email: 'driver@example.com',
+      password: PASSWORD,
+      first_name: 'Dana',
+      last_name: 'Driver',
+      date_of_birth: '1990-05-31',
+      country_iso: 'GB',
+    }),
+    isConfirmed: true,
+    verification: 'verified',
+    balance: changes[0]?.new_balance ?? 0,
+    changes,
+    address: {
+      id: 1,
+      address_1: '1 Paddock Lane',
+      address_2: null,
+      city: 'Hollow Oak',
+      region: 'Midlands',
+      postcode: 'HO1 2AK',
+      country: 'GB',
+    },
+    permissions: ['sentiment_1', 'sentiment_2', 'sentiment_3'],
+  };
+  const rival: Account = {
+    ...newAccount({
+      id: RIVAL,
+      email: 'rival@example.com',
+      password: PASSWORD,
+      first_name: 'Riva',
+      last_name: 'Rival',
+      date_of_birth: '1988-02-29',
+      country_iso: 'ES',
+    }),
+    isConfirmed: true,
+  };
+  return { accounts: [driver, rival], tokens: new Map(), links: new Map(), mails: [], lastId: 1000 };
+}

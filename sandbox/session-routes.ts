@@ -1,0 +1,62 @@
+// The game back end's doors, and what it keeps for each user besides the game.
+import { given, newId, newToken, unauthorized } from './account-answers';
+import { forUser, notFound, userOf } from './answers';
+import type { Answer, Routes } from './http';
+import { type Account, seedSubscriptions } from './seed/accounts';
+import { person } from './seed/users';
+import type { World } from './world';
+
+const SESSION_HOURS = 48;
+
+/** Whom the account service knows plays here too, from the first sign-in on. */
+function welcome({ users }: World, { id, first_name, last_name, country_iso }: Account) {
+  if (users.some((user) => user.external_id === id)) return;
+  users.push({ ...person(Number(id.slice(1)), first_name, last_name, country_iso), external_id: id });
+}
+
+const accountOf = ({ accountService }: World, id: string) =>
+  accountService.accounts.find((account) => account.id === id) as Account;
+
+/** The notifications of a competition, made when somebody first asks for them. */
+function subscriptionsOf(world: World, accountId: string, competition: string) {
+  const { subscriptions } = accountOf(world, accountId);
+  const found = subscriptions.get(competition) ?? seedSubscriptions(world.now, newId(world.accountService) * 10);
+  subscriptions.set(competition, found);
+  return found;
+}
+
+export const sessionRoutes: Routes<World> = {
+  'POST /game/sessions': ({ headers }, world): Answer => {
+    const id = world.accountService.tokens.get(String(headers['x-external-auth-token']));
+    if (!id) return unauthorized;
+    welcome(world, accountOf(world, id));
+    const session_token = `game-${newToken()}`;
+    world.tokens.set(session_token, id);
+    const session_expiry = new Date(world.now + SESSION_HOURS * 3_600_000).toISOString();
+    return { status: 201, body: { session_token, session_expiry } };
+  },
+  'DELETE /game/sessions/current': ({ headers }, { tokens }) =>
+    tokens.delete(String(headers['x-auth-token'])) ? { status: 204 } : unauthorized,
+
+  'PUT /game/user_settings': (request, world) => {
+    const user = userOf(request, world);
+    if (!user) return unauthorized;
+    accountOf(world, user.external_id).settings = given(request);
+    return { body: given(request) };
+  },
+  'GET /game/:competition/:season/notifications/notification_subscriptions': forUser(
+    ({ params }, _, { external_id }, world) => ({
+      body: subscriptionsOf(world, external_id, params.competition ?? ''),
+    }),
+  ),
+  'PUT /game/:competition/:season/notifications/notification_subscriptions/:id': forUser(
+    (request, _, { external_id }, world) => {
+      const all = subscriptionsOf(world, external_id, request.params.competition ?? '');
+      const found = all.find(({ id }) => String(id) === request.params.id);
+      if (!found) return notFound;
+      const { active, limit_per_day, subscription_data } = given(request, 'notification_subscription');
+      Object.assign(found, { active, limit_per_day, subscription_data, updated_at: new Date(world.now).toISOString() });
+      return { body: found };
+    },
+  ),
+};
