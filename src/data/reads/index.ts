@@ -1,10 +1,12 @@
 // Every read of the store by its name. The page takes its types from here.
 import { accountReads } from './account-reads';
+import { calendarReads } from './calendar-reads';
 import { competitionReads } from './competition-reads';
 import { gameReads } from './game-reads';
+import { playerReads } from './player-reads';
 import type { StoreRead } from './read';
 
-export const reads = { ...accountReads, ...competitionReads, ...gameReads };
+export const reads = { ...accountReads, ...calendarReads, ...competitionReads, ...gameReads, ...playerReads };
 
 export type Reads = typeof reads;
 export type ReadName = keyof Reads;

@@ -1,0 +1,14 @@
+// What most reads need: the rows of one competition and season.
+import { and, eq } from 'drizzle-orm';
+import type { AnyTable } from '../../database/table';
+import type { SeasonScope } from '../remote';
+
+export const isInSeason = (own: AnyTable, { competitionUuid, seasonUuid }: SeasonScope) =>
+  and(eq(own.competitionUuid, competitionUuid), eq(own.seasonUuid, seasonUuid));
+
+/** Names a read with the season, and whatever else it depends on. */
+export const seasonKey = (
+  name: string,
+  { competitionUuid, seasonUuid }: SeasonScope,
+  ...rest: (string | undefined)[]
+) => [name, competitionUuid, seasonUuid, ...rest.map((part) => part ?? '')].join(':');

@@ -1,0 +1,104 @@
+// Teams, positions and players, with what a player has scored and how prices and moods have moved.
+import { and, desc, eq, inArray, not } from 'drizzle-orm';
+import { select } from '../../models/entities';
+import { isFavouriteTeam } from '../../models/team';
+import { OVERALL } from '../../shared/rosters';
+import { gameCalls } from '../calls/game-calls';
+import { fetchList } from '../fetch-list';
+import type { SeasonScope } from '../remote';
+import { ensureSeason } from '../season-rules';
+import { isInSeason, seasonKey } from './in-season';
+import { read } from './read';
+
+/** Without a game period, the players as the whole season sees them. */
+type Players = SeasonScope & { gamePeriodId?: string };
+type PlayerEvents = SeasonScope & {
+  playerId: string /** An earlier season than the current one. */;
+  pastSeason?: string;
+};
+
+export const playerReads = {
+  teams: read({
+    key: (args: SeasonScope) => seasonKey('teams', args),
+    freshness: 60,
+    rows: (args, user) =>
+      select(
+        'teams',
+        user,
+        {},
+        {
+          extras: (team) => ({ isFavourite: isFavouriteTeam(team, user) }),
+          where: (team) => isInSeason(team, args),
+          orderBy: (team) => [team.name],
+        },
+      ),
+    fetch: (args, services) => fetchList(services, gameCalls.teams(args)),
+  }),
+  /** They come with their season. */
+  pitchPositions: read({
+    key: (args: SeasonScope) => seasonKey('pitch-positions', args),
+    rows: (args, user) =>
+      select(
+        'pitchPositions',
+        user,
+        {},
+        {
+          where: (position) => and(isInSeason(position, args), not(position.isFlex)),
+          orderBy: (position) => [position.order],
+        },
+      ),
+    fetch: (args, services) => ensureSeason(services, args),
+  }),
+  players: read({
+    key: (args: Players) => seasonKey('players', args, args.gamePeriodId),
+    rows: (args, user) =>
+      select(
+        'players',
+        user,
+        { with: { team: {}, pitchPosition: {}, favourite: {}, driverProfile: {}, constructorProfile: {} } },
+        {
+          where: (player) => and(isInSeason(player, args), eq(player.gamePeriodId, args.gamePeriodId ?? OVERALL)),
+          orderBy: (player) => [desc(player.seasonScore), player.shortName],
+        },
+      ),
+    fetch: async (args, services) => {
+      await ensureSeason(services, args);
+      await fetchList(services, gameCalls.players(args));
+    },
+  }),
+  playerEvents: read({
+    key: (args: PlayerEvents) => seasonKey('player-events', args, args.playerId, args.pastSeason),
+    freshness: 60,
+    rows: ({ playerId, pastSeason, ...scope }, user) =>
+      select(
+        'events',
+        user,
+        { with: { fixture: {} } },
+        {
+          where: (event) =>
+            and(
+              isInSeason(event, { ...scope, seasonUuid: pastSeason ?? scope.seasonUuid }),
+              eq(event.playerId, playerId),
+            ),
+          orderBy: (event) => [desc(event.points)],
+        },
+      ),
+    fetch: ({ pastSeason, ...args }, services) =>
+      fetchList(
+        services,
+        pastSeason ? gameCalls.pastPlayerEvents({ ...args, season: pastSeason }) : gameCalls.playerEvents(args),
+      ),
+  }),
+  playerSentimentCharts: read({
+    key: (args: SeasonScope & { playerIds: readonly string[] }) =>
+      seasonKey('player-charts', args, args.playerIds.join()),
+    rows: (args, user) =>
+      select(
+        'playerSentimentCharts',
+        user,
+        {},
+        { where: (chart) => and(isInSeason(chart, args), inArray(chart.playerId, [...args.playerIds])) },
+      ),
+    fetch: (args, services) => fetchList(services, gameCalls.sentimentCharts(args)),
+  }),
+};
