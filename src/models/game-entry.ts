@@ -38,7 +38,7 @@ export const readGameEntry: Reader = (item, context) => {
     remoteId: jsonToString(item.global_id ?? item.id) ?? undefined,
     gameId: gameId ?? undefined,
     userId: userId ?? undefined,
-    type: jsonToString(item.type) ?? (game.is_contest === true ? 'contest' : 'league'),
+    type: jsonToString(item.type ?? context.options.type) ?? (game.is_contest === true ? 'contest' : 'league'),
     slot,
     rank: jsonToInt(item.current_overall_leaderboard_position, -1),
     verified: jsonToBoolean(item.is_verified_entrant),

@@ -1,5 +1,5 @@
 import { integer, type Row, real, table, text } from '../database/table';
-import { isObject, jsonToDoubleOrZero, jsonToIntOrZero, objectsOf } from './json';
+import { isObject, type JsonObject, jsonToDoubleOrZero, jsonToIntOrZero, objectsOf } from './json';
 import { readRankings } from './leaderboard-ranking';
 import { type Reader, row, seasonOf } from './reader';
 
@@ -20,18 +20,24 @@ export type Leaderboard = Row<typeof leaderboards>;
 export interface LeaderboardOptions {
   gameId: string;
   gamePeriodId: string;
-  /** The reply holds what was searched for, and says nothing of the leaderboard itself. */
-  isSearch?: boolean;
+  /** A part of a team's or a user's name. The reply says nothing of the leaderboard itself then. */
+  search?: string;
 }
 
 export const leaderboardId = ({ gameId, gamePeriodId }: LeaderboardOptions) => `${gameId}:${gamePeriodId}`;
 
+/** A search is answered with the rankings alone. */
+export function leaderboardsOf(reply: unknown): JsonObject[] {
+  const found = isObject(reply) ? (reply.leaderboard ?? reply) : reply;
+  return [isObject(found) ? found : { leaderboard_entrants: found }];
+}
+
 /** A leaderboard with its rankings. The user's own come beside the others, since they may stand further down. */
 export const readLeaderboard: Reader = (item, context) => {
-  const { isSearch, ...asked } = context.options as unknown as LeaderboardOptions;
+  const { search, ...asked } = context.options as unknown as LeaderboardOptions;
   const own = isObject(item.my_positions) ? Object.values(item.my_positions) : [];
   const rankings = readRankings(objectsOf([item.leaderboard_entrants, own].flat()), context);
-  if (isSearch) return rankings;
+  if (search) return rankings;
   const leaderboard = {
     ...seasonOf(context),
     ...asked,

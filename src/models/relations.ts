@@ -6,7 +6,7 @@ import { OVERALL } from '../shared/rosters';
 /** A player is cached once for each game period; what names a player means the one row for the whole season. */
 export const playerBy = (id: string) =>
   ({
-    target: 'players',
+    target: 'players' as const,
     on: { id, competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' },
     also: (player) => eq(player.gamePeriodId, OVERALL),
   }) satisfies Relation;
@@ -14,7 +14,7 @@ export const playerBy = (id: string) =>
 /** A game period of its own, such as a race weekend, for which teams are picked; not a part of one. */
 export const teamPeriodBy = (id: string) =>
   ({
-    target: 'gamePeriods',
+    target: 'gamePeriods' as const,
     on: { id, competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' },
     also: (period) => not(period.isShortTerm),
   }) satisfies Relation;

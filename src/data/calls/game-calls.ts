@@ -4,25 +4,43 @@ import { competitionsOf, readCompetition } from '../../models/competition';
 import { eventsByFixture, eventsByRaceWeek, readEvent, readPastEvent } from '../../models/event';
 import { readFixture } from '../../models/fixture';
 import { readGame } from '../../models/game';
+import { readGameEntry } from '../../models/game-entry';
 import { readGamePeriod } from '../../models/game-period';
 import { readGamePeriodStat } from '../../models/game-period-stat';
+import { readGamePeriodSummary } from '../../models/game-period-summary';
+import { readImage } from '../../models/image';
 import { objectOf, objectsOf } from '../../models/json';
+import { type LeaderboardOptions, leaderboardsOf, readLeaderboard } from '../../models/leaderboard';
+import { type LeaderboardRanking, readEntrantSummary, readRanking } from '../../models/leaderboard-ranking';
 import { readSubscription } from '../../models/notification';
 import { readPlayer } from '../../models/player';
 import { readPlayerSentimentChart } from '../../models/player-sentiment-chart';
 import { readSeason } from '../../models/season';
 import { readStanding, standingsOf } from '../../models/standing';
 import { readTeam } from '../../models/team';
+import { OVERALL } from '../../shared/rosters';
 import type { RequestHeaders, SeasonScope } from '../remote';
 import { at, type GameCall, type InSeason, removeAt, type Save, saveAt } from './game-call';
 
 const game = { replyKey: 'league', isOne: true, reader: readGame };
+const entries = { replyKey: 'league_entrants', reader: readGameEntry };
 const roster = { replyKey: 'picked_team', isOne: true };
 const rosters = { replyKey: 'picked_teams' };
 
 interface OfPeriod {
   gamePeriodId: string;
 }
+
+const unlessOverall = (gamePeriodId: string) => (gamePeriodId === OVERALL ? undefined : gamePeriodId);
+
+/** Whose team in which game a request is about. */
+export type Entrant = Pick<LeaderboardRanking, 'gameId' | 'userId' | 'userExternalId' | 'slot'>;
+
+const entrantQuery = ({ gameId, userId, userExternalId, slot }: Entrant) => ({
+  league_id: gameId,
+  slot,
+  user_global_id: `${userId}-${userExternalId}`,
+});
 
 /** A request for one game period, or for the whole season when none is named. */
 const ofPeriod =
@@ -66,7 +84,13 @@ export const gameCalls = {
     at('sentiment_charts', { reader: readPlayerSentimentChart })({ ...season, query: { player_ids: playerIds } }),
   gamePeriodStats: ofPeriod('gameweek_stats', { replyKey: 'gameweek_stats', reader: readGamePeriodStat }),
   gamePeriodTeamStats: at('gameweek_team_stats', { replyKey: 'team_standings' }),
-  gamePeriodSummaries: at('gameweek_summaries', { replyKey: 'gameweek_stat_groups' }),
+  gamePeriodSummaries: ({ gamePeriodId, category, ...season }: SeasonScope & OfPeriod & { category: string }) =>
+    at('gameweek_summaries', {
+      replyKey: 'gameweek_summary',
+      isOne: true,
+      reader: readGamePeriodSummary,
+      options: { gamePeriodId },
+    })({ ...season, query: { report_category: category, game_period_id: unlessOverall(gamePeriodId) } }),
 
   // Leagues and contests
   lobbyGames: ({ status, ...season }: InSeason & { status: string }) =>
@@ -82,9 +106,9 @@ export const gameCalls = {
     ...game,
   }),
   deleteGame: removeAt('leagues'),
-  gameImages: at('league_image_sets'),
-  gameEntries: at('league_entrants', { replyKey: 'league_entrants' }),
-  contestEntries: at('league_entrants/contest_entries', { replyKey: 'league_entrants' }),
+  gameImages: at('league_image_sets', { replyKey: 'images', reader: readImage }),
+  gameEntries: at('league_entrants', { ...entries, options: { type: 'league' } }),
+  contestEntries: at('league_entrants/contest_entries', { ...entries, options: { type: 'contest' } }),
   enterGame: ({ body, ...scope }: SeasonScope & { body: object }): GameCall => ({
     scope,
     verb: 'post',
@@ -92,11 +116,32 @@ export const gameCalls = {
     body,
     replyKey: 'league_entrant',
     isOne: true,
+    reader: readGameEntry,
   }),
   leaveGame: removeAt('league_entrants'),
-  leaderboard: at('leaderboards/leagues', { replyKey: 'leaderboard' }),
-  leaderboardHistory: at('leaderboards/league/history', { replyKey: 'leaderboard_entrants' }),
-  entrantSummary: at('league_entrants/summary', { replyKey: 'league_entrant', isOne: true }),
+  leaderboard: ({ gameId, gamePeriodId, search, ...season }: SeasonScope & LeaderboardOptions) =>
+    at('leaderboards/leagues', {
+      items: leaderboardsOf,
+      reader: readLeaderboard,
+      options: { gameId, gamePeriodId, search },
+    })({
+      ...season,
+      query: { game_period_id: unlessOverall(gamePeriodId), search: search || undefined, league_id: gameId },
+    }),
+  /** Where an entrant stands in each game period of a game. */
+  leaderboardHistory: ({ entrant, ...season }: SeasonScope & { entrant: Entrant }) =>
+    at('leaderboards/league/history', {
+      replyKey: `slot_${entrant.slot}`,
+      reader: readRanking,
+      options: { gameId: entrant.gameId },
+    })({ ...season, query: entrantQuery(entrant) }),
+  entrantSummary: ({ entrant, ...season }: SeasonScope & { entrant: Entrant & Partial<LeaderboardRanking> }) =>
+    at('league_entrants/summary', {
+      replyKey: 'league_entrant',
+      isOne: true,
+      reader: readEntrantSummary,
+      options: { entrant },
+    })({ ...season, query: entrantQuery(entrant) }),
 
   // A user's teams
   rosters: at('picked_teams', rosters),

@@ -3,10 +3,22 @@ import { accountReads } from './account-reads';
 import { calendarReads } from './calendar-reads';
 import { competitionReads } from './competition-reads';
 import { gameReads } from './game-reads';
+import { leaderboardReads } from './leaderboard-reads';
+import { oneGameReads } from './one-game-reads';
 import { playerReads } from './player-reads';
 import type { StoreRead } from './read';
+import { summaryReads } from './summary-reads';
 
-export const reads = { ...accountReads, ...calendarReads, ...competitionReads, ...gameReads, ...playerReads };
+export const reads = {
+  ...accountReads,
+  ...calendarReads,
+  ...competitionReads,
+  ...gameReads,
+  ...leaderboardReads,
+  ...oneGameReads,
+  ...playerReads,
+  ...summaryReads,
+};
 
 export type Reads = typeof reads;
 export type ReadName = keyof Reads;
