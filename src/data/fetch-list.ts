@@ -6,7 +6,7 @@ import { now } from '../shared/clock';
 import { type GameCall, itemsOf } from './calls/game-call';
 import type { Services } from './services';
 
-type Also = (write: Transaction) => void;
+export type Also = (write: Transaction) => void;
 
 /** Fetches what a call asks for, a list or one model. Nothing is written when nothing is new, or for a user who has gone. */
 export async function fetchList(services: Services, call: GameCall, also?: Also): Promise<void> {

@@ -1,9 +1,10 @@
 // Every operation by its name. The page takes its types from here.
 import { accountOperations } from './account-operations';
 import { deviceOperations } from './device-operations';
+import { gameOperations } from './game-operations';
 import { sessionOperations } from './session-operations';
 
-export const operations = { ...accountOperations, ...deviceOperations, ...sessionOperations };
+export const operations = { ...accountOperations, ...deviceOperations, ...gameOperations, ...sessionOperations };
 
 export type Operations = typeof operations;
 export type OperationName = keyof Operations;

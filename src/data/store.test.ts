@@ -1,0 +1,113 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { shiftClock } from '../shared/clock';
+import type { DataStrategy, ReadState } from '../shared/messages';
+import { DataStore } from './store';
+import { signIn, testServices } from './test-services';
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] }));
+afterEach(() => {
+  vi.useRealTimers();
+  shiftClock(0);
+});
+
+const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+const games = (...names: string[]) => ({
+  body: { leagues: names.map((name, index) => ({ id: index + 1, name, is_started: false, is_finished: false })) },
+});
+
+/** Watches the lobby and keeps the last that it heard. */
+function watch(store: DataStore, strategy?: DataStrategy) {
+  const heard: { rows?: string; state?: ReadState } = {};
+  const listener = {
+    onRows: (rows: string) => void Object.assign(heard, { rows }),
+    onState: (state: ReadState) => void Object.assign(heard, { state }),
+  };
+  return { heard, ...store.watch('lobbyGames', scope, listener, strategy) };
+}
+
+/** Lets everything happen that waits for no timer. */
+async function settle() {
+  for (let turn = 0; turn < 20; turn++) await new Promise(setImmediate);
+}
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000).then(settle);
+
+test('a key is fetched once for all who read it, and again when it is older than its window', async () => {
+  const { services, sent } = await testServices(() => games('Aurora'));
+  const store = new DataStore(services);
+  const readers = [watch(store), watch(store)];
+  await settle();
+  for (const { heard, stop } of readers) {
+    expect(heard.rows).toContain('Aurora');
+    expect(heard.state).toEqual({ isFetching: false, isFetched: true });
+    stop();
+  }
+  const countAfter = async (seconds: number) => {
+    await pass(seconds);
+    watch(store).stop();
+    await settle();
+    return sent.length;
+  };
+  expect(await countAfter(59)).toBe(1);
+  expect(await countAfter(2)).toBe(2);
+});
+
+test('what the cache holds is there before the answer, and is all there is for who asks nobody', async () => {
+  const { services, sent } = await testServices(() => new Promise(() => undefined));
+  const store = new DataStore(services);
+  const local = watch(store, 'localDataOnly');
+  await settle();
+  expect(local.heard).toEqual({ rows: '[]', state: { isFetching: false, isFetched: true } });
+  expect(sent).toHaveLength(0);
+
+  const remote = watch(store);
+  await settle();
+  expect(remote.heard).toEqual({ rows: '[]', state: { isFetching: true, isFetched: false } });
+  expect(sent).toHaveLength(1);
+  await pass(600); // a request that hangs isn't sent again
+  expect(sent).toHaveLength(1);
+});
+
+test('a failed refresh keeps the rows, and is tried again as soon as the connection is back', async () => {
+  let isOffline = false;
+  const { services, sent, reports } = await testServices(() => {
+    if (isOffline) throw new TypeError('Failed to fetch');
+    return games('Aurora');
+  });
+  const store = new DataStore(services);
+  const { heard } = watch(store);
+  await settle();
+  isOffline = true;
+  await pass(61);
+  expect(heard.rows).toContain('Aurora');
+  expect(heard.state?.error?.message).toBe('No answer');
+  expect(reports).toEqual([]);
+
+  isOffline = false;
+  const before = sent.length;
+  store.resume();
+  await settle();
+  expect(sent).toHaveLength(before + 1);
+  expect(heard.state).toEqual({ isFetching: false, isFetched: true });
+});
+
+test('a user must know of an app that is too old, and nobody sees the answer to the last user', async () => {
+  const answers: ((reply: { status?: number; body: unknown; version?: string }) => void)[] = [];
+  const { services, reports } = await testServices(() => new Promise((answer) => void answers.push(answer)));
+  const store = new DataStore(services);
+  await signIn(services, 'ann');
+  watch(store).stop();
+  await settle();
+  await signIn(services, 'ben');
+  store.sessionChanged();
+  const { heard } = watch(store);
+  await settle();
+  expect(answers).toHaveLength(2);
+  answers[0]?.(games("Ann's"));
+  await settle();
+  expect(heard).toEqual({ rows: '[]', state: { isFetching: true, isFetched: false } });
+
+  answers[1]?.({ body: {}, version: '4.0.0' });
+  await settle();
+  expect(reports.map(String)).toEqual(['AdapterError -1 - Api Version Unsupported']);
+  expect(reports.map(DataStore.errorTest)).toEqual([true]);
+});

@@ -1,0 +1,52 @@
+// For tests in Node: the services of the worker over a cache in memory and a back end that answers as told.
+import { vi } from 'vitest';
+import { memoryDatabase } from '../database/node';
+import { tables } from '../models/entities';
+import { memorySecrets } from '../platform/secrets';
+import { loadSettings } from '../shared/environment';
+import { createServices } from './create-services';
+import type { Services } from './services';
+
+export interface Sent {
+  verb: string;
+  /** Without host and cache buster: "/motorsport/2026/games?page=1". */
+  path: string;
+  body: unknown;
+}
+
+type Reply = { status?: number; body?: unknown; version?: string };
+
+/** Whatever `answer` gives is the reply; without one, or while it waits, there is none. */
+export async function testServices(answer: (sent: Sent) => Reply | Promise<Reply> = () => ({ body: {} })) {
+  const sent: Sent[] = [];
+  const reports: unknown[] = [];
+  vi.stubGlobal('fetch', async (url: string, { method = 'GET', body }: RequestInit) => {
+    const path = url
+      .replace('http://game', '')
+      .replace(/\?v=1&?/, '?')
+      .replace(/\?$/, '');
+    const request = { verb: method, path, body: body && JSON.parse(String(body)) };
+    sent.push(request);
+    const reply = await answer(request);
+    return new Response(reply.body === undefined ? null : JSON.stringify(reply.body), {
+      status: reply.status ?? 200,
+      headers: { 'x-api-version': reply.version ?? '3.0.0' },
+    });
+  });
+  const services = await createServices({
+    settings: loadSettings({
+      VITE_API_HOST: 'http://game',
+      VITE_ACCOUNT_API_HOST: 'http://account',
+      VITE_APP_UID: 'test',
+      VITE_SITE_URL: 'http://app',
+      VITE_SETTINGS: '{"options":{"protectedData":false}}',
+    }),
+    database: await memoryDatabase(tables),
+    secrets: memorySecrets(),
+    report: (error) => void reports.push(error),
+  });
+  return { services, sent, reports };
+}
+
+export const signIn = (services: Services, id: string | null) =>
+  services.session.replace({ ...services.session.state, id, headerToken: id && `token of ${id}` });
