@@ -1,0 +1,161 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { Database } from '../../database/database';
+import { memoryDatabase } from '../../database/node';
+import type { NewRow } from '../../database/table';
+import { cacheEntries } from '../../models/cache-entry';
+import { tables } from '../../models/entities';
+import { games } from '../../models/game';
+import { gameEntries } from '../../models/game-entry';
+import { gamePeriods } from '../../models/game-period';
+import { users } from '../../models/user';
+import type { GameFilter } from '../../shared/game-filters';
+import { lobbyFetchKey } from './game-conditions';
+import { gameReads } from './game-reads';
+
+const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+const inMinutes = (minutes: number) => new Date(Date.now() + minutes * 60_000);
+
+let database: Database;
+beforeEach(async () => {
+  database = await memoryDatabase(tables);
+  await database.transaction((write) => {
+    const period = { ...scope, fixtureIds: [], slug: 'round', state: 'default', slateType: 'weekly' };
+    write.put(gamePeriods, { ...period, id: 'past', order: 1, startsAt: inMinutes(-1) });
+    write.put(gamePeriods, { ...period, id: 'next', order: 2, startsAt: inMinutes(1) });
+    write.put(gamePeriods, { ...period, id: 'last', order: 3, startsAt: inMinutes(9) });
+    write.put(gamePeriods, {
+      ...period,
+      id: 'live',
+      order: 4,
+      startsAt: inMinutes(-1),
+      isShortTerm: true,
+      state: 'live',
+    });
+    for (const [id, countryId] of Object.entries({ ann: 'GB', ben: null }))
+      write.put(users, { id, externalId: id, firstName: id, lastName: id, favouriteCompetitions: [], countryId });
+  });
+});
+
+/** Games by their names, each a league that everybody can enter but for what is said of it. */
+const store = (given: Record<string, Partial<NewRow<typeof games>>>) =>
+  database.transaction((write) => {
+    for (const [name, values] of Object.entries(given))
+      write.put(games, {
+        ...scope,
+        id: name,
+        name,
+        type: 'league',
+        format: 'fantasy',
+        status: 'upcoming',
+        gamePeriodIds: [],
+        countries: [],
+        startGamePeriodId: 'next',
+        endGamePeriodId: 'next',
+        syncedAt: new Date(),
+        ...values,
+      });
+  });
+
+const enter = (userId: string, gameId: string, slot = 1, rank = -1) =>
+  database.transaction((write) => {
+    const id = [userId, gameId, slot].join(':');
+    write.put(gameEntries, { ...scope, id, remoteId: id, gameId, userId, type: 'league', slot, rank });
+  });
+
+const found = async (filter: GameFilter = {}, userId: string | null = null) => {
+  const rows = await database.read(
+    gameReads.foundGames.rows(
+      { ...scope, status: 'upcoming', sortField: 'name', sortDirection: 'asc', ...filter },
+      { userId },
+    ),
+  );
+  return rows.map(({ name }) => name).join(' ');
+};
+
+test('the lobby lists what the user can enter', async () => {
+  await store({
+    open: {},
+    full: { rostersLimit: 5, rostersCount: 5 },
+    almost: { rostersLimit: 5, rostersCount: 4 },
+    begun: { startGamePeriodId: 'past' },
+    live: { startGamePeriodId: 'live', isInPlay: true },
+    hidden: { isPublic: false },
+    british: { countries: ['IE', 'GB'] },
+    entered: {},
+    elsewhere: { seasonUuid: '2025' },
+  });
+  await enter('ann', 'entered');
+  expect(await found()).toBe('almost entered live open');
+  expect(await found({}, 'ann')).toBe('almost british live open');
+  expect(await found({}, 'ben')).toBe('almost entered live open');
+});
+
+test('what the back end no longer lists leaves the lobby, but not for lack of a connection', async () => {
+  const fetchedAt = (minutes: number) =>
+    database.transaction((write) =>
+      write.put(cacheEntries, {
+        key: lobbyFetchKey(scope),
+        value: String(Math.trunc(inMinutes(minutes).getTime() / 1000)),
+      }),
+    );
+  await store({ kept: { syncedAt: inMinutes(-14) }, gone: { syncedAt: inMinutes(-16) }, never: { syncedAt: null } });
+  expect(await found()).toBe('kept');
+  await fetchedAt(0);
+  expect(await found()).toBe('kept');
+  await fetchedAt(-5); // no answer since
+  expect(await found()).toBe('gone kept');
+});
+
+test.each<[GameFilter, string]>([
+  [{}, 'duel plain prized'],
+  [{ attributes: ['prized'] }, 'prized'],
+  [{ attributes: ['one_on_one', 'multiplayer'] }, ''],
+  [{ entryKinds: ['triple', 'single'] }, 'duel plain'],
+  [{ categories: ['teams'] }, 'team'],
+  [{ categories: ['teams', 'countries'] }, 'country team'],
+  [{ categories: ['teams'], attributes: ['multiplayer'] }, 'plain prized team'],
+  [{ type: 'contest' }, 'duel'],
+  [{ slateTypes: ['daily', 'weekly'] }, 'duel'],
+  [{ fromPeriod: { id: 'last', order: 3 } }, 'prized'],
+  [{ toPeriod: { id: 'next', order: 2 } }, 'duel plain'],
+  [{ gamePeriodIds: ['middle'] }, 'prized'],
+  [{ onlyInPlay: true }, ''],
+  [{ search: 'TEA', attributes: ['prized'] }, 'team'],
+  [{ search: '_' }, ''],
+  [{ search: '%' }, ''],
+])('%j narrows the lobby', async (filter, names) => {
+  await store({
+    plain: {},
+    duel: { type: 'contest', isOneOnOne: true, slateType: 'daily', entriesLimit: 3 },
+    prized: {
+      hasPrizes: true,
+      entriesLimit: 2,
+      startGamePeriodId: 'last',
+      endGamePeriodId: 'live',
+      gamePeriodIds: ['last', 'middle', 'live'],
+    },
+    team: { teamId: '1' },
+    country: { countryId: 'GB' },
+  });
+  expect(await found(filter)).toBe(names);
+});
+
+test('my games are those that I entered or made, with my rank and never with the entries of others', async () => {
+  await store({ made: { creatorId: 'ann' }, entered: {}, theirs: {}, a_b: { creatorId: 'ann' } });
+  await enter('ann', 'entered', 1, 5);
+  await enter('ann', 'entered', 2, -1);
+  await enter('ben', 'entered', 1, 1);
+  await enter('ben', 'theirs');
+  const own = async (filter: GameFilter & { slot?: number }) => {
+    const rows = await database.read(
+      gameReads.ownGames.rows({ ...scope, sortField: 'rank', sortDirection: 'asc', ...filter }, { userId: 'ann' }),
+    );
+    return rows.map((game) => [game.name, game.userEntriesCount, game.userTopRank]);
+  };
+  expect((await own({})).sort()).toEqual([
+    ['a_b', 0, null],
+    ['entered', 2, 5],
+    ['made', 0, null],
+  ]);
+  expect(await own({ search: '_' })).toEqual([['a_b', 0, null]]);
+});

@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { type GameFilter, gamesKey, gamesQuery } from './game-filters';
+
+const sent = (filter: GameFilter) =>
+  Object.entries(gamesQuery({ status: 'upcoming', ...filter }, 25))
+    .filter(([, value]) => value !== undefined)
+    .map(([key, value]) => `${key}=${value}`)
+    .join(' ');
+
+const page = 'page=1 per_page=25 statuses=upcoming sort_by=popularity:desc';
+const neither = 'show_country_leagues=false show_team_leagues=false';
+
+test.each<[GameFilter, string]>([
+  [{ type: 'all' }, `${page} ${neither}`],
+  [{ type: 'league' }, `${page} league_contest_filter=league ${neither}`],
+  [{ search: 'abc', type: 'league', categories: ['teams'], onlyInPlay: true }, `${page} search=abc`],
+  [
+    { categories: ['countries'] },
+    `${page} show_country_leagues=true show_team_leagues=false only_country_leagues=true only_team_leagues=false`,
+  ],
+  [
+    { categories: ['countries'], attributes: ['featured'] },
+    `${page} show_country_leagues=true show_team_leagues=false attributes=featured`,
+  ],
+  [{ entryKinds: ['triple', 'single'] }, `${page} ${neither} limit_entries_to=3|1`],
+  [
+    { onlyInPlay: true, fromPeriod: { id: '5', order: 1 }, slateTypes: ['daily'], gamePeriodIds: ['9', '10'] },
+    `${page} ${neither} only_in_play=true from_game_period_id=5 slate_types=daily game_period_ids=9|10`,
+  ],
+])('%j asks for what it narrows to', (filter, query) => {
+  expect(sent(filter)).toBe(query);
+});
+
+test('the order of choosing makes no other list, but the end of a range does', () => {
+  const bound = { id: '5', order: 1 };
+  expect(gamesKey({ categories: ['teams', 'countries'] })).toBe(gamesKey({ categories: ['countries', 'teams'] }));
+  expect(gamesKey({ fromPeriod: bound })).not.toBe(gamesKey({ toPeriod: bound }));
+});
