@@ -105,7 +105,7 @@ export const readSeason: Reader = (item, context) => {
       nextGamePeriodId,
       unlockedGamePeriodId: current.state === 'default' ? gamePeriodId : nextGamePeriodId,
       name: requiredText(season, 'name'),
-      defaultLobbyCategory: lobbyCategories[requiredText(season, 'active_lobby_category')] ?? null,
+      defaultLobbyCategory: lobbyCategories[String(season.active_lobby_category)] ?? null,
       streakTypes: readStreakTypes(season.streak_types),
       startsAt: startOf(season),
       dynamicPricingLaunchedAt: jsonToDateTime(season.dynamic_pricing_launch_date),

@@ -1,0 +1,29 @@
+import { createCipheriv } from 'node:crypto';
+import { expect, test } from 'vitest';
+import { loadSettings } from '../shared/environment';
+import { protectedValueReader } from './protected-values';
+
+const key = Buffer.from('0123456789abcdef0123456789abcdef');
+const settings = (base64: string | undefined, isOn = true) =>
+  loadSettings({ VITE_PROTECTED_DATA_KEY: base64, VITE_SETTINGS: `{"options":{"protectedData":${isOn}}}` });
+
+function encipher(plain: string | Buffer) {
+  const cipher = createCipheriv('aes-256-cbc', key, Buffer.alloc(16));
+  return Buffer.concat([cipher.update(plain), cipher.final()]).toString('base64');
+}
+
+test('only texts that are no number are deciphered', () => {
+  const plain = protectedValueReader(settings(key.toString('base64')));
+  const prices = '[{"game_period_id":1,"price":"5.5 €"}]';
+  expect(plain(encipher(prices))).toBe(prices);
+  expect(plain(encipher('12.5'))).toBe('12.5');
+  expect(plain(encipher(Buffer.from([0x35, 0xff])))).toBe('5\ufffd');
+  for (const value of ['12.5', ' 7 ', '', 7, null, undefined, [1]]) expect(plain(value)).toBe(value);
+  expect(() => plain('no cipher')).toThrow();
+});
+
+test('nothing is deciphered when nothing is protected, and a missing key is told at once', () => {
+  expect(protectedValueReader(settings(undefined, false))('c2FuZGJveA==')).toBe('c2FuZGJveA==');
+  expect(() => protectedValueReader(settings(undefined))).toThrow('VITE_PROTECTED_DATA_KEY is not set');
+  expect(() => protectedValueReader(settings('c2hvcnQ='))).toThrow('must be 32 bytes');
+});

@@ -1,0 +1,209 @@
+import { afterEach, expect, test } from 'vitest';
+import { teams } from '../../models/team';
+import { now, shiftClock } from '../../shared/clock';
+import { testServices } from '../test-services';
+import { calendarReads } from './calendar-reads';
+import { competitionReads } from './competition-reads';
+import { playerReads } from './player-reads';
+import { load } from './read';
+
+const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+const HOUR = 3_600_000;
+
+afterEach(() => shiftClock(0));
+
+test('competitions are listed by sport, with the seasons that may be shown', async () => {
+  const mapping = (season: string, is_current = false, hidden = false) => ({ season, is_current, hidden });
+  const competition = (slug: string, mappings: object[]) => ({
+    slug,
+    name: `${slug} Cup`,
+    short_name: slug,
+    season_sport_database_mappings: mappings,
+  });
+  const { services } = await testServices(() => ({
+    body: [
+      {
+        slug: 'cars',
+        competitions: [competition('a', [mapping('2023', false, true), mapping('2024', true), mapping('2025')])],
+      },
+      { slug: 'bikes', competitions: [competition('b', [mapping('2024'), mapping('2025')]), competition('c', [])] },
+    ],
+  }));
+  const found = await load(competitionReads.competitions, null, services, 'neverUseCache');
+  expect(found.map(({ uuid, sportUuid, seasons: shown }) => [uuid, sportUuid, shown])).toEqual([
+    ['a', 'cars', ['2024']],
+    ['b', 'bikes', ['2025', '2024']],
+  ]);
+});
+
+test.each([
+  ['default', '6', { gamePeriodId: '6', nextGamePeriodId: '7' }],
+  ['live', '7', { gamePeriodId: '6', nextGamePeriodId: '7' }],
+])(
+  'a season whose period is "%s" is open for period %s, and brings periods and positions',
+  async (state, open, ids) => {
+    const period = (id: number, more = {}) => ({
+      id,
+      name: `Round ${id}`,
+      state,
+      game_period_type: 'weekly',
+      order: id,
+      ...more,
+    });
+    const season = {
+      id: 26,
+      name: '2026',
+      current_game_period: { id: 6, state },
+      next_game_period_id: 7,
+      initial_budget: 64.1,
+      active_lobby_category: 'doubleEntry',
+      streak_types: { race: { round: 'race', targets: { DR: 5 } }, sprint: { round: 3, targets: {} } },
+      game_periods: [
+        period(7, { starts_at: '2026-03-01T10:00:00Z', matches: [{ id: 71 }, { id: 72 }] }),
+        period(6),
+        period(5, { hidden: true }),
+        period(4, { state: 'created' }),
+      ],
+    };
+    const positions = [
+      { id: 2, name: 'Constructor', abbreviation: 'CR', is_flex: false, pitch_position: 2.0, quantity: 2 },
+      { id: 1, name: 'Driver', abbreviation: 'DR', is_flex: false, pitch_position: 1, quantity: 5 },
+      { id: 3, name: 'Any', abbreviation: 'FX', is_flex: true, pitch_position: 3, quantity: 1 },
+    ];
+    const { services } = await testServices(() => ({
+      body: { partner_game: { slug: 'motorsport', positions, current_partner_season: season } },
+    }));
+    const [row] = await load(competitionReads.season, scope, services, 'neverUseCache');
+    expect(row).toMatchObject({
+      ...ids,
+      unlockedGamePeriodId: open,
+      budgetForTeams: 6410,
+      defaultLobbyCategory: 'double',
+      leaderboardPageSize: 250,
+      startsAt: new Date('2026-03-01T10:00:00Z'),
+      streakTypes: [
+        { id: 'race', fixtureType: 'race', targets: { dr: 5 }, order: 0 },
+        { id: 'sprint', fixtureType: '3', targets: {}, order: 1 },
+      ],
+    });
+    const periods = await load(calendarReads.gamePeriods, scope, services, 'localDataOnly');
+    expect(
+      periods.map(({ id, isCurrent, isNext, fixtureIds, slug }) => [id, isCurrent, isNext, fixtureIds, slug]),
+    ).toEqual([
+      ['6', true, false, [], 'round-6'],
+      ['7', false, true, ['71', '72'], 'round-7'],
+    ]);
+    const roles = await load(playerReads.pitchPositions, scope, services, 'localDataOnly');
+    expect(roles.map(({ uuid, order }) => [uuid, order])).toEqual([
+      ['dr', 1],
+      ['cr', 2],
+    ]);
+  },
+);
+
+test('shorter periods come for each parent, and keep what only the season tells of the long ones', async () => {
+  const { services, sent } = await testServices(({ path }) => {
+    const parent = Number(path.split('=')[1]);
+    const child = {
+      id: parent * 100,
+      name: 'Sunday',
+      state: 'default',
+      game_period_type: 'daily',
+      parent_game_period_id: parent,
+    };
+    return { body: { game_periods: [child] } };
+  });
+  const found = await load(calendarReads.gamePeriods, { ...scope, parentIds: ['6', '7'] }, services, 'neverUseCache');
+  expect(sent.map(({ path }) => path)).toEqual(
+    [6, 7].map((id) => `/motorsport/2026/game_periods?parent_game_period_id=${id}`),
+  );
+  expect(found.map(({ id, parentId, isShortTerm, isCurrent }) => [id, parentId, isShortTerm, isCurrent])).toEqual([
+    ['600', '6', true, false],
+    ['700', '7', true, false],
+  ]);
+});
+
+test('a session stands where its start puts it, and a missing team takes nothing from the other', async () => {
+  const start = Date.parse('2026-05-01T12:00:00Z');
+  shiftClock(start - now());
+  const hoursAgo = [-1, 2, 3 + 1 / 60, null];
+  const { services } = await testServices(() => ({
+    body: hoursAgo.map((hours, index) => ({
+      id: index + 1,
+      name: 'Race',
+      kickoff_at: hours === null ? null : new Date(now() - hours * HOUR).toISOString(),
+      away_team_id: 1,
+      home_team_id: 2,
+    })),
+  }));
+  await services.database.transaction((write) =>
+    write.put(teams, { ...scope, id: '1', slug: 'a', name: 'A', shortName: 'A', abbreviation: 'A' }),
+  );
+  const found = await load(calendarReads.fixtures, { ...scope, gamePeriodId: '6' }, services, 'neverUseCache');
+  const status = Object.fromEntries(found.map((fixture) => [fixture.externalId, fixture.status]));
+  expect(status).toEqual({ 1: 'upcoming', 2: 'started', 3: 'finished', 4: 'unknown' });
+  expect(found[0]).toMatchObject({
+    id: '4:motorsport:2026:6',
+    type: 'gameweek',
+    homeTeam: null,
+    awayTeam: { name: 'A' },
+  });
+});
+
+test('the right spelling of a practice session wins over the wrong one', async () => {
+  const sessions = { pratice_one: 'old', practice_one: 'new', pratice_two: 'second', sprint_qualifying: 'sprint' };
+  const { services, sent } = await testServices(() => ({
+    body: {
+      id: 1,
+      name: 'Lago Alto',
+      short_name: 'Lago',
+      lap_record: ' - ()',
+      country_iso: '',
+      length: '5.2',
+      ...sessions,
+    },
+  }));
+  const [circuit] = await load(calendarReads.circuit, { ...scope, gamePeriodId: '6' }, services, 'neverUseCache');
+  expect(sent[0]?.path).toBe('/motorsport/2026/game_periods/6/circuit');
+  expect(circuit).toMatchObject({
+    gamePeriodId: '6',
+    record: null,
+    countryId: null,
+    length: 5.2,
+    schedule: { practice_1: 'new', practice_2: 'second', sprint: 'sprint' },
+  });
+});
+
+test.each([
+  [
+    'motorsport',
+    {
+      driver_standings: [{ player_id: 7, team_id: 1, position_number: 2, championship_points: 12.5 }],
+      constructor_standings: [{ player_id: 21, team_id: 1, position_number: 1, championship_points: 30 }],
+    },
+    [
+      ['standing:motorsport:2026:21', 1, 30, null],
+      ['standing:motorsport:2026:7', 2, 12.5, null],
+    ],
+  ],
+  [
+    'football',
+    { team_standings: [{ team_id: 4, position_number: 1, championship_points: 9 }] },
+    [['standing:motorsport:2026:4', 1, 9, null]],
+  ],
+  [
+    'basketball',
+    {
+      western_conference_standings: [{ team_id: 2, conference_rank: 2 }],
+      eastern_conference_standings: [{ team_id: 1, conference_rank: 1 }],
+    },
+    [
+      ['standing:motorsport:2026:1', 1, 0, 'eastern'],
+      ['standing:motorsport:2026:2', 2, 0, 'western'],
+    ],
+  ],
+])('the standings of %s come out of its own lists', async (_, body, expected) => {
+  const { services } = await testServices(() => ({ body }));
+  const found = await load(calendarReads.standings, scope, services, 'neverUseCache');
+  expect(found.map(({ id, position, points, group }) => [id, position, points, group])).toEqual(expected);
+});

@@ -1,0 +1,133 @@
+import { expect, test } from 'vitest';
+import { favouritePlayers, favouriteTeams } from '../../models/favourite';
+import { signIn, testServices } from '../test-services';
+import { playerReads } from './player-reads';
+import { load } from './read';
+
+const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+
+const season = {
+  slug: 'motorsport',
+  positions: [{ id: 1, name: 'Driver', abbreviation: 'DR', is_flex: false, pitch_position: 1, quantity: 5 }],
+  current_partner_season: {
+    id: 26,
+    name: '2026',
+    season_start_date: '2026-01-01',
+    current_game_period: { id: 6, state: 'default' },
+    streak_types: { race: { round: 'race', targets: { dr: 5 } } },
+  },
+};
+const driver = {
+  id: 7,
+  team_id: 1,
+  team_abbreviation: 'QXV',
+  position_id: 1,
+  position: 'Driver',
+  position_abbreviation: 'DR',
+  first_name: 'Ann',
+  last_name: 'Ek',
+  display_name: 'A. Ek',
+  price: '5.6',
+  season_prices: [3, 1, 2].map((id) => ({ game_period_id: id, price: [5.0, 5.2, 5.5][id - 1] })),
+  season_score: 40,
+  current_price_change_info: {
+    current_selection_percentage: 12,
+    probability_price_down_percentage: 30,
+    probability_price_up_percentage: 0,
+  },
+  streaks_info: [{ type: 'race', progress: 4 }, { type: 'unheard-of', progress: 1 }, { type: 'race' }],
+  driver_data: { titles: 2, championship_points: '123.5' },
+};
+
+test('a player comes with prices, streaks, team, position and career, once for each period', async () => {
+  const body = { players: [driver, { ...driver, id: 8, first_name: 'TBC', last_name: '', display_name: 'TBC' }] };
+  const { services, sent } = await testServices(({ path }) => ({
+    body: path.includes('players') ? body : { partner_game: season },
+  }));
+  const players = await load(playerReads.players, scope, services, 'neverUseCache');
+  expect(players[0]).toMatchObject({
+    id: '7',
+    gamePeriodId: 'overall',
+    abbreviation: 'ek',
+    price: 560,
+    prices: [500, 520, 550],
+    pickedPercentage: 12,
+    probabilityPriceWillChange: -30,
+    pitchPosition: { slug: 'driver' },
+    driverProfile: { championshipsCount: 2, championshipPoints: 123.5 },
+    constructorProfile: null,
+    favourite: null,
+  });
+  expect(players[0]?.streaks.map(({ count, type }) => [type.id, count])).toEqual([
+    ['race', 4],
+    ['race', 0],
+  ]);
+  expect(players[1]).toMatchObject({ isBlank: true, lastName: null, abbreviation: 'qxv' });
+
+  await load(playerReads.players, { ...scope, gamePeriodId: '6' }, services, 'neverUseCache');
+  expect(sent.map(({ path }) => path)).toEqual([
+    '/motorsport/2026',
+    '/motorsport/2026/players',
+    '/motorsport/2026/players?game_period_id=6',
+  ]);
+  expect(await load(playerReads.players, scope, services, 'localDataOnly')).toHaveLength(2);
+});
+
+test('favourites are those of who is signed in, in this competition', async () => {
+  const team = { id: 1, slug: 'a', name: 'A', short_name: 'A', abbreviation: 'A', marketing_modal_text: 'Say "yes"' };
+  const { services } = await testServices(({ path }) => {
+    if (path.includes('teams')) return { body: [team] };
+    return { body: path.includes('players') ? { players: [driver] } : { partner_game: season } };
+  });
+  await services.database.transaction((write) => {
+    write.put(favouritePlayers, { ...scope, id: 'ada', playerId: '7', userId: 'ada' });
+    write.put(favouritePlayers, { ...scope, id: 'bob', playerId: '7', userId: 'bob' });
+    write.put(favouriteTeams, { ...scope, id: 'ada', teamId: '1', userId: 'ada' });
+    write.put(favouriteTeams, { id: 'bob', competitionUuid: 'zud', teamId: '1', userId: 'bob' });
+  });
+  const favourites = async (user: string | null) => {
+    await signIn(services, user);
+    const [player, ...others] = await load(playerReads.players, scope, services, 'neverUseCache');
+    const teams = await load(playerReads.teams, scope, services, 'neverUseCache');
+    expect(others).toEqual([]);
+    expect(teams[0]?.marketingOptInMessage).toBe("Say 'yes'");
+    return [player?.favourite?.userId, teams[0]?.isFavourite];
+  };
+  expect(await favourites('ada')).toEqual(['ada', true]);
+  expect(await favourites('bob')).toEqual(['bob', false]);
+  expect(await favourites(null)).toEqual([undefined, false]);
+});
+
+const event = { player_id: 7, event_name: 'place', friendly_name: 'Finished P3', round: 'race' };
+
+test('the events of this season and of an earlier one are told apart', async () => {
+  const breakdown = { match_breakdown: { 64: { events: [{ ...event, game_period_id: 6, points: 9, count: 3 }] } } };
+  const week = {
+    ...event,
+    raceweek_number: 7,
+    race_name: 'Lago Alto',
+    race_short_name: 'LAG',
+    points_per_event: 25,
+    count: 1,
+  };
+  const { services, sent } = await testServices(({ path }) => ({
+    body: path.includes('historical')
+      ? [{ raceweek_number: 7, events_breakdown: [{ events: [week] }] }, { events_breakdown: [{ events: [week] }] }]
+      : { game_periods_scores: [{ events: breakdown }, { events: [] }] },
+  }));
+  const player = { ...scope, playerId: '7' };
+  const past = { ...player, pastSeason: '2025' };
+  expect(await load(playerReads.playerEvents, player, services, 'neverUseCache')).toMatchObject([
+    { id: 'motorsport:2026:6:64:7:place', points: 3, count: 3, fixture: null },
+  ]);
+  expect(await load(playerReads.playerEvents, past, services, 'neverUseCache')).toMatchObject([
+    {
+      seasonUuid: '2025',
+      gamePeriodId: 'motorsport-2025-7',
+      points: 25,
+      fixture: { type: 'race', status: 'finished' },
+    },
+  ]);
+  expect(await load(playerReads.playerEvents, player, services, 'localDataOnly')).toHaveLength(1);
+  expect(sent[1]?.path).toBe('/motorsport/2026/players/7/historical_events?season_name=2025&player=7');
+});
