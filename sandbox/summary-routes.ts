@@ -1,0 +1,234 @@
+// The reports about a game period or the season so far: best players and teams, prices, boosters, streaks.
+import { inSeason } from './answers';
+import type { Routes } from './http';
+import { eventsSoFar, periodById, pricesOf, scoreOf, streakOf } from './scores';
+import { crowdTeam, teamNameOf } from './seed/entrants';
+import type { ScoringEvent } from './seed/events';
+import type { Period } from './seed/periods';
+import { DRIVER, type Player } from './seed/players';
+import type { SeasonWorld, World } from './world';
+
+type Attributes = Record<string, unknown>;
+type PlayerLine = ReturnType<typeof playerLines>[number];
+type TeamLine = ReturnType<typeof teamLines>[number];
+
+/** What the reports are made of. */
+interface Facts {
+  /** The periods that they cover. */
+  periods: readonly Period[];
+  players: PlayerLine[];
+  teams: TeamLine[];
+  leagues: Attributes[];
+  clubs: Attributes[];
+  countries: Attributes[];
+}
+
+/** Its type, the kind of report, what its lines say, and what its id begins with where that isn't the type. */
+type Report = [type: string, reportType: string, lines: (facts: Facts) => Attributes[], id?: string];
+
+const tenths = (value: number) => Math.round(value * 10) / 10;
+const average = (values: readonly number[]) =>
+  tenths(values.reduce((sum, value) => sum + value, 0) / Math.max(1, values.length));
+
+function streakIn({ season }: SeasonWorld, events: readonly ScoringEvent[], player: Player) {
+  const target = season.streak_types.race?.targets[player.position_id === DRIVER ? 'dr' : 'cr'] ?? 0;
+  return `${streakOf(events, player, 'race', target)}/${target}`;
+}
+
+function playerLines(season: SeasonWorld, world: World, periods: readonly Period[]) {
+  const events = periods.flatMap((period) => eventsSoFar(season, world, period));
+  const all = eventsSoFar(season, world);
+  const [first, last] = [periods[0], periods.at(-1)];
+  const priceIn = (player: Player, period: Period | undefined) => pricesOf(season, player, period).price;
+  const known = season.players.filter((player) => player.first_name !== 'TBC');
+  return known.map((player) => ({
+    player_id: player.id,
+    team_id: player.team_id,
+    pitch_position_slug: player.position_id === DRIVER ? 'driver' : 'constructor',
+    name: player.display_name,
+    score: scoreOf(events, player.id),
+    price: priceIn(player, last),
+    change: tenths(
+      priceIn(player, last) - pricesOf(season, player, first).price + player.price_change_probability / 200,
+    ),
+    percentage: player.selection_percentage,
+    boosts: Math.round(player.selection_percentage * 4),
+    race: streakIn(season, all, player),
+  }));
+}
+
+/** Some of the crowd stand for all. */
+function teamLines(season: SeasonWorld, { users }: World, players: readonly PlayerLine[]) {
+  const byId = new Map(players.map((player) => [player.player_id, player]));
+  return users.slice(2, 122).map((user) => {
+    const picked = crowdTeam(season, { user, slot: 1 }).flatMap((player) => byId.get(player.id) ?? []);
+    const score = picked.reduce((sum, player, place) => sum + player.score * (place ? 1 : 2), 0);
+    const [value, change] = [
+      picked.reduce((sum, player) => sum + player.price, 0),
+      picked.reduce((sum, player) => sum + player.change, 0),
+    ];
+    return {
+      user,
+      picked,
+      country_iso: user.sign_in_country_iso,
+      username: user.username,
+      picked_team_name: teamNameOf({ user, slot: 1 }),
+      picked_team_score: tenths(score),
+      picked_team_total_budget: tenths(value),
+      picked_team_weekly_total_budget_change: tenths(change),
+      picked_team_overall_total_budget_change: tenths(change),
+      picked_team_percentage_weekly_total_budget_change: tenths((100 * change) / value),
+      picked_team_percentage_overall_total_budget_change: tenths((100 * change) / value),
+    };
+  });
+}
+
+function factsOf(season: SeasonWorld, world: World, periods: readonly Period[]): Facts {
+  const players = playerLines(season, world, periods);
+  const teams = teamLines(season, world, players);
+  const averageOf = (some: readonly TeamLine[]) => ({
+    teams_count: some.length,
+    avg_score: average(some.map((team) => team.picked_team_score)),
+  });
+  const countries = [...new Set(teams.map((team) => team.country_iso))];
+  return {
+    periods,
+    players,
+    teams,
+    countries: countries.map((country_iso) => ({
+      country_iso,
+      ...averageOf(teams.filter((team) => team.country_iso === country_iso)),
+    })),
+    clubs: season.teams.map(({ id }) => ({
+      team_id: id,
+      ...averageOf(teams.filter(({ user }) => user.id % 10 === id % 10)),
+    })),
+    leagues: season.games
+      .filter((game) => game.is_public && !game.is_contest)
+      .slice(0, 10)
+      .map((game, index) => ({
+        league_name: game.name,
+        user_uploaded_avatar_image_url: null,
+        avatar_league_image_set: game.avatar_league_image_set?.avatar_image?.url ?? null,
+        ...averageOf(teams.slice(index * 10)),
+        teams_count: game.league_entrants_count,
+      })),
+  };
+}
+
+const SHOWN = 10;
+const best = <Line>(lines: readonly Line[], by: (line: Line) => number) =>
+  [...lines].sort((a, b) => by(b) - by(a)).slice(0, SHOWN);
+
+const highest = (value: unknown) => Number.parseFloat(String(value));
+const lowest = (value: unknown) => -highest(value);
+
+/** The first players of each position, with what a report tells of them: its keys with those of the facts. */
+const players =
+  (order: typeof highest, by: keyof PlayerLine, told: Record<string, keyof PlayerLine> = {}) =>
+  (facts: Facts) =>
+    ['driver', 'constructor'].flatMap((slug) => {
+      const ofPosition = facts.players.filter((line) => line.pitch_position_slug === slug);
+      return best(ofPosition, (line) => order(line[by])).map((line) => ({
+        player_id: line.player_id,
+        team_id: line.team_id,
+        pitch_position_slug: slug,
+        price: line.price,
+        ...Object.fromEntries(Object.entries(told).map(([key, fact]) => [key, line[fact]])),
+      }));
+    });
+
+const teams = (order: typeof highest, by: keyof TeamLine) => (facts: Facts) =>
+  best(facts.teams, (line) => order(line[by])).map(({ user: _, picked: __, ...line }) => line);
+
+/** The best of all teams, from the week in which it was. */
+const bestTeam = (withMega: boolean) => (facts: Facts) =>
+  best(facts.teams, (line) => line.picked_team_score)
+    .slice(0, 1)
+    .map(({ user: _, picked, ...line }) => ({
+      ...line,
+      game_period_id: facts.periods.at(-1)?.id,
+      picked_players_info: picked.map((player, place) => ({
+        player_id: player.player_id,
+        player_name: player.name,
+        score: player.score,
+        boosted: place === 0,
+        mega_boosted: withMega && place === 1,
+      })),
+    }));
+
+const played = (key: string, share: number) => (facts: Facts) =>
+  facts.periods.map(({ id, order }) => ({ game_period_id: id, [key]: Math.round((share * 1000) / order) }));
+
+const scores = (of: (scores: number[]) => number, factor: number) => (facts: Facts) => [
+  { picked_team_score: tenths(of(facts.teams.map((team) => team.picked_team_score)) * factor) },
+];
+const most = (values: number[]) => Math.max(...values);
+
+const ownership = { score: 'score', picked_percentage: 'percentage' } as const;
+const raceStreaks = 'season_top_players_race_streaks';
+
+const reports: Record<string, readonly Report[]> = {
+  gameplay: [
+    ['highest_team_points_with_mega_player_booster', 'team_points', scores(most, 1.2)],
+    ['highest_team_points_without_mega_player_booster', 'team_points', scores(most, 1)],
+    ['average_team_points_with_mega_player_booster', 'average_points', scores(average, 1.2)],
+    ['average_team_points_without_mega_player_booster', 'average_points', scores(average, 1)],
+    ['team_of_the_week_with_mega_player_booster', 'team_of_the_week', bestTeam(true)],
+    ['team_of_the_week_without_mega_player_booster', 'team_of_the_week', bestTeam(false)],
+    ['highest_scoring_players_by_position', 'player', players(highest, 'score', { player_score: 'score' })],
+    [
+      'race_streaks_by_position',
+      'player',
+      players(highest, 'race', { race_streak_event_progress: 'race' }),
+      raceStreaks,
+    ],
+    [
+      'top_boosted',
+      'player',
+      players(highest, 'boosts', { boosted_count: 'boosts', boosted_percentage: 'percentage' }),
+    ],
+    ['top_mega_boosted', 'player', players(highest, 'score', { mega_boosted_count: 'boosts' })],
+    ['wildcards_played', 'wildcard', played('num_wildcards_played', 0.4)],
+    ['mega_player_boosters_played', 'mega_player_booster', played('num_mega_player_boosters_played', 0.9)],
+    ['highest_average_points_by_country', 'country', ({ countries }) => countries],
+    ['highest_average_points_by_favourite_team', 'team', ({ clubs }) => clubs],
+    ['highest_average_points_by_large_sized_league', 'league', ({ leagues }) => leagues],
+  ],
+  portfolio: [
+    ['highest_percentage_ownership_by_position', 'player', players(highest, 'percentage', ownership)],
+    ['biggest_price_increases_by_position', 'player', players(highest, 'change', { price_change: 'change' })],
+    ['biggest_price_decreases_by_position', 'player', players(lowest, 'change', { price_change: 'change' })],
+    ['most_expensive_by_position', 'player', players(highest, 'price')],
+    ['least_expensive_by_position', 'player', players(lowest, 'price')],
+    ['most_transferred_in_by_position', 'player', players(highest, 'score', { transfer_in_percentage: 'percentage' })],
+    ['most_transferred_out_by_position', 'player', players(lowest, 'score', { transfer_out_percentage: 'percentage' })],
+    ['most_valuable_teams', 'picked_team', teams(highest, 'picked_team_total_budget')],
+    ['highest_scoring_teams', 'picked_team', teams(highest, 'picked_team_score')],
+    ['biggest_team_value_increases', 'picked_team', teams(highest, 'picked_team_weekly_total_budget_change')],
+    ['biggest_team_value_decreases', 'picked_team', teams(lowest, 'picked_team_weekly_total_budget_change')],
+  ],
+};
+
+const titleOf = (type: string) => type.charAt(0).toUpperCase() + type.slice(1).replaceAll('_', ' ');
+
+export const summaryRoutes: Routes<World> = {
+  'GET /game/:competition/:season/gameweek_summaries': inSeason(({ query }, season, world) => {
+    const id = query.get('game_period_id');
+    const asked = id === null ? season.periods : [periodById(season, id)].filter((period) => period !== undefined);
+    const periods = asked.filter((period) => period.state !== 'default' && period.state !== 'cancelled');
+    const facts = periods.length ? factsOf(season, world, periods) : undefined;
+    const category = query.get('report_category') ?? '';
+    const cards = (reports[category] ?? []).map(([type, report_type, lines, name = type]) => ({
+      id: `${name}_gp_${id ?? 'overall'}`,
+      title: titleOf(type),
+      type,
+      report_type,
+      report_category: category,
+      hide_zero_scores: false,
+      gameweek_stats: facts ? lines(facts).map((attrs) => ({ attrs })) : [],
+    }));
+    const data_updated_at = new Date(world.now).toISOString();
+    return { body: { gameweek_summary: { data_updated_at, gameweek_stat_groups: facts ? cards : [] } } };
+  }),
+};
