@@ -4,6 +4,9 @@ import { gameRoutes } from './game-routes';
 import type { Routes } from './http';
 import { leaderboardRoutes } from './leaderboard-routes';
 import { playerRoutes } from './player-routes';
+import { rosterRoutes } from './roster-routes';
+import { summaryRoutes } from './summary-routes';
+import { userRoutes } from './user-routes';
 import type { World } from './world';
 
 export const gameBackEnd: Routes<World> = {
@@ -11,4 +14,7 @@ export const gameBackEnd: Routes<World> = {
   ...playerRoutes,
   ...gameRoutes,
   ...leaderboardRoutes,
+  ...summaryRoutes,
+  ...rosterRoutes,
+  ...userRoutes,
 };

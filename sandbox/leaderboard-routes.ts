@@ -1,9 +1,12 @@
 // Who stands where in a game: computed from what has happened by the time of the request.
+import { currentPeriod } from './advance';
 import { globalIdOf, inSeason, notFound, userOf } from './answers';
 import type { Routes, SandboxRequest } from './http';
+import { pickedScore, playedBoosters, teamOfEntrant, worthOf } from './picked-teams';
 import { eventsSoFar } from './scores';
 import { crowdTeam, type Entrant, entrantsOf, teamNameOf } from './seed/entrants';
 import type { Game } from './seed/games';
+import { isInCrowd } from './seed/users';
 import type { SeasonWorld, World } from './world';
 
 const OVERALL = 'overall';
@@ -28,6 +31,7 @@ export function standingsOf(season: SeasonWorld, game: Game, period: string, wor
   const points = knownPoints(season, world);
   const periods = game.game_period_ids.filter((id) => period === OVERALL || String(id) === period);
   const scoreOf = (entrant: Entrant) => {
+    if (!isInCrowd(entrant.user)) return periods.reduce((sum, id) => sum + pickedScore(season, world, entrant, id), 0);
     const team = crowdTeam(season, entrant);
     const scored = periods.flatMap((id) =>
       team.map((player, place) => (points.get(`${id}:${player.id}`) ?? 0) * (place ? 1 : 2)),
@@ -47,7 +51,8 @@ export const rankOf = (season: SeasonWorld, game: Game, entrant: Entrant, world:
 
 function itemOf(season: SeasonWorld, standing: Standing) {
   const { user, slot, score, rank } = standing;
-  const prices = crowdTeam(season, standing).map((player) => player.prices[0]?.price ?? 0);
+  const period = currentPeriod(season);
+  const team = teamOfEntrant(season, standing, period);
   return {
     rank,
     score,
@@ -55,11 +60,13 @@ function itemOf(season: SeasonWorld, standing: Standing) {
     user_global_id: globalIdOf(user),
     user_country: user.sign_in_country_iso,
     username: user.username,
-    team_name: teamNameOf(standing),
+    team_name: team?.name ?? teamNameOf(standing),
     is_verified_entrant: user.id % 5 !== 0,
-    total_budget: Math.round(prices.reduce((sum, price) => sum + price, 0) * 10) / 10,
-    overall_used_booster_ids: [],
-    this_game_period_used_booster_ids: [],
+    total_budget: team ? Math.round((worthOf(season, team.picks, period) + team.cash) * 10) / 10 : 0,
+    overall_used_booster_ids: playedBoosters(
+      season.pickedTeams.filter((one) => one.user_external_id === user.external_id && one.slot === slot),
+    ),
+    this_game_period_used_booster_ids: playedBoosters(team ? [team] : []),
   };
 }
 

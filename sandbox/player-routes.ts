@@ -1,28 +1,12 @@
 // Players with their prices, events and charts, in the keys of the game back end. Prices and scores go out enciphered.
-import { currentPeriod } from './advance';
 import { inSeason, notFound } from './answers';
 import type { Routes } from './http';
 import { protect } from './protect';
-import { eventsSoFar, periodById, scoreOf, streakOf } from './scores';
+import { eventsSoFar, periodById, pricesOf, scoreOf, streaksOf } from './scores';
 import type { ScoringEvent } from './seed/events';
 import type { Period } from './seed/periods';
-import { DRIVER, type Player } from './seed/players';
+import type { Player } from './seed/players';
 import { type SeasonWorld, seasonKey, type World } from './world';
-
-/** A player's price in a period, and those of the periods before it. */
-export function pricesOf(season: SeasonWorld, { prices }: Player, period: Period = currentPeriod(season)) {
-  const id = period.parent_game_period_id ?? period.id;
-  return {
-    price: prices.find((entry) => entry.game_period_id === id)?.price ?? 0,
-    earlier: prices.filter((entry) => entry.game_period_id < id),
-  };
-}
-
-const streaksOf = (season: SeasonWorld, player: Player, events: readonly ScoringEvent[]) =>
-  Object.entries(season.season.streak_types).map(([type, { round, targets }]) => ({
-    type,
-    progress: streakOf(events, player, round, targets[player.position_id === DRIVER ? 'dr' : 'cr'] ?? 0),
-  }));
 
 function playersReply(season: SeasonWorld, world: World, period: Period | undefined) {
   const all = eventsSoFar(season, world);

@@ -1,7 +1,8 @@
 // What has been scored by the time of a request: of a period, of a part of one, or of the whole season.
+import { currentPeriod } from './advance';
 import type { ScoringEvent } from './seed/events';
 import type { Period, Round } from './seed/periods';
-import type { Player } from './seed/players';
+import { DRIVER, type Player } from './seed/players';
 import type { SeasonWorld, World } from './world';
 
 export const periodById = ({ periods, shortPeriods }: SeasonWorld, id: number | string | null): Period | undefined =>
@@ -33,3 +34,18 @@ export const championshipPoints = (events: readonly ScoringEvent[], player: Play
     events.filter((event) => isPlace(event) && event.round !== 'qualifying' && event.points_per_event > 0),
     player.id,
   );
+
+/** A player's price in a period, and those of the periods before it. */
+export function pricesOf(season: SeasonWorld, { prices }: Player, period: Period = currentPeriod(season)) {
+  const id = period.parent_game_period_id ?? period.id;
+  return {
+    price: prices.find((entry) => entry.game_period_id === id)?.price ?? 0,
+    earlier: prices.filter((entry) => entry.game_period_id < id),
+  };
+}
+
+export const streaksOf = (season: SeasonWorld, player: Player, events: readonly ScoringEvent[]) =>
+  Object.entries(season.season.streak_types).map(([type, { round, targets }]) => ({
+    type,
+    progress: streakOf(events, player, round, targets[player.position_id === DRIVER ? 'dr' : 'cr'] ?? 0),
+  }));

@@ -1,16 +1,18 @@
 // All that the sandbox keeps: an invented season that is the same after every reset, set around the day of the reset.
 
 import { advance, advancePeriods } from './advance';
+import type { Activity, PickedTeam } from './picked-teams';
 import { Random } from './random';
 import { type AccountWorld, seedAccounts } from './seed/accounts';
 import { type Entry, seedEntries } from './seed/entrants';
 import { type ScoringEvent, seedEvents } from './seed/events';
 import { type Game, seedGames } from './seed/games';
 import { type Calendar, seedCalendar } from './seed/periods';
+import { seedPickedTeams } from './seed/picked-teams';
 import { type Player, type Position, positions, seedPlayers } from './seed/players';
 import { type Season, seedSeason } from './seed/season';
 import { seedTeams, type Team } from './seed/teams';
-import { firstTokens, type GameUser, seedUsers } from './seed/users';
+import { DRIVER, firstTokens, type GameUser, seedUsers } from './seed/users';
 
 export interface Competition {
   slug: string;
@@ -34,6 +36,11 @@ export interface SeasonWorld extends Calendar {
   games: Game[];
   /** Of those whom one can sign in as. */
   entries: Entry[];
+  /** Of those whom one can sign in as, each from the game period in which it was changed. */
+  pickedTeams: PickedTeam[];
+  activities: Activity[];
+  /** The followed players by their follower's account. */
+  starredPlayers: Map<string, Set<number>>;
 }
 
 export interface World {
@@ -45,6 +52,8 @@ export interface World {
   /** Who is signed in at the game back end: the account's id by the session's token. */
   tokens: Map<string, string>;
   accountService: AccountWorld;
+  /** The favourite team's number by competition and account: "motorsport:u1". */
+  favouriteTeams: Map<string, number>;
 }
 
 export const SEASON = '2026';
@@ -77,7 +86,7 @@ function seedSeasonWorld({ slug, sport }: Competition, name: string, now: number
   const teams = seedTeams(sport);
   const games = seedGames(random, calendar.periods);
   const players = seedPlayers(sport, teams, calendar.periods, Number(name));
-  return {
+  const world: SeasonWorld = {
     ...calendar,
     competition: slug,
     season: seedSeason(name),
@@ -87,7 +96,12 @@ function seedSeasonWorld({ slug, sport }: Competition, name: string, now: number
     events: seedEvents(players, calendar.fixtures, Number(name)),
     games,
     entries: seedEntries(games),
+    pickedTeams: [],
+    activities: [],
+    starredPlayers: new Map([[DRIVER, new Set([3, 8])]]),
   };
+  seedPickedTeams(world);
+  return world;
 }
 
 /** The named states of the sandbox, each made from the time at which it begins. */
@@ -104,6 +118,7 @@ export const scenarios: Record<string, (now: number) => World> = {
       users: seedUsers(new Random(11)),
       tokens: new Map(Object.entries(firstTokens)),
       accountService: seedAccounts(now),
+      favouriteTeams: new Map([[`motorsport:${DRIVER}`, 2]]),
     };
     for (const name of [SEASON, LAST_SEASON]) {
       const random = new Random(Number(name));

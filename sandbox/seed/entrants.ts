@@ -3,7 +3,7 @@ import { Random } from '../random';
 import type { SeasonWorld } from '../world';
 import type { Game } from './games';
 import { CONSTRUCTOR, DRIVER as DRIVERS, type Player } from './players';
-import { DRIVER, type GameUser, RIVAL } from './users';
+import { DRIVER, type GameUser, isInCrowd, RIVAL } from './users';
 
 /** An entry of someone whom one can sign in as. */
 export interface Entry {
@@ -56,7 +56,7 @@ export function countEntry(game: Game, change: 1 | -1, isOnlyOneOfUser: boolean)
 /** Everyone in a game. Where it counts more entries than there are people with teams, the rest isn't listed. */
 export function entrantsOf({ entries }: SeasonWorld, game: Game, users: readonly GameUser[]): Entrant[] {
   const own = entries.filter((entry) => entry.league_id === game.id);
-  const crowd = users.slice(2);
+  const crowd = users.filter(isInCrowd);
   const others = Math.min(game.league_entrants_count - own.length, crowd.length * 3);
   return [
     ...own.map(({ user_external_id, slot }) => ({

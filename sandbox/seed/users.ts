@@ -45,6 +45,9 @@ const countries = ['GB', 'ES', 'IT', 'DE', 'FR', 'US', 'JP', 'BR'];
 
 const ENTRANTS = 400;
 
+/** Whose teams nobody picks: they are made up when asked for. */
+export const isInCrowd = ({ id }: Pick<GameUser, 'id'>) => id > 2 && id <= ENTRANTS + 2;
+
 export const person = (id: number, first_name: string, last_name: string, country: string): GameUser => ({
   id,
   external_id: `u${id}`,

@@ -1,0 +1,267 @@
+// The teams that users pick: one for each slot and game period, carried over from the period before, and the rules of a change.
+import { eventsSoFar, periodById, pricesOf, scoreOf } from './scores';
+import { crowdTeam, type Entrant, teamNameOf } from './seed/entrants';
+import type { Period } from './seed/periods';
+import { DRIVER } from './seed/players';
+import { type GameUser, isInCrowd } from './seed/users';
+import type { SeasonWorld, World } from './world';
+
+export interface PickedTeam {
+  id: number;
+  user_external_id: string;
+  slot: number;
+  /** A lineup is picked for one day, and nothing is carried over. */
+  type: 'team' | 'lineup';
+  name: string;
+  game_period_id: number;
+  picks: PickedPlayer[];
+  turbo: number;
+  mega: number | null;
+  hasWildcard: boolean;
+  cash: number;
+  substitutions: number;
+}
+
+interface PickedPlayer {
+  player_id: number;
+  position_id: number;
+  slot: number;
+  purchase_price: number;
+  purchase_game_period_id: number;
+}
+
+export interface Activity {
+  user_external_id: string;
+  slot: number;
+  type: 'substitution' | 'turbo_driver' | 'mega_player_booster' | 'wildcard';
+  date: string;
+  game_period_id: number;
+  activity_data?: Record<string, number | boolean | null>;
+}
+
+/** What a user wants a team to be. */
+export interface Wish {
+  user: Pick<GameUser, 'id' | 'external_id'>;
+  slot: number;
+  name: string;
+  players: { player_id: number; position_id: number; slot: number }[];
+  turbo: number;
+  mega: number | null;
+  wildcard: boolean;
+}
+
+export const TURBO = { id: 1, name: 'PlayerBooster', multiplier: 2, threshold: 20 };
+export const MEGA = { id: 2, name: 'MegaPlayerBooster', multiplier: 3, threshold: 0 };
+export const WILDCARD = { id: 3, name: 'WildcardBooster', substitutions_cap: 20 };
+
+const tenths = (value: number) => Math.round(value * 10) / 10;
+const typeFor = (period: Period) => (period.parent_game_period_id === undefined ? 'team' : 'lineup');
+const playerById = ({ players }: SeasonWorld, id: number) => players.find((player) => player.id === id);
+const priceOf = (season: SeasonWorld, id: number, period: Period) => {
+  const player = playerById(season, id);
+  return player ? pricesOf(season, player, period).price : 0;
+};
+
+const idOf = (user: Pick<GameUser, 'id'>, slot: number, period: Period) =>
+  user.id * 100_000 + slot * 10_000 + period.id;
+
+/** The team of a slot in a game period; that of an earlier period goes on with its players, but not with its boosters. */
+export function teamOf(season: SeasonWorld, user: string, slot: number, period: Period): PickedTeam | undefined {
+  const own = season.pickedTeams.filter((team) => team.user_external_id === user && team.slot === slot);
+  const found = own.find((team) => team.game_period_id === period.id);
+  const before = season.periods[season.periods.indexOf(period) - 1];
+  if (found || !before) return found;
+  const earlier = teamOf(season, user, slot, before);
+  if (!earlier) return undefined;
+  const { id, game_period_id } = earlier;
+  return {
+    ...earlier,
+    id: id - game_period_id + period.id,
+    game_period_id: period.id,
+    mega: null,
+    hasWildcard: false,
+    substitutions: 0,
+  };
+}
+
+export const worthOf = (season: SeasonWorld, players: readonly { player_id: number }[], period: Period) =>
+  tenths(players.reduce((sum, { player_id }) => sum + priceOf(season, player_id, period), 0));
+
+/** The team of anybody in a game. The crowd's are the same all season. */
+export function teamOfEntrant(season: SeasonWorld, entrant: Entrant, period: Period): PickedTeam | undefined {
+  const { user, slot } = entrant;
+  if (!isInCrowd(user)) return teamOf(season, user.external_id, slot, period);
+  const players = crowdTeam(season, entrant);
+  const positions = players.map(({ position_id }) => position_id);
+  return {
+    id: idOf(user, slot, period),
+    user_external_id: user.external_id,
+    slot,
+    type: 'team',
+    name: teamNameOf(entrant),
+    game_period_id: period.id,
+    turbo: players[0]?.id ?? 0,
+    mega: null,
+    hasWildcard: false,
+    cash: 0,
+    substitutions: 0,
+    picks: players.map(({ id, position_id }, index) => ({
+      player_id: id,
+      position_id,
+      slot: index - positions.indexOf(position_id) + 1,
+      purchase_price: priceOf(season, id, season.periods[0] ?? period),
+      purchase_game_period_id: 1,
+    })),
+  };
+}
+
+/** Why a team can't be like this, if it can't. */
+export function faultOf(season: SeasonWorld, wish: Wish, period: Period): string | undefined {
+  const { players, turbo, mega, slot } = wish;
+  const places = season.positions.flatMap(({ id, quantity }) =>
+    Array.from({ length: quantity }, (_, index) => `${id}:${index + 1}`),
+  );
+  const taken = new Set(players.map((pick) => `${pick.position_id}:${pick.slot}`));
+  const fits = players.every((pick) => playerById(season, pick.player_id)?.position_id === pick.position_id);
+  const distinct = new Set(players.map(({ player_id }) => player_id)).size;
+  if (!(slot >= 1 && slot <= season.season.max_user_teams)) return 'There is no such team slot';
+  if (!fits || distinct !== places.length || players.length !== places.length || places.some((one) => !taken.has(one)))
+    return 'The team is not complete';
+  const drivers = players.filter(({ position_id }) => position_id === DRIVER).map(({ player_id }) => player_id);
+  if (!drivers.includes(turbo) || (mega !== null && !drivers.includes(mega)))
+    return 'Only a driver of the team can be boosted';
+  const before = teamOf(season, wish.user.external_id, slot, period);
+  if (before?.turbo !== turbo && priceOf(season, turbo, period) >= TURBO.threshold)
+    return 'The turbo player is too expensive';
+  if (cashAfter(season, wish, period, before) < 0) return 'The team is over budget';
+  const isPlayedBefore = (isPlayed: (team: PickedTeam) => boolean) =>
+    season.pickedTeams.some(
+      (team) =>
+        team.game_period_id !== period.id &&
+        team.user_external_id === wish.user.external_id &&
+        team.slot === slot &&
+        isPlayed(team),
+    );
+  if (mega !== null && isPlayedBefore((team) => team.mega !== null)) return 'The booster has been used';
+  if (wish.wildcard && isPlayedBefore((team) => team.hasWildcard)) return 'The wildcard has been used';
+  const limit = wish.wildcard ? WILDCARD.substitutions_cap : season.season.substitutions_weekly_limit;
+  const made = before ? before.substitutions + swapsOf(wish, before).length : 0;
+  return made > limit ? 'There are too many transfers' : undefined;
+}
+
+/** Players are bought and sold at the price of the day. */
+function cashAfter(season: SeasonWorld, wish: Wish, period: Period, before: PickedTeam | undefined) {
+  const budget = typeFor(period) === 'team' ? season.season.initial_budget : season.season.lineups_initial_budget;
+  const total = before ? before.cash + worthOf(season, before.picks, period) : budget;
+  return tenths(total - worthOf(season, wish.players, period));
+}
+
+const swapsOf = ({ players }: Wish, { picks }: PickedTeam) => {
+  const isIn = (list: readonly { player_id: number }[], id: number) => list.some(({ player_id }) => player_id === id);
+  const out = picks.filter(({ player_id }) => !isIn(players, player_id));
+  const into = players.filter(({ player_id }) => !isIn(picks, player_id));
+  return into.map((pick) => {
+    const index = out.findIndex(({ position_id }) => position_id === pick.position_id);
+    return { into: pick.player_id, out: out.splice(index, 1)[0]?.player_id ?? null };
+  });
+};
+
+/** Makes a team as it is wished, once nothing speaks against it, and notes what was done. */
+export function pickTeam(season: SeasonWorld, wish: Wish, period: Period, date: string): PickedTeam {
+  const before = teamOf(season, wish.user.external_id, wish.slot, period);
+  const swaps = before ? swapsOf(wish, before) : [];
+  const team: PickedTeam = {
+    id: idOf(wish.user, wish.slot, period),
+    user_external_id: wish.user.external_id,
+    slot: wish.slot,
+    type: typeFor(period),
+    name: wish.name,
+    game_period_id: period.id,
+    turbo: wish.turbo,
+    mega: wish.mega,
+    hasWildcard: wish.wildcard,
+    cash: cashAfter(season, wish, period, before),
+    substitutions: (before?.substitutions ?? 0) + swaps.length,
+    picks: wish.players.map((pick) => {
+      const kept = before?.picks.find(({ player_id }) => player_id === pick.player_id);
+      const bought = {
+        purchase_price: priceOf(season, pick.player_id, period),
+        purchase_game_period_id: period.parent_game_period_id ?? period.id,
+      };
+      return { ...bought, ...kept, ...pick };
+    }),
+  };
+  const note = (type: Activity['type'], activity_data?: Activity['activity_data']) =>
+    season.activities.push({
+      user_external_id: wish.user.external_id,
+      slot: wish.slot,
+      type,
+      date,
+      game_period_id: period.id,
+      activity_data,
+    });
+  if (team.hasWildcard && !before?.hasWildcard) note('wildcard');
+  for (const [index, swap] of swaps.entries()) {
+    const number = (before?.substitutions ?? 0) + index + 1;
+    note('substitution', {
+      player_in_id: swap.into,
+      player_out_id: swap.out,
+      cost: !team.hasWildcard && number > season.season.num_changes,
+    });
+  }
+  if (before && before.turbo !== team.turbo)
+    note('turbo_driver', { new_turbo_driver_player_id: team.turbo, old_turbo_driver_player_id: before.turbo });
+  if (team.mega !== null && team.mega !== before?.mega)
+    note('mega_player_booster', { mega_boosted_player_id: team.mega });
+  season.pickedTeams = [...season.pickedTeams.filter(({ id }) => id !== team.id), team];
+  return team;
+}
+
+/** Points of each pick with its boosters, and what the team loses for its transfers. */
+export function pointsOf(season: SeasonWorld, world: World, team: PickedTeam, period: Period) {
+  const events = eventsSoFar(season, world, period);
+  const factor = (id: number) => (id === team.turbo ? TURBO.multiplier : 1) * (id === team.mega ? MEGA.multiplier : 1);
+  const scores = new Map(
+    team.picks.map(({ player_id }) => [player_id, scoreOf(events, player_id) * factor(player_id)] as const),
+  );
+  const { negative_points_subs_enabled, num_changes, substitution_points_cost } = season.season;
+  const costly = negative_points_subs_enabled && !team.hasWildcard ? team.substitutions - num_changes : 0;
+  return {
+    scores,
+    sum: [...scores.values()].reduce((sum, score) => sum + score, 0),
+    deduction: Math.max(0, costly) * substitution_points_cost,
+  };
+}
+
+/** What a user's team brings in a game period, or in the day of one. */
+export function pickedScore(season: SeasonWorld, world: World, { user, slot }: Entrant, periodId: number): number {
+  const period = periodById(season, periodId);
+  const picked = period && periodById(season, period.parent_game_period_id ?? period.id);
+  const team =
+    picked && (teamOf(season, user.external_id, slot, period) ?? teamOf(season, user.external_id, slot, picked));
+  if (!team || !period) return 0;
+  const { sum, deduction } = pointsOf(season, world, team, period);
+  return sum - deduction;
+}
+
+/** The boosters that some of these teams played, by their ids. */
+export const playedBoosters = (teams: readonly PickedTeam[]) => [
+  ...(teams.some(({ mega }) => mega !== null) ? [MEGA.id] : []),
+  ...(teams.some(({ hasWildcard }) => hasWildcard) ? [WILDCARD.id] : []),
+];
+
+export const isRunning = ({ state }: Period) => state === 'live' || state === 'review';
+
+/** The sum of a slot's points over the season so far, with and without a period that is running. */
+export function totalOf(season: SeasonWorld, world: World, user: string, slot: number) {
+  let [score, deduction, scoreBefore] = [0, 0, 0];
+  for (const period of season.periods.filter(({ state }) => state !== 'default')) {
+    const team = teamOf(season, user, slot, period);
+    if (!team) continue;
+    const points = pointsOf(season, world, team, period);
+    score += points.sum - points.deduction;
+    deduction += points.deduction;
+    if (!isRunning(period)) scoreBefore += points.sum - points.deduction;
+  }
+  return { score, deduction, scoreBefore };
+}

@@ -1,0 +1,214 @@
+// The teams that users pick, with their boosters and activities, in the keys of the game back end.
+
+import { given } from './account-answers';
+import { currentPeriod } from './advance';
+import { forUser, globalIdOf, inSeason, notFound, refuse, userOf } from './answers';
+import type { Answer, Routes, SandboxRequest } from './http';
+import {
+  faultOf,
+  isRunning,
+  MEGA,
+  type PickedTeam,
+  pickTeam,
+  pointsOf,
+  TURBO,
+  teamOf,
+  teamOfEntrant,
+  totalOf,
+  WILDCARD,
+  type Wish,
+  worthOf,
+} from './picked-teams';
+import { protect } from './protect';
+import { eventsSoFar, periodById, streaksOf } from './scores';
+import type { Period } from './seed/periods';
+import { CONSTRUCTOR } from './seed/players';
+import type { GameUser } from './seed/users';
+import type { SeasonWorld, World } from './world';
+
+/** Refusals of a form come as titled errors. */
+const refuseForm = (title: string): Answer => ({ status: 422, body: { errors: [{ title: [title] }] } });
+
+const slotsOf = ({ season }: SeasonWorld) => Array.from({ length: season.max_user_teams }, (_, index) => index + 1);
+
+function teamReply(season: SeasonWorld, world: World, user: GameUser, team: PickedTeam) {
+  const period = periodById(season, team.game_period_id) as Period;
+  const { scores, sum, deduction } = pointsOf(season, world, team, period);
+  const total = totalOf(season, world, user.external_id, team.slot);
+  const limit = team.hasWildcard ? WILDCARD.substitutions_cap : season.season.substitutions_weekly_limit;
+  const value = worthOf(season, team.picks, period);
+  const events = eventsSoFar(season, world);
+  return {
+    global_id: String(team.id),
+    user_global_id: globalIdOf(user),
+    game_period_id: team.game_period_id,
+    slot: team.slot,
+    name: team.name,
+    boosted_player_id: team.turbo,
+    mega_boosted_player_id: team.mega,
+    mega_player_booster_selected_id: team.mega === null ? null : MEGA.id,
+    wildcard_selected_id: team.hasWildcard ? WILDCARD.id : null,
+    total_substitutions_count: team.substitutions,
+    num_weekly_subs_remaining: limit - team.substitutions,
+    total_num_weekly_subs: limit,
+    team_value: value,
+    cash_balance: team.cash,
+    total_budget: Math.round((value + team.cash) * 10) / 10,
+    substitution_points_deduction: deduction,
+    score: sum - deduction,
+    score_excluding_deductions: sum,
+    overall_score: total.score,
+    initial_overall_score: total.scoreBefore,
+    unlocked: !isRunning(period),
+    picked_players: team.picks.map((pick) => {
+      const player = season.players.find(({ id }) => id === pick.player_id);
+      return {
+        ...pick,
+        global_id: `${team.id}-${pick.position_id}-${pick.slot}`,
+        team_id: player?.team_id,
+        position_abbreviation: season.positions.find(({ id }) => id === pick.position_id)?.abbreviation,
+        score: scores.get(pick.player_id) ?? 0,
+        streaks_info: player && protect(streaksOf(season, player, events)),
+      };
+    }),
+  };
+}
+
+const teamsIn = (season: SeasonWorld, { external_id }: GameUser, period: Period) =>
+  slotsOf(season).flatMap((slot) => teamOf(season, external_id, slot, period) ?? []);
+
+/** The period that a request names, else the one for which teams are picked. */
+const askedPeriod = ({ query }: SandboxRequest, season: SeasonWorld) =>
+  query.has('game_period_id') ? periodById(season, query.get('game_period_id')) : currentPeriod(season);
+
+const askedTeams = forUser((request, season, user, world) => {
+  const period = askedPeriod(request, season);
+  if (!period) return notFound;
+  const teams = teamsIn(season, user, period).map((team) => teamReply(season, world, user, team));
+  return { body: { picked_teams: teams } };
+});
+
+/** Anybody may see a team once its period has begun, and its owner before. */
+const slotTeams = inSeason((request, season, world) => {
+  const { query } = request;
+  const user = world.users.find((one) => globalIdOf(one) === query.get('user_global_id'));
+  const period = askedPeriod(request, season);
+  if (!user || !period) return notFound;
+  const isShown = period.state !== 'default' || user === userOf(request, world);
+  const team = isShown && teamOfEntrant(season, { user, slot: Number(query.get('slot')) }, period);
+  return { body: { picked_teams: team ? [teamReply(season, world, user, team)] : [] } };
+});
+
+function wishOf(body: Record<string, unknown>, user: GameUser): Wish {
+  const players = Array.isArray(body.picked_players) ? (body.picked_players as Record<string, unknown>[]) : [];
+  return {
+    user,
+    slot: Number(body.slot),
+    name: String(body.name ?? '').trim(),
+    players: players.map((pick) => ({
+      player_id: Number(pick.player_id),
+      position_id: Number(pick.position_id),
+      slot: Number(pick.slot),
+    })),
+    turbo: Number(body.boosted_player_id),
+    mega: body.mega_boosted_player_id && !body.cancel_mega_player_booster ? Number(body.mega_boosted_player_id) : null,
+    wildcard: Boolean(body.wildcard_selected_id) && !body.cancel_wildcard,
+  };
+}
+
+const saveTeam = forUser((request, season, user, world) => {
+  const body = given(request, 'picked_team');
+  if (body.user_id !== globalIdOf(user)) return refuse(403, 'Forbidden');
+  const period = periodById(season, String(body.game_period_id));
+  if (period?.state !== 'default') return refuseForm('The game period is closed');
+  const wish = wishOf(body, user);
+  const fault = wish.name ? faultOf(season, wish, period) : 'The team needs a name';
+  if (fault) return refuseForm(fault);
+  const team = pickTeam(season, wish, period, new Date(world.now).toISOString());
+  return { body: { picked_team: teamReply(season, world, user, team) } };
+});
+
+/** The app names a team by competition, season and the number that it was given here. */
+const renameTeam = forUser((request, season, user) => {
+  const number = Number(request.params.id?.split(':').at(-1));
+  const name = String(given(request).name ?? '').trim();
+  const teams = season.periods.flatMap((period) => teamsIn(season, user, period));
+  const renamed = teams.find(({ id }) => id === number);
+  if (!renamed) return notFound;
+  if (!name || name.length > 255) return refuseForm('The team needs a name');
+  for (const team of season.pickedTeams)
+    if (team.user_external_id === user.external_id && team.slot === renamed.slot) team.name = name;
+  return { body: { picked_team: { id: renamed.id, name } } };
+});
+
+const summaries = forUser((_, season, user, world) => {
+  const begun = season.periods.filter(({ state }) => state !== 'default');
+  const summary = (slot: number, period: Period) => {
+    const team = teamOf(season, user.external_id, slot, period);
+    if (!team) return [];
+    const { sum, deduction } = pointsOf(season, world, team, period);
+    return {
+      game_period_id: period.id,
+      score: sum - deduction,
+      substitution_points_deduction: deduction,
+      mega_player_booster_used: team.mega !== null,
+      wildcard_booster_used: team.hasWildcard,
+    };
+  };
+  const bySlot = <Value>(valueOfSlot: (slot: number) => Value) =>
+    Object.fromEntries(slotsOf(season).map((slot) => [`slot_${slot}`, valueOfSlot(slot)]));
+  const slot_total_scores = bySlot((slot) => {
+    const { scoreBefore, deduction } = totalOf(season, world, user.external_id, slot);
+    return { score: scoreBefore, substitution_points_deduction: deduction };
+  });
+  const slots = bySlot((slot) => begun.flatMap((period) => summary(slot, period)));
+  return { body: { picked_team_summary: { slots, overall: { slot_total_scores } } } };
+});
+
+const boosters = forUser((_, season, { external_id }) => {
+  const usedIn = (isPlayed: (team: PickedTeam) => boolean) =>
+    Object.fromEntries(
+      slotsOf(season).map((slot) => [
+        `slot_${slot}`,
+        season.pickedTeams.some(
+          (team) => team.user_external_id === external_id && team.slot === slot && isPlayed(team),
+        ),
+      ]),
+    );
+  const used = [{}, usedIn(({ mega }) => mega !== null), usedIn(({ hasWildcard }) => hasWildcard)];
+  const list = [TURBO, MEGA, WILDCARD].map(({ id, name, ...booster_data }, index) => ({
+    id,
+    name,
+    is_required: name === TURBO.name,
+    booster_data: { ...booster_data, date_from: null, date_to: null },
+    already_used: used[index],
+    disallowed_position_ids: name === WILDCARD.name ? [] : [CONSTRUCTOR],
+  }));
+  return { body: { boosters: list } };
+});
+
+const activities = inSeason(({ query }, season, world) => {
+  const user = world.users.find((one) => globalIdOf(one) === query.get('user_global_id'));
+  const last = periodById(season, query.get('to_game_period_id')) ?? currentPeriod(season);
+  const done = season.activities.filter(
+    (one) =>
+      one.user_external_id === user?.external_id &&
+      one.slot === Number(query.get('slot')) &&
+      one.game_period_id <= last.id,
+  );
+  return { body: { data: done.toReversed().map(({ user_external_id: _, slot: __, ...rest }) => rest) } };
+});
+
+const root = '/game/:competition/:season';
+
+export const rosterRoutes: Routes<World> = {
+  [`GET ${root}/picked_teams`]: askedTeams,
+  [`GET ${root}/picked_teams/lineups`]: askedTeams,
+  [`GET ${root}/picked_teams/for_slot`]: slotTeams,
+  [`GET ${root}/picked_teams/summary`]: summaries,
+  [`POST ${root}/picked_teams`]: saveTeam,
+  [`PUT ${root}/picked_teams/:id`]: saveTeam,
+  [`PUT ${root}/picked_teams/:id/rename`]: renameTeam,
+  [`GET ${root}/boosters`]: boosters,
+  [`GET ${root}/activities`]: activities,
+};

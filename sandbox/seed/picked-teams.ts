@@ -1,0 +1,60 @@
+// The teams of the two accounts: each began with the season and has been changed since, as people do.
+import { faultOf, pickTeam, teamOf, type Wish } from '../picked-teams';
+import { Random } from '../random';
+import type { SeasonWorld } from '../world';
+import type { Period } from './periods';
+import { DRIVER, RIVAL } from './users';
+
+const HOUR = 3_600_000;
+
+const driver = { id: 1, external_id: DRIVER };
+const rival = { id: 2, external_id: RIVAL };
+const teams = [
+  { user: driver, slot: 1, name: 'Dana Dynamics' },
+  { user: driver, slot: 2, name: 'Second Wind' },
+  { user: rival, slot: 1, name: 'Riva Racing' },
+];
+
+/** In this many swaps the team changed before the season's second, third … weekend. */
+const swaps = [1, 0, 3, 0];
+const [MEGA_PERIOD, WILDCARD_PERIOD] = [3, 4];
+
+/** Tries what chance suggests until the rules allow it. */
+function allowed(season: SeasonWorld, period: Period, suggest: () => Wish): Wish | undefined {
+  for (let tries = 0; tries < 500; tries++) {
+    const wish = suggest();
+    if (!faultOf(season, wish, period)) return wish;
+  }
+  return undefined;
+}
+
+export function seedPickedTeams(season: SeasonWorld) {
+  const random = new Random(season.season.id);
+  const known = season.players.filter(({ first_name }) => first_name !== 'TBC');
+  const playerFor = (position: number) => random.pick(known.filter(({ position_id }) => position_id === position)).id;
+  const places = season.positions.flatMap(({ id, quantity }) =>
+    Array.from({ length: quantity }, (_, index) => ({ position_id: id, slot: index + 1 })),
+  );
+  for (const owner of teams) {
+    for (const period of season.periods.slice(0, swaps.length + 1)) {
+      const before = teamOf(season, owner.user.external_id, owner.slot, period);
+      const count = before ? (swaps[period.id - 2] ?? 0) : places.length;
+      const wish = allowed(season, period, () => {
+        const players = places.map((place, index) => {
+          const kept = before?.picks[index]?.player_id;
+          const isChanged = (index + period.id) % places.length < count;
+          return { ...place, player_id: isChanged || !kept ? playerFor(place.position_id) : kept };
+        });
+        const turbo = before && players.some(({ player_id }) => player_id === before.turbo) ? before.turbo : undefined;
+        return {
+          ...owner,
+          players,
+          turbo: turbo ?? (players[random.between(0, 4)]?.player_id as number),
+          mega: period.id === MEGA_PERIOD ? (players[0]?.player_id ?? null) : null,
+          wildcard: period.id === WILDCARD_PERIOD && owner.slot === 1,
+        };
+      });
+      if (wish) pickTeam(season, wish, period, new Date(Date.parse(period.starts_at) - 20 * HOUR).toISOString());
+    }
+  }
+}

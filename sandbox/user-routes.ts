@@ -1,0 +1,117 @@
+// Who a user is and what a user likes: the profile, favourites and settings, in the keys of the game back end.
+import { given } from './account-answers';
+import { currentPeriod } from './advance';
+import { forUser, globalIdOf, notFound, refuse, userOf } from './answers';
+import type { Answer, Routes, SandboxRequest } from './http';
+import { teamOf, totalOf, worthOf } from './picked-teams';
+import type { GameUser } from './seed/users';
+import type { SeasonWorld, World } from './world';
+
+/** A full profile tells of the user's teams too. */
+function profile(season: SeasonWorld, world: World, { email: _, ...user }: GameUser) {
+  const period = currentPeriod(season);
+  const slots = Array.from({ length: season.season.max_user_teams }, (_, index) => index + 1);
+  const teams = slots.flatMap((slot) => teamOf(season, user.external_id, slot, period) ?? []);
+  const bySlot = <Value>(value: (team: (typeof teams)[number]) => Value) =>
+    Object.fromEntries(teams.map((team) => [`slot_${team.slot}`, value(team)]));
+  return {
+    ...user,
+    global_id: globalIdOf(user),
+    next_picked_teams_info: {},
+    current_picked_teams_info: bySlot(({ id, slot, name }) => ({ global_id: String(id), slot, team_name: name })),
+    picked_team_score_totals: bySlot(({ slot }) => totalOf(season, world, user.external_id, slot).score),
+    picked_team_score_totals_minus_live_scores: bySlot(
+      ({ slot }) => totalOf(season, world, user.external_id, slot).scoreBefore,
+    ),
+    last_week_team_values: bySlot(({ picks, cash }) => {
+      const team_value = worthOf(season, picks, period);
+      return { team_value, total_budget: Math.round((team_value + cash) * 10) / 10 };
+    }),
+    historical_picked_teams_info: {},
+  };
+}
+
+const showUser = forUser((_, season, user, world) => ({ body: { user: profile(season, world, user) } }));
+
+const editable = [
+  'username',
+  'locale',
+  'sign_in_country_iso',
+  'z1_aroziri_email_consent',
+  'seen_z1_aroziri_email_consent',
+] as const;
+
+const saveUser = forUser((request, season, user, world) => {
+  const wished = given(request, 'user');
+  const isTaken = world.users.some((one) => one !== user && one.username === wished.username);
+  if (isTaken) return refuse(422, 'Unprocessable Entity', { username: ['has already been taken'] });
+  const given_ = editable.filter((key) => wished[key] !== undefined && wished[key] !== null);
+  Object.assign(user, Object.fromEntries(given_.map((key) => [key, wished[key]])));
+  return { body: { user: profile(season, world, user) } };
+});
+
+const favouriteTeam = ({ competition }: SeasonWorld, world: World, user: GameUser) => {
+  const id = world.favouriteTeams.get(`${competition}:${user.external_id}`);
+  return { global_id: `${competition}-${user.id}`, user_global_id: globalIdOf(user), team: { id } };
+};
+
+const starred = ({ starredPlayers }: SeasonWorld, { external_id }: GameUser) => {
+  const followed = starredPlayers.get(external_id) ?? new Set();
+  starredPlayers.set(external_id, followed);
+  return followed;
+};
+
+/** Marks a competition as a favourite or takes the mark away. */
+const likes =
+  (slugOf: (request: SandboxRequest) => string | null | undefined, isLiked: boolean) =>
+  (request: SandboxRequest, world: World): Answer => {
+    const user = userOf(request, world);
+    const slug = slugOf(request);
+    if (!user) return refuse(401, 'Unauthorized');
+    if (!slug || !world.competitions.some((one) => one.slug === slug)) return notFound;
+    const others = user.favourite_competitions.filter(({ competition }) => competition.slug !== slug);
+    user.favourite_competitions = isLiked ? [...others, { competition: { slug } }] : others;
+    return { body: { favourite_competitions: user.favourite_competitions } };
+  };
+
+const settings = (request: SandboxRequest, world: World): Answer => {
+  const id = userOf(request, world)?.external_id;
+  const account = world.accountService.accounts.find((one) => one.id === id);
+  return id ? { body: account?.settings ?? {} } : refuse(401, 'Unauthorized');
+};
+
+const root = '/game/:competition/:season';
+
+export const userRoutes: Routes<World> = {
+  [`GET ${root}/users`]: showUser,
+  [`GET ${root}/users/:id`]: showUser,
+  [`PUT ${root}/users/:id`]: saveUser,
+  'GET /game/user_settings': settings,
+  'POST /game/favourite_competitions': likes(({ query }) => query.get('competition_slug'), true),
+  'DELETE /game/favourite_competitions/:slug': likes(({ params }) => params.slug, false),
+
+  [`GET ${root}/favourite_teams/current`]: forUser((_, season, user, world) => {
+    const favourite = favouriteTeam(season, world, user);
+    return { body: { favourite_team: favourite.team.id === undefined ? null : favourite } };
+  }),
+  [`POST ${root}/favourite_teams`]: forUser((request, season, user, world) => {
+    const id = Number(given(request, 'favourite_team').team_id);
+    if (!season.teams.some((team) => team.id === id)) return notFound;
+    world.favouriteTeams.set(`${season.competition}:${user.external_id}`, id);
+    return { status: 201, body: { favourite_team: favouriteTeam(season, world, user) } };
+  }),
+
+  [`GET ${root}/starred_players`]: forUser((_, season, user) => ({
+    body: { data: [...starred(season, user)].map((player_id) => ({ player_id })) },
+  })),
+  [`POST ${root}/starred_players`]: forUser((request, season, user) => {
+    const player_id = Number(given(request, 'starred_player').player_id);
+    if (!season.players.some(({ id }) => id === player_id)) return notFound;
+    starred(season, user).add(player_id);
+    return { status: 201, body: { starred_player: { player_id } } };
+  }),
+  /** The app names a followed player by the player's number, the competition, the season and the user. */
+  [`DELETE ${root}/starred_players/:id`]: forUser(({ params }, season, user) =>
+    starred(season, user).delete(Number(params.id?.split(':')[0])) ? { status: 204 } : notFound,
+  ),
+};
