@@ -1,5 +1,6 @@
 // Leagues and contests: finding, making, changing and deleting them, entering and leaving them.
 import { forUser, globalIdOf, inSeason, notFound, pageOf, refuse, userOf } from './answers';
+import { searchGames } from './game-search';
 import type { Answer, Routes, SandboxRequest } from './http';
 import { rankOf } from './leaderboard-routes';
 import { periodById } from './scores';
@@ -163,11 +164,15 @@ export const gameRoutes: Routes<World> = {
   [`GET ${root}/games`]: inSeason((request, season, world) => {
     const { query } = request;
     const user = userOf(request, world);
-    const isWanted = (game: Game) =>
-      query.has('code')
-        ? game.code === query.get('code')
-        : season.entries.some((entry) => entry.league_id === game.id && entry.user_external_id === user?.external_id);
-    return { body: { leagues: pageOf(season.games.filter(isWanted), query).map((game) => itemOf(game, season)) } };
+    const isOwn = (game: Game) =>
+      game.user_external_id === user?.external_id ||
+      season.entries.some((entry) => entry.league_id === game.id && entry.user_external_id === user?.external_id);
+    const found = query.has('code')
+      ? season.games.filter((game) => game.code === query.get('code'))
+      : query.has('mine')
+        ? season.games.filter((game) => user && isOwn(game))
+        : searchGames(season.games, query);
+    return { body: { leagues: pageOf(found, query).map((game) => itemOf(game, season)) } };
   }),
   [`GET ${root}/leagues/:id`]: inSeason(({ params }, season) => {
     const game = gameOf(season, params.id);

@@ -8,11 +8,23 @@ import type { Services } from './services';
 
 export type Also = (write: Transaction) => void;
 
-/** Fetches what a call asks for, a list or one model. Nothing is written when nothing is new, or for a user who has gone. */
+/** Which request brought the reply that was written last, by its address. */
+const written = new Map<string, number>();
+let lastRequest = 0;
+
+/**
+ * Fetches what a call asks for, a list or one model. A reply that comes too late isn't written: for a user who has gone,
+ * or after that of a newer request.
+ */
 export async function fetchList(services: Services, call: GameCall, also?: Also): Promise<void> {
   const { userId } = services.user();
+  const request = ++lastRequest;
   const { body } = await services.remote.send(call);
-  if (body !== undefined && services.user().userId === userId) await storeReply(services, call, body, also);
+  const address = JSON.stringify([call.scope, call.path, call.query]);
+  const isLate = services.user().userId !== userId || (written.get(address) ?? 0) > request;
+  if (body === undefined || isLate) return;
+  written.set(address, request);
+  await storeReply(services, call, body, also);
 }
 
 /** Writes the rows of a reply, and what `also` adds, all or nothing. */

@@ -7,6 +7,8 @@ import { leaderboards } from '../../models/leaderboard';
 import { leaderboardRankings } from '../../models/leaderboard-ranking';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
+import { fetchOwnEntries } from '../reads/one-game-reads';
+import { isInSeason } from '../reads/season-condition';
 import type { SeasonScope } from '../remote';
 import { save, thenFetch } from '../save';
 import type { Services } from '../services';
@@ -17,39 +19,36 @@ interface GameArgs extends SeasonScope {
 }
 
 /** The rows of a game in a table of what belongs to games. */
-const ofGame = (table: AnyTable, { gameId, competitionUuid, seasonUuid }: GameArgs, also?: SQL) =>
-  and(eq(table.gameId, gameId), eq(table.competitionUuid, competitionUuid), eq(table.seasonUuid, seasonUuid), also);
+const ofGame = (table: AnyTable, game: GameArgs, also?: SQL) =>
+  and(eq(table.gameId, game.gameId), isInSeason(table, game), also);
 
 /** The user's entries, and how many others the game has. */
-function refetch(services: Services, { gameId, competitionUuid, seasonUuid }: GameArgs, isContest: boolean) {
-  const scope = { competitionUuid, seasonUuid };
-  const entries = isContest ? gameCalls.contestEntries(scope) : gameCalls.gameEntries(scope);
-  thenFetch(services, fetchList(services, entries), fetchList(services, gameCalls.game({ ...scope, id: gameId })));
+function refetch(services: Services, { gameId, ...season }: GameArgs) {
+  const game = fetchList(services, gameCalls.game({ ...season, id: gameId }));
+  thenFetch(services, fetchOwnEntries(season, services), game);
 }
 
 export interface EnterGameArgs extends GameArgs {
-  isContest: boolean;
   /** A private game lets in who knows it. */
   code: string | null;
   rosters: readonly { externalId: string; slot: number }[];
 }
 
 export interface LeaveGameArgs extends GameArgs {
-  isContest: boolean;
   entries: readonly { id: string; remoteId: string }[];
 }
 
 export const gameOperations = {
   /** One entry after the other. Those before a refused one stay. */
-  enterGame: operation(async ({ gameId, isContest, code, rosters, ...scope }: EnterGameArgs, services) => {
+  enterGame: operation(async ({ gameId, code, rosters, ...scope }: EnterGameArgs, services) => {
     try {
       for (const roster of rosters)
         await save(services, gameCalls.enterGame({ ...scope, body: toEntryPayload(gameId, code, roster) }));
     } finally {
-      refetch(services, { gameId, ...scope }, isContest);
+      refetch(services, { gameId, ...scope });
     }
   }),
-  leaveGame: operation(async ({ gameId, isContest, entries, ...scope }: LeaveGameArgs, services) => {
+  leaveGame: operation(async ({ gameId, entries, ...scope }: LeaveGameArgs, services) => {
     const game = { gameId, ...scope };
     const { userId } = services.user();
     try {
@@ -60,7 +59,7 @@ export const gameOperations = {
           write.delete(leaderboardRankings, ofGame(leaderboardRankings, game, own));
         });
     } finally {
-      refetch(services, game, isContest);
+      refetch(services, game);
     }
   }),
   /** Its results go with it. */
@@ -68,10 +67,7 @@ export const gameOperations = {
     const { gameId: id, ...scope } = game;
     await save(services, gameCalls.deleteGame({ ...scope, id }), (write) => {
       for (const table of [gameEntries, leaderboardRankings, leaderboards]) write.delete(table, ofGame(table, game));
-      write.delete(
-        games,
-        and(eq(games.id, id), eq(games.competitionUuid, game.competitionUuid), eq(games.seasonUuid, game.seasonUuid)),
-      );
+      write.delete(games, and(eq(games.id, id), isInSeason(games, game)));
     });
   }),
 };

@@ -15,6 +15,7 @@ import {
   rulesOf,
 } from '../../shared/game-filters';
 import type { SeasonScope } from '../remote';
+import { isInSeason } from './season-condition';
 
 type Games = typeof games;
 type Periods = { startGamePeriod: typeof gamePeriods; endGamePeriod: typeof gamePeriods };
@@ -64,9 +65,6 @@ const isChosen = (game: Games, periods: Periods, filter: GameFilter) =>
     filter.onlyInPlay ? game.isInPlay : undefined,
   );
 
-const inSeason = (game: Games, { competitionUuid, seasonUuid }: SeasonScope) =>
-  and(eq(game.competitionUuid, competitionUuid), eq(game.seasonUuid, seasonUuid));
-
 const isEntered = (game: Games, { userId }: QueryContext, slot?: number) => sql`exists (
   select 1 from ${gameEntries} where ${and(
     eq(gameEntries.gameId, game.id),
@@ -103,7 +101,7 @@ const isStillListed = (game: Games, scope: SeasonScope) => {
 const isOpenTo = (game: Games, scope: SeasonScope, user: QueryContext) =>
   and(
     game.isPublic,
-    inSeason(game, scope),
+    isInSeason(game, scope),
     hasFreePlaces(game),
     isStillListed(game, scope),
     not(isEntered(game, user)),
@@ -139,7 +137,7 @@ export function isOwn(slot: number | undefined, ...[game, periods, filter, user]
   const isFound = filter.search
     ? contains(game.name, filter.search)
     : and(isChosen(game, periods, filter), followsOne(game, rulesOf('categories', filter.categories)));
-  return and(inSeason(game, filter), or(eq(game.creatorId, creator), isEntered(game, user, slot)), isFound);
+  return and(isInSeason(game, filter), or(eq(game.creatorId, creator), isEntered(game, user, slot)), isFound);
 }
 
 /** The order that a filter asks for; by name when it names no number. */

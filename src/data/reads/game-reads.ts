@@ -1,8 +1,7 @@
 // Leagues and contests: those that one can enter, and one's own.
-import { and, eq } from 'drizzle-orm';
 import { cacheEntries } from '../../models/cache-entry';
 import { select } from '../../models/entities';
-import { gameEntries, ownEntries } from '../../models/game-entry';
+import { ownEntries } from '../../models/game-entry';
 import { now } from '../../shared/clock';
 import {
   type GameFilter,
@@ -20,6 +19,7 @@ import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
 import { inOrderOf, inSectionOrder, isInLobby, isInSection, isOwn, lobbyFetchKey } from './game-conditions';
+import { fetchOwnEntries } from './one-game-reads';
 import { read } from './read';
 
 const LOBBY_SIZE = 25;
@@ -152,23 +152,10 @@ export const gameReads = {
       });
     },
     fetch: async ({ competitionUuid, seasonUuid, search, slot }, services) => {
-      const { userId } = services.user();
-      if (search || userId === null) return;
+      if (search || services.user().userId === null) return;
       const scope = { competitionUuid, seasonUuid };
-      const entriesOf = (type: 'league' | 'contest') => ({
-        table: gameEntries,
-        where: and(
-          eq(gameEntries.competitionUuid, competitionUuid),
-          eq(gameEntries.seasonUuid, seasonUuid),
-          eq(gameEntries.userId, userId),
-          eq(gameEntries.type, type),
-        ),
-      });
-      await Promise.all([
-        fetchList(services, { ...gameCalls.gameEntries(scope), replace: entriesOf('league') }),
-        fetchList(services, { ...gameCalls.contestEntries(scope), replace: entriesOf('contest') }),
-        slot === undefined && fetchList(services, gameCalls.games({ ...scope, query: { mine: true } })),
-      ]);
+      const made = slot === undefined && fetchList(services, gameCalls.games({ ...scope, query: { mine: true } }));
+      await Promise.all([fetchOwnEntries(scope, services), made]);
     },
   }),
 };

@@ -1,0 +1,48 @@
+// Finds the games that a list of the lobby asks for, by the parameters of its request.
+import type { Game } from './seed/games';
+
+type Test = (game: Game) => boolean;
+
+const attributes: Record<string, Test> = {
+  featured: (game) => game.is_featured,
+  prized: (game) => game.has_prizes,
+  one_on_one: (game) => game.is_one_on_one,
+  multiplayer: (game) => !game.is_one_on_one,
+};
+
+const statusOf = (game: Game) => (game.is_finished ? 'finished' : game.is_started ? 'started' : 'upcoming');
+const isFor = (game: Game, kind: 'team' | 'country') => game.league_mapping_type === kind;
+
+/** A test for each parameter that narrows the list; absent ones narrow nothing. */
+const tests: Record<string, (wanted: string) => Test> = {
+  statuses: (wanted) => (game) => statusOf(game) === wanted,
+  search: (wanted) => (game) => game.name.toLowerCase().includes(wanted.toLowerCase()),
+  league_contest_filter: (wanted) => (game) => game.is_contest === (wanted === 'contest'),
+  show_country_leagues: (wanted) => (game) => wanted === 'true' || !isFor(game, 'country'),
+  show_team_leagues: (wanted) => (game) => wanted === 'true' || !isFor(game, 'team'),
+  from_game_period_id: (wanted) => (game) => game.start_game_period_id >= Number(wanted),
+  to_game_period_id: (wanted) => (game) => game.end_game_period_id <= Number(wanted),
+  attributes: (wanted) => (game) => wanted.split('|').every((name) => attributes[name]?.(game)),
+  slate_types: (wanted) => (game) => wanted.split('|').includes(String(game.slate)),
+  game_period_ids: (wanted) => (game) => wanted.split('|').some((id) => game.game_period_ids.includes(Number(id))),
+  limit_entries_to: (wanted) => (game) => wanted.split('|').includes(String(game.multi_entry_limit)),
+};
+
+const sorts: Record<string, (a: Game, b: Game) => number> = {
+  popularity: (a, b) => a.league_entrants_count - b.league_entrants_count,
+  trending: (a, b) => a.trending_now_value - b.trending_now_value,
+  startDate: (a, b) => a.start_game_period_id - b.start_game_period_id,
+  name: (a, b) => a.name.localeCompare(b.name),
+};
+
+export function searchGames(games: readonly Game[], query: URLSearchParams): Game[] {
+  const asked = Object.entries(tests).flatMap(([name, test]) => (query.has(name) ? [test(query.get(name) ?? '')] : []));
+  const only = (['country', 'team'] as const).filter((kind) => query.get(`only_${kind}_leagues`) === 'true');
+  const found = games.filter(
+    (game) =>
+      game.is_public && asked.every((test) => test(game)) && (!only.length || only.some((kind) => isFor(game, kind))),
+  );
+  const [field = '', direction] = (query.get('sort_by') ?? 'popularity:desc').split(':');
+  found.sort(sorts[field] ?? sorts.name);
+  return direction === 'desc' ? found.reverse() : found;
+}

@@ -1,0 +1,68 @@
+import { expect, test, vi } from 'vitest';
+import { select } from '../../models/entities';
+import { type Sent, signIn, testServices } from '../test-services';
+import { gameOperations } from './game-operations';
+
+const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+const game = { ...scope, gameId: '7' };
+const entry = (slot: number) => ({
+  id: `e${slot}`,
+  slot,
+  user_global_id: 'ann-1',
+  league: { id: 7, name: 'Night Riders', is_started: false },
+});
+const entering = { ...game, code: null, rosters: [1, 2].map((slot) => ({ externalId: `r${slot}`, slot })) };
+
+async function start(answer: (sent: Sent) => { status?: number; body?: unknown } | undefined) {
+  const made = await testServices((sent) => answer(sent) ?? { status: 500, body: {} });
+  await signIn(made.services, 'ann');
+  const slots = async () => {
+    await new Promise((done) => setTimeout(done, 20)); // what nobody waits for comes to its end
+    const rows = await made.services.database.read(select('gameEntries', { userId: 'ann' }, {}));
+    return rows.map(({ slot }) => slot);
+  };
+  return { ...made, slots };
+}
+
+const accept = ({ verb, body }: Sent) =>
+  verb === 'POST' ? { status: 201, body: { league_entrant: entry((body as { slot: number }).slot) } } : undefined;
+
+test('accepted entries are a success though nothing can be fetched after them', async () => {
+  const { services, sent, reports, slots } = await start(accept);
+  await gameOperations.enterGame(entering, services);
+  expect(await slots()).toEqual([1, 2]);
+  expect(sent[0]).toEqual({
+    verb: 'POST',
+    path: '/motorsport/2026/league_entrants',
+    body: { league_id: '7', code: null, picked_team_id: 'r1', picked_team_global_id: 'r1', slot: 1 },
+  });
+  expect(reports.length).toBeGreaterThan(0);
+});
+
+test('a refused entry says why, and those before it stay', async () => {
+  const full = { status: 422, body: { error_code: 17, error: 'This game is full' } };
+  const { services, slots } = await start((sent) =>
+    (sent.body as { slot?: number })?.slot === 2 ? full : accept(sent),
+  );
+  await expect(gameOperations.enterGame(entering, services)).rejects.toMatchObject({
+    code: 17,
+    message: 'This game is full',
+  });
+  expect(await slots()).toEqual([1]);
+});
+
+test('an entry goes when the back end has let go of it, and no other with it', async () => {
+  const { services, slots } = await start((sent) => (sent.path.endsWith('/e1') ? { status: 204 } : accept(sent)));
+  await gameOperations.enterGame(entering, services);
+  const rows = await services.database.read(select('gameEntries', { userId: 'ann' }, { fields: ['id', 'remoteId'] }));
+  await expect(gameOperations.leaveGame({ ...game, entries: rows }, services)).rejects.toThrow();
+  expect(await slots()).toEqual([2]);
+});
+
+test('while a save waits for a slow server, others read and write', async () => {
+  const { services, sent } = await testServices(() => new Promise(() => undefined));
+  void gameOperations.deleteGame(game, services);
+  await vi.waitFor(() => expect(sent).toHaveLength(1));
+  const read = select('games', { userId: null }, {});
+  expect(await services.database.transaction((write) => write.rows(read))).toEqual([]);
+});
