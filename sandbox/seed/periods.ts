@@ -112,6 +112,7 @@ export function seedCalendar(now: number, yearsAgo = 0): Calendar {
   for (const [index, weekend] of weekends.entries()) {
     const [name, short_name, country_iso, gmt_offset, length, laps, year] = weekend;
     const id = index + 1;
+    const isCancelled = yearsAgo > 0 && id === 9;
     const lock = next + (index - PAST) * 14 * DAY;
     const fixtures = (index % 4 === 2 ? withSprint : usual).map(
       ([round, hours], place): Fixture => ({
@@ -134,17 +135,17 @@ export function seedCalendar(now: number, yearsAgo = 0): Calendar {
       country_iso,
       state: 'default',
       game_period_type: 'weekly',
-      cancelled: yearsAgo > 0 && id === 9,
+      cancelled: isCancelled,
       hidden: false,
       starts_at: isoTime(lock),
       ends_at: endOf(fixtures),
       order: id,
-      matches: fixtures.map((fixture) => ({ id: fixture.id })),
+      matches: isCancelled ? [] : fixtures.map((fixture) => ({ id: fixture.id })),
       background_image: { url: null },
     };
     calendar.periods.push(period);
     calendar.shortPeriods.push(...daysOf(period, fixtures));
-    calendar.fixtures.push(...fixtures);
+    if (!isCancelled) calendar.fixtures.push(...fixtures);
     calendar.circuits.push({
       id: 100 + id,
       game_period_id: id,

@@ -50,7 +50,13 @@ const ofPeriod =
 
 export const gameCalls = {
   // Competitions, seasons and their calendar
-  competitions: (): GameCall => ({ path: ['sports'], items: competitionsOf, reader: readCompetition }),
+  /** The settings name what the app can show of a competition. */
+  competitions: (settings: readonly unknown[] = []): GameCall => ({
+    path: ['sports'],
+    items: competitionsOf,
+    reader: readCompetition,
+    options: { competitions: settings },
+  }),
   season: at('', { replyKey: 'partner_game', isOne: true, reader: readSeason }),
   gamePeriods: at('game_periods', { replyKey: 'game_periods', reader: readGamePeriod }),
   circuit: ({ gamePeriodId, ...season }: InSeason & OfPeriod) =>

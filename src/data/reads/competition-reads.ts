@@ -11,7 +11,7 @@ export const competitionReads = {
     key: () => 'competitions',
     rows: (_: null, user) =>
       select('competitions', user, {}, { where: (own) => eq(own.isHidden, false), orderBy: (own) => [own.name] }),
-    fetch: (_, services) => fetchList(services, gameCalls.competitions()),
+    fetch: (_, services) => fetchList(services, gameCalls.competitions(services.settings.find('competitions', 'list'))),
   }),
   season: read({
     key: ({ competitionUuid, seasonUuid }: SeasonScope) => `season:${competitionUuid}:${seasonUuid}`,

@@ -1,0 +1,79 @@
+// The app reads everything that the sandbox tells of a season.
+import { readFileSync } from 'node:fs';
+import { parseEnv } from 'node:util';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { createServices } from '../src/data/create-services';
+import { calendarReads } from '../src/data/reads/calendar-reads';
+import { competitionReads } from '../src/data/reads/competition-reads';
+import { playerReads } from '../src/data/reads/player-reads';
+import { load } from '../src/data/reads/read';
+import type { Services } from '../src/data/services';
+import { memoryDatabase } from '../src/database/node';
+import { tables } from '../src/models/entities';
+import { memorySecrets } from '../src/platform/secrets';
+import { loadSettings } from '../src/shared/environment';
+import { startSandbox } from './server';
+
+const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+const period = { ...scope, gamePeriodId: '3' };
+const driver = { ...scope, playerId: '1' };
+
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let services: Services;
+
+beforeAll(async () => {
+  sandbox = await startSandbox();
+  const environment = parseEnv(readFileSync('.env.sandbox', 'utf8'));
+  services = await createServices({
+    settings: loadSettings({ ...environment, VITE_API_HOST: `${sandbox.url}/game` }),
+    database: await memoryDatabase(tables),
+    secrets: memorySecrets(),
+  });
+});
+afterAll(() => sandbox.stop());
+
+test.each([
+  ['competitions', () => load(competitionReads.competitions, null, services, 'neverUseCache'), 2],
+  ['seasons', () => load(competitionReads.season, scope, services, 'neverUseCache'), 1],
+  ['positions', () => load(playerReads.pitchPositions, scope, services, 'neverUseCache'), 2],
+  ['weekends', () => load(calendarReads.gamePeriods, scope, services, 'neverUseCache'), 12],
+  ['days', () => load(calendarReads.gamePeriods, { ...scope, parentIds: ['3'] }, services, 'neverUseCache'), 2],
+  ['sessions', () => load(calendarReads.fixtures, period, services, 'neverUseCache'), 4],
+  ['circuits', () => load(calendarReads.circuit, period, services, 'neverUseCache'), 1],
+  ['statistics', () => load(calendarReads.gamePeriodStats, period, services, 'neverUseCache'), 1],
+  ['standings', () => load(calendarReads.standings, scope, services, 'neverUseCache'), 30],
+  ['teams', () => load(playerReads.teams, scope, services, 'neverUseCache'), 10],
+  ['players', () => load(playerReads.players, scope, services, 'neverUseCache'), 30],
+  [
+    'charts',
+    () => load(playerReads.playerSentimentCharts, { ...scope, playerIds: ['1', '2'] }, services, 'neverUseCache'),
+    2,
+  ],
+])('%s', async (_, read, count) => expect(await read()).toHaveLength(count));
+
+test('points add up: of a period, of the season, of its events, and of an earlier season', async () => {
+  const scoreOf = async (gamePeriodId?: string) => {
+    const players = await load(playerReads.players, { ...scope, gamePeriodId }, services, 'neverUseCache');
+    return players.find(({ id }) => id === '1')?.seasonScore;
+  };
+  const events = await load(playerReads.playerEvents, driver, services, 'neverUseCache');
+  const total = (id?: string) =>
+    events.reduce((sum, one) => sum + (id && one.gamePeriodId !== id ? 0 : one.points * one.count), 0);
+  expect([await scoreOf(), await scoreOf('3')]).toEqual([total(), total('3')]);
+  expect(total('3')).toBeGreaterThan(0);
+  const past = await load(playerReads.playerEvents, { ...driver, pastSeason: '2025' }, services, 'neverUseCache');
+  expect(new Set(past.map(({ gamePeriodId }) => gamePeriodId)).size).toBe(11); // one was cancelled
+});
+
+test('a weekend locks, is live and gives way to the next one as time passes', async () => {
+  const weekend = sandbox.levers.world.seasons.get('motorsport/2026')?.periods[5];
+  const seasonAt = async (time: string | undefined, hours: number) => {
+    const now = new Date(Date.parse(time ?? '') + hours * 3_600_000).toISOString();
+    await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
+    const [season] = await load(competitionReads.season, scope, services, 'neverUseCache');
+    return [season?.gamePeriodId, season?.unlockedGamePeriodId, season?.isLocked];
+  };
+  expect(await seasonAt(weekend?.starts_at, -1)).toEqual(['6', '6', false]);
+  expect(await seasonAt(weekend?.starts_at, 1)).toEqual(['6', '7', true]);
+  expect(await seasonAt(weekend?.ends_at, 10)).toEqual(['7', '7', false]);
+});
