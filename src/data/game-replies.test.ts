@@ -1,0 +1,165 @@
+// What the cache makes of replies about games: their leaderboards, and the reports about a game period.
+import { beforeEach, expect, test } from 'vitest';
+import { boosters } from '../models/booster';
+import { gameEntries } from '../models/game-entry';
+import { pitchPositions } from '../models/pitch-position';
+import { seasons } from '../models/season';
+import { reads } from './reads';
+import { load } from './reads/read';
+import type { Services } from './services';
+import { signIn, testServices } from './test-services';
+
+const season = { competitionUuid: 'zud', seasonUuid: '2026' };
+let reply: unknown;
+let services: Services;
+beforeEach(async () => {
+  ({ services } = await testServices(() => ({ body: reply })));
+  await signIn(services, 'u1');
+});
+
+const game = { id: 15, name: 'Night Riders', is_finished: false, is_started: false };
+const entrant = (id: string, score: number, more = {}) => ({
+  user_global_id: `${id}-1`,
+  slot: 1,
+  team_name: `Team ${id}`,
+  score,
+  ...more,
+});
+
+test('a game tells how many entries the user has and the best rank among them', async () => {
+  reply = { league: game };
+  const entry = { ...season, gameId: '15', userId: 'u1', type: 'league' };
+  const uid = { ...season, uid: '15' };
+  expect(await load(reads.game, uid, services, 'neverUseCache')).toMatchObject([
+    { userEntriesCount: 0, userTopRank: null },
+  ]);
+  const ranks = [
+    [-1, { userEntriesCount: 1, userTopRank: -1 }],
+    [5, { userEntriesCount: 2, userTopRank: 5 }],
+  ] as const;
+  for (const [rank, expected] of ranks) {
+    await services.database.transaction((write) => {
+      write.put(gameEntries, { ...entry, id: `own ${rank}`, remoteId: '1', rank });
+      write.put(gameEntries, { ...entry, id: `other ${rank}`, remoteId: '1', rank: 1, userId: 'u2' });
+    });
+    expect(await load(reads.game, uid, services, 'localDataOnly')).toMatchObject([expected]);
+  }
+});
+
+test('a leaderboard replaces its rankings; a search only adds to them', async () => {
+  const board = { ...season, gameId: '15', gamePeriodId: '3' };
+  const teams = async (
+    args: Parameters<typeof reads.leaderboardRankings.rows>[0],
+    strategy: 'localDataOnly' | 'neverUseCache',
+  ) => (await load(reads.leaderboardRankings, args, services, strategy)).map((ranking) => ranking.teamName);
+  reply = { leaderboard: { entrants_count: 90, leaderboard_entrants: [entrant('a', 5), entrant('b', 9)] } };
+  expect(await teams(board, 'neverUseCache')).toEqual(['Team b', 'Team a']);
+
+  reply = [entrant('x_y', 1)];
+  expect(await teams({ ...board, search: 'X_' }, 'neverUseCache')).toEqual(['Team x_y']);
+  expect(await teams(board, 'localDataOnly')).toEqual(['Team b', 'Team a', 'Team x_y']);
+  expect(await load(reads.leaderboard, board, services, 'localDataOnly')).toMatchObject([{ count: 90 }]);
+
+  reply = { leaderboard: { leaderboard_entrants: [entrant('c', 7)], my_positions: { slot_1: entrant('u1', 0) } } };
+  expect(await teams(board, 'neverUseCache')).toEqual(['Team c', 'Team u1']);
+});
+
+test('a booster that has ended no longer marks an entrant over the season, but does in its game period', async () => {
+  const used = { overall_used_booster_ids: [2, 9], this_game_period_used_booster_ids: [2, 9] };
+  reply = { leaderboard: { leaderboard_entrants: [entrant('a', 5, used)] } };
+  await services.database.transaction((write) => {
+    const mega = { ...season, id: 'mega', uid: '2', userId: 'u1', type: 'mega', to: new Date(0) };
+    write.put(boosters, { ...mega, disallowedPitchPositions: [], allowedRosterTypes: [] });
+  });
+  for (const [gamePeriodId, megaBoosterId] of [
+    ['overall', null],
+    ['3', '2'],
+  ] as const)
+    expect(
+      await load(reads.leaderboardRankings, { ...season, gameId: '15', gamePeriodId }, services, 'neverUseCache'),
+    ).toMatchObject([{ megaBoosterId, wildcardBoosterId: null, budget: -1 }]);
+});
+
+const report = (id: string, type: string, stats: object[], report_type = 'player') => ({
+  id: `${id}_gp_3`,
+  title: id,
+  type,
+  report_type,
+  report_category: 'gameplay',
+  gameweek_stats: stats.map((attrs) => ({ attrs })),
+});
+const summary = (minute: number, ...cards: object[]) => ({
+  gameweek_summary: { data_updated_at: `2026-03-10T12:0${minute}:00Z`, gameweek_stat_groups: cards },
+});
+const cardsOf = (gamePeriodId: string) =>
+  load(reads.gamePeriodSummaries, { ...season, gamePeriodId, category: 'gameplay' }, services, 'neverUseCache');
+
+test('both scores of a pair of cards stand on one', async () => {
+  const pair = (type: string, key: string) =>
+    [7, 5].map((score, index) =>
+      report(`${type}${index}`, `${type}${index ? '' : '_with_mega_player_booster'}`, [{ [key]: score }], type),
+    );
+  reply = summary(
+    0,
+    report('other', 'wildcards_played', [{ num_wildcards_played: 3, game_period_id: 3 }], 'wildcard'),
+    ...pair('team_points', 'picked_team_score'),
+    ...pair('average_points', 'average_score'),
+  );
+  expect(await cardsOf('3')).toMatchObject([
+    { type: 'team_points', kind: 'score', order: 1, scores: [{ pointsWithBooster: 7, pointsWithoutBooster: 5 }] },
+    { type: 'average_points', order: 2, scores: [{ pointsWithBooster: 7, pointsWithoutBooster: 5 }] },
+    { kind: 'booster', order: 3, boosters: [{ type: 'wildcard', count: 3 }] },
+  ]);
+});
+
+test('a later report leaves nothing of an earlier one', async () => {
+  const week = (players: string[], game_period_id: number) => ({
+    picked_team_name: 'Best',
+    picked_team_overall_total_budget_change: 1.5,
+    game_period_id,
+    picked_players_info: players.map((id) => ({ player_id: id, player_name: id })),
+  });
+  const best = (...lineups: object[]) => report('best', 'team_of_the_week', lineups, 'team_of_the_week');
+  reply = summary(0, best(week(['1', '2'], 3), week(['3'], 3)), report('gone', 'top_boosted', []));
+  expect(await cardsOf('overall')).toHaveLength(2);
+  reply = summary(1, best(week(['4'], 5)));
+  expect(await cardsOf('overall')).toMatchObject([
+    { gamePeriodId: '5', lineups: [{ budgetDifference: 150, pickedPlayers: [{ playerId: '4' }] }] },
+  ]);
+  reply = summary(2);
+  expect(await cardsOf('5')).toEqual([]);
+});
+
+test('lines come in the order of the back end, and a streak of an unknown kind is left out alone', async () => {
+  const race = { id: 'race', fixtureType: 'race', targets: { dr: 5 }, order: 0 };
+  await services.database.transaction((write) => {
+    const [id, name] = ['1', 'Driver'];
+    write.put(seasons, {
+      ...season,
+      id,
+      uuid: '2026',
+      gamePeriodId: '3',
+      name,
+      streakTypes: [race],
+      startsAt: new Date(0),
+    });
+    write.put(pitchPositions, { ...season, id, uuid: 'dr', name, slug: 'driver', abbreviation: 'DR' });
+  });
+  const driver = (player_id: number) => ({
+    player_id,
+    team_id: 1,
+    pitch_position_slug: 'driver',
+    race_streak_event_progress: '3/5',
+    sprint_streak_event_progress: '2/5',
+  });
+  const drivers = Array.from({ length: 12 }, (_, index) => driver(12 - index));
+  reply = summary(
+    0,
+    report('top_race_streaks', 'race_streaks_by_position', drivers),
+    report('top_sprint_streaks', 'sprint_streaks_by_position', drivers),
+  );
+  const [known, unknown] = await cardsOf('3');
+  expect(known?.players.map((line) => line.playerId)).toEqual(drivers.map((line) => String(line.player_id)));
+  expect(known?.players[0]?.streaks).toEqual([{ type: race, count: 3, pitchPositionUuid: 'dr' }]);
+  expect(unknown?.players.map((line) => line.streaks)).toEqual(drivers.map(() => []));
+});

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest';
+import { snapshotFromResponse, toPayload } from './game';
+import type { ReadContext } from './reader';
+
+const images = [
+  'avatar_league_image_set_id',
+  'remove_user_uploaded_avatar_image',
+  'user_uploaded_avatar_image_url',
+  'background_league_image_set_id',
+  'remove_user_uploaded_background_image',
+  'user_uploaded_background_image_url',
+];
+const league = {
+  id: '7',
+  type: 'league',
+  status: 'upcoming',
+  name: 'Night Riders',
+  isPublic: false,
+  entrantsCount: 4,
+  startGamePeriodId: '3',
+  endGamePeriodId: '9',
+  gamePeriodIds: ['3', '5', '9'],
+  avatarId: '2',
+};
+const always = ['name', 'max_entries', 'is_public', ...images];
+const rules = [...always, 'multi_entry_limit', 'is_multi_entry', 'is_one_on_one', 'is_contest'];
+
+test.each([
+  ['a started game, whose rules are settled', { ...league, status: 'started' }, always],
+  ['a league from one period to another', league, [...rules, 'start_game_period_id', 'end_game_period_id']],
+  ['a league of chosen periods', { ...league, hasCustomLength: true }, [...rules, 'game_period_ids']],
+  ['a contest', { ...league, type: 'contest' }, [...rules, 'game_period_id']],
+])('what is sent of %s', (_, game, keys) => {
+  expect(Object.keys(toPayload(game))).toEqual(keys);
+});
+
+test('the reply to a save changes what it names, 0 and null included, and nothing else', () => {
+  const context = { competitionUuid: 'zud', seasonUuid: '2026', now: new Date(0) } as ReadContext;
+  const reply = { id: 7, name: 'Day Riders', entrants_count: 0, avatar_league_image_set: null };
+  const [saved] = snapshotFromResponse(league, reply, context);
+  expect(saved?.row).toEqual({
+    ...league,
+    name: 'Day Riders',
+    entrantsCount: 0,
+    avatarId: null,
+    syncedAt: new Date(0),
+  });
+});
