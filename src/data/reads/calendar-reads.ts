@@ -8,8 +8,8 @@ import { OVERALL } from '../../shared/rosters';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
-import { isInSeason, seasonKey } from './in-season';
 import { read } from './read';
+import { isInSeason, seasonKey } from './season-condition';
 
 type InPeriod = SeasonScope & { gamePeriodId: string };
 /** With parents, the shorter periods inside them. */

@@ -7,8 +7,8 @@ import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import { ensureSeason } from '../season-rules';
-import { isInSeason, seasonKey } from './in-season';
 import { read } from './read';
+import { isInSeason, seasonKey } from './season-condition';
 
 /** Without a game period, the players as the whole season sees them. */
 type Players = SeasonScope & { gamePeriodId?: string };
