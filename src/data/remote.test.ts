@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+import type { RemoteRequest } from './remote';
+import { testServices } from './test-services';
+
+const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+
+test.each<[RemoteRequest, string]>([
+  [
+    { scope, path: ['games'], query: { statuses: ['a', 'b'], page: 2 } },
+    '/motorsport/2026/games?statuses[]=a&statuses[]=b&page=2',
+  ],
+  [{ path: ['sports'], query: {} }, '/sports'],
+  [{ path: ['leagues', 'a/b?c'], query: { search: 'R&D 100%' } }, '/leagues/a%2Fb%3Fc?search=R%26D%20100%25'],
+])('%j goes to its address', async (request, address) => {
+  const { services, sent } = await testServices();
+  await services.remote.send(request);
+  expect(sent[0]?.path).toBe(address);
+});
+
+test('nothing is sent that leads elsewhere or that no endpoint knows', async () => {
+  const { services, sent } = await testServices();
+  await expect(services.remote.send({ path: ['leagues', '..'] })).rejects.toThrow('may not lead elsewhere');
+  const patch = { verb: 'patch', path: ['favourite_competitions'] } as unknown as RemoteRequest;
+  await expect(services.remote.send(patch)).rejects.toThrow(
+    'The HTTP method patch is not supported by this endpoint: favourite_competitions',
+  );
+  expect(sent).toEqual([]);
+});
+
+test.each([
+  [422, { error_code: 17, error: 'Over budget' }, 17, 'Over budget', undefined],
+  [422, { errors: [{ title: 'Name has been taken' }] }, 422, 'Unprocessable Entity', 'Name has been taken'],
+  [500, '<html>', 400, 'Bad Request', undefined],
+  [401, {}, 401, 'Unauthorized', undefined],
+])(
+  'a refusal with %s %j says so, and no more of the request than its path',
+  async (status, body, code, message, first) => {
+    const { services } = await testServices(() => ({ status, body }));
+    const error = await services.remote
+      .send({ path: ['teams'], query: { token: 'secret' } })
+      .catch((one: unknown) => one);
+    expect(error).toMatchObject({ code, message, firstErrorMessage: first, request: `get teams ${status}` });
+  },
+);

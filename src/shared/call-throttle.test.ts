@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import { callThrottleFor } from './call-throttle';
+
+test('a call never runs twice at once, and one that fails leaves the way free', async () => {
+  const ends: ((error?: Error) => void)[] = [];
+  const call = () =>
+    new Promise<void>((resolve, reject) => void ends.push((error) => (error ? reject(error) : resolve())));
+  const throttle = callThrottleFor('token', call);
+  const first = throttle.run();
+  expect(throttle.run()).toBeUndefined();
+  ends[0]?.(new Error('No answer'));
+  await expect(first).rejects.toThrow('No answer');
+
+  const second = throttle.run();
+  throttle.reset();
+  throttle.run();
+  ends[1]?.();
+  await second;
+  throttle.run(); // the third still runs
+  expect(ends).toHaveLength(3);
+});
+
+test('a key has one throttle until it is closed, and its runs are numbered', () => {
+  let runs = 0;
+  const once = () => callThrottleFor('verify-email', async () => void runs++, 1);
+  once().run();
+  once().run();
+  expect(runs).toBe(1);
+  once().close();
+  once().run();
+  expect(runs).toBe(2);
+});

@@ -1,0 +1,59 @@
+// Guards background work that may never run twice at once, and some of which may run only so many times.
+
+export class CallThrottle<Options = void> {
+  private runCount = 0;
+  private inFlight: Promise<unknown> | undefined;
+  private readonly call: (options: Options) => Promise<unknown>;
+  private readonly maxRuns: number;
+  private readonly onClose: () => void;
+  isOpen = true;
+
+  constructor(call: (options: Options) => Promise<unknown>, maxRuns = Number.POSITIVE_INFINITY, onClose = () => {}) {
+    this.call = call;
+    this.maxRuns = maxRuns;
+    this.onClose = onClose;
+  }
+
+  /** Starts the call, and gives its end. While one runs, another is dropped, though it counts. */
+  run(options: Options): Promise<void> | undefined {
+    if (this.runCount >= this.maxRuns) return undefined;
+    this.runCount++;
+    return this.inFlight ? undefined : this.start(options);
+  }
+
+  private async start(options: Options) {
+    const running = this.call(options);
+    this.inFlight = running;
+    try {
+      await running;
+    } finally {
+      if (this.inFlight === running) this.inFlight = undefined;
+    }
+  }
+
+  /** Lets the next run start though an earlier one hasn't ended, as when the app comes back after a long sleep. */
+  reset() {
+    this.inFlight = undefined;
+  }
+
+  /** Its owner is done with it; who asks for its key next gets a new one. */
+  close() {
+    this.isOpen = false;
+    this.onClose();
+  }
+}
+
+const throttles = new Map<string, unknown>();
+
+/** The one throttle of a key. Where there is one already, the given call is dropped. */
+export function callThrottleFor<Options = void>(
+  key: string,
+  call: (options: Options) => Promise<unknown>,
+  maxRuns?: number,
+): CallThrottle<Options> {
+  const known = throttles.get(key) as CallThrottle<Options> | undefined;
+  if (known) return known;
+  const made = new CallThrottle(call, maxRuns, () => void throttles.delete(key));
+  throttles.set(key, made);
+  return made;
+}
