@@ -16,7 +16,15 @@ let page: Page;
 
 beforeAll(async () => {
   cacheDir = await mkdtemp(join(tmpdir(), 'kit-'));
-  server = await createServer({ cacheDir, logLevel: 'error', server: { port: 0, hmr: false } });
+  // All sources at once: a package that the server finds later would load the page anew in the middle of a test.
+  const optimizeDeps = { entries: ['src/**/*.{ts,tsx}', '!src/**/*.test.*'] };
+  server = await createServer({
+    mode: 'sandbox',
+    cacheDir,
+    optimizeDeps,
+    logLevel: 'error',
+    server: { port: 0, hmr: false },
+  });
   await server.listen();
   browser = await chromium.launch({ executablePath: inject('browser') });
   page = await browser.newPage({ viewport: phone, reducedMotion: 'reduce' });
@@ -30,6 +38,7 @@ afterAll(async () => {
   await rm(cacheDir, { recursive: true, force: true });
 });
 
+const wear = (theme: string) => page.getByRole('radio', { name: theme }).click();
 const button = (name: string) => page.getByRole('button', { name, exact: true });
 
 /** The checker's serious findings, each as one readable line. */
@@ -43,7 +52,7 @@ async function findings() {
 }
 
 test.each(['Light', 'Dark', 'Account'])('the %s theme has no serious finding', async (theme) => {
-  await page.getByRole('radio', { name: theme }).click();
+  await wear(theme);
   expect(await findings()).toEqual([]);
 });
 
@@ -60,6 +69,7 @@ test('what opens over the page has no serious finding and gives the focus back',
 });
 
 test('a button has the size, the colour and the state that it is given', async () => {
+  await wear('Light');
   const box = await button('Add').boundingBox();
   expect([box?.width, box?.height]).toEqual([30, 30]);
   expect(await button('No action').isDisabled()).toBe(true);

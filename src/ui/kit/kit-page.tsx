@@ -1,24 +1,60 @@
-// Shows every control in every state, at /#/kit of the development build.
-import { KitButton } from './kit-button';
+// Shows every control in every state, on light and dark ground, so that a change of a control is seen at once: /#/kit.
+import { useEffect, useState } from 'react';
+import styles from './kit-page.module.css';
 import { OverlayHost } from './overlay-host';
+import type { Samples } from './samples';
+import { SegmentedSwitch } from './segmented-switch';
+import { SnackHost } from './snack-host';
+import { showSnackMessage } from './snacks';
+
+const files = import.meta.glob<{ default: Samples }>('../**/*.samples.tsx', { eager: true });
+const sections = Object.values(files)
+  .map((file) => file.default)
+  .sort((a, b) => a.title.localeCompare(b.title));
+
+const themes = ['Light', 'Dark', 'Account'];
+
+/** The theme is put on the document, so that what opens over the page wears it too. */
+function useTheme(theme: string | undefined) {
+  useEffect(() => {
+    const { classList, dataset } = document.documentElement;
+    classList.toggle('account-theme', theme === 'Account');
+    if (theme === 'Dark') dataset.theme = 'dark';
+    else delete dataset.theme;
+  }, [theme]);
+}
 
 export function KitPage() {
+  const [chosen, setChosen] = useState(0);
+  useTheme(themes[chosen]);
   return (
-    <main>
-      <KitButton label="Save" onPress={() => {}} />
-      <KitButton
-        label="Menu"
-        menu={{
-          entries: [
-            { value: 'a', label: 'A', selected: true },
-            'divider',
-            { heading: 'More' },
-            { value: 'b', label: 'B' },
-          ],
-          onSelected: (v) => console.warn(v),
-        }}
-      />
-      <OverlayHost />
-    </main>
+    <>
+      <header className={styles.hero} data-theme="dark">
+        <h1 className={styles.title}>The kit</h1>
+        <p className={styles.lead}>Every control, in every state.</p>
+        <SegmentedSwitch label="Theme" labels={themes} selected={chosen} onTap={setChosen} />
+      </header>
+      <main className={styles.sections}>
+        {sections.map((section) => (
+          <Section key={section.title} {...section} />
+        ))}
+      </main>
+      <OverlayHost onLog={(event, { modal }) => showSnackMessage(`${event}: ${modal}`)} />
+      <SnackHost />
+    </>
   );
 }
+
+const Section = ({ title, ground = 'surface', rows }: Samples) => (
+  <section className={styles.section} data-ground={ground}>
+    <h2 className={styles.heading}>{title}</h2>
+    {rows.map(([name, sample, layout]) => (
+      <div key={name} className={styles.row}>
+        <h3 className={styles.name}>{name}</h3>
+        <div className={styles.sample} data-layout={layout}>
+          {sample}
+        </div>
+      </div>
+    ))}
+  </section>
+);

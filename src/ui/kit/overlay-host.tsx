@@ -1,9 +1,12 @@
 // `OverlayHost` stands once at the root of the page and draws what `showAppModal` and `showPopover` open.
 // A part of the app with its own theme or providers puts a further one inside them: the latest host gets the new overlays.
-import { lazy, Suspense, useEffect, useState, useSyncExternalStore } from 'react';
+import { lazy, Suspense, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { currentOverlays, joinOverlays, type OverlayLog, watchOverlays } from './overlays';
 
-const OverlayView = lazy(() => import('./overlay-view'));
+const loadView = () => import('./overlay-view');
+const OverlayView = lazy(loadView);
+/** Not part of the first load, but there before the user is in a tunnel. */
+const loadLater = () => setTimeout(() => Promise.all([loadView(), import('./kit-menu')]).catch(() => {}), 2000);
 
 type OverlayHostProps = {
   /** The theme's scope for what it shows, as "account-theme". */
@@ -15,7 +18,15 @@ type OverlayHostProps = {
 export function OverlayHost({ className, onLog }: OverlayHostProps) {
   const [key] = useState(() => ({}));
   const overlays = useSyncExternalStore(watchOverlays, currentOverlays);
-  useEffect(() => joinOverlays(key, onLog), [key, onLog]);
+  const log = useRef(onLog);
+  useEffect(() => {
+    log.current = onLog;
+  });
+  useEffect(() => joinOverlays(key, (event, parameters) => log.current?.(event, parameters)), [key]);
+  useEffect(() => {
+    const timer = loadLater();
+    return () => clearTimeout(timer);
+  }, []);
 
   return (
     <Suspense>

@@ -1,0 +1,140 @@
+import { type ReactNode, useState } from 'react';
+import { Checkbox } from './checkbox';
+import { RadioGroup } from './radio-group';
+import type { Samples } from './samples';
+import { SearchField } from './search-field';
+import { SelectField } from './select-field';
+import { Switch } from './switch';
+import { TextField } from './text-field';
+
+function Held<Value>({
+  start,
+  children,
+}: {
+  start: Value;
+  children: (value: Value, set: (value: Value) => void) => ReactNode;
+}) {
+  const [value, setValue] = useState(start);
+  return children(value, setValue);
+}
+
+const countries = [
+  { value: 'GB', label: 'United Kingdom' },
+  { value: 'IT', label: 'Italy' },
+  { value: 'BR', label: 'Brazil' },
+];
+const formats = [
+  { value: 'single', label: 'One on one', detail: 'Two players, one winner' },
+  { value: 'multi', label: 'Multiplayer', detail: 'Up to a thousand entries' },
+  { value: 'none', label: 'Not offered now', enabled: false },
+];
+
+export default {
+  title: 'Fields',
+  rows: [
+    [
+      'Text',
+      <Held key="text" start="">
+        {(value, set) => (
+          <TextField
+            label="Email"
+            type="email"
+            hint="We send a code to it"
+            placeholder="you@example.com"
+            value={value}
+            onChange={set}
+          />
+        )}
+      </Held>,
+      'wide',
+    ],
+    [
+      'Text with an error, disabled',
+      <Held key="error" start="abc">
+        {(value, set) => (
+          <>
+            <TextField
+              label="Password"
+              type="password"
+              error="The Password must be at least 8 characters."
+              value={value}
+              onChange={set}
+            />
+            <TextField label="Team name" enabled={false} value="Night Shift Racing" onChange={set} />
+          </>
+        )}
+      </Held>,
+      'wide',
+    ],
+    [
+      'Several lines',
+      <Held key="lines" start="">
+        {(value, set) => <TextField label="What is wrong with this game?" rows={3} value={value} onChange={set} />}
+      </Held>,
+      'wide',
+    ],
+    [
+      'Select',
+      <Held key="select" start="">
+        {(value, set) => (
+          <>
+            <SelectField
+              label="Country"
+              placeholder="Select your country"
+              options={countries}
+              value={value}
+              onChange={set}
+            />
+            <SelectField
+              label="Country"
+              error="The Country field is required."
+              options={countries}
+              value=""
+              onChange={set}
+            />
+          </>
+        )}
+      </Held>,
+      'wide',
+    ],
+    [
+      'Search',
+      <Held key="search" start="">
+        {(value, set) => <SearchField query={value} onQuery={set} />}
+      </Held>,
+      'wide',
+    ],
+    [
+      'Check box',
+      <Held key="checkbox" start={true}>
+        {(value, set) => (
+          <>
+            <Checkbox label="I am happy to receive news" selected={value} onChange={set} />
+            <Checkbox label="I am 18 or older" error="Please confirm your age." selected={false} onChange={set} />
+            <Checkbox label="Disabled" enabled={false} selected onChange={set} />
+          </>
+        )}
+      </Held>,
+      'wide',
+    ],
+    [
+      'Switch',
+      <Held key="switch" start={true}>
+        {(value, set) => (
+          <>
+            <Switch icon="notifications" label="Deadline reminders" selected={value} onChange={set} />
+            <Switch label="Disabled" enabled={false} selected={false} onChange={set} />
+          </>
+        )}
+      </Held>,
+      'wide',
+    ],
+    [
+      'Radio buttons',
+      <Held key="radio" start="single">
+        {(value, set) => <RadioGroup label="Structure" options={formats} value={value} onChange={set} />}
+      </Held>,
+      'wide',
+    ],
+  ],
+} satisfies Samples;

@@ -1,0 +1,91 @@
+import { useState } from 'react';
+import { showConfirmDialog, showInfoDialog } from './confirm-dialog';
+import { KitButton } from './kit-button';
+import { ListRow } from './list-row';
+import { ModalPanel } from './modal-panel';
+import { BarButton } from './modal-top-bar';
+import { showAppModal } from './overlays';
+import type { Samples } from './samples';
+import { showSnackMessage } from './snacks';
+
+const drivers = ['Ayla Novak', 'Bruno Keita', 'Chiara Lindqvist', 'Dmitri Okafor', 'Elena Sato', 'Finn Moreau'];
+
+function DriversPanel() {
+  const [query, setQuery] = useState('');
+  const found = drivers.filter((name) => name.toLowerCase().includes(query.toLowerCase()));
+  return (
+    <ModalPanel
+      title="Drivers"
+      padded={false}
+      search={{ query, onQuery: setQuery }}
+      actions={<BarButton icon="filter" aria-label="Filter" onPress={() => {}} />}
+      footer={<KitButton label="Done" expanded onPress={() => {}} />}
+    >
+      {found.map((name) => (
+        <ListRow
+          key={name}
+          icon="portfolio"
+          title={name}
+          subtitle="Picked by 12%"
+          trailing="$14.2m"
+          onPress={() => {}}
+        />
+      ))}
+    </ModalPanel>
+  );
+}
+
+const ask = async () => {
+  const yes = await showConfirmDialog({
+    title: 'Clear your team?',
+    message: 'All five drivers go back to the paddock. You can still undo this before you save.',
+    confirmLabel: 'Clear team',
+    cancelLabel: 'Keep it',
+  });
+  showSnackMessage(yes ? 'Team cleared' : 'Nothing changed');
+};
+
+export default {
+  title: 'Over the page',
+  rows: [
+    [
+      'Panel, sheet, dialogs',
+      <>
+        <KitButton label="Panel" onPress={() => void showAppModal(() => <DriversPanel />, { name: 'game_prizes' })} />
+        <KitButton
+          kind="outlined"
+          label="Sheet"
+          onPress={() =>
+            void showAppModal(
+              (close) => drivers.slice(3).map((name) => <ListRow key={name} title={name} onPress={close} />),
+              {
+                sheet: true,
+                label: 'Drivers',
+              },
+            )
+          }
+        />
+        <KitButton kind="outlined" label="Question" onPress={() => void ask()} />
+        <KitButton
+          kind="outlined"
+          label="Message"
+          onPress={() =>
+            void showInfoDialog({ title: 'Over budget', message: 'Your team costs $1.2m more than you have.' })
+          }
+        />
+      </>,
+    ],
+    [
+      'Passing messages, one after the other',
+      <KitButton
+        key="snacks"
+        kind="outlined"
+        label="Two messages"
+        onPress={() => {
+          showSnackMessage('Your team is saved');
+          showSnackMessage('You joined the Sunday League');
+        }}
+      />,
+    ],
+  ],
+} satisfies Samples;

@@ -1,0 +1,10 @@
+// What the kit's page shows. A file `NAME.samples.tsx` beside a control exports its samples as default, and is found by itself.
+import type { ReactNode } from 'react';
+
+export type Samples = {
+  title: string;
+  /** Samples lie on the page's canvas, or on white when they are made for a card. */
+  ground?: 'canvas' | 'surface';
+  /** A `wide` sample takes the whole line, as fields and panels do; the others stand side by side. */
+  rows: readonly (readonly [name: string, sample: ReactNode, layout?: 'wide'])[];
+};
