@@ -75,22 +75,18 @@ const some = (random: Random, players: readonly Player[], count: number) => {
   return Array.from({ length: count }, () => left.splice(random.between(0, left.length - 1), 1)[0] as Player);
 };
 
-/** What a team of the crowd consists of, all season long. The first driver is its turbo driver. */
-export function crowdTeam({ players }: SeasonWorld, { user, slot }: Entrant): Player[] {
+const priceOf = ({ prices }: Player) => prices[0]?.price ?? 0;
+
+/** What a team of the crowd consists of, all season long. The first driver, the cheapest, is its turbo driver. */
+export function crowdTeam({ players, season }: SeasonWorld, { user, slot }: Entrant): Player[] {
   const random = new Random(user.id * 10 + slot);
   const known = players.filter((player) => player.first_name !== 'TBC');
-  return [
-    ...some(
-      random,
-      known.filter((player) => player.position_id === DRIVERS),
-      5,
-    ),
-    ...some(
-      random,
-      known.filter((player) => player.position_id === CONSTRUCTOR),
-      2,
-    ),
-  ];
+  const [drivers, constructors] = [DRIVERS, CONSTRUCTOR].map((id) => known.filter((one) => one.position_id === id));
+  for (;;) {
+    const picked = some(random, drivers ?? [], 5).sort((a, b) => priceOf(a) - priceOf(b));
+    const team = [...picked, ...some(random, constructors ?? [], 2)];
+    if (team.reduce((sum, player) => sum + priceOf(player), 0) <= season.initial_budget) return team;
+  }
 }
 
 export const teamNameOf = ({ user, slot }: Entrant) =>

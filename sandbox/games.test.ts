@@ -1,0 +1,137 @@
+// The app finds, makes, enters and leaves the sandbox's games, and sees who leads them.
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { gameCalls } from '../src/data/calls/game-calls';
+import { fetchList } from '../src/data/fetch-list';
+import { leaderboardReads } from '../src/data/reads/leaderboard-reads';
+import { oneGameReads } from '../src/data/reads/one-game-reads';
+import { load } from '../src/data/reads/read';
+import { summaryReads } from '../src/data/reads/summary-reads';
+import type { Services } from '../src/data/services';
+import { type Game, toPayload } from '../src/models/game';
+import { toEntryPayload } from '../src/models/game-entry';
+import { startSandbox } from './server';
+import { startApp } from './test-app';
+
+const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+const now = 'neverUseCache';
+
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let driver: Services;
+let rival: Services;
+beforeEach(async () => {
+  sandbox = await startSandbox();
+  driver = await startApp(sandbox.url, 'driver-token');
+  rival = await startApp(sandbox.url, 'rival-token');
+});
+afterEach(() => sandbox.stop());
+
+const gameOf = async (services: Services, uid: string) => {
+  const [game] = await load(oneGameReads.game, { ...season, uid }, services, now);
+  if (!game) throw new Error(`No game ${uid}`);
+  return game;
+};
+const enter = (
+  services: Services,
+  game: Pick<Game, 'id'>,
+  { code = null, slot = 1 }: { code?: string | null; slot?: number } = {},
+) =>
+  fetchList(
+    services,
+    gameCalls.enterGame({ ...season, body: toEntryPayload(game.id, code, { externalId: '1', slot }) }),
+  );
+const save = async (services: Services, game: Parameters<typeof toPayload>[0]) => {
+  const { body } = await services.remote.send(gameCalls.saveGame({ ...season, id: game.id, body: toPayload(game) }));
+  return gameOf(services, String((body as { league: { id: number } }).league.id));
+};
+const draft = {
+  type: 'league',
+  status: 'unknown',
+  name: 'Garage Friends',
+  isPublic: false,
+  rostersLimit: 2,
+  hasCustomLength: true,
+  gamePeriodIds: ['7', '9', '11'],
+};
+
+test('a private league of chosen periods: made, found by its code, entered, full, left, changed and deleted', async () => {
+  const made = await save(driver, draft);
+  expect(made).toMatchObject({
+    ...draft,
+    status: 'upcoming',
+    creatorId: 'u1',
+    startGamePeriodId: '7',
+    endGamePeriodId: '11',
+  });
+  expect(toPayload(made)).toEqual(toPayload({ ...draft, avatarId: made.avatarId, coverId: made.coverId }));
+
+  await expect(enter(rival, made)).rejects.toMatchObject({ code: 422, message: 'Invalid Code' });
+  await fetchList(rival, gameCalls.games({ ...season, query: { code: made.code ?? '' } }));
+  const [found] = await load(oneGameReads.game, { ...season, uid: made.slug ?? '' }, rival, 'localDataOnly');
+  await enter(rival, made, { code: found?.code });
+  await enter(driver, made);
+  await expect(enter(driver, made, { slot: 2 })).rejects.toMatchObject({ message: 'This game is full' });
+  expect(await gameOf(rival, made.id)).toMatchObject({ rostersCount: 2, entrantsCount: 2, userEntriesCount: 1 });
+
+  const entries = await load(oneGameReads.gameEntries, season, rival, now);
+  const entry = entries.find(({ gameId }) => gameId === made.id);
+  await rival.remote.send(gameCalls.leaveGame({ ...season, id: entry?.remoteId ?? '' }));
+  await load(oneGameReads.gameEntries, season, rival, now);
+  expect(await gameOf(rival, made.id)).toMatchObject({ rostersCount: 1, userEntriesCount: 0 });
+
+  await expect(save(rival, { ...made, name: 'Mine' })).rejects.toMatchObject({ code: 403 });
+  await expect(save(driver, { ...made, name: ' ' })).rejects.toMatchObject({
+    errors: { name: ["Name can't be blank"] },
+  });
+  expect(await save(driver, { ...made, name: 'Pit Friends' })).toMatchObject({ name: 'Pit Friends', code: made.code });
+  await driver.remote.send(gameCalls.deleteGame({ ...season, id: made.id }));
+  await expect(gameOf(driver, made.id)).rejects.toMatchObject({ code: 404 });
+});
+
+test('a closed game period takes no new games and no entries into its contests; a started league changes its name only', async () => {
+  await expect(save(driver, { ...draft, gamePeriodIds: ['2', '9'] })).rejects.toMatchObject({ code: 422 });
+  const games = sandbox.levers.world.seasons.get('motorsport/2026')?.games ?? [];
+  const contest = games.find((game) => game.is_contest && game.is_finished);
+  await expect(enter(driver, { id: String(contest?.id) })).rejects.toMatchObject({ message: 'This game is closed' });
+
+  const made = await save(driver, draft);
+  const period = sandbox.levers.world.seasons.get('motorsport/2026')?.periods.find(({ id }) => id === 7);
+  await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now: period?.ends_at }) });
+  const started = await gameOf(driver, made.id);
+  expect(await save(driver, { ...started, name: 'Late Friends' })).toMatchObject({
+    name: 'Late Friends',
+    gamePeriodIds: draft.gamePeriodIds,
+  });
+  await expect(save(driver, { ...started, status: 'upcoming' })).rejects.toMatchObject({ code: 422 });
+});
+
+test("a started league's leaderboard has the leaders and the user, whose points add up over the game periods", async () => {
+  const entries = await load(oneGameReads.gameEntries, season, driver, now);
+  const { gameId = '' } = entries.find(({ type, game }) => type === 'league' && game?.status === 'started') ?? {};
+  const board = { ...season, gameId, gamePeriodId: 'overall' };
+  const rankings = await load(leaderboardReads.leaderboardRankings, board, driver, now);
+  const own = rankings.find(({ userId }) => userId === 'u1');
+  if (!own) throw new Error('The user is not in the leaderboard');
+  expect(rankings.length).toBeGreaterThan(50);
+  expect(entries.find((entry) => entry.gameId === gameId)?.rank).toBe(own.position);
+
+  const entrant = { ...season, entrant: own };
+  const history = await load(leaderboardReads.entrantHistory, entrant, driver, now);
+  expect(history.reduce((sum, ranking) => sum + ranking.points, 0)).toBeCloseTo(own.points);
+  expect(await load(leaderboardReads.entrantSummary, entrant, driver, now)).toMatchObject([
+    { points: own.points, leaderboard: { gameId } },
+  ]);
+});
+
+test.each(['gameplay', 'portfolio'])(
+  'every report of "%s" has lines, for a game period and the season',
+  async (category) => {
+    for (const gamePeriodId of ['3', 'overall']) {
+      const cards = await load(summaryReads.gamePeriodSummaries, { ...season, gamePeriodId, category }, driver, now);
+      expect(cards.length).toBeGreaterThan(10);
+      const lines = cards.map(({ boosters, countries, leagues, lineups, players, scores, teams }) =>
+        [boosters, countries, leagues, lineups, players, scores, teams].flat(),
+      );
+      expect(lines.filter((list) => !list.length)).toEqual([]);
+    }
+  },
+);

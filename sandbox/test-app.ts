@@ -1,0 +1,21 @@
+// For tests in Node: the app's worker over a running sandbox, with a cache of its own.
+import { readFileSync } from 'node:fs';
+import { parseEnv } from 'node:util';
+import { createServices } from '../src/data/create-services';
+import { memoryDatabase } from '../src/database/node';
+import { tables } from '../src/models/entities';
+import { memorySecrets } from '../src/platform/secrets';
+import { loadSettings } from '../src/shared/environment';
+import { firstTokens } from './seed/users';
+
+/** Signed in with one of the tokens that the sandbox knows from the start. */
+export async function startApp(url: string, token?: keyof typeof firstTokens) {
+  const environment = parseEnv(readFileSync('.env.sandbox', 'utf8'));
+  const services = await createServices({
+    settings: loadSettings({ ...environment, VITE_API_HOST: `${url}/game`, VITE_ACCOUNT_API_HOST: `${url}/account` }),
+    database: await memoryDatabase(tables),
+    secrets: memorySecrets(),
+  });
+  if (token) await services.session.replace({ ...services.session.state, id: firstTokens[token], headerToken: token });
+  return services;
+}
