@@ -53,15 +53,20 @@ export const phone = { width: 360, height: 740 };
 export const desktop = { width: 1280, height: 800 };
 
 /** Gives each journey a sandbox in its first state and a browser that has never seen the app, as wide as a phone. */
-export const journey = base.extend<{ sandbox: Sandbox; browser: BrowserContext; page: Page }>({
+export const journey = base.extend<{ sandbox: Sandbox; browser: BrowserContext; page: Page; profile: string }>({
   // biome-ignore lint/correctness/noEmptyPattern: the test library reads the names of what a fixture needs here
   sandbox: async ({}, use) => {
     const { url, levers, stop } = await startSandbox({ app: inject('app') });
     await use(new Sandbox(url, levers));
     await stop();
   },
-  browser: async ({ sandbox }, use) => {
-    const profile = await mkdtemp(join(tmpdir(), 'journey-'));
+  // biome-ignore lint/correctness/noEmptyPattern: as above
+  profile: async ({}, use) => {
+    const folder = await mkdtemp(join(tmpdir(), 'journey-'));
+    await use(folder);
+    await rm(folder, { recursive: true, force: true });
+  },
+  browser: async ({ sandbox, profile }, use) => {
     const browser = await chromium.launchPersistentContext(profile, {
       executablePath: inject('browser'),
       baseURL: sandbox.url,
@@ -71,7 +76,6 @@ export const journey = base.extend<{ sandbox: Sandbox; browser: BrowserContext; 
     browser.setDefaultTimeout(10_000);
     await use(browser);
     await browser.close();
-    await rm(profile, { recursive: true, force: true });
   },
   page: async ({ browser }, use) => {
     await use(browser.pages()[0] ?? (await browser.newPage()));

@@ -20,6 +20,7 @@ import {
   withdrawalCodeError,
 } from './account-errors';
 
+/** For what the page asks directly. What goes to the cache is as fresh as the read that shows it wants. */
 const KEPT_SECONDS = 300;
 const PAGE_SIZE = 20;
 
@@ -180,8 +181,7 @@ export const accountCalls = {
       asNobody: true,
     }),
 
-  account: (id: string) =>
-    call({ path: ['accounts', id], read: reply, readError: unworded('Account'), keptFor: KEPT_SECONDS }),
+  account: (id: string) => call({ path: ['accounts', id], read: reply, readError: unworded('Account') }),
   saveDetails: (id: string, { firstName, lastName, bornAt }: Details) =>
     call({
       verb: 'put',
@@ -240,7 +240,6 @@ export const accountCalls = {
       path: ['devices'],
       read: (body) => objectsOf(body).map((item) => readDevice(item, userId, undefined)),
       readError: unworded('FetchDevices'),
-      keptFor: KEPT_SECONDS,
     }),
   /** A ping says that a known device is still there. */
   saveDevice: (device: DeviceForm & { id?: string; isCurrent: boolean }, userId: string, isPing = false) =>

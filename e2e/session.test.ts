@@ -1,0 +1,63 @@
+// Who signed in stays signed in, in every tab, until they sign out; and no file of the browser shows their tokens.
+import { readdir, readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import type { SessionInfo } from '../src/shared/session-info';
+import { journey } from './journey';
+
+/** Starts the app's data worker once more, as another tab would, and gives what it says; with a call, after that is done. */
+async function askWorker(page: Page, call?: { name: string; args: unknown }): Promise<SessionInfo> {
+  await expect.poll(() => page.workers().length).toBeGreaterThan(0);
+  const url = page.workers()[0]?.url() ?? '';
+  return page.evaluate(
+    ([script, asked]) =>
+      new Promise<SessionInfo>((resolve, reject) => {
+        const worker = new Worker(script, { type: 'module' });
+        let session: SessionInfo;
+        const end = () => {
+          worker.terminate();
+          resolve(session);
+        };
+        worker.onmessage = ({ data }) => {
+          if (data.type === 'session') session = data.session;
+          if (data.type === 'session' && !asked) end();
+          if (data.type === 'done') end();
+          if (data.type === 'failed') reject(new Error(JSON.stringify(data.error)));
+        };
+        if (asked) worker.postMessage({ type: 'call', id: 1, ...asked });
+      }),
+    [url, call] as const,
+  );
+}
+
+/** Which of the texts stand in a file under the folder. */
+async function textsIn(folder: string, texts: string[]): Promise<string[]> {
+  const files = await readdir(folder, { recursive: true, withFileTypes: true });
+  const contents = await Promise.all(
+    files.filter((file) => file.isFile()).map((file) => readFile(join(file.parentPath, file.name)).catch(() => '')),
+  );
+  return texts.filter((text) => contents.some((content) => content.includes(text)));
+}
+
+journey(
+  'a user stays signed in after a reload, and signs out though the server fails',
+  async ({ page, sandbox, profile }) => {
+    const email = 'driver@example.com';
+    await page.goto('/');
+    expect(await askWorker(page)).toMatchObject({ userId: null });
+    await askWorker(page, { name: 'signIn', args: { email, password: 'pole-position' } });
+
+    await page.reload();
+    expect(await askWorker(page)).toMatchObject({ userId: 'u1' });
+    const { tokens, accountService } = sandbox.world;
+    const secrets = [...tokens.keys(), ...accountService.tokens.keys()].filter((token) => /^(game|jwt)-/.test(token));
+    expect(secrets).toHaveLength(2);
+    expect(await textsIn(profile, [email, ...secrets])).toEqual([email]);
+
+    await sandbox.fail({ path: '/sessions/current', status: 500 });
+    await askWorker(page, { name: 'signOut', args: {} });
+    await page.reload();
+    expect(await askWorker(page)).toMatchObject({ userId: null });
+  },
+);

@@ -1,0 +1,244 @@
+// Signing in and out against the sandbox, over HTTP as the app does.
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { startSandbox } from '../../sandbox/server';
+import { memoryDatabase } from '../database/node';
+import { select, tables } from '../models/entities';
+import { memorySecrets, type SecretStore } from '../platform/secrets';
+import { shiftClock } from '../shared/clock';
+import { loadSettings } from '../shared/environment';
+import { createServices } from './create-services';
+import { type OperationName, operations } from './operations';
+import { reads } from './reads';
+import { load, type StoreRead } from './reads/read';
+import type { Services } from './services';
+
+const driver = { email: 'Driver@example.com ', password: 'pole-position' };
+const rival = { email: 'rival@example.com', password: 'pole-position' };
+
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let secrets: SecretStore;
+let services: Services;
+
+/** The app as it starts, with what earlier runs have left. */
+async function start() {
+  const settings = loadSettings({
+    VITE_API_HOST: `${sandbox.url}/game`,
+    VITE_ACCOUNT_API_HOST: `${sandbox.url}/account`,
+    VITE_APP_UID: 'test',
+    VITE_SETTINGS: '{"options":{"protectedData":false}}',
+  });
+  return createServices({ settings, database: await memoryDatabase(tables), secrets });
+}
+
+const operate = <Name extends OperationName>(name: Name, args: Parameters<(typeof operations)[Name]>[0]) =>
+  (operations[name] as (args: unknown, services: Services) => ReturnType<(typeof operations)[Name]>)(args, services);
+
+const pull = async (lever: string, body?: object) => {
+  const method = body ? 'POST' : 'GET';
+  return (await fetch(`${sandbox.url}/sandbox/${lever}`, { method, body: JSON.stringify(body) })).json();
+};
+const received = async () =>
+  ((await pull('requests')) as { method: string; path: string }[]).map(({ method, path }) => `${method} ${path}`);
+const lastLink = async () =>
+  String((await pull('mails'))[0].link)
+    .split('/')
+    .at(-1) ?? '';
+
+/** Brings what a read shows up to date, and gives it. */
+const readNow = (name: 'account' | 'accountAddress' | 'accountUser' | 'devices') =>
+  load(reads[name] as unknown as StoreRead<null, Record<string, unknown>>, null, services, 'neverUseCache');
+
+beforeEach(async () => {
+  sandbox = await startSandbox();
+  secrets = memorySecrets();
+  services = await start();
+});
+afterEach(async () => {
+  vi.useRealTimers();
+  shiftClock(0);
+  await sandbox.stop();
+});
+
+test('who signed in is still signed in after a restart, and both back ends know them', async () => {
+  await operate('signIn', driver);
+  services = await start();
+  expect(services.session.info).toMatchObject({ userId: 'u1', isSuspended: false });
+  expect(JSON.stringify(services.session.info)).not.toMatch(/game-|jwt-/);
+  expect(await readNow('account')).toMatchObject([{ id: 'u1', email: 'driver@example.com' }]);
+  await services.remote.send({ verb: 'put', path: ['user_settings'], body: {} });
+});
+
+test('no table holds a token, nor does the list of what the sandbox received', async () => {
+  await operate('signIn', driver);
+  await readNow('account');
+  const rows = await Promise.all(
+    (['sessions', 'accounts', 'cacheEntries'] as const).map((name) =>
+      services.database.read(select(name, services.user(), {})),
+    ),
+  );
+  expect(rows[0]).toHaveLength(1);
+  const { headerToken, externalHeaderToken } = services.session.state;
+  for (const text of [JSON.stringify(rows), JSON.stringify(await pull('requests'))]) {
+    for (const secret of [headerToken, externalHeaderToken, driver.password]) expect(text).not.toContain(secret);
+  }
+});
+
+test('signing out ends the session though the server fails, and the next user sees nothing of the last one', async () => {
+  await operate('signIn', driver);
+  await readNow('account');
+  await operate('transactions', { page: 1 });
+  await pull('faults', { path: '/sessions/current', status: 500 });
+  await operate('signOut', {});
+  expect(services.session.state).toMatchObject({ id: null, headerToken: null, externalHeaderToken: null });
+  expect(await secrets.read('session')).toBeUndefined();
+  await expect.poll(received).toContain('DELETE /game/sessions/current');
+
+  await operate('signIn', rival);
+  expect((await operate('transactions', { page: 1 })).items).toEqual([]);
+  expect(await services.database.read(select('addresses', services.user(), {}))).toEqual([]);
+});
+
+test('a refused sign-in says why by its field, and the session remembers a suspension', async () => {
+  await expect(operate('signIn', { ...driver, password: 'wrong-one' })).rejects.toMatchObject({
+    code: 422,
+    errors: { email: ['Invalid email or password'] },
+  });
+  expect(services.session.isSignedIn).toBe(false);
+
+  await operate('signIn', driver);
+  const until = new Date(Date.now() + 86_400_000);
+  await operate('suspendAccount', { until });
+  await operate('signOut', {});
+  services = await start();
+  expect(services.session.info).toMatchObject({ userId: null, isSuspended: true, suspendedUntil: until });
+  await expect(operate('signIn', driver)).rejects.toMatchObject({
+    errors: { status: ['suspended', expect.anything(), until.toISOString()] },
+  });
+});
+
+test('a new user confirms the address by the link of the mail, once, and a forgotten password can be set anew', async () => {
+  const form = {
+    email: 'new@example.com',
+    password: 'first-password',
+    firstName: 'Nia',
+    lastName: 'New',
+    bornAt: '1999-12-31',
+  };
+  await expect(operate('signUp', { ...form, email: rival.email, bornAt: '2020-01-01' })).rejects.toMatchObject({
+    errors: { email: ['has already been taken'], born_at: ['must be at least 18 years ago'] },
+  });
+  await operate('signUp', form);
+  await expect(operate('signIn', form)).rejects.toMatchObject({ code: 1 });
+  const token = await lastLink();
+  await operate('verifyEmail', { token });
+  expect(await readNow('accountUser')).toMatchObject([{ email: form.email, firstName: 'Nia', status: 'unverified' }]);
+  await expect(operate('verifyEmail', { token })).rejects.toMatchObject({ code: -999999 });
+  await expect(operate('verifyEmail', { token: 'x' })).rejects.toMatchObject({ code: -999998 });
+  await operate('signOut', {});
+
+  await operate('requestPasswordReset', form);
+  const reset = { token: await lastLink(), password: 'second-password', passwordConfirmation: 'second-password' };
+  await operate('resetPassword', reset);
+  await expect(operate('resetPassword', reset)).rejects.toMatchObject({ code: -999997 });
+  await operate('signIn', { ...form, password: reset.password });
+});
+
+test('a renewed session uses its new tokens, and a token that is no longer known ends it', async () => {
+  await operate('signIn', driver);
+  const { externalHeaderToken } = services.session.state;
+  await operate('renewSession', null);
+  expect(services.session.state.externalHeaderToken).not.toBe(externalHeaderToken);
+  await readNow('account');
+
+  sandbox.levers.world.accountService.tokens.clear();
+  await expect(readNow('account')).rejects.toMatchObject({ code: 401, request: 'get accounts/u1 401' });
+  expect(services.session.isSignedIn).toBe(false);
+});
+
+test('an address is created and then changed, money is in hundredths, and a wrong password is said by its field', async () => {
+  await operate('signIn', rival);
+  const address = { countryId: 'ES', line1: 'Calle 1', line2: null, city: 'Valmora', region: 'Sur', postcode: '1' };
+  await operate('saveAddress', address);
+  const [saved] = await readNow('accountAddress');
+  await operate('saveAddress', { ...address, id: String(saved?.id), line1: 'Calle 2' });
+  expect(await readNow('accountAddress')).toMatchObject([{ id: saved?.id, line1: 'Calle 2' }]);
+  const sent = (await received()).filter((request) => request.includes('/addresses'));
+  expect(sent).toEqual(['POST /account/api/v1/addresses', `PUT /account/api/v1/addresses/${saved?.id}`]);
+
+  for (const account of sandbox.levers.world.accountService.accounts) account.balance = 12.5;
+  expect(await readNow('account')).toMatchObject([{ balance: 1250, addressId: saved?.id }]);
+  const passwords = { newPassword: 'new-password', newPasswordConfirmation: 'new-password' };
+  await expect(operate('changePassword', { ...passwords, currentPassword: 'wrong-one' })).rejects.toMatchObject({
+    code: -999996,
+    errors: { current_password: ['The password is incorrect.'] },
+  });
+});
+
+test('an answer serves five minutes, and no longer than until the next change', async () => {
+  await operate('signIn', driver);
+  const asked = async () => (await received()).filter((request) => request.endsWith('/balance_changes')).length;
+  expect(await operate('transactions', { page: 1 })).toMatchObject({ page: 1, totalPages: 3, totalItems: 45 });
+  await operate('transactions', { page: 1 });
+  expect(await asked()).toBe(1);
+  shiftClock(300_001);
+  await operate('transactions', { page: 1 });
+  expect(await asked()).toBe(2);
+
+  const withdrawal = { amount: 1000, password: driver.password, accountName: 'Dana Driver', iban: 'X', bicSwift: 'Y' };
+  await expect(operate('withdraw', { ...withdrawal, amount: 99_999_900 })).rejects.toMatchObject({
+    errors: { amount: ['is more than your balance'] },
+  });
+  await operate('withdraw', withdrawal);
+  await expect(operate('verifyWithdrawal', { code: '0' })).rejects.toMatchObject({
+    errors: { verification_code: ['This is not the code that we sent.'] },
+  });
+  const [mail] = await pull('mails');
+  await operate('verifyWithdrawal', { code: mail.text.split(': ')[1] });
+  expect((await operate('transactions', { page: 1 })).items[0]).toMatchObject({ amount: -1000 });
+});
+
+test('a push token that another record has makes that record this device, once', async () => {
+  await operate('signIn', driver);
+  const form = { name: 'Phone', platform: 'android', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
+  await operate('registerDevice', form);
+  await operate('registerDevice', form);
+  await operate('registerDevice', { ...form, fcmToken: 'b' });
+  const [device] = await readNow('devices');
+  await operate('signOut', {});
+  await operate('signIn', rival);
+  await operate('registerDevice', { ...form, fcmToken: 'b' });
+  expect(await readNow('devices')).toMatchObject([{ id: device?.id, userId: 'u2', isCurrent: true }]);
+  const path = '/account/api/v1/devices';
+  const sent = (await received()).filter((request) => request.includes('/devices') && !request.startsWith('GET'));
+  const ping = `PUT ${path}/${device?.id}/ping`;
+  expect(sent).toEqual([`POST ${path}`, ping, `PUT ${path}/${device?.id}`, `POST ${path}`, ping]);
+});
+
+test('settings go up together, ten seconds after the last change or when the page is hidden', async () => {
+  await operate('signIn', driver);
+  const puts = async () =>
+    (await pull('requests')).filter(({ path }: { path: string }) => path.endsWith('/user_settings'));
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  await operate('saveSetting', { key: 'modal:welcome', value: 'true' });
+  vi.advanceTimersByTime(5000);
+  await operate('saveSetting', { key: 'preferred_games_layout_mode', value: 'list' });
+  vi.advanceTimersByTime(9999);
+  expect(await puts()).toEqual([]);
+  vi.advanceTimersByTime(1);
+  await expect.poll(puts).toHaveLength(1);
+  const time = expect.stringMatching(/^\d{4}-.*Z$/);
+  expect(await puts()).toMatchObject([
+    {
+      method: 'PUT',
+      body: {
+        'modal:welcome': { value: 'true', created_at: time, updated_at: time },
+        preferred_games_layout_mode: { value: 'list' },
+        __updated_at__: time,
+      },
+    },
+  ]);
+
+  await operate('saveSetting', { key: 'modal:welcome', value: '' });
+  await services.settingsUpload.flush();
+  expect(await puts()).toHaveLength(2);
+});
