@@ -31,9 +31,8 @@ export type ListListener = (change: string, shape: Shape) => void;
 interface Watch {
   select: Select<unknown>;
   listener: ListListener;
-  /** The texts of the rows as the listener knows them, with their places; none before its first list. */
-  seen?: Map<string, number>;
-  count: number;
+  /** The texts of the rows as the listener knows them; none before its first list. */
+  seen?: readonly string[];
 }
 
 const dialect = new SQLiteSyncDialect();
@@ -87,7 +86,7 @@ export class Database {
 
   /** Gives the list now and after every write to one of its tables that changes it. The answer ends it. */
   watch(select: Select<unknown>, listener: ListListener): () => void {
-    const watch: Watch = { select, listener, count: 0 };
+    const watch: Watch = { select, listener };
     this.watches.add(watch);
     void this.use((engine) => this.update(engine, watch));
     return () => void this.watches.delete(watch);
@@ -123,18 +122,23 @@ export class Database {
   private update(engine: Engine, watch: Watch) {
     if (!this.watches.has(watch)) return;
     const rows = run(engine, watch.select);
-    const { seen } = watch;
-    let isSame = seen !== undefined && rows.length === watch.count;
-    const change = rows.map((row, place) => {
-      const earlier = seen?.get(row);
-      isSame &&= earlier === place;
-      return earlier ?? row;
-    });
-    if (isSame) return;
-    watch.seen = new Map(rows.map((row, place) => [row, place]));
-    watch.count = rows.length;
+    const change = changeSince(watch.seen, rows);
+    if (!change) return;
+    watch.seen = rows;
     watch.listener(`[${change.join()}]`, watch.select.shape);
   }
+}
+
+/** The rows, with the earlier place of each that was there before; nothing when all stand where they stood. */
+function changeSince(seen: readonly string[] | undefined, rows: readonly string[]): (string | number)[] | undefined {
+  if (!seen) return [...rows];
+  const others = new Map<string, number>();
+  for (let place = 0; place < seen.length; place++) {
+    const row = seen[place] as string;
+    if (row !== rows[place]) others.set(row, place);
+  }
+  if (!others.size && seen.length === rows.length) return undefined;
+  return rows.map((row, place) => (row === seen[place] ? place : (others.get(row) ?? row)));
 }
 
 function rowsOf<R>(engine: Engine, select: Select<R>): R[] {
