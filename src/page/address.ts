@@ -1,0 +1,37 @@
+// Addresses made from templates such as "/:competition/:season/lobby/:lobbyType(all|leagues)", and taken apart again.
+
+export type Params = Readonly<Record<string, string>>;
+
+const parameter = /:(\w+)(?:\(([^)]+)\))?/g;
+
+export const patternOf = (template: string) =>
+  new RegExp(`^${template.replace(parameter, (_, name, values) => `(?<${name}>${values ?? '[^/]+'})`)}/?$`);
+
+export function fillTemplate(template: string, params: Params, query: Params = {}): string {
+  const path = template.replace(parameter, (_, name) => {
+    const value = params[name];
+    if (!value) throw new Error(`The address ${template} needs ${name}`);
+    return encodeURIComponent(value);
+  });
+  const search = new URLSearchParams(query).toString();
+  return search ? `${path}?${search}` : path;
+}
+
+/** What stands in an address that somebody may have typed. */
+export function splitAddress(address: string): { path: string; query: Params } {
+  const [path = '', search] = address.split('?');
+  return { path: path || '/', query: Object.fromEntries(new URLSearchParams(search)) };
+}
+
+/** The values of a path under its template's pattern, or nothing when it doesn't fit. */
+export function matchPath(pattern: RegExp, path: string): Params | undefined {
+  const found = pattern.exec(path);
+  if (!found) return undefined;
+  try {
+    return Object.fromEntries(
+      Object.entries(found.groups ?? {}).map(([name, value]) => [name, decodeURIComponent(value)]),
+    );
+  } catch {
+    return undefined; // a "%" that encodes nothing
+  }
+}

@@ -1,0 +1,68 @@
+// The rules by which an address leads elsewhere. Each looks at a visit and at what is known, and names the next place or none.
+import type { SeasonScope } from '../data/remote';
+import type { Competition } from '../models/competition';
+import type { Season } from '../models/season';
+import type { Params } from './address';
+import { LOADING, openPeriodId, pickScope } from './scope';
+
+export interface Visit {
+  name: string;
+  params: Params;
+  query: Params;
+}
+
+export interface RouteContext {
+  isSignedIn: boolean;
+  /** The app runs inside another one, which signs its users in. */
+  isHosted: boolean;
+  /** How far the account service has got with the user; undefined while it hasn't said. */
+  accountStatus?: string;
+  /** Empty until the cache or the back end has answered. */
+  competitions: readonly Pick<Competition, 'uuid' | 'seasons'>[];
+  /** What the user looked at last. */
+  scope?: SeasonScope;
+  season?: Season;
+  /** The route behind "/". */
+  startName: string;
+}
+
+export type Rule = (visit: Visit, context: RouteContext) => (Pick<Visit, 'name'> & Partial<Visit>) | undefined;
+
+export const signedIn: Rule = (_, { isSignedIn, isHosted }) => (isSignedIn || isHosted ? undefined : { name: 'login' });
+
+export const signedOut: Rule = (_, { isSignedIn }) => (isSignedIn ? { name: 'index' } : undefined);
+
+export const start: Rule = (_, { startName }) => ({ name: startName });
+
+/** Only a known competition and one of its seasons are shown. */
+export const inSeason: Rule = ({ name, params, query }, context) => {
+  const { competitionUuid: competition = LOADING, seasonUuid: season = LOADING } = scopeFor(params, context) ?? {};
+  const isRight = params.competition === competition && params.season === season;
+  return isRight ? undefined : { name, params: { ...params, competition, season }, query };
+};
+
+export const scopeFor = (params: Params, { competitions, scope }: RouteContext) =>
+  pickScope(competitions, params, scope);
+
+/** Leads to a route whose address says more. What this address says already holds. */
+export const complete =
+  (name: string, defaults: Params): Rule =>
+  ({ params }) => ({ name, params: { ...defaults, ...params } });
+
+const listQuery = ['period', 'slate'];
+
+export const onlyListQuery: Rule = ({ name, params, query }) => {
+  const kept = Object.entries(query).filter(([key]) => listQuery.includes(key));
+  return kept.length < Object.keys(query).length ? { name, params, query: Object.fromEntries(kept) } : undefined;
+};
+
+/** A list of teams is always that of one game period. */
+export const inPeriod: Rule = ({ name, params, query }, { season }) => {
+  const isOfSeason = season?.competitionUuid === params.competition && season?.uuid === params.season;
+  if (query.period || !season || !isOfSeason) return undefined;
+  const period = openPeriodId(season);
+  return { name, params, query: season.isLocked ? { ...query, period } : { period } };
+};
+
+export const verified: Rule = (_, { accountStatus = 'verified' }) =>
+  accountStatus === 'verified' ? undefined : { name: 'zk/get-verified' };

@@ -1,0 +1,171 @@
+// Every address of the app: its name, its page, the frame around it, and the rules that may lead elsewhere.
+import type { Params } from './address';
+import {
+  complete,
+  inPeriod,
+  inSeason,
+  onlyListQuery,
+  type Rule,
+  signedIn,
+  signedOut,
+  start,
+  verified,
+} from './redirects';
+
+export type PageName =
+  | 'authentication'
+  | 'verify-email'
+  | 'transactions'
+  | 'withdraw'
+  | 'get-verified'
+  | 'document'
+  | 'home-address'
+  | 'identity'
+  | 'account-settings'
+  | 'change-password'
+  | 'close-account'
+  | 'devices'
+  | 'suspend-account'
+  | 'account-push-notifications'
+  | 'push-notifications'
+  | 'lobby'
+  | 'my-games'
+  | 'game'
+  | 'portfolio'
+  | 'quick-swap'
+  | 'rosters'
+  | 'picks'
+  | 'roster-editor'
+  | 'gameplay';
+
+export type FrameName = 'authentication' | 'account' | 'main';
+export type RosterType = 'team' | 'lineup' | 'pick' | 'prediction';
+export type EditMode = 'create' | 'edit' | 'view';
+
+export interface Route {
+  path: string;
+  frame: FrameName;
+  rules: readonly Rule[];
+  /** A route without a page always leads on. */
+  page?: PageName;
+  /** What the page is told besides what stands in the address. */
+  given?: Params;
+  /** The page needs its lower edge for itself. */
+  hidesBottomBar?: boolean;
+}
+
+type Row = Omit<Route, 'frame'>;
+
+const authentication = (path: string, page: PageName, ...rules: Rule[]) =>
+  ({ path, page, rules, frame: 'authentication' }) satisfies Route;
+
+const account = (path: string, page: PageName, ...rules: Rule[]) =>
+  ({ path: `/tessary/${path}`, page, rules: [signedIn, ...rules], frame: 'account' }) satisfies Route;
+
+const main = (path: string, row: Partial<Row>) =>
+  ({ rules: [signedIn, inSeason], ...row, path: `/:competition/:season/${path}`, frame: 'main' }) satisfies Route;
+
+const rowsByName = <Name extends string>(rows: [Name, Route][]) => Object.fromEntries(rows) as Record<Name, Route>;
+
+function editors<Parent extends string, Type extends 'team' | 'lineup'>(parent: Parent, path: string, type: Type) {
+  const modes: EditMode[] = ['create', 'edit', 'view'];
+  return rowsByName(
+    modes.map((mode): [`${Parent}/${Type}/${EditMode}`, Route] => [
+      `${parent}/${type}/${mode}`,
+      main(`${path}/${type}/:slot/${mode}`, {
+        page: 'roster-editor',
+        given: { rosterType: type, mode },
+        hidesBottomBar: true,
+      }),
+    ]),
+  );
+}
+
+/** A game and what can be done with it, under the list where it was found. */
+function games<List extends string>(list: List, path: string) {
+  const game = `${path}/:gameType(league|contest)/:gameUid`;
+  const page = (at: string, mode: EditMode) => main(at, { page: 'game', given: { mode } });
+  return {
+    ...rowsByName<`${List}/game` | `${List}/game/edit` | `${List}/game/create` | `${List}/create`>([
+      [`${list}/game`, page(game, 'view')],
+      [`${list}/game/edit`, page(`${game}/edit`, 'edit')],
+      [`${list}/game/create`, page(`${game}/create-game`, 'create')],
+      [`${list}/create`, page(`${path}/create-game`, 'create')],
+    ]),
+    ...editors(`${list}/game`, game, 'team'),
+    ...editors(`${list}/game`, game, 'lineup'),
+  };
+}
+
+const rosters = (path: string, page: PageName, rosterType: RosterType) =>
+  main(path, { page, given: { rosterType }, rules: [signedIn, inSeason, onlyListQuery, inPeriod] });
+
+const lobby = 'lobby/:lobbyType(all|leagues|contests|league|contest)';
+const myGames = 'my-games/:lobbyType(all|leagues|contests)';
+const myGamesByStatus = `${myGames}/:gameStatus(upcoming|started|finished)`;
+
+export const routes = {
+  'reset-password': authentication('/reset-password/:token', 'authentication'),
+  'verify-email': authentication('/verify-email/:token', 'verify-email'),
+  authentication: { path: '/authentication', frame: 'authentication', rules: [() => ({ name: 'login' })] },
+  login: authentication('/authentication/login', 'authentication', signedOut),
+  signup: authentication('/authentication/signup', 'authentication', signedOut),
+  'forgot-password': authentication('/authentication/forgot-password', 'authentication'),
+
+  'zk/transactions': account('transactions', 'transactions'),
+  'zk/withdraw': account('withdraw', 'withdraw', verified),
+  'zk/get-verified': account('get-verified', 'get-verified'),
+  'zk/get-verified/document': account('get-verified/document/:documentType(selfie|identity|address)', 'document'),
+  'zk/get-verified/home-address': account('get-verified/home-address', 'home-address'),
+  'zk/get-verified/identity': account('get-verified/identity', 'identity'),
+  'zk/settings': account('settings', 'account-settings'),
+  'zk/settings/change-password': account('settings/change-password', 'change-password'),
+  'zk/settings/close-account': account('settings/close-account', 'close-account'),
+  'zk/settings/devices': account('settings/devices', 'devices'),
+  'zk/settings/push-notifications': account('settings/push-notifications', 'account-push-notifications'),
+  'zk/settings/suspend-account': account('settings/suspend-account', 'suspend-account'),
+
+  'index-lobby': main('lobby', { rules: [signedIn, complete('lobby', { lobbyType: 'all' })] }),
+  lobby: main(lobby, { page: 'lobby' }),
+  ...games('lobby', lobby),
+  'index-my-games': main('my-games', {
+    rules: [signedIn, complete('my-games', { lobbyType: 'all', gameStatus: 'upcoming' })],
+  }),
+  'index-my-games/type': main(myGames, { rules: [signedIn, complete('my-games', { gameStatus: 'upcoming' })] }),
+  'my-games': main(myGamesByStatus, { page: 'my-games' }),
+  ...games('my-games', myGamesByStatus),
+
+  'create-game': main('create-game', { page: 'game', given: { mode: 'create' } }),
+  portfolio: main('portfolio', { page: 'portfolio' }),
+  'quick-swap': main('portfolio/quick-swap', { page: 'quick-swap', hidesBottomBar: true }),
+  teams: rosters('teams', 'rosters', 'team'),
+  ...editors('teams', 'teams', 'team'),
+  lineups: rosters('lineups', 'rosters', 'lineup'),
+  ...editors('lineups', 'lineups', 'lineup'),
+  picks: rosters('picks', 'picks', 'pick'),
+  predictions: rosters('predictions', 'picks', 'prediction'),
+  gameplay: main('gameplay', { page: 'gameplay' }),
+  leaderboards: main('leaderboards', { page: 'gameplay' }),
+
+  'settings/push-notifications': {
+    path: '/settings/push-notifications',
+    page: 'push-notifications',
+    frame: 'main',
+    rules: [signedIn],
+  },
+  /** What a shared link to a game names. */
+  'shared-game': {
+    path: '/:gameType(league|contest)/:competition/:season/:gameUid',
+    frame: 'main',
+    rules: [({ params }) => ({ name: 'lobby/game', params: { ...params, lobbyType: lobbyTypeOf(params.gameType) } })],
+  },
+  index: { path: '/', frame: 'main', rules: [signedIn, start] },
+} satisfies Record<string, Route>;
+
+export type RouteName = keyof typeof routes;
+
+export const isRouteName = (name: string): name is RouteName => Object.hasOwn(routes, name);
+
+/** Lists say "leagues" where a game says "league". */
+export const lobbyTypeOf = (gameType = 'all') => ({ league: 'leagues', contest: 'contests' })[gameType] ?? gameType;
+export const gameTypeOf = (lobbyType = 'all') => ({ leagues: 'league', contests: 'contest' })[lobbyType] ?? lobbyType;

@@ -1,0 +1,51 @@
+// The competition and season that the app is about right now: `useCompetition()`, `useSeason()`, and `useSeasonScope()`
+// for what a read of the store needs. A view is drawn again only when the value that it reads changes.
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+import type { SeasonScope } from '../data/remote';
+import type { Competition } from '../models/competition';
+import type { Season } from '../models/season';
+import type { Params } from './address';
+
+export interface CompetitionScope {
+  scope: SeasonScope | undefined;
+  competition: Competition | undefined;
+  /** Follows a moment after its scope. */
+  season: Season | undefined;
+}
+
+export const competitionScope = createStore<CompetitionScope>(() => ({
+  scope: undefined,
+  competition: undefined,
+  season: undefined,
+}));
+
+/** Stands in an address for a competition or season that isn't known yet. */
+export const LOADING = '<loading>';
+
+/** The address decides, as far as the competitions know what it names; then what was chosen before; then the first. */
+export function pickScope(
+  competitions: readonly Pick<Competition, 'uuid' | 'seasons'>[],
+  params: Params,
+  current?: SeasonScope,
+): SeasonScope | undefined {
+  const named = (value: string | undefined) => (value === LOADING ? undefined : value);
+  const wanted = named(params.competition) ?? current?.competitionUuid;
+  const competition = competitions.find(({ uuid }) => uuid === wanted) ?? competitions[0];
+  const season = named(params.season) ?? current?.seasonUuid;
+  const seasonUuid = competition?.seasons.find((uuid) => uuid === season) ?? competition?.seasons[0];
+  return competition && seasonUuid ? { competitionUuid: competition.uuid, seasonUuid } : undefined;
+}
+
+/** A value of the scope, as `useCompetitionScope(({ season }) => season?.isLocked)`. */
+export const useCompetitionScope = <Value>(selector: (scope: CompetitionScope) => Value): Value =>
+  useStore(competitionScope, selector);
+
+export const useSeasonScope = () => useCompetitionScope(({ scope }) => scope);
+export const useCompetition = () => useCompetitionScope(({ competition }) => competition);
+export const useSeason = () => useCompetitionScope(({ season }) => season);
+
+type Periods = Pick<Season, 'unlockedGamePeriodId' | 'gamePeriodId'>;
+
+/** The game period for which teams can be changed, else the one that is being played. */
+export const openPeriodId = ({ unlockedGamePeriodId, gamePeriodId }: Periods) => unlockedGamePeriodId ?? gamePeriodId;
