@@ -116,8 +116,22 @@ function wishOf(body: Record<string, unknown>, user: GameUser): Wish {
   };
 }
 
+/** The app names a team by competition, season and the number that it was given here. */
+const rename = (request: SandboxRequest, season: SeasonWorld, user: GameUser, wished: unknown): Answer => {
+  const number = Number(request.params.id?.split(':').at(-1));
+  const name = String(wished ?? '').trim();
+  const teams = season.periods.flatMap((period) => teamsIn(season, user, period));
+  const renamed = teams.find(({ id }) => id === number);
+  if (!renamed) return notFound;
+  if (!name || name.length > 255) return refuseForm('The team needs a name');
+  for (const team of season.pickedTeams)
+    if (team.user_external_id === user.external_id && team.slot === renamed.slot) team.name = name;
+  return { body: { picked_team: { id: renamed.id, name } } };
+};
+
 const saveTeam = forUser((request, season, user, world) => {
   const body = given(request, 'picked_team');
+  if (request.params.id && !body.picked_players) return rename(request, season, user, body.name);
   if (body.user_id !== globalIdOf(user)) return refuse(403, 'Forbidden');
   const period = periodById(season, String(body.game_period_id));
   if (period?.state !== 'default') return refuseForm('The game period is closed');
@@ -126,19 +140,6 @@ const saveTeam = forUser((request, season, user, world) => {
   if (fault) return refuseForm(fault);
   const team = pickTeam(season, wish, period, new Date(world.now).toISOString());
   return { body: { picked_team: teamReply(season, world, user, team) } };
-});
-
-/** The app names a team by competition, season and the number that it was given here. */
-const renameTeam = forUser((request, season, user) => {
-  const number = Number(request.params.id?.split(':').at(-1));
-  const name = String(given(request).name ?? '').trim();
-  const teams = season.periods.flatMap((period) => teamsIn(season, user, period));
-  const renamed = teams.find(({ id }) => id === number);
-  if (!renamed) return notFound;
-  if (!name || name.length > 255) return refuseForm('The team needs a name');
-  for (const team of season.pickedTeams)
-    if (team.user_external_id === user.external_id && team.slot === renamed.slot) team.name = name;
-  return { body: { picked_team: { id: renamed.id, name } } };
 });
 
 const summaries = forUser((_, season, user, world) => {
@@ -208,7 +209,9 @@ export const rosterRoutes: Routes<World> = {
   [`GET ${root}/picked_teams/summary`]: summaries,
   [`POST ${root}/picked_teams`]: saveTeam,
   [`PUT ${root}/picked_teams/:id`]: saveTeam,
-  [`PUT ${root}/picked_teams/:id/rename`]: renameTeam,
+  [`PUT ${root}/picked_teams/:id/rename`]: forUser((request, season, user) =>
+    rename(request, season, user, given(request).name),
+  ),
   [`GET ${root}/boosters`]: boosters,
   [`GET ${root}/activities`]: activities,
 };

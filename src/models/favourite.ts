@@ -33,7 +33,7 @@ export const favouriteTeamRelations = {
     target: 'teams',
     on: { id: 'teamId', competitionUuid: 'competitionUuid' },
     also: (team, _own, { seasonUuid }) => eq(team.seasonUuid, seasonUuid ?? ''),
-  } satisfies Relation,
+  } as const satisfies Relation,
 };
 
 /** A reply without a team says that there is no favourite. */

@@ -54,7 +54,7 @@ export const rosters = table('rosters', ['id', 'competitionUuid', 'seasonUuid'],
 export type Roster = Row<typeof rosters>;
 
 const inSlot = { competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid', userId: 'userId', slot: 'slot' };
-const boosterBy = (id: string) => ({ target: 'boosters', on: { ...inSlot, uid: id } }) satisfies Relation;
+const boosterBy = (id: string) => ({ target: 'boosters', on: { ...inSlot, uid: id } }) as const satisfies Relation;
 
 /** A slot's turbo booster: the one in force, should the season have had several. */
 function isTurboOf(own: AnyTable, roster: AnyTable): SQL {
@@ -85,10 +85,17 @@ export const rosterRelations = {
     on: { rosterId: 'id', competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' },
     listedBy: ['index'],
   },
-} satisfies Record<string, Relation>;
+} as const satisfies Record<string, Relation>;
 
 export const rosterId = ({ competitionUuid, seasonUuid }: ReadContext, serverId: string) =>
   [competitionUuid, seasonUuid, serverId].join(':');
+
+/** The teams of a reply: those of the current game period, then those of the next one. */
+export const rostersOf = (reply: unknown): JsonObject[] => {
+  if (Array.isArray(reply)) return objectsOf(reply);
+  const { current_picked_teams, next_picked_teams, picked_teams } = objectOf(reply);
+  return [current_picked_teams, next_picked_teams, picked_teams].flatMap(objectsOf);
+};
 
 /**
  * A team or, with the option "type", a lineup, with its picks and its slot. The option "liveRosters" is the set of rosters

@@ -1,9 +1,11 @@
 // Every request of the game back end, one row each. Reads and operations name a row and give it its values.
+import { readBooster } from '../../models/booster';
 import { readCircuit } from '../../models/circuit';
 import { competitionsOf, readCompetition } from '../../models/competition';
 import { eventsByFixture, eventsByRaceWeek, readEvent, readPastEvent } from '../../models/event';
+import { readFavouritePlayer, readFavouriteTeam } from '../../models/favourite';
 import { readFixture } from '../../models/fixture';
-import { readGame } from '../../models/game';
+import { readGame, readSavedGame } from '../../models/game';
 import { readGameEntry } from '../../models/game-entry';
 import { readGamePeriod } from '../../models/game-period';
 import { readGamePeriodStat } from '../../models/game-period-stat';
@@ -12,20 +14,28 @@ import { readImage } from '../../models/image';
 import { objectOf, objectsOf } from '../../models/json';
 import { type LeaderboardOptions, leaderboardsOf, readLeaderboard } from '../../models/leaderboard';
 import { type LeaderboardRanking, readEntrantSummary, readRanking } from '../../models/leaderboard-ranking';
+import { readActivity } from '../../models/lineup-substitution';
 import { readSubscription } from '../../models/notification';
 import { readPlayer } from '../../models/player';
 import { readPlayerSentimentChart } from '../../models/player-sentiment-chart';
+import { readRoster, rostersOf } from '../../models/roster';
+import { readRosterSummary, summariesOfSlots } from '../../models/roster-summary';
 import { readSeason } from '../../models/season';
+import { readSetting, settingsOf } from '../../models/setting';
 import { readStanding, standingsOf } from '../../models/standing';
 import { readTeam } from '../../models/team';
+import { readUser } from '../../models/user';
 import { OVERALL } from '../../shared/rosters';
 import type { RequestHeaders, SeasonScope } from '../remote';
 import { at, type GameCall, type InSeason, removeAt, type Save, saveAt } from './game-call';
 
 const game = { replyKey: 'league', isOne: true, reader: readGame };
+const savedGame = { ...game, reader: readSavedGame };
 const entries = { replyKey: 'league_entrants', reader: readGameEntry };
 const roster = { replyKey: 'picked_team', isOne: true };
-const rosters = { replyKey: 'picked_teams' };
+const rosters = { items: rostersOf, reader: readRoster };
+
+const favouriteTeam = { replyKey: 'favourite_team', isOne: true, reader: readFavouriteTeam };
 
 interface OfPeriod {
   gamePeriodId: string;
@@ -103,13 +113,13 @@ export const gameCalls = {
     at(`games/lobby/${status}`, { items: gamesOfSections, reader: readGame })(season),
   games: at('games', { items: gamesOfSections, reader: readGame }),
   game: ({ id, ...scope }: SeasonScope & { id: string }): GameCall => ({ scope, path: ['leagues', id], ...game }),
-  saveGame: saveAt('leagues', 'league', game),
+  saveGame: saveAt('leagues', 'league', savedGame),
   uploadGameImage: ({ id, body, ...scope }: Save & { id: string; body: FormData }): GameCall => ({
     scope,
     verb: 'put',
     path: ['leagues', id],
     body,
-    ...game,
+    ...savedGame,
   }),
   deleteGame: removeAt('leagues'),
   gameImages: at('league_image_sets', { replyKey: 'images', reader: readImage }),
@@ -151,9 +161,9 @@ export const gameCalls = {
 
   // A user's teams
   rosters: at('picked_teams', rosters),
-  lineups: at('picked_teams/lineups', rosters),
+  lineups: at('picked_teams/lineups', { ...rosters, options: { type: 'lineup' } }),
   slotRosters: at('picked_teams/for_slot', rosters),
-  rosterSummaries: at('picked_teams/summary', { replyKey: 'picked_team_summary' }),
+  rosterSummaries: at('picked_teams/summary', { items: summariesOfSlots, reader: readRosterSummary }),
   saveRoster: saveAt('picked_teams', 'picked_team', roster),
   renameRoster: ({ id, name, ...scope }: SeasonScope & { id: string; name: string }): GameCall => ({
     scope,
@@ -162,17 +172,18 @@ export const gameCalls = {
     body: { name },
     ...roster,
   }),
-  pickedPlayers: at('picked_players', { replyKey: 'picked_players' }),
-  boosters: at('boosters'),
-  activities: at('activities'),
+  boosters: at('boosters', { replyKey: 'boosters', reader: readBooster }),
+  /** The reply doesn't say whose they are. */
+  activities: ({ query, ...season }: InSeason): GameCall =>
+    at('activities', { reader: readActivity, options: query })({ ...season, query }),
 
   // Users and what they like
-  currentUser: at('users', { replyKey: 'user', isOne: true }),
-  saveUser: saveAt('users', 'user'),
-  favouriteTeam: at('favourite_teams/current', { replyKey: 'favourite_team', isOne: true }),
-  saveFavouriteTeam: saveAt('favourite_teams', 'favourite_team'),
-  followedPlayers: at('starred_players'),
-  followPlayer: saveAt('starred_players', 'starred_player'),
+  currentUser: at('users', { replyKey: 'user', isOne: true, reader: readUser }),
+  saveUser: saveAt('users', 'user', { reader: readUser }),
+  favouriteTeam: at('favourite_teams/current', favouriteTeam),
+  saveFavouriteTeam: saveAt('favourite_teams', 'favourite_team', favouriteTeam),
+  followedPlayers: at('starred_players', { reader: readFavouritePlayer }),
+  followPlayer: saveAt('starred_players', 'starred_player', { reader: readFavouritePlayer }),
   unfollowPlayer: removeAt('starred_players'),
   saveFavouriteCompetitions: (body: object): GameCall => ({ verb: 'put', path: ['favourite_competitions'], body }),
   addFavouriteCompetition: (slug: string): GameCall => ({
@@ -181,6 +192,7 @@ export const gameCalls = {
     query: { competition_slug: slug },
   }),
   removeFavouriteCompetition: (slug: string): GameCall => ({ verb: 'delete', path: ['favourite_competitions', slug] }),
+  settings: (): GameCall => ({ path: ['user_settings'], items: settingsOf, reader: readSetting }),
   /** All of them at once, whatever the competition. */
   saveSettings: (body: object): GameCall => ({ verb: 'put', path: ['user_settings'], body, outlivesPage: true }),
   notificationSubscriptions: at('notifications/notification_subscriptions', { reader: readSubscription }),

@@ -2,9 +2,16 @@
 import { accountOperations } from './account-operations';
 import { deviceOperations } from './device-operations';
 import { gameOperations } from './game-operations';
+import { rosterOperations } from './roster-operations';
 import { sessionOperations } from './session-operations';
 
-export const operations = { ...accountOperations, ...deviceOperations, ...gameOperations, ...sessionOperations };
+export const operations = {
+  ...accountOperations,
+  ...deviceOperations,
+  ...gameOperations,
+  ...rosterOperations,
+  ...sessionOperations,
+};
 
 export type Operations = typeof operations;
 export type OperationName = keyof Operations;

@@ -107,5 +107,8 @@ export const accountReads = {
   settings: read({
     key: () => 'settings',
     rows: (_: null, user) => select('settings', user, {}, { where: (own) => eq(own.userId, idOf(user)) }),
+    fetch: async (_, services) => {
+      if (services.user().userId !== null) await fetchList(services, gameCalls.settings());
+    },
   }),
 };

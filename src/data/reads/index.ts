@@ -7,7 +7,9 @@ import { leaderboardReads } from './leaderboard-reads';
 import { oneGameReads } from './one-game-reads';
 import { playerReads } from './player-reads';
 import type { StoreRead } from './read';
+import { rosterReads } from './roster-reads';
 import { summaryReads } from './summary-reads';
+import { userReads } from './user-reads';
 
 export const reads = {
   ...accountReads,
@@ -17,7 +19,9 @@ export const reads = {
   ...leaderboardReads,
   ...oneGameReads,
   ...playerReads,
+  ...rosterReads,
   ...summaryReads,
+  ...userReads,
 };
 
 export type Reads = typeof reads;

@@ -1,0 +1,164 @@
+// The app reads and changes what belongs to a user, and is refused what the rules of the game forbid.
+import { readFileSync } from 'node:fs';
+import { parseEnv } from 'node:util';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { createServices } from '../src/data/create-services';
+import { rosterOperations } from '../src/data/operations/roster-operations';
+import { type ReadArgs, type ReadName, type ReadRow, reads } from '../src/data/reads';
+import { load, type StoreRead } from '../src/data/reads/read';
+import type { Services } from '../src/data/services';
+import { memoryDatabase } from '../src/database/node';
+import { tables } from '../src/models/entities';
+import type { RosterDraft } from '../src/models/roster-save';
+import { memorySecrets } from '../src/platform/secrets';
+import { loadSettings } from '../src/shared/environment';
+import { startSandbox } from './server';
+
+const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+const entrant = { ...scope, userId: 'u1', userExternalId: '1', slot: 1 };
+const team = { ...scope, type: 'team', slot: 1, gamePeriodId: '6' } as const;
+
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let services: Services;
+
+const ask = <Name extends ReadName>(
+  name: Name,
+  args: ReadArgs<Name>,
+  strategy: 'localDataOnly' | 'neverUseCache' = 'neverUseCache',
+) => load(reads[name] as unknown as StoreRead<ReadArgs<Name>, ReadRow<Name>>, args, services, strategy);
+
+beforeEach(async () => {
+  sandbox = await startSandbox();
+  const environment = parseEnv(readFileSync('.env.sandbox', 'utf8'));
+  services = await createServices({
+    settings: loadSettings({ ...environment, VITE_API_HOST: `${sandbox.url}/game` }),
+    database: await memoryDatabase(tables),
+    secrets: memorySecrets(),
+  });
+  await services.session.replace({ ...services.session.state, id: 'u1', headerToken: 'driver-token' });
+});
+afterEach(() => sandbox.stop());
+
+test('one read gives a team with its players, boosters, slot and season', async () => {
+  await Promise.all([ask('players', scope), ask('players', { ...scope, gamePeriodId: '3' }), ask('teams', scope)]);
+  await ask('boosters', { ...scope, slot: 1 });
+  const found = await ask('roster', team);
+  expect(found).toHaveLength(1);
+  expect(found[0]).toMatchObject({
+    slotInfo: { name: 'Dana Dynamics', slot: 1 },
+    season: { uuid: '2026', maxSlots: 3 },
+    gamePeriod: { id: '6' },
+    turboPlayer: { id: found[0]?.turboPlayerId, gamePeriodId: 'overall' },
+    turboBooster: { type: 'turbo', value: 2 },
+    megaBooster: null,
+  });
+  const places = found[0]?.pickedPlayers.map(({ index, pitchPosition, player }) => [
+    index,
+    pitchPosition?.name,
+    player?.team?.id !== undefined,
+  ]);
+  expect(places).toEqual(
+    [...'0123456'].map((index) => [Number(index), Number(index) < 5 ? 'Driver' : 'Constructor', true]),
+  );
+});
+
+/** Puts the dearest or the cheapest drivers into the team that the user has. */
+async function withSwaps(count: number, isDear: boolean) {
+  const players = await ask('players', scope);
+  const [saved] = await ask('roster', team);
+  if (!saved) throw new Error('The sandbox has no team');
+  const isPicked = (id: string) => saved.pickedPlayers.some(({ playerId }) => playerId === id);
+  const free = players
+    .filter(({ id, positionId }) => positionId === '1' && !isPicked(id))
+    .sort((a, b) => (isDear ? b.price - a.price : a.price - b.price));
+  const out = saved.pickedPlayers.filter(
+    (pick) => pick.pitchPositionId === '1' && pick.playerId !== saved.turboPlayerId,
+  );
+  const swaps = out.slice(0, count).map((pick, index) => ({ pick, into: free[index] }));
+  const pickedPlayers = saved.pickedPlayers.map((pick) => {
+    const into = swaps.find((swap) => swap.pick === pick)?.into;
+    return into ? { ...pick, playerId: into.id, teamId: into.teamId, price: into.price } : pick;
+  });
+  const substitutions = swaps.map(({ pick, into }) => ({ playerInId: into?.id ?? '', playerOutId: pick.playerId }));
+  return { saved, draft: { ...saved, pickedPlayers } satisfies RosterDraft, substitutions };
+}
+
+test('a saved team is the new one everywhere, and each swap of one moment is in the log', async () => {
+  const { saved, draft, substitutions } = await withSwaps(2, false);
+  await rosterOperations.saveRoster({ ...scope, draft, saved, substitutions }, services);
+  const [found] = await ask('roster', team, 'localDataOnly');
+  const ids = (picks: readonly { playerId: string }[] | undefined) => picks?.map(({ playerId }) => playerId);
+  expect(ids(found?.pickedPlayers)).toEqual(ids(draft.pickedPlayers));
+  expect(found).toMatchObject({ substitutionsCount: 2, remainingBudget: expect.any(Number) });
+  expect(found?.remainingBudget).toBeGreaterThan(saved.remainingBudget);
+
+  const log = await ask('activities', { ...entrant, gamePeriodId: '6' });
+  const latest = log.filter(({ gamePeriodId }) => gamePeriodId === '6');
+  expect(latest.map(({ playerInId, kestrumCount }) => [playerInId, kestrumCount]).sort()).toEqual(
+    substitutions.map(({ playerInId }) => [playerInId, 1]).sort(),
+  );
+});
+
+test.each<[string, string, (draft: RosterDraft) => RosterDraft]>([
+  ['over budget', 'The team is over budget', (draft) => draft],
+  ['for a period that has begun', 'The game period is closed', (draft) => ({ ...draft, gamePeriodId: '5' })],
+  [
+    'with a boosted player of others',
+    'Only a driver of the team can be boosted',
+    (draft) => ({ ...draft, turboPlayerId: '29' }),
+  ],
+  [
+    'with a booster that was used',
+    'The booster has been used',
+    (draft) => ({ ...draft, megaBoosterId: '2', megaPlayerId: draft.turboPlayerId }),
+  ],
+])('a team %s is refused, and the saved one stays', async (fault, message, change) => {
+  const { saved, draft } = await withSwaps(fault === 'over budget' ? 4 : 0, true);
+  const saving = rosterOperations.saveRoster({ ...scope, draft: change(draft), saved }, services);
+  await expect(saving).rejects.toMatchObject({ code: 422, errors: { base: [message] } });
+  expect(await ask('roster', team)).toEqual([saved]);
+});
+
+test('more transfers than a period allows are refused', async () => {
+  for (const isDear of [false, true, false]) {
+    const { saved, draft, substitutions } = await withSwaps(isDear ? 1 : 4, false);
+    const saving = rosterOperations.saveRoster({ ...scope, draft, saved, substitutions }, services);
+    if (saved.substitutionsCount + substitutions.length <= 7) await saving;
+    else return expect(saving).rejects.toMatchObject({ errors: { base: ['There are too many transfers'] } });
+  }
+  throw new Error('Never refused');
+});
+
+test('a new name reaches the slot and the back end', async () => {
+  const [saved] = await ask('roster', team);
+  if (!saved) throw new Error('The sandbox has no team');
+  await rosterOperations.renameRoster({ ...scope, roster: saved, name: 'Fresh Paint' }, services);
+  const renamed = { name: 'Fresh Paint', slotInfo: { name: 'Fresh Paint' } };
+  expect(await ask('roster', team, 'localDataOnly')).toMatchObject([renamed]);
+  expect(await ask('roster', team)).toMatchObject([renamed]);
+});
+
+test('a rival’s team shows once its period has begun', async () => {
+  const rival = { ...scope, userId: 'u2', userExternalId: '2', slot: 1 };
+  expect(await ask('entrantRoster', { ...rival, gamePeriodId: '6' })).toEqual([]);
+  const [found] = await ask('entrantRoster', { ...rival, gamePeriodId: '5' });
+  expect(found).toMatchObject({ name: 'Riva Racing' });
+  expect(found?.pickedPlayers).toHaveLength(7);
+});
+
+test('favourites come once, follow what the user does, and belong to the user alone', async () => {
+  await Promise.all([ask('teams', scope), ask('teams', { ...scope, seasonUuid: '2025' })]);
+  expect(await ask('favouriteTeam', scope)).toMatchObject([{ teamId: '2', team: { seasonUuid: '2026' } }]);
+  await rosterOperations.saveFavouriteTeam({ ...scope, teamId: '4' }, services);
+  expect(await ask('favouriteTeam', scope, 'localDataOnly')).toMatchObject([{ teamId: '4' }]);
+
+  const followed = async () => (await ask('favouritePlayers', scope)).map(({ playerId }) => playerId).sort();
+  expect(await followed()).toEqual(['3', '8']);
+  await rosterOperations.followPlayer({ ...scope, playerId: '5' }, services);
+  await rosterOperations.unfollowPlayer({ ...scope, id: 'motorsport:2026:u1'.replace(/^/, '3:') }, services);
+  expect(await followed()).toEqual(['5', '8']);
+
+  await services.session.replace({ ...services.session.state, id: 'u2', headerToken: 'rival-token' });
+  expect(await followed()).toEqual([]);
+  expect(await ask('gameUser', scope)).toMatchObject([{ id: 'u2', externalId: '2', teamsCount: 1 }]);
+});
