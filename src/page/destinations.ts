@@ -1,0 +1,104 @@
+// Where a game, a team's editor or an entry of the menu is found, seen from the current place:
+// `goTo(gamePage('edit', game))`, `goTo(entryEditor('lineup', 2, { period }))`, `goTo(menuTarget('my-games'))`.
+import type { Game } from '../models/game';
+import type { GamePeriod } from '../models/game-period';
+import type { Season } from '../models/season';
+import { now } from '../shared/clock';
+import type { Params } from './address';
+import { currentPlace, navigate, type Target } from './navigation';
+import type { Visit } from './redirects';
+import { type EditMode, isRouteName, lobbyTypeOf, type RouteName } from './routes';
+import { competitionScope, openPeriodId } from './scope';
+
+/** What a destination depends on. */
+export interface Here {
+  place: Pick<Visit, 'name' | 'params' | 'query'> | undefined;
+  season: Season | undefined;
+}
+export type Destination = (here: Here) => [RouteName, Target] | undefined;
+
+export async function goTo(destination: Destination, extra?: unknown) {
+  const found = destination({ place: currentPlace(), season: competitionScope.getState().season });
+  if (found) await navigate(found[0], { ...found[1], extra });
+}
+
+type OpenGame = Pick<Game, 'type' | 'id'> &
+  Partial<Pick<Game, 'slug' | 'status' | 'competitionUuid' | 'seasonUuid'>> & { isEntered?: boolean };
+
+const ownSeason = ({ competitionUuid, seasonUuid }: Partial<OpenGame>): Params => ({
+  ...(competitionUuid && { competition: competitionUuid }),
+  ...(seasonUuid && { season: seasonUuid }),
+});
+
+const createPages = /^(create-game|lobby\/(game\/)?create)$/;
+
+/** A game that the user is in, or has just created, is one of "my games"; any other stays in the list where it was found. */
+export const gamePage =
+  (mode: 'view' | 'edit', game: OpenGame): Destination =>
+  ({ place }) => {
+    const from = place?.name ?? '';
+    const isMine = game.isEntered || from.startsWith('my-games') || createPages.test(from);
+    const params = {
+      lobbyType: lobbyTypeOf(game.type),
+      gameStatus: place?.params.gameStatus ?? game.status ?? 'upcoming',
+      gameType: game.type,
+      gameUid: game.slug ?? game.id,
+      ...ownSeason(game),
+    };
+    const page = isMine ? 'my-games/game' : 'lobby/game';
+    return [mode === 'edit' ? `${page}/edit` : page, { params }];
+  };
+
+/** The page that creates a game, in the list where the user is. */
+export const newGamePage: Destination = ({ place }) => {
+  const list = /^(lobby|my-games)\b/.exec(place?.name ?? '')?.[0];
+  const name = `${list}/create`;
+  return [isRouteName(name) ? name : 'create-game', {}];
+};
+
+interface EntryOptions {
+  mode?: EditMode;
+  period?: Pick<GamePeriod, 'id' | 'parentId' | 'state'>;
+  /** The tab that is open at first. */
+  details?: string;
+}
+
+/** A team's editor: under the game or list where the user is, else under the list of all teams of its type. */
+export const entryEditor =
+  (type: 'team' | 'lineup', slot: number, { mode, period, details }: EntryOptions = {}): Destination =>
+  ({ place, season }) => {
+    if (!season) return undefined;
+    const isOverall = period?.id === 'overall';
+    const slate = isOverall ? openPeriodId(season) : period?.id;
+    const parent = isOverall ? undefined : period?.parentId;
+    const tab = details ?? place?.query.details;
+    const query = {
+      ...(parent && slate ? { period: parent, slate } : slate && { period: slate }),
+      ...(tab && { details: tab }),
+    };
+    return [editorName(type, mode ?? modeFor(period, season), place?.name), { params: { slot: String(slot) }, query }];
+  };
+
+function modeFor(period: EntryOptions['period'], season: Season): EditMode {
+  if (!period) return 'create';
+  if (period.id === 'overall') return season.isFinished ? 'view' : 'edit';
+  return ['default', 'created'].includes(period.state) ? 'edit' : 'view';
+}
+
+function editorName(type: 'team' | 'lineup', mode: EditMode, from = ''): RouteName {
+  const list = from.replace(/\/(team|lineup)\/(view|edit|create)$/, '');
+  return [list, `${type}s`].map((parent) => `${parent}/${type}/${mode}`).find(isRouteName) ?? 'index';
+}
+
+/** The ids of the menu's entries are names of routes. */
+export const menuTarget =
+  (id: RouteName): Destination =>
+  ({ season }) => {
+    if (id !== 'my-games') return [id, {}];
+    const hasStarted = season && season.startsAt.getTime() <= now();
+    return [id, { params: { lobbyType: 'all', gameStatus: hasStarted ? 'started' : 'upcoming' } }];
+  };
+
+/** An entry leads to the current page when it, or one in its sub-menu, names it. */
+export const isMenuItemSelected = (ids: readonly string[], current: string | undefined) =>
+  ids.some((id) => id.replace(/^index-/, '') === current);
