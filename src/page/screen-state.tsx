@@ -1,0 +1,61 @@
+// One way to hold the state of a screen that many small views read. A view is drawn again only when the value changes that its
+// selector reads, and once for each `set`, however much that changes.
+//
+//   const search = screenState((set) => ({ query: '', setQuery: (query: string) => set({ query }) }));
+//   <ScreenScope of={search}> … useScreen(search, ({ query }) => query) … </ScreenScope>
+import { type Context, createContext, type ReactNode, use, useState } from 'react';
+import { type StateCreator, type StoreApi, useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+
+export interface ScreenState<State, Options> {
+  context: Context<StoreApi<State> | undefined>;
+  create: (options: Options) => StoreApi<State>;
+}
+
+/** With options, the state is made anew for each screen from what the screen gives: `screenStateFrom((options) => (set) => …)`. */
+export const screenStateFrom = <State, Options>(
+  creator: (options: Options) => StateCreator<State>,
+): ScreenState<State, Options> => ({
+  context: createContext<StoreApi<State> | undefined>(undefined),
+  create: (options) => createStore(creator(options)),
+});
+
+export const screenState = <State,>(creator: StateCreator<State>) => screenStateFrom<State, void>(() => creator);
+
+type ScopeProps<State, Options> = {
+  of: ScreenState<State, Options>;
+  /** Takes part in the state of a screen around this one, where there is one. */
+  isShared?: boolean;
+  children: ReactNode;
+  // biome-ignore lint/suspicious/noConfusingVoidType: a state without options has no such property to give
+} & (void extends Options ? { options?: undefined } : { options: Options });
+
+/** Holds the state for the views inside, as long as the screen is there. Options are read once. */
+export function ScreenScope<State, Options>({ of, options, isShared, children }: ScopeProps<State, Options>) {
+  const around = use(of.context);
+  const [own] = useState(() => (isShared && around) || of.create(options as Options));
+  return <of.context value={own}>{children}</of.context>;
+}
+
+/** For event handlers: its `getState()` reads without following. */
+export function useScreenStore<State, Options>({ context }: ScreenState<State, Options>): StoreApi<State> {
+  const store = use(context);
+  if (!store) throw new Error('This view needs a ScreenScope around it');
+  return store;
+}
+
+export const useScreen = <State, Options, Value>(
+  of: ScreenState<State, Options>,
+  selector: (state: State) => Value,
+): Value => useStore(useScreenStore(of), selector);
+
+const outside = createStore<undefined>(() => undefined);
+
+/** For views that also stand on screens without this state. */
+export function useOptionalScreen<State, Options, Value>(
+  { context }: ScreenState<State, Options>,
+  selector: (state: State) => Value,
+): Value | undefined {
+  const store: StoreApi<State | undefined> = use(context) ?? outside;
+  return useStore(store, (state) => state && selector(state));
+}
