@@ -2,15 +2,23 @@
 import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
 import { App } from './app/app';
+import { prepareLanguage } from './l10n';
+import { languageSettings } from './page/app-settings';
+import { startNavigation } from './page/navigation';
 import { startWorker } from './page/worker-link';
 import './ui/theme.css';
 
 startWorker();
 const root = createRoot(document.getElementById('root') as HTMLElement);
-const isKitPage = import.meta.env.DEV && location.hash.startsWith('#/kit');
-const Page = isKitPage ? (await import('./ui/kit/kit-page')).KitPage : App;
-root.render(
-  <StrictMode>
-    <Page />
-  </StrictMode>,
-);
+if (import.meta.env.DEV && location.hash.startsWith('#/kit')) {
+  const { KitPage } = await import('./ui/kit/kit-page');
+  root.render(<KitPage />);
+} else {
+  startNavigation();
+  await prepareLanguage(languageSettings);
+  root.render(
+    <StrictMode>
+      <App />
+    </StrictMode>,
+  );
+}

@@ -1,4 +1,33 @@
-// The app's root: what every page stands in.
-import { LobbyPage } from '../features/lobby';
+// The app's root: the frame and the page that belong to the address, and what every page stands in.
+import { LanguageProvider } from '../l10n';
+import { languageSettings } from '../page/app-settings';
+import { usePlace } from '../page/navigation';
+import { routeOf } from '../page/place';
+import { OverlayHost } from '../ui/kit/overlay-host';
+import { SnackHost } from '../ui/kit/snack-host';
+import { LoadingState } from '../ui/kit/states';
+import { AppState } from './app-state';
+import { frames } from './frames';
+import { PageSlot } from './page-slot';
 
-export const App = () => <LobbyPage />;
+export const App = () => (
+  <LanguageProvider settings={languageSettings}>
+    <AppState />
+    <CurrentPage />
+    <OverlayHost />
+    <SnackHost />
+  </LanguageProvider>
+);
+
+/** The frame stays where it is as long as the next page stands in the same one. */
+function CurrentPage() {
+  const name = usePlace((place) => place?.name);
+  const { page, frame } = name ? routeOf(name) : {};
+  if (!page || !frame) return <LoadingState />;
+  const Frame = frames[frame];
+  return (
+    <Frame>
+      <PageSlot name={page} />
+    </Frame>
+  );
+}

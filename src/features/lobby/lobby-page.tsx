@@ -1,5 +1,7 @@
 // The public leagues and contests that a user can still enter.
 import { useFormat, useKitText, useText } from '../../l10n';
+import { usePageTitle } from '../../page/page-title';
+import { useSeasonScope } from '../../page/scope';
 import { type StoreList, useStore } from '../../page/use-store';
 import { KitButton } from '../../ui/kit/kit-button';
 import styles from './lobby-page.module.css';
@@ -8,17 +10,13 @@ type Game = StoreList<ReturnType<typeof useStore<'lobbyGames'>>['rows'][number]>
 
 export function LobbyPage() {
   const t = useText();
-  const [competition] = useStore('competitions', null).rows;
-  const season = competition?.seasons[0];
-  const games = useStore(
-    'lobbyGames',
-    competition && season ? { competitionUuid: competition.uuid, seasonUuid: season } : undefined,
-  );
+  const games = useStore('lobbyGames', useSeasonScope());
+  usePageTitle(t('lobby'));
   return (
-    <main className={styles.page}>
-      <h1>{t('games')}</h1>
+    <div className={styles.page}>
+      <h1>{t('lobby')}</h1>
       <GameList games={games} />
-    </main>
+    </div>
   );
 }
 

@@ -466,4 +466,31 @@ export const appTexts = {
   itemSaved: 'Your {item} has been saved.',
   priceDecreaseThreshold: '{percent}% to $0.1m price decrease',
   priceIncreaseThreshold: '{percent}% to $0.1m price increase',
+
+  // Names of sections
+  getVerified: 'Get Verified',
+  lobby: 'Lobby',
+  logIn: 'Log In',
+  pushNotifications: 'Push Notifications',
+  transactions: 'Transactions',
+  verifyEmail: 'Verify Your Email',
+  withdraw: 'Withdraw',
+
+  // What a section will hold, until it is built
+  comingSoon: 'Coming soon.',
+  aboutGame: 'A game with its prizes and entrants, where you join it with your teams.',
+  aboutGetVerified: 'Confirm who you are and where you live.',
+  aboutLeaderboards: 'Where your teams stand in each game, overall and in each period.',
+  aboutLogIn: 'Log in or sign up to play.',
+  aboutMyGames: 'The leagues and contests that you have joined.',
+  aboutPortfolio: 'The players you follow, with their prices and points.',
+  aboutPredictions: 'Your picks and predictions for the season.',
+  aboutPushNotifications: 'Choose what we tell you about, and how often.',
+  aboutQuickSwap: 'Replace a player in all of your teams at once.',
+  aboutSettings: 'Your password, your devices and your account.',
+  aboutTeams: 'Your teams, with their points and their boosters.',
+  aboutTransactions: 'What was paid into your account and out of it.',
+  aboutVerifyEmail: 'Confirm that this email address is yours.',
+  aboutWithdraw: 'Transfer your balance to your bank.',
+  aboutYourTeam: 'Pick your players within the budget, and play your boosters.',
 } as const;

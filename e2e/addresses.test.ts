@@ -1,0 +1,36 @@
+// Getting around by address alone: from the address bar, with "back", after a reload, and on a bad line.
+import { expect } from 'vitest';
+import { journey } from './journey';
+
+const address = (url: string) => url.split('#')[1];
+
+journey('addresses lead to their pages, and "back" to the last one', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('listitem').first().waitFor();
+  expect(address(page.url())).toBe('/motorsport/2026/lobby/all');
+
+  await page.goto('/#/league/motorsport/2025/U1');
+  await page.waitForURL('**/#/motorsport/2025/lobby/leagues/league/U1');
+  await page.getByRole('heading', { name: 'Game' }).waitFor();
+
+  await page.goto('/#/motorsport/2025/no/such/page');
+  await page.waitForURL('**/#/motorsport/2025/lobby/all'); // the season that the user looked at last
+  await page.reload();
+  await page.getByRole('heading', { name: 'Lobby' }).waitFor();
+
+  await page.goBack();
+  await page.getByRole('heading', { name: 'Game' }).waitFor();
+  await page.goBack();
+  await page.getByRole('listitem').first().waitFor();
+  await page.waitForFunction(() => document.title.startsWith('Lobby | '));
+});
+
+journey('a page whose part of the program fails to load offers to try again', async ({ page }) => {
+  const part = /assets\/lobby.*\.js/;
+  await page.route(part, (route) => route.abort());
+  await page.goto('/');
+  await page.getByRole('alert').waitFor();
+  await page.unroute(part);
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await page.getByRole('listitem').first().waitFor();
+});

@@ -1,0 +1,37 @@
+// Every page of the app by its name, fetched when it is first needed.
+import type { ComponentType } from 'react';
+import type { AppTextKey } from '../l10n';
+import type { PageName } from '../page/routes';
+import { ComingPage } from './coming-page';
+
+/** A section that isn't built yet says what it will hold. */
+const coming = (title: AppTextKey, about: AppTextKey) => async () => () => <ComingPage title={title} about={about} />;
+
+export const pages: Record<PageName, () => Promise<ComponentType>> = {
+  authentication: coming('logIn', 'aboutLogIn'),
+  'verify-email': coming('verifyEmail', 'aboutVerifyEmail'),
+
+  transactions: coming('transactions', 'aboutTransactions'),
+  withdraw: coming('withdraw', 'aboutWithdraw'),
+  'get-verified': coming('getVerified', 'aboutGetVerified'),
+  document: coming('getVerified', 'aboutGetVerified'),
+  'home-address': coming('getVerified', 'aboutGetVerified'),
+  identity: coming('getVerified', 'aboutGetVerified'),
+  'account-settings': coming('settings', 'aboutSettings'),
+  'change-password': coming('settings', 'aboutSettings'),
+  'close-account': coming('settings', 'aboutSettings'),
+  devices: coming('settings', 'aboutSettings'),
+  'suspend-account': coming('settings', 'aboutSettings'),
+  'account-push-notifications': coming('pushNotifications', 'aboutPushNotifications'),
+  'push-notifications': coming('pushNotifications', 'aboutPushNotifications'),
+
+  lobby: async () => (await import('../features/lobby')).LobbyPage,
+  'my-games': coming('myGames', 'aboutMyGames'),
+  game: coming('game', 'aboutGame'),
+  portfolio: coming('portfolio', 'aboutPortfolio'),
+  'quick-swap': coming('quickSwap', 'aboutQuickSwap'),
+  rosters: coming('teams', 'aboutTeams'),
+  picks: coming('predictions', 'aboutPredictions'),
+  'roster-editor': coming('yourTeam', 'aboutYourTeam'),
+  gameplay: coming('leaderboards', 'aboutLeaderboards'),
+};
