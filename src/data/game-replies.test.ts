@@ -4,6 +4,8 @@ import { boosters } from '../models/booster';
 import { gameEntries } from '../models/game-entry';
 import { pitchPositions } from '../models/pitch-position';
 import { seasons } from '../models/season';
+import { gameCalls } from './calls/game-calls';
+import { fetchList } from './fetch-list';
 import { reads } from './reads';
 import { load } from './reads/read';
 import type { Services } from './services';
@@ -44,6 +46,16 @@ test('a game tells how many entries the user has and the best rank among them', 
     });
     expect(await load(reads.game, uid, services, 'localDataOnly')).toMatchObject([expected]);
   }
+});
+
+test('a reply to a save that says little leaves the rest of the game as it was', async () => {
+  reply = { league: { ...game, is_public: false, game_period_ids: [3, 5], country_whitelist: 'GB, ES' } };
+  const [before] = await load(reads.game, { ...season, uid: '15' }, services, 'neverUseCache');
+  reply = { league: { id: 15, name: 'Day Riders' } };
+  await fetchList(services, gameCalls.saveGame({ ...season, id: '15', body: {} }));
+  const [after] = await load(reads.game, { ...season, uid: '15' }, services, 'localDataOnly');
+  expect(after).toEqual({ ...before, name: 'Day Riders', syncedAt: after?.syncedAt });
+  expect(after).toMatchObject({ isPublic: false, gamePeriodIds: ['3', '5'], countries: ['GB', 'ES'] });
 });
 
 test('a leaderboard replaces its rankings; a search only adds to them', async () => {

@@ -1,3 +1,4 @@
+import { eq } from 'drizzle-orm';
 import { inSeason } from '../database/select';
 import {
   flag,
@@ -24,7 +25,7 @@ import {
   jsonToTexts,
   objectOf,
 } from './json';
-import { type ReadContext, type Reader, type RowWrite, readAll, row, seasonOf } from './reader';
+import { cachedRows, type ReadContext, type Reader, type RowWrite, readAll, row, seasonOf } from './reader';
 
 /** One game, a league or a contest, with its texts and images, the game periods that it covers, its limits and counts, the flags by which the lobby sorts it into categories, and the time of its last refresh. */
 export const games = table('games', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -195,6 +196,13 @@ export function snapshotFromResponse(game: NewGame, reply: JsonObject, context: 
   };
   return [...readInside(reply, context), row(games, saved)];
 }
+
+/** The reply to a save, over what was sent: the option "game", or else the game in the cache. */
+export const readSavedGame: Reader = (reply, context) => {
+  const sent = context.options.game as NewGame | undefined;
+  const stored = sent ?? cachedRows(context, games, (own) => eq(own.id, String(reply.id)))[0];
+  return stored ? snapshotFromResponse(stored, reply, context) : readGame(reply, context);
+};
 
 const imagePayload = ({ avatarId, customAvatarUrl, coverId, customCoverUrl }: NewGame) => ({
   avatar_league_image_set_id: avatarId ?? null,
