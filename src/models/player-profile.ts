@@ -59,17 +59,17 @@ export function readPlayerProfile(player: JsonObject, context: ReadContext): Row
   const position = toKebabCase(requiredText(player, 'position'));
   const profile = player[`${position}_data`];
   if (!isObject(profile)) return [];
-  const career = { ...key, ...readCareer(profile) };
+  const career = { ...readCareer(profile), ...key };
   if (position === 'constructor') {
-    return [row(constructorPlayerProfiles, { ...career, firstSeason: jsonToIntOrZero(profile.first_season) })];
+    return [row(constructorPlayerProfiles, { firstSeason: jsonToIntOrZero(profile.first_season), ...career })];
   }
   if (position !== 'driver') return [];
   return [
     row(driverPlayerProfiles, {
-      ...career,
       placeOfBirth: jsonToString(profile.place_of_birth),
       grandsPrixCount: jsonToIntOrZero(profile.grands_prix_entered),
       wins: jsonToIntOrZero(profile.wins),
+      ...career,
     }),
   ];
 }

@@ -110,8 +110,6 @@ const readProtected = (item: JsonObject, context: ReadContext) => {
 export const readPlayer: Reader = (item, context) => {
   const lastName = jsonToString(item.last_name) || null;
   const player = row(players, {
-    ...seasonOf(context),
-    ...readProtected(item, context),
     id: requiredText(item, 'id'),
     gamePeriodId: String(context.options.gamePeriodId ?? OVERALL),
     countryId: jsonToString(item.country_iso),
@@ -134,6 +132,8 @@ export const readPlayer: Reader = (item, context) => {
     number: jsonToInt(item.shirt_number),
     scorePerGroupingEntity: jsonToDoubleOrZero(item.points_per_grouping_entity),
     liveScore: jsonToDoubleOrZero(item.live_score),
+    ...seasonOf(context),
+    ...readProtected(item, context),
   });
   return [player, ...readPlayerProfile(item, context)];
 };

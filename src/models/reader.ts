@@ -34,6 +34,7 @@ export interface RowWrite {
 /** Gives the rows of one item and of what lies inside it. */
 export type Reader = (item: JsonObject, context: ReadContext) => RowWrite[];
 
+/** Where a long list is read, spread other objects last: an object that begins with a spread takes far longer to make. */
 export const row = <T extends AnyTable>(table: T, values: Partial<NewRow<T>>): RowWrite => ({ table, row: values });
 
 /** The rows of a list that lies inside an item. */
