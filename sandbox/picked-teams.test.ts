@@ -44,6 +44,7 @@ test('one read gives a team with its players, boosters, slot and season', async 
   await ask('boosters', { ...scope, slot: 1 });
   const found = await ask('roster', team);
   expect(found).toHaveLength(1);
+  expect(reads.roster.rows(team, services.user()).tables).toContain('picked_players'); // so a watched team follows its picks
   expect(found[0]).toMatchObject({
     slotInfo: { name: 'Dana Dynamics', slot: 1 },
     season: { uuid: '2026', maxSlots: 3 },
@@ -155,10 +156,13 @@ test('favourites come once, follow what the user does, and belong to the user al
   const followed = async () => (await ask('favouritePlayers', scope)).map(({ playerId }) => playerId).sort();
   expect(await followed()).toEqual(['3', '8']);
   await rosterOperations.followPlayer({ ...scope, playerId: '5' }, services);
-  await rosterOperations.unfollowPlayer({ ...scope, id: 'motorsport:2026:u1'.replace(/^/, '3:') }, services);
+  await rosterOperations.unfollowPlayer({ ...scope, id: '3:motorsport:2026:u1' }, services);
   expect(await followed()).toEqual(['5', '8']);
 
   await services.session.replace({ ...services.session.state, id: 'u2', headerToken: 'rival-token' });
   expect(await followed()).toEqual([]);
-  expect(await ask('gameUser', scope)).toMatchObject([{ id: 'u2', externalId: '2', teamsCount: 1 }]);
+  const [user] = await ask('gameUser', scope);
+  expect(user).toMatchObject({ id: 'u2', externalId: '2', teamsCount: 1, canUploadImages: true });
+  if (user) await rosterOperations.saveGameUser({ ...scope, user: { ...user, username: 'apex' } }, services);
+  expect(await ask('gameUser', scope, 'localDataOnly')).toMatchObject([{ username: 'apex', teamsCount: 1 }]);
 });

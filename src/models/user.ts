@@ -113,7 +113,9 @@ function pastTeamsOf(user: JsonObject, userId: string, userExternalId: string | 
   });
 }
 
-export const userBody = (user: Pick<User, 'username' | 'locale' | 'countryId' | 'optedIn' | 'optInSeen'>) => ({
+export type UserChange = Pick<User, 'id' | 'username' | 'locale' | 'countryId' | 'optedIn' | 'optInSeen'>;
+
+export const userBody = (user: UserChange) => ({
   username: user.username,
   locale: user.locale,
   sign_in_country_iso: user.countryId,

@@ -1,7 +1,8 @@
-// Saving and naming teams, and what users like.
+// Saving and naming teams, what users like, and who they are in the game.
 import { and, eq } from 'drizzle-orm';
 import { favouritePlayerBody, favouritePlayers, favouriteTeamBody } from '../../models/favourite';
 import { type RosterDraft, renamedRoster, rosterBody, type Substitution, savedRoster } from '../../models/roster-save';
+import { type UserChange, userBody } from '../../models/user';
 import type { Save } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
@@ -49,6 +50,9 @@ export const rosterOperations = {
     await save(services, gameCalls.unfollowPlayer({ ...season, id }), (write) =>
       write.delete(favouritePlayers, and(eq(favouritePlayers.id, id), isInSeason(favouritePlayers, season))),
     );
+  }),
+  saveGameUser: operation(async ({ user, ...season }: SeasonScope & { user: UserChange }, services) => {
+    await save(services, gameCalls.saveUser({ ...season, id: user.id, body: userBody(user) }));
   }),
   saveFavouriteTeam: operation(async ({ teamId, ...season }: SeasonScope & { teamId: string }, services) => {
     await save(services, gameCalls.saveFavouriteTeam({ ...season, body: favouriteTeamBody({ teamId }) }));

@@ -1,0 +1,215 @@
+// What the cache makes of replies about a user's teams.
+import { beforeEach, expect, test } from 'vitest';
+import { boosters } from '../models/booster';
+import { gamePeriods } from '../models/game-period';
+import { players } from '../models/player';
+import { rosterSummaries, withLivePoints } from '../models/roster-summary';
+import { seasons } from '../models/season';
+import { settings } from '../models/setting';
+import { now } from '../shared/clock';
+import { gameCalls } from './calls/game-calls';
+import { fetchList } from './fetch-list';
+import { type ReadArgs, type ReadName, type ReadRow, reads } from './reads';
+import { load, type StoreRead } from './reads/read';
+import type { Services } from './services';
+import { signIn, testServices } from './test-services';
+
+const scope = { competitionUuid: 'zud', seasonUuid: '2026' };
+const owner = { ...scope, userId: '12', userExternalId: '34', slot: 1 };
+let reply: unknown;
+let services: Services;
+
+const ask = <Name extends ReadName>(name: Name, args: ReadArgs<Name>) =>
+  load(reads[name] as unknown as StoreRead<ReadArgs<Name>, ReadRow<Name>>, args, services, 'neverUseCache');
+
+beforeEach(async () => {
+  ({ services } = await testServices(() => ({ body: reply })));
+  await signIn(services, '12');
+  await services.database.transaction((write) => {
+    write.put(seasons, {
+      ...scope,
+      id: '26',
+      uuid: '2026',
+      name: '2026',
+      gamePeriodId: '10',
+      streakTypes: [],
+      startsAt: new Date(0),
+      maxSlots: 2,
+      substitutionsPerGameweek: 7,
+      substitutionsPerGameweekWithWildcard: 20,
+    });
+    for (const id of ['1', '2', '9', '10', '11'])
+      write.put(gamePeriods, {
+        ...scope,
+        id,
+        slug: id,
+        state: 'results',
+        slateType: 'weekly',
+        fixtureIds: [],
+        order: Number(id),
+      });
+  });
+});
+
+const team = (more: object) => ({
+  global_id: 'a',
+  user_global_id: '12-34',
+  slot: 1,
+  name: 'Ours',
+  game_period_id: 10,
+  unlocked: true,
+  ...more,
+});
+
+test('a team of an earlier period keeps its own name and leaves the slot to the newest one', async () => {
+  reply = { current_picked_teams: [team({ overall_score: 80 })], next_picked_teams: [] };
+  const args = { ...scope, type: 'team', slot: 1 } as const;
+  expect(await ask('roster', { ...args, gamePeriodId: '10' })).toMatchObject([
+    { userId: '12', userExternalId: '34', initialBudget: 0 },
+  ]);
+  reply = { picked_teams: [team({ global_id: 'b', game_period_id: 9, name: 'Then', overall_score: 70 })] };
+  expect(await ask('roster', { ...args, gamePeriodId: '9' })).toMatchObject([
+    { name: 'Then', slotInfo: { name: 'Ours', rosterId: 'zud:2026:a', overallScore: 80 } },
+  ]);
+});
+
+test('while a period runs, others’ picks have the live points of their players with the boosters', async () => {
+  const booster = { ...scope, userId: '12', disallowedPitchPositions: [], allowedRosterTypes: [] };
+  await services.database.transaction((write) => {
+    for (const slot of [1, 2]) {
+      write.put(boosters, { ...booster, id: `t${slot}`, uid: '1', type: 'turbo', value: 2, slot });
+      write.put(boosters, { ...booster, id: `m${slot}`, uid: '2', type: 'mega', value: 3, slot });
+    }
+    const player = {
+      ...scope,
+      positionId: '1',
+      teamId: '1',
+      abbreviation: 'A',
+      shortName: 'A',
+      firstName: 'A',
+      prices: [],
+      streaks: [],
+    };
+    for (const id of ['5', '6', '7']) write.put(players, { ...player, id, gamePeriodId: 'overall', liveScore: 10.5 });
+  });
+  const picks = ['5', '6', '7'].map((id, index) => ({
+    id,
+    player_id: id,
+    team_id: 1,
+    position_id: 1,
+    position_abbreviation: 'DR',
+    slot: index + 1,
+    purchase_game_period_id: 1,
+    score: 1,
+  }));
+  const boosts = { boosted_player_id: 5, mega_boosted_player_id: 6, mega_player_booster_selected_id: 2 };
+  reply = { picked_teams: [team({ user_global_id: '56-78', unlocked: false, picked_players: picks, ...boosts })] };
+  const [found] = await ask('entrantRoster', { ...owner, userId: '56', userExternalId: '78', gamePeriodId: '10' });
+  expect(found?.pickedPlayers.map(({ score }) => score)).toEqual([21, 31.5, 10.5]);
+});
+
+test('scores that are kept up live are not replaced by an older reply', async () => {
+  const picked = (score: number) => ({ picked_teams: [team({ unlocked: false, score })] });
+  const args = { ...scope, type: 'team', slot: 1, gamePeriodId: '10' } as const;
+  reply = picked(50);
+  await ask('roster', args);
+  reply = picked(40);
+  const call = gameCalls.rosters(scope);
+  await fetchList(services, { ...call, options: { liveRosters: new Set(['zud:2026:a']) } });
+  expect(await load(reads.roster, args, services, 'localDataOnly')).toMatchObject([{ gameweekScore: 50 }]);
+});
+
+test('the log goes up to a period by the calendar, and counts swaps of one moment once', async () => {
+  const swap = (game_period_id: number, date: string, into: number) => ({
+    type: 'substitution',
+    game_period_id,
+    date,
+    activity_data: { player_in_id: into, player_out_id: 100 + into },
+  });
+  reply = {
+    data: [
+      swap(11, '2026-05-11T10:00:00Z', 6),
+      {
+        type: 'turbo_driver',
+        game_period_id: 10,
+        date: '2026-05-10T12:00:00Z',
+        activity_data: { new_turbo_driver_player_id: 7, player_in_id: 9 },
+      },
+      swap(10, '2026-05-10T11:00:00Z', 5),
+      swap(10, '2026-05-10T10:00:00Z', 4),
+      swap(10, '2026-05-10T10:00:00Z', 3),
+      swap(9, '2026-05-09T10:00:00Z', 2),
+      { type: 'wildcard', game_period_id: 9, date: '2026-05-09T10:00:00Z' },
+      swap(2, '2026-05-02T10:00:00Z', 1),
+      swap(1, '2026-05-01T10:00:00Z', 1),
+    ],
+  };
+  const log = await ask('activities', { ...owner, gamePeriodId: '10' });
+  const lines = log.map(({ gamePeriodId, type, playerInId, kestrumCount, kestrumTotal }) =>
+    [gamePeriodId, type, playerInId, kestrumCount, kestrumTotal].join(' '),
+  );
+  expect(lines).toEqual([
+    '10 turbo 7 -1 -1',
+    '10 substitution 5 2 7',
+    expect.stringMatching(/^10 substitution [34] 1 7$/),
+    expect.stringMatching(/^10 substitution [34] 1 7$/),
+    '9 substitution 2 1 20',
+    '9 wildcard  -1 -1',
+    '2 substitution 1 1 7',
+    '1 substitution 1 1 7',
+  ]);
+});
+
+test('a booster is there once for each slot, and one of an unknown kind is refused', async () => {
+  const booster = { id: 77, name: 'MegaPlayerBooster', is_required: false, already_used: { slot_2: true } };
+  reply = { boosters: [{ ...booster, booster_data: { multiplier: 3, substitutions_cap: 20, threshold: '19.5' } }] };
+  expect(await ask('boosters', { ...scope, slot: 2 })).toMatchObject([
+    { id: 'zud:2026:77:12:2', uid: '77', type: 'mega', value: 3, threshold: 1950, used: true, rosterId: null },
+  ]);
+  expect(await ask('boosters', { ...scope, slot: 1 })).toMatchObject([{ used: false }]);
+  reply = { boosters: [{ ...booster, name: 'Mega', booster_data: {} }] };
+  await expect(ask('boosters', { ...scope, slot: 1 })).rejects.toThrow('Booster type Mega not supported');
+});
+
+test('a summary shows the season with the live points, however often they come', async () => {
+  reply = {
+    picked_team_summary: {
+      slots: {
+        slot_1: [
+          { game_period_id: 10, score: 4 },
+          { game_period_id: 9, score: 5 },
+        ],
+      },
+      overall: { slot_total_scores: { slot_1: { score: 100, substitution_points_deduction: 10 } } },
+    },
+  };
+  await ask('rosterSummaries', scope);
+  const live = { gamePeriodId: '10', score: 7.5 };
+  for (const _ of ['once', 'twice']) {
+    const found = await load(reads.rosterSummaries, scope, services, 'localDataOnly');
+    await services.database.transaction((write) => {
+      for (const summary of found) write.put(rosterSummaries, { id: summary.id, ...withLivePoints(summary, live) });
+    });
+  }
+  const found = await load(reads.rosterSummaries, scope, services, 'localDataOnly');
+  expect(found.map(({ gamePeriodId, score, seasonScore }) => [gamePeriodId, score, seasonScore]).sort()).toEqual([
+    ['10', 7.5, 107.5],
+    ['9', 5, 107.5],
+  ]);
+});
+
+test('a setting that was changed since it was last sent stays', async () => {
+  const at = (seconds: number) => new Date(now() + seconds * 1000);
+  const own = { userId: '12', createdAt: at(-99) };
+  await services.database.transaction((write) => {
+    write.put(settings, { ...own, id: 'newer', value: 'here', updatedAt: at(0) });
+    write.put(settings, { ...own, id: 'older', value: 'here', updatedAt: at(-60) });
+  });
+  const there = { value: 5, created_at: at(-99).toISOString(), updated_at: at(-30).toISOString() };
+  reply = { newer: there, older: there, __updated_at__: at(-30).toISOString() };
+  const found = await ask('settings', null);
+  expect(found.map(({ id, value }) => [id, value]).sort()).toEqual([
+    ['newer', 'here'],
+    ['older', '5'],
+  ]);
+});

@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import { boostedScore, isBoosterPlayable } from './boosters';
+
+const turbo = { type: 'turbo', value: 2 };
+const mega = { type: 'mega', value: 3 };
+const wildcard = { type: 'wildcard', value: 20 };
+
+test.each([
+  ['the mega player', 'b', [turbo, mega, wildcard], 31.5],
+  ['the turbo player', 'a', [turbo, mega, wildcard], 21],
+  ['another player', 'c', [turbo, mega, wildcard], 10.5],
+  ['a player whose booster is not known', 'b', [turbo, null], 10.5],
+])('10.5 points of %s', (_, player, boosters, points) => {
+  expect(boostedScore(10.5, player, { turboPlayerId: 'a', megaPlayerId: 'b' }, boosters)).toBe(points);
+});
+
+test('who is both the turbo and the mega player gets both factors', () => {
+  expect(boostedScore(10, 'a', { turboPlayerId: 'a', megaPlayerId: 'a' }, [turbo, mega])).toBe(60);
+});
+
+test.each([
+  ['unused', { used: false, rosterId: null, to: null }, true],
+  ['used by this team', { used: true, rosterId: 'own', to: null }, true],
+  ['used by another team', { used: true, rosterId: 'other', to: null }, false],
+  ['unused until this moment', { used: false, rosterId: null, to: new Date(1000) }, true],
+  ['unused but over', { used: false, rosterId: null, to: new Date(999) }, false],
+])('a booster that is %s', (_, booster, isPlayable) =>
+  expect(isBoosterPlayable(booster, 'own', 1000)).toBe(isPlayable),
+);
