@@ -11,8 +11,6 @@ import type { SeasonWorld, World } from './world';
 
 type Json = Record<string, unknown>;
 
-const byPopularity = (a: Game, b: Game) => b.league_entrants_count - a.league_entrants_count;
-
 /** A game as it is sent: a contest with its game period, a league of chosen periods without a first and a last one. */
 function itemOf({ has_chosen_periods, ...game }: Game, season: SeasonWorld): Json {
   if (game.is_contest) return { ...game, contest_game_period: periodById(season, game.start_game_period_id) };
@@ -158,8 +156,8 @@ const root = '/game/:competition/:season';
 
 export const gameRoutes: Routes<World> = {
   [`GET ${root}/games/lobby/upcoming`]: inSeason(({ query }, season) => {
-    const listed = season.games.filter((game) => game.is_public && !game.is_started && hasRoom(game));
-    return { body: { leagues: pageOf(listed.sort(byPopularity), query).map((game) => itemOf(game, season)) } };
+    const listed = searchGames(season.games, query).filter((game) => !game.is_started && hasRoom(game));
+    return { body: { leagues: pageOf(listed, query).map((game) => itemOf(game, season)) } };
   }),
   [`GET ${root}/games`]: inSeason((request, season, world) => {
     const { query } = request;
