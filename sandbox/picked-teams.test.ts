@@ -1,18 +1,13 @@
 // The app reads and changes what belongs to a user, and is refused what the rules of the game forbid.
-import { readFileSync } from 'node:fs';
-import { parseEnv } from 'node:util';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { createServices } from '../src/data/create-services';
 import { rosterOperations } from '../src/data/operations/roster-operations';
 import { type ReadArgs, type ReadName, type ReadRow, reads } from '../src/data/reads';
 import { load, type StoreRead } from '../src/data/reads/read';
 import type { Services } from '../src/data/services';
-import { memoryDatabase } from '../src/database/node';
-import { tables } from '../src/models/entities';
 import type { RosterDraft } from '../src/models/roster-save';
-import { memorySecrets } from '../src/platform/secrets';
-import { loadSettings } from '../src/shared/environment';
+import { RIVAL } from './seed/users';
 import { startSandbox } from './server';
+import { startApp } from './test-app';
 
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 const entrant = { ...scope, userId: 'u1', userExternalId: '1', slot: 1 };
@@ -29,13 +24,7 @@ const ask = <Name extends ReadName>(
 
 beforeEach(async () => {
   sandbox = await startSandbox();
-  const environment = parseEnv(readFileSync('.env.sandbox', 'utf8'));
-  services = await createServices({
-    settings: loadSettings({ ...environment, VITE_API_HOST: `${sandbox.url}/game` }),
-    database: await memoryDatabase(tables),
-    secrets: memorySecrets(),
-  });
-  await services.session.replace({ ...services.session.state, id: 'u1', headerToken: 'driver-token' });
+  services = await startApp(sandbox.url, 'driver-token');
 });
 afterEach(() => sandbox.stop());
 
@@ -159,7 +148,7 @@ test('favourites come once, follow what the user does, and belong to the user al
   await rosterOperations.unfollowPlayer({ ...scope, id: '3:motorsport:2026:u1' }, services);
   expect(await followed()).toEqual(['5', '8']);
 
-  await services.session.replace({ ...services.session.state, id: 'u2', headerToken: 'rival-token' });
+  await services.session.replace({ ...services.session.state, id: RIVAL, headerToken: 'rival-token' });
   expect(await followed()).toEqual([]);
   const [user] = await ask('gameUser', scope);
   expect(user).toMatchObject({ id: 'u2', externalId: '2', teamsCount: 1, canUploadImages: true });
