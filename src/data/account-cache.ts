@@ -29,10 +29,10 @@ export const storeAccount = ({ database }: Services, rows: readonly RowWrite[]) 
   });
 
 /** Changes what is cached of the account, if anything is. */
-export const updateAccount = ({ database }: Services, id: string, change: Partial<AccountRow>) =>
+export const updateAccount = ({ database }: Services, id: string, change: (known: AccountRow) => Partial<AccountRow>) =>
   database.transaction((write) => {
     const [known] = write.rows(select('accounts', { userId: id }, {}, { where: (own) => eq(own.id, id) }));
-    if (known) write.put(accounts, { ...known, ...change });
+    if (known) write.put(accounts, { ...known, ...change(known) });
   });
 
 /** The id of who is signed in, for what only a user can do. */

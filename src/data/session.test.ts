@@ -98,6 +98,25 @@ test('signing out ends the session though the server fails, and the next user se
   expect(await services.database.read(select('addresses', services.user(), {}))).toEqual([]);
 });
 
+test('every tab of the browser follows who is signed in', async () => {
+  const tabs: (() => void)[] = [];
+  const shared = memorySecrets();
+  secrets = {
+    ...shared,
+    write: async (name, text) => {
+      await shared.write(name, text);
+      for (const tell of tabs) tell();
+    },
+    onOtherWrite: (listener) => void tabs.push(listener),
+  };
+  const other = await start();
+  services = await start();
+  await operate('signIn', driver);
+  await expect.poll(() => other.session.userId).toBe('u1');
+  await operate('signOut', {});
+  await expect.poll(() => other.session.userId).toBeNull();
+});
+
 test('a refused sign-in says why by its field, and the session remembers a suspension', async () => {
   await expect(operate('signIn', { ...driver, password: 'wrong-one' })).rejects.toMatchObject({
     code: 422,
@@ -195,6 +214,45 @@ test('an answer serves five minutes, and no longer than until the next change', 
   const [mail] = await pull('mails');
   await operate('verifyWithdrawal', { code: mail.text.split(': ')[1] });
   expect((await operate('transactions', { page: 1 })).items[0]).toMatchObject({ amount: -1000 });
+});
+
+test('documents prove who somebody is: a picture each, handed in together and then checked', async () => {
+  await operate('signIn', rival);
+  await readNow('account');
+  const upload = {
+    kind: 'selfie',
+    type: 'selfie',
+    side: 'front',
+    countryId: 'ES',
+    fileName: 'me',
+    isNew: true,
+  } as const;
+  const file = (type: string) => new Blob(['picture'], { type });
+  await expect(operate('uploadDocument', { ...upload, file: file('text/plain') })).rejects.toMatchObject({
+    code: -998992,
+  });
+  const saved = await operate('uploadDocument', { ...upload, file: file('image/png') });
+  expect(saved).toMatchObject({ accountId: 'u2', type: 'selfie', url: 'data:image/png;base64,cGljdHVyZQ==' });
+  await operate('submitVerification', null);
+  expect(await operate('checkVerification', null)).toMatchObject({ current: 'submitted' });
+  const later = Date.now() + 301_000;
+  await pull('clock', { now: new Date(later) });
+  shiftClock(301_000);
+  expect(await operate('checkVerification', null)).toMatchObject({ current: 'verified' });
+});
+
+test('a notification has its limit a day, or none', async () => {
+  await operate('signIn', driver);
+  const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+  const subscriptions = () => load(reads.notificationSubscriptions, season, services, 'neverUseCache');
+  const [first] = await subscriptions();
+  if (!first) throw new Error('The sandbox has no subscriptions');
+  expect(first).toMatchObject({ type: 'sentiment', limitPerDay: -1, data: { threshold_1: 70 } });
+  await operate('saveNotificationSubscription', { ...season, ...first, isActive: true, limitPerDay: 3 });
+  expect((await subscriptions())[0]).toMatchObject({ isActive: true, limitPerDay: 3 });
+  await operate('saveNotificationSubscription', { ...season, ...first });
+  const sent = (await pull('requests')).filter(({ method }: { method: string }) => method === 'PUT');
+  expect(sent.at(-1).body.notification_subscription).toMatchObject({ active: false, limit_per_day: null });
 });
 
 test('a push token that another record has makes that record this device, once', async () => {

@@ -32,7 +32,7 @@ export const accountOperations = {
     const accountId = signedInUser(services);
     const saved = await services.account.call(accountCalls.saveAddress(address, accountId));
     await services.database.transaction((write) => write.put(addresses, saved));
-    await updateAccount(services, accountId, { addressId: saved.id });
+    await updateAccount(services, accountId, () => ({ addressId: saved.id }));
   }),
   changePassword: operation((change: PasswordChange, { account }) => account.call(accountCalls.changePassword(change))),
   /** The page signs out after it; the session remembers why nobody can sign in any more. */
@@ -54,14 +54,13 @@ export const accountOperations = {
   submitVerification: operation(async (_: null, services) => {
     const id = signedInUser(services);
     await services.account.call(accountCalls.submitVerification());
-    const known = await services.account.call(accountCalls.verificationStatuses());
-    await updateAccount(services, id, { status: { ...known, current: 'submitted' } });
+    await updateAccount(services, id, ({ status }) => ({ status: { ...status, current: 'submitted' } }));
   }),
   /** How far the checks are; an answer serves five minutes. */
   checkVerification: operation(async (_: null, services) => {
     const id = signedInUser(services);
     const status = await services.account.call(accountCalls.verificationStatuses());
-    await updateAccount(services, id, { status });
+    await updateAccount(services, id, () => ({ status }));
     return status;
   }),
 
