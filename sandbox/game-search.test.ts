@@ -1,0 +1,42 @@
+// A filter is sent to the back end and looked for in the cache: both must mean the same games.
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { reads } from '../src/data/reads';
+import { load } from '../src/data/reads/read';
+import type { Services } from '../src/data/services';
+import type { GameFilter } from '../src/shared/game-filters';
+import { startSandbox } from './server';
+import { startApp } from './test-app';
+
+const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let app: Services;
+
+beforeAll(async () => {
+  sandbox = await startSandbox();
+  app = await startApp(sandbox.url);
+  for (const game of sandbox.levers.world.seasons.get('motorsport/2026')?.games ?? []) {
+    game.max_entries = null; // a full one is sent, but not shown
+    game.country_whitelist = undefined;
+  }
+  await load(reads.season, season, app, 'neverUseCache');
+});
+afterAll(() => sandbox.stop());
+
+const filters: GameFilter[] = [
+  {},
+  { type: 'contest', slateTypes: ['daily', 'weekly'] },
+  { type: 'league', entryKinds: ['double', 'triple'], sortField: 'trending' },
+  { attributes: ['prized', 'multiplayer'], categories: ['countries'] },
+  { categories: ['teams', 'countries'] },
+  { search: 'league', sortField: 'name', sortDirection: 'asc' },
+];
+
+test.each(filters)('%j finds the same games here and there', async (filter) => {
+  const asked = { ...season, status: 'upcoming' as const, ...filter };
+  const shown = await load(reads.foundGames, asked, app, 'neverUseCache');
+  const [request] = (await (await fetch(`${sandbox.url}/sandbox/requests`)).json()).slice(-1);
+  const reply = await fetch(`${sandbox.url}${request.path}?${new URLSearchParams(request.query)}`);
+  const sent: { name: string }[] = (await reply.json()).leagues;
+  expect(sent.length).toBeGreaterThan(3);
+  expect(shown.map((game) => game.name).sort()).toEqual(sent.map((game) => game.name).sort());
+});
