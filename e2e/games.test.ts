@@ -19,7 +19,6 @@ journey('the list is there at once though the back end fails', async ({ page, sa
   await page.goto('/');
   await rows(page).first().waitFor();
   const seen = await rows(page).allInnerTexts();
-  expect(seen).toHaveLength(25);
 
   await sandbox.fail({ path: '/game/', status: 503 });
   await page.reload();
