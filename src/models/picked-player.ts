@@ -34,6 +34,7 @@ export const pickedPlayers = table(
 export type PickedPlayer = Row<typeof pickedPlayers>;
 
 export const pickedPlayerRelations = {
+  roster: inSeason('rosters', 'rosterId'),
   gamePeriod: teamPeriodBy('gamePeriodId'),
   pitchPosition: inSeason('pitchPositions', 'pitchPositionId'),
   player: playerBy('playerId'),

@@ -7,8 +7,11 @@ import { tables } from '../../models/entities';
 import { games } from '../../models/game';
 import { gameEntries } from '../../models/game-entry';
 import { gamePeriods } from '../../models/game-period';
+import { pickedPlayers } from '../../models/picked-player';
+import { rosters } from '../../models/roster';
 import { users } from '../../models/user';
 import type { GameFilter } from '../../shared/game-filters';
+import { choiceReads } from './choice-reads';
 import { lobbyFetchKey } from './game-conditions';
 import { gameReads } from './game-reads';
 
@@ -150,12 +153,47 @@ test('my games are those that I entered or made, with my rank and never with the
     const rows = await database.read(
       gameReads.ownGames.rows({ ...scope, sortField: 'rank', sortDirection: 'asc', ...filter }, { userId: 'ann' }),
     );
-    return rows.map((game) => [game.name, game.userEntriesCount, game.userTopRank]);
+    return rows.map((game) => [game.name, game.entries.map(({ slot }) => slot), game.userTopRank]);
   };
   expect((await own({})).sort()).toEqual([
-    ['a_b', 0, null],
-    ['entered', 2, 5],
-    ['made', 0, null],
+    ['a_b', [], null],
+    ['entered', [1, 2], 5],
+    ['made', [], null],
   ]);
-  expect(await own({ search: '_' })).toEqual([['a_b', 0, null]]);
+  expect(await own({ search: '_' })).toEqual([['a_b', [], null]]);
+});
+
+test('selectors offer what the cache knows of the user and the season', async () => {
+  const season = { ...scope, gamePeriodId: 'next' };
+  await store({ entered: {} });
+  await enter('ann', 'entered', 2);
+  await enter('ben', 'entered', 1);
+  await database.transaction((write) => {
+    for (const [userId, slot, gamePeriodId] of [
+      ['ann', 1, 'past'],
+      ['ann', 2, 'next'],
+      ['ben', 1, 'last'],
+    ] as const) {
+      const id = `${userId}${slot}`;
+      write.put(rosters, {
+        ...scope,
+        id,
+        externalId: id,
+        userId,
+        userExternalId: '1',
+        slot,
+        gamePeriodId,
+        type: 'team',
+      });
+      const pick = { ...scope, id, rosterId: id, playerId: `p${id}`, gamePeriodId, teamId: '1', pitchPositionId: '1' };
+      write.put(pickedPlayers, { ...pick, streaks: [] });
+    }
+  });
+  const ann = { userId: 'ann' };
+  const played = await database.read(choiceReads.playedGamePeriods.rows({ ...scope, gameId: 'entered' }, ann));
+  expect(played.map(({ id }) => id)).toEqual(['next']);
+  expect(await database.read(choiceReads.pickedPlayers.rows(season, ann))).toEqual([
+    { playerId: 'pann2', roster: { slot: 2 } },
+  ]);
+  expect(await database.read(choiceReads.priceRange.rows(scope, ann))).toEqual([{ lowest: 0, highest: 0 }]);
 });

@@ -145,11 +145,17 @@ export const gameReads = {
     freshness: FRESH_SECONDS,
     rows: ({ slot, ...filter }, user) => {
       const own = ownEntries(user);
-      return select('games', user, tile, {
-        extras: own,
-        where: (game, related) => isOwn(slot, game, related, filter, user),
-        orderBy: (game, related) => inOrderOf(filter, game, related, own(game).userTopRank),
-      });
+      const entries = { fields: ['id', 'remoteId', 'slot', 'rank'] } as const;
+      return select(
+        'games',
+        user,
+        { ...tile, with: { ...tile.with, entries } },
+        {
+          extras: own,
+          where: (game, related) => isOwn(slot, game, related, filter, user),
+          orderBy: (game, related) => inOrderOf(filter, game, related, own(game).userTopRank),
+        },
+      );
     },
     fetch: async ({ competitionUuid, seasonUuid, search, slot }, services) => {
       if (search || services.user().userId === null) return;

@@ -1,6 +1,7 @@
 // Every read of the store by its name. The page takes its types from here.
 import { accountReads } from './account-reads';
 import { calendarReads } from './calendar-reads';
+import { choiceReads } from './choice-reads';
 import { competitionReads } from './competition-reads';
 import { gameReads } from './game-reads';
 import { leaderboardReads } from './leaderboard-reads';
@@ -14,6 +15,7 @@ import { userReads } from './user-reads';
 export const reads = {
   ...accountReads,
   ...calendarReads,
+  ...choiceReads,
   ...competitionReads,
   ...gameReads,
   ...leaderboardReads,
