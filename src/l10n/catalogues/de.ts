@@ -269,6 +269,16 @@ export const app = {
 } satisfies Translations['app'];
 
 export const kit = {
+  menu: 'Menü',
+  expandMenu: 'Menütexte zeigen',
+  shrinkMenu: 'Menütexte ausblenden',
+  skipToContent: 'Zum Inhalt springen',
+  language: 'Sprache',
+  competition: 'Wettbewerb',
+  days: 'Tage',
+  hours: 'Stunden',
+  minutes: 'Minuten',
+  seconds: 'Sekunden',
   back: 'Zurück',
   clear: 'Leeren',
   closeSearch: 'Suche schließen',

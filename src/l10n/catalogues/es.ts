@@ -104,6 +104,16 @@ export const account = {
 } satisfies Translations['account'];
 
 export const kit = {
+  menu: 'Menú',
+  expandMenu: 'Mostrar los textos del menú',
+  shrinkMenu: 'Ocultar los textos del menú',
+  skipToContent: 'Ir al contenido',
+  language: 'Idioma',
+  competition: 'Competición',
+  days: 'Días',
+  hours: 'Horas',
+  minutes: 'Minutos',
+  seconds: 'Segundos',
   back: 'Atrás',
   clear: 'Borrar',
   closeSearch: 'Cerrar la búsqueda',

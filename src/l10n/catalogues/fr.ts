@@ -261,6 +261,16 @@ export const app = {
 } satisfies Translations['app'];
 
 export const kit = {
+  menu: 'Menu',
+  expandMenu: 'Afficher les textes du menu',
+  shrinkMenu: 'Masquer les textes du menu',
+  skipToContent: 'Aller au contenu',
+  language: 'Langue',
+  competition: 'Compétition',
+  days: 'Jours',
+  hours: 'Heures',
+  minutes: 'Minutes',
+  seconds: 'Secondes',
   back: 'Retour',
   clear: 'Effacer',
   closeSearch: 'Fermer la recherche',

@@ -263,6 +263,16 @@ export const app = {
 } satisfies Translations['app'];
 
 export const kit = {
+  menu: 'Menu',
+  expandMenu: 'Mostra i testi del menu',
+  shrinkMenu: 'Nascondi i testi del menu',
+  skipToContent: 'Vai al contenuto',
+  language: 'Lingua',
+  competition: 'Competizione',
+  days: 'Giorni',
+  hours: 'Ore',
+  minutes: 'Minuti',
+  seconds: 'Secondi',
   back: 'Indietro',
   clear: 'Cancella',
   closeSearch: 'Chiudi la ricerca',

@@ -3,6 +3,14 @@ export const kitTexts = {
   more: 'More',
   logout: 'Logout',
 
+  // The frame around every page
+  menu: 'Menu',
+  expandMenu: 'Show menu labels',
+  shrinkMenu: 'Hide menu labels',
+  skipToContent: 'Skip to content',
+  language: 'Language',
+  competition: 'Competition',
+
   // The controls' own words
   back: 'Back',
   clear: 'Clear',
@@ -15,6 +23,12 @@ export const kitTexts = {
   // What a list says in place of its rows
   nothingToShow: 'There is nothing to show here yet.',
   couldNotLoad: 'This could not be loaded. Check your connection.',
+
+  // A countdown's units
+  days: 'Days',
+  hours: 'Hours',
+  minutes: 'Minutes',
+  seconds: 'Seconds',
 
   // Where a game period stands
   cancelled: 'Cancelled',

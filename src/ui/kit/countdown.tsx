@@ -1,0 +1,55 @@
+// `DeadlineCountdown` counts down to a deadline in days, hours, minutes and seconds. `useCountdown` is for a countdown that
+// looks otherwise: it gives the milliseconds that are left, and 0 once it is over.
+import { useEffect, useRef, useState } from 'react';
+import { type KitTextKey, useKitText } from '../../l10n';
+import styles from './countdown.module.css';
+import { remainingUntil, watchCountdown } from './countdown-clock';
+
+export function useCountdown(target: Date, onFinished?: () => void): number {
+  const time = target.getTime();
+  const [remaining, setRemaining] = useState(() => remainingUntil(time));
+  const finish = useRef(onFinished);
+  useEffect(() => {
+    finish.current = onFinished;
+  });
+  useEffect(() => {
+    const stop = watchCountdown(time, (left) => {
+      setRemaining(left);
+      if (left) return;
+      queueMicrotask(() => stop());
+      finish.current?.();
+    });
+    return stop;
+  }, [time]);
+  return remaining;
+}
+
+const units: readonly (readonly [label: KitTextKey, seconds: number, most: number])[] = [
+  ['days', 86_400, Number.POSITIVE_INFINITY],
+  ['hours', 3_600, 24],
+  ['minutes', 60, 60],
+  ['seconds', 1, 60],
+];
+
+type DeadlineCountdownProps = {
+  target: Date;
+  /** Called once, when the deadline is reached; at once when it has passed. */
+  onFinished?: () => void;
+};
+
+export function DeadlineCountdown({ target, onFinished }: DeadlineCountdownProps) {
+  const kit = useKitText();
+  const remaining = useCountdown(target, onFinished);
+  return (
+    <div role="timer">
+      <dl className={styles.countdown}>
+        {units.map(([label, seconds, most]) => (
+          <div key={label} className={styles.unit}>
+            <dt className={styles.label}>{kit(label)}</dt>
+            <dd className={styles.value}>{Math.floor(remaining / 1000 / seconds) % most}</dd>
+          </div>
+        ))}
+      </dl>
+    </div>
+  );
+}
