@@ -4,7 +4,7 @@ import type { QueryContext } from '../../database/select';
 import { readAccount } from '../../models/account';
 import { devices } from '../../models/device';
 import { select } from '../../models/entities';
-import { signedInUser, storeAccount } from '../account-cache';
+import { storeAccount } from '../account-cache';
 import { accountCalls } from '../calls/account-calls';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
@@ -14,14 +14,18 @@ import { read } from './read';
 
 const idOf = (user: QueryContext) => user.userId ?? '';
 
+// A screen may still be open when its user has left: then there is nothing to ask for.
+
 async function fetchAccount(services: Services) {
-  const id = signedInUser(services);
+  const id = services.session.userId;
+  if (id === null) return;
   const reply = await services.account.call(accountCalls.account(id));
   if (services.session.userId === id) await storeAccount(services, readAccount(reply));
 }
 
 async function fetchDevices(services: Services) {
-  const userId = signedInUser(services);
+  const { userId } = services.session;
+  if (userId === null) return;
   const found = await services.account.call(accountCalls.devices(userId));
   if (services.session.userId !== userId) return;
   await services.database.transaction((write) => {
@@ -100,7 +104,9 @@ export const accountReads = {
         {},
         { where: (own) => and(eq(own.competitionUuid, competitionUuid), eq(own.userId, idOf(user))) },
       ),
-    fetch: (scope, services) => fetchList(services, gameCalls.notificationSubscriptions(scope)),
+    fetch: async (scope, services) => {
+      if (services.session.isSignedIn) await fetchList(services, gameCalls.notificationSubscriptions(scope));
+    },
   }),
 
   /** What the user has set or seen, by key. */
