@@ -115,6 +115,13 @@ export function teamOfEntrant(season: SeasonWorld, entrant: Entrant, period: Per
   };
 }
 
+/** Anybody's team by the id that its replies carry. */
+export function teamById(season: SeasonWorld, { users }: World, id: number): PickedTeam | undefined {
+  const user = users.find((one) => one.id === Math.floor(id / 100_000));
+  const period = periodById(season, id % 10_000);
+  return user && period && teamOfEntrant(season, { user, slot: Math.floor(id / 10_000) % 10 }, period);
+}
+
 /** Why a team can't be like this, if it can't. */
 export function faultOf(season: SeasonWorld, wish: Wish, period: Period): string | undefined {
   const { players, turbo, mega, slot } = wish;

@@ -1,6 +1,7 @@
 // Players with their prices, events and charts, in the keys of the game back end. Prices and scores go out enciphered.
-import { inSeason, notFound } from './answers';
+import { forUser, inSeason, notFound } from './answers';
 import type { Routes } from './http';
+import { type PickedTeam, teamById, teamOf } from './picked-teams';
 import { protect } from './protect';
 import { eventsSoFar, periodById, pricesOf, scoreOf, streaksOf } from './scores';
 import type { ScoringEvent } from './seed/events';
@@ -42,6 +43,12 @@ function playersReply(season: SeasonWorld, world: World, period: Period | undefi
 
 /** An event as the back end sends it, without the time from which it counts. */
 export const eventReply = ({ at: _, ...event }: ScoringEvent) => event;
+
+/** What the picks of a team have done in its game period. */
+const eventsOfTeam = (season: SeasonWorld, world: World, { game_period_id, picks }: PickedTeam) =>
+  eventsSoFar(season, world, periodById(season, game_period_id))
+    .filter((event) => picks.some((pick) => pick.player_id === event.player_id))
+    .map(eventReply);
 
 function scoresByPeriod(season: SeasonWorld, world: World, playerId: number) {
   const events = eventsSoFar(season, world).filter((event) => event.player_id === playerId);
@@ -93,6 +100,16 @@ export const playerRoutes: Routes<World> = {
     const id = query.get('game_period_id');
     const period = periodById(season, id);
     return id && !period ? notFound : { body: { players: playersReply(season, world, period) } };
+  }),
+  'GET /game/:competition/:season/events': inSeason(({ query }, season, world) => {
+    const team = teamById(season, world, Number(query.get('picked_team_global_id')));
+    return team ? { body: { events: eventsOfTeam(season, world, team) } } : notFound;
+  }),
+  'GET /game/:competition/:season/events/for_slot': forUser(({ query }, season, user, world) => {
+    const teams = season.periods.flatMap(
+      (period) => teamOf(season, user.external_id, Number(query.get('slot')), period) ?? [],
+    );
+    return { body: { events: teams.flatMap((team) => eventsOfTeam(season, world, team)) } };
   }),
   'GET /game/:competition/:season/players/:id/game_periods_scores': inSeason(({ params }, season, world) => {
     const player = playerOf(season, params.id);

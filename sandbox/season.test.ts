@@ -2,14 +2,16 @@
 import { readFileSync } from 'node:fs';
 import { parseEnv } from 'node:util';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { gameCalls } from '../src/data/calls/game-calls';
 import { createServices } from '../src/data/create-services';
+import { fetchList } from '../src/data/fetch-list';
 import { calendarReads } from '../src/data/reads/calendar-reads';
 import { competitionReads } from '../src/data/reads/competition-reads';
 import { playerReads } from '../src/data/reads/player-reads';
 import { load } from '../src/data/reads/read';
 import type { Services } from '../src/data/services';
 import { memoryDatabase } from '../src/database/node';
-import { tables } from '../src/models/entities';
+import { select, tables } from '../src/models/entities';
 import { memorySecrets } from '../src/platform/secrets';
 import { loadSettings } from '../src/shared/environment';
 import { startSandbox } from './server';
@@ -63,6 +65,19 @@ test('points add up: of a period, of the season, of its events, and of an earlie
   expect(total('3')).toBeGreaterThan(0);
   const past = await load(playerReads.playerEvents, { ...driver, pastSeason: '2025' }, services, 'neverUseCache');
   expect(new Set(past.map(({ gamePeriodId }) => gamePeriodId)).size).toBe(11); // one was cancelled
+});
+
+test('what a slot has scored is tied to it', async () => {
+  await services.session.replace({ ...services.session.state, id: 'u1', headerToken: 'driver-token' });
+  await fetchList(services, gameCalls.slotEvents({ ...scope, slot: 1, type: 'team' }));
+  const user = services.user();
+  const [events, ties] = await Promise.all([
+    services.database.read(select('events', user, { fields: ['id'] })),
+    services.database.read(select('eventRosterSlots', user, { fields: ['eventId', 'type', 'slot'] })),
+  ]);
+  expect(ties.length).toBeGreaterThan(10);
+  expect(ties[0]).toMatchObject({ type: 'team', slot: 1 });
+  expect(events.map(({ id }) => id)).toEqual(expect.arrayContaining(ties.map(({ eventId }) => eventId)));
 });
 
 test('a weekend locks, is live and gives way to the next one as time passes', async () => {

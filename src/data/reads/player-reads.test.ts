@@ -40,7 +40,9 @@ const driver = {
 };
 
 test('a player comes with prices, streaks, team, position and career, once for each period', async () => {
-  const body = { players: [driver, { ...driver, id: 8, first_name: 'TBC', last_name: '', display_name: 'TBC' }] };
+  const body = {
+    players: [driver, { ...driver, id: 8, first_name: 'TBC', last_name: '', display_name: 'TBC', season_score: 0 }],
+  };
   const { services, sent } = await testServices(({ path }) => ({
     body: path.includes('players') ? body : { partner_game: season },
   }));

@@ -58,7 +58,7 @@ export const playerReads = {
         { with: { team: {}, pitchPosition: {}, favourite: {}, driverProfile: {}, constructorProfile: {} } },
         {
           where: (player) => and(isInSeason(player, args), eq(player.gamePeriodId, args.gamePeriodId ?? OVERALL)),
-          orderBy: (player) => [desc(player.seasonScore), player.shortName],
+          orderBy: (player) => [desc(player.seasonScore), desc(player.firstName), desc(player.lastName)],
         },
       ),
     fetch: async (args, services) => {
