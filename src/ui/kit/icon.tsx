@@ -2,6 +2,7 @@
 // The numbers are the set's code points: some data (the links to the networks, for one) name an icon by its number.
 import * as I from 'lucide-react';
 import styles from './icon.module.css';
+import * as Network from './network-icons';
 
 export const VelmoraIcons = {
   add: I.Plus, // E005, E14C
@@ -30,6 +31,7 @@ export const VelmoraIcons = {
   creator: I.UserCheck, // E26F
   delete: I.Trash2, // E033
   device: I.Monitor, // E164
+  discord: Network.Discord, // E0D5
   dynamicPricing: I.ChartLine, // E0BF
   edit: I.Pencil, // E036
   email: I.Mail, // E023, E08C
@@ -37,6 +39,7 @@ export const VelmoraIcons = {
   enterCode: I.Keyboard, // E038
   entrants: I.Users, // E0AC
   entryFee: I.Ticket, // E039
+  facebook: Network.Facebook, // E0D6
   featured: I.Award, // E100
   filter: I.SlidersHorizontal, // E048
   flag: I.Flag, // E0D3
@@ -50,6 +53,7 @@ export const VelmoraIcons = {
   image: I.Image, // E0B2
   info: I.Info, // E063
   leaderboards: I.Podium, // E068, E069
+  instagram: Network.Instagram, // E0D7
   league: I.Trophy, // E06B
   lineups: I.ClipboardList, // E06D to E070
   listLayout: I.List, // E105
@@ -75,6 +79,7 @@ export const VelmoraIcons = {
   price: I.CircleDollarSign, // E016, E04A
   prize: I.Gift, // E1D5
   rank: I.ListOrdered, // E127
+  reddit: Network.Reddit, // E0D8
   redo: I.Redo2, // E0C8
   results: I.ClipboardCheck, // E113
   scrollToTop: I.ArrowUp, // E014
@@ -104,6 +109,7 @@ export const VelmoraIcons = {
   warning: I.TriangleAlert,
   wildcard: I.Sparkles, // E124
   winnings: I.Banknote, // E0BB
+  xNetwork: Network.X, // E278
 } satisfies Record<string, I.LucideIcon>;
 
 export type IconName = keyof typeof VelmoraIcons;

@@ -26,7 +26,7 @@ export default function OverlayView({ overlay, className }: OverlayViewProps) {
   ) : (
     <ModalOverlay
       className={classNames(styles.backdrop, className)}
-      data-kind={overlay.kind === 'modal' ? 'modal' : 'sheet'}
+      data-kind={overlay.kind === 'popover' ? 'sheet' : overlay.kind}
       isOpen={overlay.open}
       isDismissable={overlay.dismissible ?? true}
       isKeyboardDismissDisabled={overlay.dismissible === false}

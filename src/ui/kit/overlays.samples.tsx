@@ -65,6 +65,16 @@ export default {
             )
           }
         />
+        <KitButton
+          kind="outlined"
+          label="Side panel"
+          onPress={() =>
+            void showAppModal((close) => drivers.map((name) => <ListRow key={name} title={name} onPress={close} />), {
+              side: 'end',
+              label: 'Drivers',
+            })
+          }
+        />
         <KitButton kind="outlined" label="Question" onPress={() => void ask()} />
         <KitButton
           kind="outlined"

@@ -14,6 +14,8 @@ export type OverlayOptions = {
   dismissible?: boolean;
   /** On a phone it slides up from the lower edge, as tall as its content. */
   sheet?: boolean;
+  /** As tall as the window, at that edge of it: a menu, or the filters of a list. */
+  side?: 'start' | 'end';
 };
 
 export type PopoverOptions = OverlayOptions & {
@@ -25,7 +27,7 @@ export type PopoverOptions = OverlayOptions & {
 export type Overlay = PopoverOptions & {
   id: number;
   host: object | undefined;
-  kind: 'modal' | 'sheet' | 'popover';
+  kind: 'modal' | 'sheet' | 'popover' | 'start' | 'end';
   anchor?: Element | null;
   open: boolean;
   draw: () => ReactNode;
@@ -49,7 +51,7 @@ const set = (next: readonly Overlay[]) => {
 
 /** Shows a dialog, panel or full page over the current one. */
 export const showAppModal = <Result>(content: Content<Result>, options: OverlayOptions = {}) =>
-  show({ ...options, kind: options.sheet ? 'sheet' : 'modal' }, content);
+  show({ ...options, kind: options.side ?? (options.sheet ? 'sheet' : 'modal') }, content);
 
 /** Shows content beside its anchor; on a phone, where there is no beside, as a sheet. */
 export const showPopover = <Result>(anchor: Element | null, content: Content<Result>, options: PopoverOptions = {}) =>
