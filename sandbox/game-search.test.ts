@@ -40,3 +40,13 @@ test.each(filters)('%j finds the same games here and there', async (filter) => {
   expect(sent.length).toBeGreaterThan(3);
   expect(shown.map((game) => game.name).sort()).toEqual(sent.map((game) => game.name).sort());
 });
+
+test('the back end is asked from three letters on', async () => {
+  const countAfter = async (search: string) => {
+    await load(reads.foundGames, { ...season, status: 'upcoming', search }, app, 'neverUseCache');
+    return (await (await fetch(`${sandbox.url}/sandbox/requests`)).json()).length;
+  };
+  const before = await countAfter('ab');
+  expect(await countAfter('cd')).toBe(before);
+  expect(await countAfter('cup')).toBe(before + 1);
+});

@@ -11,18 +11,19 @@ afterEach(() => {
 });
 
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
-const games = (...names: string[]) => ({
-  body: { leagues: names.map((name, index) => ({ id: index + 1, name, is_started: false, is_finished: false })) },
-});
+const games = (name: string) => {
+  const game = { id: 1, name, is_started: false, is_finished: false };
+  return { body: { leagues: [game], league: game } };
+};
 
-/** Watches the lobby and keeps the last that it heard. */
-function watch(store: DataStore, strategy?: DataStrategy) {
+/** Watches the lobby, or one game, and keeps the last that it heard. */
+function watch(store: DataStore, strategy?: DataStrategy, uid?: string) {
   const heard: { rows?: string; state?: ReadState } = {};
   const listener = {
     onRows: (rows: string) => void Object.assign(heard, { rows }),
     onState: (state: ReadState) => void Object.assign(heard, { state }),
   };
-  return { heard, ...store.watch('lobbyGames', scope, listener, strategy) };
+  return { heard, ...store.watch(uid ? 'game' : 'lobbyGames', { ...scope, uid }, listener, strategy) };
 }
 
 /** Lets everything happen that waits for no timer. */
@@ -34,7 +35,8 @@ const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000).th
 test('a key is fetched once for all who read it, and again when it is older than its window', async () => {
   const { services, sent } = await testServices(() => games('Aurora'));
   const store = new DataStore(services);
-  const readers = [watch(store), watch(store)];
+  const watchOne = () => watch(store, undefined, '1');
+  const readers = [watchOne(), watchOne()];
   await settle();
   for (const { heard, stop } of readers) {
     expect(heard.rows).toContain('Aurora');
@@ -43,11 +45,11 @@ test('a key is fetched once for all who read it, and again when it is older than
   }
   const countAfter = async (seconds: number) => {
     await pass(seconds);
-    watch(store).stop();
+    watchOne().stop();
     await settle();
     return sent.length;
   };
-  expect(await countAfter(59)).toBe(1);
+  expect(await countAfter(299)).toBe(1);
   expect(await countAfter(2)).toBe(2);
 });
 

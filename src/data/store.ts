@@ -28,7 +28,7 @@ const needsConnection = ({ error }: ReadState) => error?.code === failureCodes.n
 export class DataStore {
   /** When the last fetch under a key was started, for all reads of this run. */
   private readonly lastFetchTimes = new Map<string, number>();
-  private readonly states = new Map<string, ReadState>();
+  private states = new Map<string, ReadState>();
   private readonly watchers = new Set<Watcher>();
   private readonly services: Services;
   private inFront = true;
@@ -71,7 +71,7 @@ export class DataStore {
   /** Somebody else is signed in, or nobody: what is known of the last user's fetches serves nobody. */
   sessionChanged() {
     this.lastFetchTimes.clear();
-    this.states.clear();
+    this.states = new Map();
   }
 
   /** While nobody sees the page, nothing is fetched. */
@@ -111,10 +111,12 @@ export class DataStore {
     if (isFetching || !fetch) return;
     this.lastFetchTimes.set(key, now());
     this.setState(key, { isFetching: true, isFetched });
+    const { states } = this;
     try {
       await fetch();
-      this.setState(key, { isFetching: false, isFetched: true });
+      if (this.states === states) this.setState(key, { isFetching: false, isFetched: true });
     } catch (error) {
+      if (this.states !== states) return; // it was for somebody who has gone
       this.setState(key, { isFetching: false, isFetched, error: errorToRecord(error) });
       if (!(error instanceof AdapterError) || DataStore.errorTest(error)) this.services.report(error);
       void this.services.database.refresh(); // no new rows, but time has passed for the old ones
