@@ -5,7 +5,7 @@ import type { Answer, Routes, SandboxRequest } from './http';
 import { rankOf } from './leaderboard-routes';
 import { periodById } from './scores';
 import { countEntry, type Entry, hasRoom } from './seed/entrants';
-import { codeOf, type Game, type GameImage, gameImages, slugOf } from './seed/games';
+import { blankGame, codeOf, type Game, type GameImage, gameImages, slugOf } from './seed/games';
 import type { GameUser } from './seed/users';
 import type { SeasonWorld, World } from './world';
 
@@ -70,11 +70,8 @@ function create(request: SandboxRequest, season: SeasonWorld, user: GameUser, wo
   const fault = faultIn(changes, season);
   if (fault) return fault;
   const id = Math.max(0, ...season.games.map((game) => game.id)) + 1;
-  const game = {
-    ...(season.games[0] as Game),
-    ...{ is_featured: false, has_prizes: false, prizes_title: null, prizes_description: null, website_link: null },
-    ...{ league_mapping_type: null, league_mapping_type_param: null, trending_now_value: 0, display_order: 0 },
-    ...{ is_started: false, is_finished: false, league_entrants_count: 0, entrants_count: 0 },
+  const game: Game = {
+    ...blankGame,
     ...changes,
     id,
     slug: slugOf(changes.name ?? '', id),

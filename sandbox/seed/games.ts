@@ -112,6 +112,47 @@ const covers = gameImages.filter((image) => image.cover_image);
 export const codeOf = (id: number) => `GRID${id}`;
 export const slugOf = (name: string, id: number) => `${name.toLowerCase().replace(/[^a-z0-9]+/g, '-')}-${id}`;
 
+/** A game of which nothing is said yet. */
+export const blankGame: Game = {
+  id: 0,
+  name: '',
+  slug: '',
+  code: '',
+  is_contest: false,
+  format: 'fantasy',
+  slate: null,
+  is_started: false,
+  is_finished: false,
+  is_in_play: false,
+  is_public: true,
+  is_featured: false,
+  is_one_on_one: false,
+  has_prizes: false,
+  prizes_title: null,
+  prizes_description: null,
+  prizes_image_url: null,
+  website_link: null,
+  start_game_period_id: 0,
+  end_game_period_id: 0,
+  game_period_ids: [],
+  has_chosen_periods: false,
+  league_mapping_type: null,
+  league_mapping_type_param: null,
+  max_entries: null,
+  multi_entry_limit: 1,
+  league_entrants_count: 0,
+  entrants_count: 0,
+  trending_now_value: 0,
+  display_order: 0,
+  user_external_id: null,
+  creator_name: null,
+  avatar_league_image_set: null,
+  background_league_image_set: null,
+  user_uploaded_avatar_image_url: null,
+  user_uploaded_background_image_url: null,
+  created_at: '',
+};
+
 const GAMES = 300;
 
 export function seedGames(random: Random, periods: readonly Period[]): Game[] {
@@ -130,22 +171,20 @@ export function seedGames(random: Random, periods: readonly Period[]): Game[] {
     const mapping = isContest ? null : random.pick([null, null, null, null, 'country', 'team', 'global'] as const);
     const hasPrizes = random.chance(0.15);
     return {
+      ...blankGame,
       id,
       name,
       slug: slugOf(name, id),
       code: codeOf(id),
       is_contest: isContest,
-      format: 'fantasy',
       slate: isContest ? random.pick(['single', 'daily', 'weekly']) : null,
       is_started: start < next,
       is_finished: end < next,
-      is_in_play: false,
       is_public: random.chance(0.92),
       is_featured: random.chance(0.08),
       has_prizes: hasPrizes,
       prizes_title: hasPrizes ? 'A weekend in the paddock' : null,
       prizes_description: hasPrizes ? '1st: two tickets. 2nd: a signed helmet. 3rd: a cap.' : null,
-      prizes_image_url: null,
       website_link: hasPrizes ? 'https://example.com/prizes' : null,
       is_one_on_one: limit === 2,
       start_game_period_id: covered[0]?.id ?? 1,
@@ -161,12 +200,8 @@ export function seedGames(random: Random, periods: readonly Period[]): Game[] {
       entrants_count: entries,
       trending_now_value: random.between(0, 100),
       display_order: index,
-      user_external_id: null,
-      creator_name: null,
       avatar_league_image_set: random.chance(0.8) ? random.pick(avatars) : null,
       background_league_image_set: random.pick(covers),
-      user_uploaded_avatar_image_url: null,
-      user_uploaded_background_image_url: null,
       created_at: new Date(Date.parse(periods[0]?.starts_at ?? '') - index * 3_600_000).toISOString(),
     };
   });
