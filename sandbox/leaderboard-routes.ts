@@ -41,7 +41,11 @@ export function standingsOf(season: SeasonWorld, game: Game, period: string, wor
   const sorted = entrantsOf(season, game, world.users)
     .map((entrant) => ({ ...entrant, score: scoreOf(entrant) }))
     .sort((a, b) => b.score - a.score || a.user.id - b.user.id);
-  return sorted.map((entrant) => ({ ...entrant, rank: sorted.findIndex(({ score }) => score === entrant.score) + 1 }));
+  let rank = 1;
+  return sorted.map((entrant, index) => {
+    if (entrant.score !== sorted[index - 1]?.score) rank = index + 1;
+    return { ...entrant, rank };
+  });
 }
 
 const isSame = (a: Entrant, b: Entrant) => a.user === b.user && a.slot === b.slot;

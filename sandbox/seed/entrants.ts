@@ -77,9 +77,8 @@ const some = (random: Random, players: readonly Player[], count: number) => {
 
 const priceOf = ({ prices }: Player) => prices[0]?.price ?? 0;
 
-/** What a team of the crowd consists of, all season long. The first driver, the cheapest, is its turbo driver. */
-export function crowdTeam({ players, season }: SeasonWorld, { user, slot }: Entrant): Player[] {
-  const random = new Random(user.id * 10 + slot);
+function drawTeam({ players, season }: SeasonWorld, number: number): Player[] {
+  const random = new Random(number);
   const known = players.filter((player) => player.first_name !== 'TBC');
   const [drivers, constructors] = [DRIVERS, CONSTRUCTOR].map((id) => known.filter((one) => one.position_id === id));
   for (;;) {
@@ -87,6 +86,18 @@ export function crowdTeam({ players, season }: SeasonWorld, { user, slot }: Entr
     const team = [...picked, ...some(random, constructors ?? [], 2)];
     if (team.reduce((sum, player) => sum + priceOf(player), 0) <= season.initial_budget) return team;
   }
+}
+
+const drawn = new WeakMap<SeasonWorld, Map<number, Player[]>>();
+
+/** What a team of the crowd consists of, all season long. The first driver, the cheapest, is its turbo driver. */
+export function crowdTeam(season: SeasonWorld, { user, slot }: Entrant): Player[] {
+  const teams = drawn.get(season) ?? new Map<number, Player[]>();
+  drawn.set(season, teams);
+  const number = user.id * 10 + slot;
+  const team = teams.get(number) ?? drawTeam(season, number);
+  teams.set(number, team);
+  return team;
 }
 
 export const teamNameOf = ({ user, slot }: Entrant) =>
