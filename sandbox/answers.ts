@@ -21,8 +21,10 @@ export const inSeason =
   };
 
 /** Who is signed in with the token of a request. */
-export function userOf({ headers }: SandboxRequest, { tokens, users }: World): GameUser | undefined {
-  const id = tokens.get(String(headers['x-auth-token']));
+export function userOf({ headers }: SandboxRequest, { tokens, tokenEnds, users, now }: World): GameUser | undefined {
+  const token = String(headers['x-auth-token']);
+  if ((tokenEnds.get(token) ?? now) < now) return undefined;
+  const id = tokens.get(token);
   return users.find((user) => user.external_id === id);
 }
 

@@ -32,7 +32,9 @@ export const sessionRoutes: Routes<World> = {
     welcome(world, accountOf(world, id));
     const session_token = `game-${newToken()}`;
     world.tokens.set(session_token, id);
-    const session_expiry = new Date(world.now + SESSION_HOURS * 3_600_000).toISOString();
+    const end = world.now + SESSION_HOURS * 3_600_000;
+    world.tokenEnds.set(session_token, end);
+    const session_expiry = new Date(end).toISOString();
     return { status: 201, body: { session_token, session_expiry } };
   },
   'DELETE /game/sessions/current': ({ headers }, { tokens }) =>

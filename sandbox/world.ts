@@ -51,6 +51,8 @@ export interface World {
   users: GameUser[];
   /** Who is signed in at the game back end: the account's id by the session's token. */
   tokens: Map<string, string>;
+  /** Until when a session's token serves; those that the sandbox knows from the start always do. */
+  tokenEnds: Map<string, number>;
   accountService: AccountWorld;
   /** The favourite team's number by competition and account: "motorsport:u1". */
   favouriteTeams: Map<string, number>;
@@ -117,6 +119,7 @@ export const scenarios: Record<string, (now: number) => World> = {
       seasons: new Map(),
       users: seedUsers(new Random(11)),
       tokens: new Map(Object.entries(firstTokens)),
+      tokenEnds: new Map(),
       accountService: seedAccounts(now),
       favouriteTeams: new Map([[`motorsport:${DRIVER}`, 2]]),
     };

@@ -5,10 +5,12 @@ import type { AppSettings } from '../shared/settings';
 import { forgetAccount } from './account-cache';
 import { AccountClient } from './account-client';
 import { type Attest, authHeaderOf, requestHeaders } from './headers';
+import { sessionOperations } from './operations/session-operations';
 import { protectedValueReader } from './protected-values';
 import { type BackEnd, RemoteClient, urlFor } from './remote';
 import type { Services } from './services';
 import { SessionStore } from './session';
+import { sessionRenewal } from './session-renewal';
 import { SettingsUpload } from './settings-upload';
 
 interface Parts {
@@ -29,16 +31,27 @@ export async function createServices({
   const session = await SessionStore.open(secrets);
   const backEnd = (api: 'api' | 'tessary.api', token: () => string | null): Omit<BackEnd, 'urlFor'> => ({
     headers: () => requestHeaders(settings, api, token(), attest),
-    // A late answer to the last user's request may not sign the next one out.
-    onUnauthorized: (sent) => {
-      if (sent[authHeaderOf(settings, api)] === token()) void session.reset();
+    // A late answer to the last user's request may not sign the next one out, nor one from before another tab's renewal.
+    async onUnauthorized(sent) {
+      const isCurrent = () => sent[authHeaderOf(settings, api)] === token();
+      if (isCurrent()) await session.load();
+      if (isCurrent()) await session.reset({ isEnded: true });
     },
   });
-  const remote = new RemoteClient(settings, { ...backEnd('api', () => session.state.headerToken), urlFor });
+  const gameBackEnd = backEnd('api', () => session.state.headerToken);
+  const renewed = sessionRenewal(session, () => sessionOperations.renewSession(null, services));
+  const remote = new RemoteClient(settings, {
+    ...gameBackEnd,
+    urlFor,
+    async headers(request) {
+      if (!request.opensSession) await renewed();
+      return gameBackEnd.headers(request);
+    },
+  });
   session.onChange((state, earlier) => {
     if (earlier.id !== null && earlier.id !== state.id) void forgetAccount(database);
   });
-  return {
+  const services: Services = {
     settings,
     database,
     session,
@@ -53,4 +66,5 @@ export async function createServices({
     plain: protectedValueReader(settings),
     report,
   };
+  return services;
 }

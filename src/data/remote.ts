@@ -30,6 +30,8 @@ export interface RemoteRequest {
   readError?: ErrorReader;
   /** Headers of this request alone. */
   headers?: RequestHeaders;
+  /** True for the one that gives who asks a session, and so can't wait for a fresh one. */
+  opensSession?: boolean;
   /** True for a small one that must arrive though the page goes away. */
   outlivesPage?: boolean;
 }
@@ -106,9 +108,9 @@ export type RequestHeaders = Record<string, string>;
 /** Which of the two back ends a client talks to, and as whom. */
 export interface BackEnd {
   urlFor(settings: AppSettings, request: RemoteRequest): string;
-  headers(): Promise<RequestHeaders>;
+  headers(request: RemoteRequest): Promise<RequestHeaders>;
   /** Hears that it doesn't know, or no longer knows, who sent these headers. */
-  onUnauthorized?(headers: RequestHeaders): void;
+  onUnauthorized?(headers: RequestHeaders): Promise<void>;
 }
 
 /** What a body says. It is unreadable when something between us and the back end has answered, such as a train's login page. */
@@ -133,14 +135,14 @@ export class RemoteClient {
     const path = pathText(request);
     if (!verbs.includes(verb))
       throw new TypeError(`The HTTP method ${verb} is not supported by this endpoint: ${path}`);
-    const headers = { ...(await this.backEnd.headers()), ...request.headers };
+    const headers = { ...(await this.backEnd.headers(request)), ...request.headers };
     const answer = await exchange(this.backEnd.urlFor(this.settings, request), {
       ...bodyOf(request, headers),
       method: verb.toUpperCase(),
       signal: verb === 'get' ? AbortSignal.timeout(READ_TIMEOUT_MS) : undefined,
       keepalive: request.outlivesPage,
     });
-    if (answer.status === 401) this.backEnd.onUnauthorized?.(headers);
+    if (answer.status === 401) await this.backEnd.onUnauthorized?.(headers);
     if (answer.status === 304) return {};
     const body = parse(answer.text);
     const refusal = this.refusalOf(answer, body, request);

@@ -171,7 +171,33 @@ test('a renewed session uses its new tokens, and a token that is no longer known
 
   sandbox.levers.world.accountService.tokens.clear();
   await expect(readNow('account')).rejects.toMatchObject({ code: 401, request: 'get accounts/u1 401' });
-  expect(services.session.isSignedIn).toBe(false);
+  expect(services.session.info).toMatchObject({ userId: null, isEnded: true });
+});
+
+test('a session is renewed in time, and one that has ended is opened anew before anything is asked', async () => {
+  await operate('signIn', driver);
+  const ask = () => services.remote.send({ verb: 'put', path: ['user_settings'], body: {} });
+  const passHours = async (hours: number) => {
+    shiftClock(hours * 3_600_000);
+    await pull('clock', { now: new Date(Date.now() + hours * 3_600_000) });
+  };
+  const token = () => services.session.state.headerToken;
+  const first = token();
+  await passHours(23);
+  await ask();
+  expect(token()).toBe(first);
+  await passHours(30);
+  await ask();
+  await expect.poll(token).not.toBe(first);
+
+  await passHours(100);
+  services = await start();
+  await pull('faults', { path: '/sessions', status: 503 });
+  await expect(ask()).rejects.toMatchObject({ code: -2 });
+  expect(services.session.isSignedIn).toBe(true);
+  await fetch(`${sandbox.url}/sandbox/faults`, { method: 'DELETE' });
+  await Promise.all([ask(), ask(), readNow('account')]);
+  expect((await received()).filter((request) => request.endsWith('/sessions/refresh'))).toHaveLength(3);
 });
 
 test('an address is created and then changed, money is in hundredths, and a wrong password is said by its field', async () => {

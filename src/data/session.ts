@@ -17,6 +17,8 @@ export interface SessionState {
   isSuspended: boolean;
   suspendedAt: Date | null;
   suspendedUntil: Date | null;
+  /** A back end no longer knew who it was. */
+  isEnded: boolean;
 }
 
 const nobody: SessionState = {
@@ -29,12 +31,13 @@ const nobody: SessionState = {
   isSuspended: false,
   suspendedAt: null,
   suspendedUntil: null,
+  isEnded: false,
 };
 
 const SECRET = 'session';
 
 /** Of a transient session only a suspension outlives the app. */
-function toText({ isClosed: _, ...state }: SessionState): string | undefined {
+function toText({ isClosed: _, isEnded: __, ...state }: SessionState): string | undefined {
   const { isTransient, isSuspended, suspendedAt, suspendedUntil } = state;
   if (!isTransient) return JSON.stringify(state);
   return isSuspended ? JSON.stringify({ isSuspended, suspendedAt, suspendedUntil }) : undefined;
@@ -86,8 +89,8 @@ export class SessionStore {
 
   /** What the page may know. */
   get info(): SessionInfo {
-    const { isClosed, isSuspended, suspendedAt, suspendedUntil } = this.current;
-    return { userId: this.userId, isClosed, isSuspended, suspendedAt, suspendedUntil };
+    const { isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded } = this.current;
+    return { userId: this.userId, isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded };
   }
 
   /** Hears of every change, of other tabs too. */
@@ -111,9 +114,9 @@ export class SessionStore {
   }
 
   /** Nobody is signed in any more; what is known of a suspension or a closed account stays. */
-  reset(): Promise<void> {
+  reset({ isEnded = false } = {}): Promise<void> {
     const { isClosed, isSuspended, suspendedAt, suspendedUntil } = this.current;
-    return this.replace({ ...nobody, isClosed, isSuspended, suspendedAt, suspendedUntil });
+    return this.replace({ ...nobody, isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded });
   }
 
   private emit(state: SessionState) {
@@ -122,8 +125,10 @@ export class SessionStore {
     for (const listener of this.listeners) listener(state, earlier);
   }
 
-  private async load() {
+  /** Takes what another tab may have written. */
+  async load() {
     const known = this.current;
+    if (known.isTransient && known.id !== null) return; // nobody else knows of it
     const stored = await this.secrets
       .read(SECRET)
       .then(fromText)

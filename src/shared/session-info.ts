@@ -7,4 +7,6 @@ export interface SessionInfo {
   isSuspended: boolean;
   suspendedAt: Date | null;
   suspendedUntil: Date | null;
+  /** A back end no longer knew the user, who didn't sign out. */
+  isEnded: boolean;
 }

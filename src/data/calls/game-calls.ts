@@ -206,6 +206,7 @@ export const gameCalls = {
     verb: 'post',
     path: ['sessions'],
     headers: { 'X-EXTERNAL-AUTH-TOKEN': accountToken },
+    opensSession: true,
   }),
   endSession: (headers: RequestHeaders): GameCall => ({
     verb: 'delete',

@@ -42,6 +42,7 @@ const writeSessionFromUser = ({ session }: Services, id: string, tokens: Tokens,
     isSuspended: false,
     suspendedAt: null,
     suspendedUntil: null,
+    isEnded: false,
   });
 
 /** Nothing of the session is written before both back ends have let the user in. */
@@ -103,10 +104,12 @@ export const sessionOperations = {
     const { id } = session.state;
     if (id === null) return;
     const reply = await account.call(accountCalls.refresh());
-    const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? session.state.externalHeaderToken;
-    const { headerToken, expireAt } = await restoreSession(services, externalHeaderToken ?? '');
     if (session.state.id !== id) return; // signed out meanwhile
-    await session.update({ externalHeaderToken, expireAt, headerToken: headerToken ?? session.state.headerToken });
+    const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? session.state.externalHeaderToken;
+    await session.update({ externalHeaderToken }); // the earlier one may be worth nothing now, whatever becomes of the rest
+    const { headerToken, expireAt } = await restoreSession(services, externalHeaderToken ?? '');
+    if (session.state.id !== id) return;
+    await session.update({ expireAt, headerToken: headerToken ?? session.state.headerToken });
     await database.transaction((write) => write.put(sessions, { ...readAccountUser(reply), expireAt }));
   }),
 
