@@ -8,7 +8,10 @@ const rows = (page: Page) => page.getByRole('listitem');
 /** Others enter the first game of the list. */
 function gainEntrants(sandbox: Sandbox, count: number) {
   const games = sandbox.world.seasons.get('motorsport/2026')?.games ?? [];
-  const open = games.filter((game) => game.is_public && !game.is_started && game.max_entries === null);
+  const isForAll = (game: (typeof games)[number]) => !/team|country/.test(game.league_mapping_type ?? '');
+  const open = games.filter(
+    (game) => game.is_public && !game.is_started && game.max_entries === null && isForAll(game),
+  );
   const most = Math.max(...open.map((game) => game.league_entrants_count));
   for (const game of open) if (game.league_entrants_count === most) game.league_entrants_count += count;
 }
