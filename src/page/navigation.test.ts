@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { guardLeaving } from './leave-guard';
-import { currentPlace, goBack, navigate, setRouteContext, startNavigation } from './navigation';
+import { currentExtra, currentPlace, goBack, navigate, setExtra, setRouteContext, startNavigation } from './navigation';
 
 /** As much of a browser's history as the app uses. Like there, a step is taken a moment after it was asked for. */
 const visited = { entries: [{ state: null as unknown, url: '#/' }], at: 0 };
@@ -64,6 +64,20 @@ test('who signs out is at the log-in page at once, and the place takes what it w
   expect(current()).toMatchObject({ state: { extra: { slot: 2 } }, url: '#/motorsport/2026/portfolio/quick-swap' });
   setRouteContext({ ...context, isSignedIn: false });
   expect([currentPlace()?.name, current().url]).toEqual(['login', '#/authentication/login']);
+});
+
+test('"back" finds a place with what was set on it', async () => {
+  const back = async () => {
+    goBack('lobby');
+    await moment();
+    await moment();
+  };
+  await back();
+  setExtra({ filter: 'prized' });
+  await navigate('lobby', { extra: { filter: 'featured' } });
+  expect(currentExtra()).toEqual({ filter: 'featured' });
+  await back();
+  expect(currentExtra()).toEqual({ filter: 'prized' });
 });
 
 test('a place that waits for the competitions is found once they are there', async () => {

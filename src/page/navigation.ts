@@ -33,7 +33,10 @@ function settle() {
   const asked = bar.read();
   const place = resolveAddress(asked, context);
   if (place.address !== asked && !isPending(place)) bar.correct(place.address);
-  if (place.address !== navigation.getState().place?.address) navigation.setState({ place, extra: bar.extra() });
+  const extra = bar.extra();
+  const known = navigation.getState();
+  if (place.address !== known.place?.address) navigation.setState({ place, extra });
+  else if (extra !== known.extra) navigation.setState({ extra });
 }
 
 /** The rules look again whenever something changes that they depend on: who signs out is at the log-in page at once. */
@@ -44,6 +47,7 @@ export function setRouteContext(next: RouteContext) {
 
 /** For event handlers; a view follows the place with `usePlace`. */
 export const currentPlace = () => navigation.getState().place;
+export const currentExtra = () => navigation.getState().extra;
 
 export const usePlace = <Value>(selector: (place: Place | undefined) => Value): Value =>
   useStore(navigation, ({ place }) => selector(place));
@@ -54,8 +58,14 @@ const none: Params = {};
 export const useParams = () => usePlace((place) => place?.params ?? none);
 export const useQuery = () => usePlace((place) => place?.query ?? none);
 
-/** What `navigate` was given for this page. */
+/** What `navigate` or `setExtra` gave this place. */
 export const useExtra = () => useStore(navigation, ({ extra }) => extra);
+
+/** For what the user has set on a page, such as its filters: "back" finds them again, as it does after a reload. */
+export function setExtra(extra: unknown) {
+  bar.replace(bar.read(), extra);
+  settle();
+}
 
 const addressFor = (name: RouteName, { params, query }: Target) =>
   addressOf(name, { ...currentPlace()?.params, ...params }, query ?? none, context);
@@ -68,7 +78,8 @@ export async function navigate(name: RouteName, { extra, ...target }: Target = {
   const asked = addressFor(name, target);
   const place = context && resolveAddress(asked, context);
   const address = place && !isPending(place) ? place.address : asked;
-  if (address === bar.read() || !(await mayLeave())) return;
+  const isHere = address === bar.read() && extra === undefined;
+  if (isHere || !(await mayLeave())) return;
   if (replace) bar.replace(address, extra);
   else bar.push(address, extra);
   settle();
