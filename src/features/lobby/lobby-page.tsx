@@ -1,9 +1,9 @@
 // The public leagues and contests that a user can still enter.
 import { useFormat, useKitText, useText } from '../../l10n';
-import { usePageTitle } from '../../page/page-title';
 import { useSeasonScope } from '../../page/scope';
 import { type StoreList, useStore } from '../../page/use-store';
 import { KitButton } from '../../ui/kit/kit-button';
+import { PageScaffold } from '../../ui/shell';
 import styles from './lobby-page.module.css';
 
 type Game = StoreList<ReturnType<typeof useStore<'lobbyGames'>>['rows'][number]>['rows'][number];
@@ -11,12 +11,12 @@ type Game = StoreList<ReturnType<typeof useStore<'lobbyGames'>>['rows'][number]>
 export function LobbyPage() {
   const t = useText();
   const games = useStore('lobbyGames', useSeasonScope());
-  usePageTitle(t('lobby'));
   return (
-    <div className={styles.page}>
-      <h1>{t('lobby')}</h1>
-      <GameList games={games} />
-    </div>
+    <PageScaffold title={t('lobby')}>
+      <div className={styles.page}>
+        <GameList games={games} />
+      </div>
+    </PageScaffold>
   );
 }
 

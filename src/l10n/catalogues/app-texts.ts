@@ -472,6 +472,7 @@ export const appTexts = {
   lobby: 'Lobby',
   logIn: 'Log In',
   pushNotifications: 'Push Notifications',
+  subscriptions: 'Subscriptions',
   transactions: 'Transactions',
   verifyEmail: 'Verify Your Email',
   withdraw: 'Withdraw',

@@ -5,6 +5,7 @@ import styles from './icon.module.css';
 import * as Network from './network-icons';
 
 export const VelmoraIcons = {
+  account: I.CircleUserRound,
   add: I.Plus, // E005, E14C
   alarm: I.AlarmClock, // E03B
   autofill: I.WandSparkles, // E17D
@@ -54,6 +55,7 @@ export const VelmoraIcons = {
   info: I.Info, // E063
   leaderboards: I.Podium, // E068, E069
   instagram: Network.Instagram, // E0D7
+  language: I.Languages,
   league: I.Trophy, // E06B
   lineups: I.ClipboardList, // E06D to E070
   listLayout: I.List, // E105

@@ -1,0 +1,13 @@
+// Opens a web page or a mail outside the app.
+
+const allowed = ['http:', 'https:', 'mailto:'];
+
+/** Pages of the game's own site leave out their menus when they are told that they are shown by the app. */
+export const forInAppBrowser = (url: string) => `${url}${url.includes('?') ? '&' : '?'}iab`;
+
+export function openExternalLink(url: string, { inAppBrowser = false } = {}) {
+  const address = inAppBrowser ? forInAppBrowser(url) : url;
+  if (!URL.canParse(address) || !allowed.includes(new URL(address).protocol))
+    throw new Error(`Could not launch ${url}`);
+  window.open(address, '_blank', 'noopener');
+}

@@ -1,0 +1,45 @@
+// `AdBanner` stands at the lower edge of the window, at the right one where that is very wide. The frame makes room for it.
+import { useEffect, useRef, useState } from 'react';
+import { appSettings } from '../../page/app-settings';
+import { type Adverts, type BannerSize, currentAdverts } from '../../platform/adverts';
+import { useBreakpoint } from '../kit/breakpoints';
+import styles from './ad-banner.module.css';
+import { adSlotSizeFor, adUnitFor } from './ad-slot';
+
+export function AdBanner() {
+  const adverts = appSettings.get('advertising.isEnabled', 'flag', false) ? currentAdverts() : undefined;
+  return adverts && <Banner adverts={adverts} />;
+}
+
+const platform = /iPhone|iPad/.test(navigator.userAgent) ? 'ios' : 'android';
+
+function Banner({ adverts }: { adverts: Adverts }) {
+  const place = useRef<HTMLDivElement>(null);
+  const [size, setSize] = useState<BannerSize | undefined>(() =>
+    adSlotSizeFor(appSettings, { width: innerWidth, height: innerHeight }),
+  );
+  const isBeside = useBreakpoint() >= 1920;
+
+  useEffect(() => {
+    const wanted = adSlotSizeFor(appSettings, { width: innerWidth, height: innerHeight });
+    if (!place.current) return;
+    adverts.showBanner(place.current, adUnitFor(appSettings, platform), wanted).then(setSize, () => setSize(undefined));
+  }, [adverts]);
+
+  useEffect(() => {
+    const { style } = document.documentElement;
+    if (size && isBeside) style.setProperty('--banner-width', `${size.width}px`);
+    if (size && !isBeside)
+      style.setProperty('--banner-height', `calc(${size.height}px + 10px + max(10px, var(--safe-bottom)))`);
+    return () => {
+      style.removeProperty('--banner-width');
+      style.removeProperty('--banner-height');
+    };
+  }, [size, isBeside]);
+
+  return (
+    <aside className={styles.banner} data-beside={isBeside || undefined} hidden={!size}>
+      <div ref={place} style={size} />
+    </aside>
+  );
+}

@@ -1,0 +1,31 @@
+// Which banner belongs into the app's frame, and how much room it takes in a window of this size.
+import type { BannerSize } from '../../platform/adverts';
+import type { AppSettings, SettingsMap } from '../../shared/settings';
+
+const SLOT = 'application';
+const smallest: BannerSize = { width: 320, height: 50 };
+
+const mapOf = (value: unknown) => (typeof value === 'object' && value !== null ? (value as SettingsMap) : {});
+const isPair = (value: unknown): value is readonly [number, number] =>
+  Array.isArray(value) && value.length === 2 && value.every(Number.isFinite);
+
+const settingOf = (settings: AppSettings, name: string) =>
+  settings.find(`advertising.${name}`, 'map') ?? settings.find(`advertising.adMob.${name}`, 'map');
+
+/** The first size whose window fits into this one. */
+export function adSlotSizeFor(settings: AppSettings, available: BannerSize): BannerSize {
+  const sizes = settingOf(settings, 'mapping')?.[SLOT];
+  for (const row of Array.isArray(sizes) ? sizes : []) {
+    const { viewport, size } = mapOf(row);
+    if (!isPair(viewport) || !isPair(size)) return smallest;
+    if (viewport[0] <= available.width && viewport[1] <= available.height) return { width: size[0], height: size[1] };
+  }
+  return smallest;
+}
+
+/** The name of the banner at the advertising service. Each platform may have its own. */
+export function adUnitFor(settings: AppSettings, platform: 'android' | 'ios'): string {
+  const unit = settingOf(settings, 'slots')?.[SLOT];
+  const own = typeof unit === 'string' ? unit : mapOf(unit)[platform];
+  return typeof own === 'string' ? own : SLOT;
+}

@@ -1,0 +1,99 @@
+// `AppBar` heads a page: the way back or the menu, the title, what can be done on the page, and the search in its place.
+import { type KeyboardEvent, type ReactNode, use, useEffect, useRef } from 'react';
+import { useKitText } from '../../l10n';
+import { goBack, usePlace } from '../../page/navigation';
+import { useCompetition } from '../../page/scope';
+import { useOptionalScreen, useScreenStore } from '../../page/screen-state';
+import { search } from '../../page/search';
+import { useBreakpoint } from '../kit/breakpoints';
+import { BarButton } from '../kit/modal-top-bar';
+import { showAppModal } from '../kit/overlays';
+import { SearchField } from '../kit/search-field';
+import styles from './app-bar.module.css';
+import { CompetitionBadge } from './competition-badge';
+import { DrawerMenu } from './drawer-menu';
+import { FrameContext } from './frame-place';
+import { parentOf } from './sections';
+
+interface AppBarProps {
+  title: string;
+  /** A few `BarButton`s; `SearchButton` is one. */
+  actions?: ReactNode;
+}
+
+export function AppBar({ title, actions }: AppBarProps) {
+  const isSearching = useOptionalScreen(search, (state) => state.isSearching) ?? false;
+  return (
+    <div className={styles.bar}>
+      {isSearching ? <SearchLine /> : <Leading />}
+      <Title title={title} isHidden={isSearching} />
+      {!isSearching && actions && <div className={styles.actions}>{actions}</div>}
+    </div>
+  );
+}
+
+let lastArrival: string | undefined;
+
+/** A new page is announced, and the keyboard goes on from its title. So it does when a search ends. */
+function Title({ title, isHidden }: { title: string; isHidden: boolean }) {
+  const heading = useRef<HTMLHeadingElement>(null);
+  const route = usePlace((place) => place?.name);
+  useEffect(() => {
+    const arrival = `${route} ${isHidden}`;
+    if (lastArrival && lastArrival !== arrival && !isHidden) heading.current?.focus({ preventScroll: true });
+    lastArrival = arrival;
+  }, [route, isHidden]);
+  return (
+    <h1 ref={heading} className={styles.title} data-hidden={isHidden || undefined} tabIndex={-1}>
+      {title}
+    </h1>
+  );
+}
+
+function Leading() {
+  const kit = useKitText();
+  const { exit } = use(FrameContext);
+  const parent = usePlace((place) => place && parentOf(place.name)) ?? exit;
+  const isNarrow = useBreakpoint() < 768;
+  if (parent) return <BarButton icon="back" aria-label={kit('back')} onPress={() => goBack(parent)} />;
+  return isNarrow && <MenuButton />;
+}
+
+/** Opens the drawer on a phone, and shows which competition the app is about. */
+function MenuButton() {
+  const kit = useKitText();
+  const competition = useCompetition();
+  const open = () =>
+    showAppModal((close) => <DrawerMenu isExpanded onChosen={close} onClose={close} />, {
+      side: 'start',
+      label: kit('menu'),
+    });
+  return (
+    <button type="button" className={styles.menu} aria-label={kit('menu')} aria-haspopup="dialog" onClick={open}>
+      <CompetitionBadge competition={competition} size={20} />
+    </button>
+  );
+}
+
+function SearchLine() {
+  const kit = useKitText();
+  const store = useScreenStore(search);
+  const query = useOptionalScreen(search, (state) => state.query) ?? '';
+  const { close, setQuery } = store.getState();
+  const leave = ({ key }: KeyboardEvent) => key === 'Escape' && !query && close();
+  return (
+    <>
+      <BarButton icon="back" aria-label={kit('closeSearch')} onPress={close} />
+      <search className={styles.search} onKeyDown={leave}>
+        <SearchField query={query} onQuery={setQuery} bare autoFocus />
+      </search>
+    </>
+  );
+}
+
+/** Opens the search of the screen, which needs `<ScreenScope of={search}>` around it. */
+export function SearchButton() {
+  const kit = useKitText();
+  const store = useScreenStore(search);
+  return <BarButton icon="search" aria-label={kit('search')} onPress={() => store.getState().open()} />;
+}

@@ -1,0 +1,52 @@
+// `AppFrame` stands around the pages of the app and stays while they change: the menu beside or under them, the header that
+// `PageScaffold` fills, and the place of a banner.
+import { type ReactNode, useRef, useState } from 'react';
+import { useKitText } from '../../l10n';
+import { usePlace } from '../../page/navigation';
+import { type Route, type RouteName, routes } from '../../page/routes';
+import { useBreakpoint } from '../kit/breakpoints';
+import { classNames } from '../kit/class-names';
+import { AdBanner } from './ad-banner';
+import styles from './app-frame.module.css';
+import { BottomBar } from './bottom-bar';
+import { FrameContext } from './frame-place';
+import { SideDrawer } from './side-drawer';
+
+interface AppFrameProps {
+  /** Without the app's menu, where "back" leads from its first pages. */
+  exit?: RouteName;
+  /** The theme's scope, as "account-theme". */
+  className?: string;
+  children: ReactNode;
+}
+
+export function AppFrame({ exit, className, children }: AppFrameProps) {
+  const kit = useKitText();
+  const [bar, setBar] = useState<HTMLElement | null>(null);
+  const main = useRef<HTMLElement>(null);
+  const menu = useMenuPlace(exit === undefined);
+  return (
+    <FrameContext value={{ bar, exit }}>
+      <button type="button" className={styles.skip} onClick={() => main.current?.focus()}>
+        {kit('skipToContent')}
+      </button>
+      <div className={classNames(styles.frame, className)} data-menu={menu}>
+        {menu === 'side' && <SideDrawer />}
+        <header ref={setBar} className={styles.header} />
+        <main ref={main} className={styles.main} tabIndex={-1}>
+          {children}
+        </main>
+        {menu === 'bottom' && <BottomBar />}
+      </div>
+      <AdBanner />
+    </FrameContext>
+  );
+}
+
+function useMenuPlace(hasMenu: boolean): 'side' | 'bottom' | undefined {
+  const isWide = useBreakpoint() >= 768;
+  const needsEdge = usePlace((place) => place && (routes[place.name] as Route).hidesBottomBar);
+  if (!hasMenu) return undefined;
+  if (isWide) return 'side';
+  return needsEdge ? undefined : 'bottom';
+}

@@ -1,0 +1,65 @@
+// `CompetitionPicker` shows the competition that the app is about, and leads to the same page of another one.
+import { useRef } from 'react';
+import { useKitText } from '../../l10n';
+import type { Competition } from '../../models/competition';
+import { currentPlace, navigate } from '../../page/navigation';
+import { useCompetition } from '../../page/scope';
+import { useStore } from '../../page/use-store';
+import { Icon } from '../kit/icon';
+import { ListRow } from '../kit/list-row';
+import { showPopover } from '../kit/overlays';
+import { CompetitionBadge } from './competition-badge';
+import styles from './menu.module.css';
+
+/** Periods belong to one season: what the address says of them doesn't go along. */
+function goToCompetition({ uuid, seasons }: Competition) {
+  const place = currentPlace();
+  const { period: _, slate: __, ...query } = place?.query ?? {};
+  const inSeason = place?.params.competition !== undefined;
+  return navigate(inSeason && place ? place.name : 'teams', {
+    params: { competition: uuid, season: seasons[0] ?? '' },
+    query,
+  });
+}
+
+export function CompetitionPicker({ onChosen }: { onChosen?: () => void }) {
+  const kit = useKitText();
+  const anchor = useRef<HTMLButtonElement>(null);
+  const current = useCompetition();
+  const competitions = useStore('competitions', null).rows;
+
+  const choose = async () => {
+    const chosen = await showPopover<Competition>(
+      anchor.current,
+      (close) =>
+        competitions.map((competition) => (
+          <ListRow
+            key={competition.uuid}
+            leading={<CompetitionBadge competition={competition} />}
+            title={competition.name}
+            selected={competition.uuid === current?.uuid}
+            onPress={() => close(competition)}
+          />
+        )),
+      { label: kit('competition'), width: 250 },
+    );
+    if (!chosen || chosen.uuid === current?.uuid) return;
+    onChosen?.();
+    await goToCompetition(chosen);
+  };
+
+  return (
+    <button
+      ref={anchor}
+      type="button"
+      className={styles.entry}
+      aria-haspopup="dialog"
+      aria-label={`${kit('competition')}: ${current?.name ?? ''}`}
+      onClick={choose}
+    >
+      <CompetitionBadge competition={current} />
+      <span className={styles.label}>{current?.name}</span>
+      <Icon name="chevronDown" size={20} className={styles.more} />
+    </button>
+  );
+}

@@ -1,0 +1,79 @@
+// `DrawerMenu` is the content of the navigation drawer: logo, competition, all sections, and what belongs to the user.
+// Narrow as a rail it shows only icons, and the name of the one under the pointer.
+import { useKitText, useText } from '../../l10n';
+import { appSettings } from '../../page/app-settings';
+import { Icon } from '../kit/icon';
+import { BarButton } from '../kit/modal-top-bar';
+import { CompetitionPicker } from './competition-picker';
+import { AppLogo } from './logos';
+import { type MenuItem, type MenuRow, useDrawerMenu, useUserMenu } from './menu';
+import styles from './menu.module.css';
+import { MenuControl, useIsCurrent } from './menu-control';
+import { PoweredByBadge } from './powered-by-badge';
+
+interface DrawerMenuProps {
+  isExpanded: boolean;
+  /** Called when an entry was chosen, before it is followed. */
+  onChosen?: () => void;
+  /** For a drawer that lies over the page. */
+  onClose?: () => void;
+}
+
+export function DrawerMenu({ isExpanded, onChosen, onClose }: DrawerMenuProps) {
+  const t = useText();
+  const kit = useKitText();
+  const rows = useDrawerMenu();
+  const own = useUserMenu();
+  return (
+    <nav className={styles.menu} aria-label={kit('menu')} data-expanded={isExpanded || undefined}>
+      <div className={styles.head}>
+        <div className={styles.brand}>
+          <AppLogo isNamed={isExpanded} />
+          {onClose && <BarButton icon="close" aria-label={t('close')} onPress={onClose} />}
+        </div>
+        {appSettings.isMultiCompetition && <CompetitionPicker onChosen={onChosen} />}
+      </div>
+      <ul className={styles.list}>
+        {rows.map((row, index) => (
+          <Row key={keyOf(row, index)} row={row} onChosen={onChosen} />
+        ))}
+      </ul>
+      <div className={styles.foot}>
+        <ul>
+          {own.map((item) => (
+            <Entry key={item.icon} item={item} onChosen={onChosen} />
+          ))}
+        </ul>
+        <PoweredByBadge isVertical={!isExpanded} />
+      </div>
+    </nav>
+  );
+}
+
+const keyOf = (row: MenuRow, index: number) => (row === 'divider' ? index : 'heading' in row ? row.heading : row.label);
+
+function Row({ row, onChosen }: { row: MenuRow; onChosen?: () => void }) {
+  if (row === 'divider') return <li className={styles.divider} role="presentation" />;
+  if ('label' in row) return <Entry item={row} onChosen={onChosen} />;
+  return (
+    <li className={styles.heading} role="presentation">
+      <span data-form="long">{row.heading}</span>
+      <span data-form="short" aria-hidden="true">
+        {row.short ?? row.heading.slice(0, 3)}
+      </span>
+    </li>
+  );
+}
+
+function Entry({ item, onChosen }: { item: MenuItem; onChosen?: () => void }) {
+  const isCurrent = useIsCurrent(item);
+  return (
+    <li>
+      <MenuControl item={item} className={styles.entry} onChosen={onChosen}>
+        {item.icon && <Icon name={item.icon} size={24} active={isCurrent} />}
+        <span className={styles.label}>{item.label}</span>
+        {item.children && <Icon name="chevronRight" size={16} className={styles.more} />}
+      </MenuControl>
+    </li>
+  );
+}

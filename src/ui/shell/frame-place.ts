@@ -1,0 +1,10 @@
+// Where a page puts its title bar in the frame around it, and where "back" leads from a page that lies in no other.
+import { createContext } from 'react';
+import type { RouteName } from '../../page/routes';
+
+export interface FramePlace {
+  bar: HTMLElement | null;
+  exit?: RouteName;
+}
+
+export const FrameContext = createContext<FramePlace>({ bar: null });

@@ -1,0 +1,33 @@
+// `HeaderTabs` are a header's row that switches what the page lists, such as "All", "Leagues" and "Contests".
+import { useEffect, useRef } from 'react';
+import styles from './header-tabs.module.css';
+
+interface HeaderTabsProps<Id extends string> {
+  /** What the choice is about, for who doesn't see it. */
+  label: string;
+  tabs: readonly { id: Id; label: string }[];
+  selected: Id;
+  onSelect: (id: Id) => void;
+}
+
+export function HeaderTabs<Id extends string>({ label, tabs, selected, onSelect }: HeaderTabsProps<Id>) {
+  const chosen = useRef<HTMLButtonElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each choice is brought into view
+  useEffect(() => chosen.current?.scrollIntoView({ block: 'nearest', inline: 'nearest' }), [selected]);
+  return (
+    <fieldset className={styles.tabs} aria-label={label}>
+      {tabs.map((tab) => (
+        <button
+          key={tab.id}
+          ref={tab.id === selected ? chosen : undefined}
+          type="button"
+          className={styles.tab}
+          aria-pressed={tab.id === selected}
+          onClick={() => onSelect(tab.id)}
+        >
+          {tab.label}
+        </button>
+      ))}
+    </fieldset>
+  );
+}

@@ -1,0 +1,46 @@
+// The marks of the houses behind the app, in the colour of the words around them: `BrandWordmark` and `BrandRoundMark` for
+// account and wallet, `MakerLogo` for who made the app. `AppLogo` is the game's own name.
+import { appSettings } from '../../page/app-settings';
+import { BrandMark } from '../kit/brand-mark';
+import styles from './logos.module.css';
+
+interface LogoProps {
+  /** In pixels; the height follows. */
+  width: number;
+  className?: string;
+}
+
+const letters =
+  'M3 5h24M15 5v23M59 5H40v23h19M40 16h15M91 8c-6-5-20-4-20 3 0 8 21 3 21 11 0 7-15 8-22 2M124 8c-6-5-20-4-20 3 0 8 21 3 21 11 0 7-15 8-22 2M136 29l12-24 12 24M141 21h14M173 29V5h12c10 0 10 13 0 13h-12M185 18l9 11M205 4l12 13 12-13M217 17v12';
+
+export const BrandWordmark = ({ width, className }: LogoProps) => (
+  <svg width={width} viewBox="0 0 242 32" role="img" aria-label="Tessary" className={className}>
+    <path d={letters} transform="translate(4)" fill="none" stroke="currentColor" strokeWidth="5.5" />
+  </svg>
+);
+
+/** Its disc has the colour around it, its glyph stays white. */
+export const BrandRoundMark = ({ width, className }: LogoProps) => (
+  <svg width={width} viewBox="0 0 60 60" role="img" aria-label="Tessary" className={className}>
+    <circle cx="30" cy="30" r="30" fill="currentColor" />
+    <path d="M15 16h9v9h-9zM26 16h8v9h-8zM36 16h9v9h-9zM26 27h8v8h-8zM26 37h8v9h-8z" className={styles.glyph} />
+  </svg>
+);
+
+export const MakerLogo = ({ width, className }: LogoProps) => (
+  <svg width={width} viewBox="0 0 100 22" role="img" aria-label="Velmora" className={className}>
+    <path
+      d="M24 4h4l5 11 5-11h4l-7 15h-4zM46 4h12v3h-8v3h7v3h-7v3h8v3H46zM62 4h4v12h8v3H62zM78 19V4h4l5 7 5-7h4v15h-4v-9l-5 7-5-7v9z"
+      fill="currentColor"
+    />
+    <path d="M0 4h5l6 7-6 8H0l6-8zM10 4h5l6 7-6 8h-5l6-8z" className={styles.highlight} />
+  </svg>
+);
+
+/** The sign alone, or with the name beside it. */
+export const AppLogo = ({ size = 32, isNamed = true }: { size?: number; isNamed?: boolean }) => (
+  <span className={styles.app} role="img" aria-label={appSettings.get('name', 'text')}>
+    <BrandMark size={size} className={styles.sign} />
+    {isNamed && <span className={styles.name}>{appSettings.get('name', 'text')}</span>}
+  </span>
+);

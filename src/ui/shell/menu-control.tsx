@@ -1,0 +1,81 @@
+// `MenuControl` is one entry of a menu, however it is drawn: a link to a page, a link out of the app, or a button.
+import type { MouseEvent, ReactNode } from 'react';
+import { goTo, isMenuItemSelected, menuTarget } from '../../page/destinations';
+import { useSeason } from '../../page/scope';
+import { forInAppBrowser, openExternalLink } from '../../platform/external-link';
+import type { KitMenuEntry } from '../kit/kit-menu';
+import type { MenuItem, MenuRow } from './menu';
+import { PageLink } from './page-link';
+import { useSection } from './sections';
+
+const isItem = (row: MenuRow): row is MenuItem => typeof row === 'object' && 'label' in row;
+
+/** An entry is marked on its page, on the pages within it, and while its further menu leads to one of them. */
+export function useIsCurrent({ route, children = [] }: MenuItem): boolean {
+  const section = useSection();
+  const routes = [route, ...children.filter(isItem).map((child) => child.route)];
+  return isMenuItemSelected(
+    routes.filter((name) => name !== undefined),
+    section,
+  );
+}
+
+function follow({ route, url, action }: MenuItem) {
+  if (route) void goTo(menuTarget(route));
+  else if (url) openExternalLink(url, { inAppBrowser: true });
+  else action?.();
+}
+
+async function chooseFrom(item: MenuItem, anchor: Element): Promise<MenuItem | undefined> {
+  const rows = item.children ?? [];
+  const entries = rows.map((row, index): KitMenuEntry<number> => {
+    if (row === 'divider') return row;
+    if ('heading' in row) return { heading: row.heading };
+    return { value: index, label: row.label, icon: row.icon, selected: row.isChosen };
+  });
+  const { openKitMenu } = await import('../kit/kit-menu');
+  const chosen = await openKitMenu({ entries, onSelected: () => {}, placement: 'right' }, anchor, item.label);
+  const row = chosen === undefined ? undefined : rows[chosen];
+  return row && isItem(row) ? row : undefined;
+}
+
+interface MenuControlProps {
+  item: MenuItem;
+  className?: string;
+  /** Called once the entry, or one of its further menu, has been chosen. */
+  onChosen?: () => void;
+  children: ReactNode;
+}
+
+export function MenuControl({ item, className, onChosen, children }: MenuControlProps) {
+  const season = useSeason();
+  const isCurrent = useIsCurrent(item);
+  const look = { className, 'data-current': isCurrent || undefined };
+
+  if (item.route) {
+    const [to, target] = menuTarget(item.route)({ place: undefined, season }) ?? [item.route];
+    return (
+      <PageLink {...look} to={to} target={target} aria-current={isCurrent ? 'page' : undefined} onClick={onChosen}>
+        {children}
+      </PageLink>
+    );
+  }
+  if (item.url) {
+    return (
+      <a {...look} href={forInAppBrowser(item.url)} target="_blank" rel="noopener" onClick={onChosen}>
+        {children}
+      </a>
+    );
+  }
+  const press = async ({ currentTarget }: MouseEvent<HTMLElement>) => {
+    const chosen = item.children ? await chooseFrom(item, currentTarget) : item;
+    if (!chosen) return;
+    onChosen?.();
+    follow(chosen);
+  };
+  return (
+    <button {...look} type="button" aria-haspopup={item.children && 'menu'} onClick={press}>
+      {children}
+    </button>
+  );
+}

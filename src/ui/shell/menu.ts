@@ -1,0 +1,177 @@
+// What stands in the menus: `useDrawerMenu()` for the navigation drawer, `useBottomBarMenu()` for the bar of a phone.
+import {
+  type AppText,
+  type KitText,
+  type Language,
+  useAccountText,
+  useKitText,
+  useLanguage,
+  useText,
+} from '../../l10n';
+import { appSettings } from '../../page/app-settings';
+import type { RouteName } from '../../page/routes';
+import { useSession } from '../../page/session';
+import { operate, useStore } from '../../page/use-store';
+import { logEvent } from '../../platform/analytics';
+import type { AppSettings } from '../../shared/settings';
+import type { IconName } from '../kit/icon';
+import { showSnackMessage } from '../kit/snacks';
+
+const isHosted = appSettings.isOptionEnabled('isNetworkApp');
+
+/** An entry leads to a route or to a web page, does something, or opens a further menu. */
+export interface MenuItem {
+  label: string;
+  icon?: IconName;
+  route?: RouteName;
+  url?: string;
+  action?: () => void;
+  children?: MenuRow[];
+  /** The choice that holds now. */
+  isChosen?: boolean;
+}
+
+/** A heading has a short form for the drawer that shows only icons. */
+export interface MenuHeading {
+  heading: string;
+  short?: string;
+}
+
+export type MenuRow = MenuItem | MenuHeading | 'divider';
+
+export interface MenuContext {
+  t: AppText;
+  kit: KitText;
+  settings: AppSettings;
+  isSignedIn: boolean;
+}
+
+const lobby = (t: AppText): MenuItem => ({ label: t('lobby'), icon: 'lobby', route: 'index-lobby' });
+const myGames = (t: AppText): MenuItem => ({ label: t('myGames'), icon: 'myGames', route: 'my-games' });
+const portfolio = (t: AppText): MenuItem => ({ label: t('portfolio'), icon: 'portfolio', route: 'portfolio' });
+const teams = (t: AppText): MenuItem => ({ label: t('teams'), icon: 'teams', route: 'teams' });
+const lineups = (t: AppText): MenuItem => ({ label: t('lineups'), icon: 'lineups', route: 'lineups' });
+const picks = (t: AppText): MenuItem => ({ label: t('picks'), icon: 'picks', route: 'picks' });
+const predictions = (t: AppText): MenuItem => ({ label: t('predictions'), icon: 'predictions', route: 'predictions' });
+
+export function drawerMenu({ t, kit, settings, isSignedIn }: MenuContext): MenuRow[] {
+  const community = communityLinks(settings);
+  return [
+    lobby(t),
+    myGames(t),
+    { label: t('createGame'), icon: 'createGame', route: 'create-game' },
+    portfolio(t),
+    'divider',
+    { heading: t('gameFormats'), short: t('forLabel') },
+    teams(t),
+    lineups(t),
+    picks(t),
+    predictions(t),
+    'divider',
+    { label: t('gameplay'), icon: 'gameplay', route: 'gameplay' },
+    { label: t('leaderboards'), icon: 'leaderboards', route: 'leaderboards' },
+    'divider',
+    { label: t('settings'), icon: 'settings', children: settingsMenu(t) },
+    ...(community.length ? [{ label: t('community'), icon: 'community' as const, children: community }] : []),
+    { label: kit('more'), icon: 'more', children: moreMenu(t, settings.get('website', 'text', '')) },
+    ...(isSignedIn ? [{ label: kit('logout'), icon: 'logout' as const, action: logOut }] : []),
+  ];
+}
+
+function logOut() {
+  logEvent('logout');
+  void operate('signOut', { unregistersDevice: true });
+}
+
+const settingsMenu = (t: AppText): MenuRow[] => [
+  { heading: t('notifications') },
+  { label: t('pushNotifications'), icon: 'notifications', route: 'settings/push-notifications' },
+];
+
+const moreMenu = (t: AppText, website: string): MenuRow[] => [
+  { heading: t('aboutTheGame') },
+  { label: t('subscriptions'), url: `${website}/subscriptions` },
+  { label: t('gameRules'), icon: 'gameRules', url: `${website}/game-rules` },
+  { label: t('pointsScoring'), icon: 'points', url: `${website}/points-scoring` },
+  { label: t('dynamicPricing'), icon: 'dynamicPricing', url: `${website}/dynamic-pricing` },
+  { label: t('kestrum'), icon: 'gauge', url: `${website}/kestrum` },
+  { label: t('boosterChips'), icon: 'boosters', url: `${website}/booster-chips` },
+  { label: t('faq'), icon: 'help', url: `${website}/frequently-asked-questions` },
+  { label: t('support'), icon: 'support', url: `${website}/support` },
+  'divider',
+  { heading: t('aboutVelmora') },
+  { label: t('privacyPolicy'), url: `${website}/privacy-policy` },
+  { label: t('termsAndConditions'), url: `${website}/terms-and-conditions` },
+];
+
+/** The settings name an icon by its number in the app's icon font. */
+const networkIcons: Record<string, IconName> = {
+  '\ue0d5': 'discord',
+  '\ue0d6': 'facebook',
+  '\ue0d7': 'instagram',
+  '\ue0d8': 'reddit',
+  '\ue278': 'xNetwork',
+};
+
+interface CommunityLink {
+  label: string;
+  icon: string;
+  /** Missing for a network where the game has no page. */
+  url?: string;
+}
+
+const communityLinks = (settings: AppSettings): MenuItem[] =>
+  (settings.get('social', 'list', []) as readonly CommunityLink[]).flatMap(({ label, icon, url }) =>
+    url ? [{ label, url, icon: networkIcons[icon] }] : [],
+  );
+
+export const bottomBarMenu = ({ t }: Pick<MenuContext, 't'>): MenuItem[] => [
+  lobby(t),
+  myGames(t),
+  portfolio(t),
+  {
+    label: t('formats'),
+    icon: 'formats',
+    children: [{ heading: t('gameFormats') }, teams(t), lineups(t), predictions(t), picks(t)],
+  },
+];
+
+export function useDrawerMenu(): MenuRow[] {
+  const [t, kit, session] = [useText(), useKitText(), useSession()];
+  return drawerMenu({ t, kit, settings: appSettings, isSignedIn: Boolean(session?.userId) });
+}
+
+export const useBottomBarMenu = () => bottomBarMenu({ t: useText() });
+
+/** What belongs to the user: the account, and the language where there is a choice. */
+export function useUserMenu(): MenuItem[] {
+  const [t, account, kit] = [useText(), useAccountText(), useKitText()];
+  const { language, languages, setLanguage } = useLanguage();
+  const [user] = useStore('accountUser', null).rows;
+  const choose = (code: Language) => setLanguage(code).catch(() => showSnackMessage(kit('couldNotLoad')));
+  const items: MenuItem[] = [];
+  if (user && !isHosted) {
+    items.push({
+      label: `${user.firstName} ${user.lastName}`.trim() || account('accountSettings'),
+      icon: 'account',
+      children: [
+        { label: t('transactions'), icon: 'transactions', route: 'zk/transactions' },
+        { label: t('withdraw'), icon: 'winnings', route: 'zk/withdraw' },
+        'divider',
+        { label: account('accountSettings'), icon: 'settings', route: 'zk/settings' },
+      ],
+    });
+  }
+  if (languages.length > 1) {
+    items.push({
+      label: languages.find(({ code }) => code === language)?.name ?? kit('language'),
+      icon: 'language',
+      children: languages.map(({ code, name }) => ({
+        label: name,
+        isChosen: code === language,
+        action: () => void choose(code),
+      })),
+    });
+  }
+  return items;
+}

@@ -1,0 +1,41 @@
+// `PageScaffold` is what every page begins with: its title, its actions and the rows under them stand in the frame's header,
+// which stays where it is from page to page.
+//
+//   <PageScaffold title={t('portfolio')} actions={<SearchButton />} rows={<HeaderTabs … />}> … </PageScaffold>
+import { type ReactNode, use } from 'react';
+import { createPortal } from 'react-dom';
+import { usePageTitle } from '../../page/page-title';
+import { AppBar } from './app-bar';
+import { FrameContext } from './frame-place';
+import styles from './page-scaffold.module.css';
+
+interface PageScaffoldProps {
+  title: string;
+  /** For the browser's tab, where it needs to say more. */
+  documentTitle?: string;
+  /** A few `BarButton`s. */
+  actions?: ReactNode;
+  /** `HeaderTabs`, `HeaderRow`s or a `PeriodSelectorBar`, each of its own height. */
+  rows?: ReactNode;
+  children: ReactNode;
+}
+
+export function PageScaffold({ title, documentTitle = title, actions, rows, children }: PageScaffoldProps) {
+  const { bar } = use(FrameContext);
+  usePageTitle(documentTitle);
+  const header = (
+    <>
+      <AppBar title={title} actions={actions} />
+      {rows}
+    </>
+  );
+  return (
+    <>
+      {bar && createPortal(header, bar)}
+      {children}
+    </>
+  );
+}
+
+/** A line under the title bar, as high as the window allows. */
+export const HeaderRow = ({ children }: { children: ReactNode }) => <div className={styles.row}>{children}</div>;

@@ -1,0 +1,18 @@
+// `PoweredByBadge` names the maker where the app is made for another house.
+import { useText } from '../../l10n';
+import { appSettings } from '../../page/app-settings';
+import { MakerLogo } from './logos';
+import styles from './powered-by-badge.module.css';
+
+const isShown = appSettings.isOptionEnabled('poweredBy') && !appSettings.isOptionEnabled('isHalvix');
+
+export function PoweredByBadge({ isVertical, isForced }: { isVertical?: boolean; isForced?: boolean }) {
+  const t = useText();
+  if (!isShown && !isForced) return null;
+  return (
+    <p className={styles.badge} data-vertical={isVertical || undefined}>
+      {t('poweredBy')}
+      <MakerLogo width={50} />
+    </p>
+  );
+}

@@ -1,0 +1,20 @@
+// How pages lie within each other: a game within the lobby, a team's editor within the list of teams.
+import { usePlace } from '../../page/navigation';
+import { type Route, type RouteName, routes } from '../../page/routes';
+
+const pages = Object.entries<Route>(routes).filter(([, { page }]) => page) as [RouteName, Route][];
+
+/** The page around this one, to which "back" leads; none for a section of the menu. */
+export function parentOf(name: RouteName): RouteName | undefined {
+  const { path } = routes[name];
+  const around = pages.filter(([, route]) => path.startsWith(`${route.path}/`));
+  return around.sort(([, one], [, other]) => other.path.length - one.path.length)[0]?.[0];
+}
+
+export function sectionOf(name: RouteName): RouteName {
+  const parent = parentOf(name);
+  return parent ? sectionOf(parent) : name;
+}
+
+/** The section where the user is. */
+export const useSection = () => usePlace((place) => place && sectionOf(place.name));
