@@ -13,7 +13,10 @@ interface HeaderTabsProps<Id extends string> {
 export function HeaderTabs<Id extends string>({ label, tabs, selected, onSelect }: HeaderTabsProps<Id>) {
   const chosen = useRef<HTMLButtonElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each choice is brought into view
-  useEffect(() => chosen.current?.scrollIntoView({ block: 'nearest', inline: 'nearest' }), [selected]);
+  useEffect(() => {
+    // New browsers answer with a promise, which an effect may not return.
+    void chosen.current?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  }, [selected]);
   return (
     <fieldset className={styles.tabs} aria-label={label}>
       {tabs.map((tab) => (
