@@ -37,6 +37,8 @@ function makeFormats(language: Language) {
   const price = numberFormat({ minimumFractionDigits: 1, maximumFractionDigits: 1, useGrouping: false });
   const teamValue = numberFormat({ minimumFractionDigits: 1, maximumFractionDigits: 3 });
 
+  const countries = new Intl.DisplayNames(language, { type: 'region' });
+
   const dates: { [Use in DateUse]?: (date: Date) => string } = {};
   const formatDate = (use: DateUse, date: Date) => {
     const format = dates[use] ?? dateFormatter(language, use);
@@ -81,6 +83,9 @@ function makeFormats(language: Language) {
       const { days, hours, minutes, seconds } = countdownParts(left);
       return days ? formatDate('day', deadline) : [hours, minutes, seconds].map(twoDigits).join(':');
     },
+
+    /** What a country is called; its code when nobody knows it. */
+    formatCountry: (code: string) => (/^[a-z]{2}$/i.test(code) && countries.of(code.toUpperCase())) || code,
 
     /** A label inside a sentence: "raceweek". German nouns keep their capital. */
     formatNoun: (label: string) => (language === 'de' ? label : label.toLowerCase()),

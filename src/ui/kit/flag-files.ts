@@ -1,0 +1,11 @@
+// Where the picture of each country's flag lies. Loaded with the first flag: each picture then comes when it is shown.
+const files = import.meta.glob<string>('/node_modules/country-flag-icons/3x2/??.svg', {
+  eager: true,
+  query: '?url&no-inline',
+  import: 'default',
+});
+
+const addresses = new Map(Object.entries(files).map(([path, address]) => [path.slice(-6, -4), address]));
+
+/** Only a known code leads to a file, whatever a server calls a country. */
+export const flagAddress = (code: string) => addresses.get(code.toUpperCase());
