@@ -1,0 +1,87 @@
+// `Carousel` shows cards in one row, as wide as the page: a thumb swipes it, a mouse finds arrows at its ends.
+import { useLayoutEffect, useRef, useState } from 'react';
+import styles from './carousel.module.css';
+import { classNames } from './class-names';
+import { KitScrollIndicator } from './scroll-indicator';
+import { Tiles, type TilesProps } from './tiles';
+import tileStyles from './tiles.module.css';
+import { useScroller } from './use-scroller';
+
+type CarouselProps<Item> = TilesProps<Item> & {
+  /** Names the row among all of the app. Who comes back to its page finds it where they left it. */
+  storageKey?: string;
+};
+
+const places = new Map<string, number>();
+
+export function Carousel<Item extends { id: string }>(props: CarouselProps<Item>) {
+  const { label, items, children, storageKey, className } = props;
+  const list = useRef<HTMLUListElement>(null);
+  const [more, setMore] = useState({ before: false, after: false });
+  const isLoaded = items !== undefined;
+
+  useLayoutEffect(() => {
+    const left = storageKey && places.get(storageKey);
+    if (isLoaded && left) list.current?.scrollTo({ left, behavior: 'instant' });
+  }, [storageKey, isLoaded]);
+
+  useScroller(list, ({ scrollLeft, scrollWidth, clientWidth }) => {
+    const before = scrollLeft > 1;
+    const after = scrollLeft + clientWidth < scrollWidth - 1;
+    if (before !== more.before || after !== more.after) setMore({ before, after });
+    if (storageKey && isLoaded) places.set(storageKey, scrollLeft);
+  });
+
+  return (
+    <div className={classNames(styles.carousel, tileStyles.tiles, className)}>
+      <ul ref={list} className={styles.list} aria-label={label} aria-busy={!isLoaded}>
+        <Tiles items={items}>{children}</Tiles>
+      </ul>
+      {isLoaded && (
+        <>
+          <Arrow side="start" shown={more.before} onPress={() => list.current && step(list.current, -1)} />
+          <Arrow side="end" shown={more.after} onPress={() => list.current && step(list.current, 1)} />
+        </>
+      )}
+      <KitScrollIndicator list={list} />
+    </div>
+  );
+}
+
+/** To the next card. Pressed again while it still moves, it goes one further. */
+function step(list: HTMLElement, direction: 1 | -1) {
+  const [first, second] = list.children as HTMLCollectionOf<HTMLElement>;
+  if (!first || !second) return;
+  const width = second.offsetLeft - first.offsetLeft;
+  const place = list.scrollLeft / width;
+  const card = direction > 0 ? Math.ceil(place - 0.05) + 1 : Math.floor(place + 0.05) - 1;
+  list.scrollTo({ left: card * width });
+}
+
+type ArrowProps = { side: 'start' | 'end'; shown: boolean; onPress: () => void };
+
+/** For a pointer only: the keyboard goes from card to card, and the row follows. */
+const Arrow = ({ side, shown, onPress }: ArrowProps) => (
+  <button
+    type="button"
+    className={styles.arrow}
+    data-side={side}
+    data-shown={shown || undefined}
+    disabled={!shown}
+    tabIndex={-1}
+    aria-hidden="true"
+    onClick={onPress}
+  >
+    <svg
+      width="13"
+      height="63"
+      viewBox="0 0 13 63"
+      fill="none"
+      stroke="currentcolor"
+      strokeWidth="3"
+      aria-hidden="true"
+    >
+      <path d="M2 2l9 29.5L2 61" strokeLinecap="round" strokeLinejoin="round" />
+    </svg>
+  </button>
+);

@@ -1,0 +1,42 @@
+// `KitScrollIndicator` is a small bar under a list that scrolls sideways: it tells where the list stands, and drags it.
+import { type PointerEvent, type RefObject, useRef } from 'react';
+import styles from './scroll-indicator.module.css';
+import { useScroller } from './use-scroller';
+
+export function KitScrollIndicator({ list }: { list: RefObject<HTMLElement | null> }) {
+  const track = useRef<HTMLDivElement>(null);
+  useScroller(list, ({ scrollLeft, scrollWidth, clientWidth }) => {
+    const room = scrollWidth - clientWidth;
+    // Written past React: it changes with every frame of a swipe.
+    track.current?.style.setProperty('--share', String(clientWidth / scrollWidth));
+    track.current?.style.setProperty('--at', String(room > 0 ? scrollLeft / room : 0));
+    track.current?.toggleAttribute('data-idle', room <= 0);
+  });
+
+  const drag = (event: PointerEvent<HTMLElement>) => {
+    const thumb = event.currentTarget;
+    const element = list.current;
+    if (!element || !track.current || !thumb.hasPointerCapture(event.pointerId)) return;
+    const way = track.current.clientWidth - thumb.clientWidth;
+    const room = element.scrollWidth - element.clientWidth;
+    if (way > 0) element.scrollTo({ left: element.scrollLeft + (event.movementX * room) / way, behavior: 'instant' });
+  };
+  /** While it is dragged, the list may stand between two items. */
+  const hold = (snap: 'none' | '') => {
+    if (list.current) list.current.style.scrollSnapType = snap;
+  };
+
+  return (
+    <div ref={track} className={styles.track} aria-hidden="true" data-idle>
+      <div
+        className={styles.thumb}
+        onPointerDown={(event) => {
+          event.currentTarget.setPointerCapture(event.pointerId);
+          hold('none');
+        }}
+        onPointerMove={drag}
+        onLostPointerCapture={() => hold('')}
+      />
+    </div>
+  );
+}
