@@ -7,6 +7,7 @@ import { advance } from './advance';
 import { gameBackEnd } from './game-back-end';
 import { type Answer, compileRoutes, type Routes, readBody, type SandboxRequest } from './http';
 import { Levers } from './levers';
+import { pictureAt } from './pictures';
 import { sessionRoutes } from './session-routes';
 import type { World } from './world';
 
@@ -65,6 +66,8 @@ async function serve(levers: Levers, app: string | undefined, incoming: Incoming
     body,
     params: {},
   };
+  const picture = pictureAt(path);
+  if (picture) return void response.writeHead(200, { 'content-type': 'image/svg+xml' }).end(picture);
   if (path.startsWith('/sandbox/')) return levers.serve(request, response);
   const found = matchBackEnd(method, path);
   if (!found && !/^\/(game|account)\//.test(path)) return serveFile(app, path, response);

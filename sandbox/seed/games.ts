@@ -1,4 +1,5 @@
 // Leagues and contests with invented names.
+import { paints, pictureUrl } from '../pictures';
 import type { Random } from '../random';
 import type { Period } from './periods';
 
@@ -89,21 +90,9 @@ const second = [
 ];
 const kinds = ['League', 'Club', 'Cup', 'Crew', 'Union', 'Challenge'];
 
-const paints = {
-  Crimson: 'a4161a',
-  Cobalt: '1446a0',
-  Forest: '2d6a4f',
-  Amber: 'e09f3e',
-  Violet: '6f42c1',
-  Graphite: '343a40',
-};
-
-const picture = (from: string, shape: string) =>
-  `data:image/svg+xml,%3Csvg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9' preserveAspectRatio='none'%3E%3Cpath fill='%23${from}' d='M0 0h9v9H0z'/%3E%3Cpath fill='%23fff3' d='${shape}'/%3E%3C/svg%3E`;
-
-export const gameImages: readonly GameImage[] = Object.entries(paints).flatMap(([name, color], index) => [
-  { id: 2 * index + 1, name: `${name} helmet`, avatar_image: { url: picture(color, 'M2 7V4l2-2h2l2 3v2z') } },
-  { id: 2 * index + 2, name: `${name} track`, cover_image: { url: picture(color, 'M0 9 5 0h2L3 9z') } },
+export const gameImages: readonly GameImage[] = Object.keys(paints).flatMap((paint, index) => [
+  { id: 2 * index + 1, name: `${paint} helmet`, avatar_image: { url: pictureUrl('helmet', paint) } },
+  { id: 2 * index + 2, name: `${paint} track`, cover_image: { url: pictureUrl('cover', paint) } },
 ]);
 
 const avatars = gameImages.filter((image) => image.avatar_image);
