@@ -26,7 +26,7 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
   'push-notifications': coming('pushNotifications', 'aboutPushNotifications'),
 
   lobby: async () => (await import('../features/lobby')).LobbyPage,
-  'my-games': coming('myGames', 'aboutMyGames'),
+  'my-games': async () => (await import('../features/lobby')).MyGamesPage,
   game: coming('game', 'aboutGame'),
   portfolio: coming('portfolio', 'aboutPortfolio'),
   'quick-swap': coming('quickSwap', 'aboutQuickSwap'),

@@ -58,8 +58,8 @@ const tile = {
     avatar: { fields: ['url'] },
     cover: { fields: ['url'] },
     team: { fields: ['name', 'badgeImageUrl', 'primaryColor'] },
-    startGamePeriod: { fields: ['id', 'name', 'state', 'startsAt', 'isShortTerm'] },
-    endGamePeriod: { fields: ['id', 'name'] },
+    startGamePeriod: { fields: ['id', 'name', 'shortName', 'state', 'startsAt', 'isCancelled'] },
+    endGamePeriod: { fields: ['id', 'name', 'shortName'] },
   },
 } as const;
 

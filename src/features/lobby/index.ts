@@ -1,1 +1,2 @@
 export { LobbyPage } from './lobby-page';
+export { MyGamesPage } from './my-games-page';

@@ -1,57 +1,42 @@
-// The public leagues and contests that a user can still enter.
-import { useFormat, useKitText, useText } from '../../l10n';
+// The lobby: the public leagues and contests that a user can still enter, by section or as the user looks for them.
+import { useText } from '../../l10n';
 import { useSeasonScope } from '../../page/scope';
-import { type StoreList, useStore } from '../../page/use-store';
-import { KitButton } from '../../ui/kit/kit-button';
-import { PageScaffold } from '../../ui/shell';
-import styles from './lobby-page.module.css';
-
-type Game = StoreList<ReturnType<typeof useStore<'lobbyGames'>>['rows'][number]>['rows'][number];
+import { ScreenScope } from '../../page/screen-state';
+import { search } from '../../page/search';
+import { useStore } from '../../page/use-store';
+import { SEARCH_LENGTH } from '../../shared/game-filters';
+import { filterOf, isBrowsing, useBrowse } from './browse';
+import { GamesBrowser } from './games-browser';
+import { useGamesPlace, useSearchText } from './games-place';
+import { GamesResults, SearchHint } from './games-results';
+import { LobbySections } from './lobby-sections';
 
 export function LobbyPage() {
   const t = useText();
-  const games = useStore('lobbyGames', useSeasonScope());
   return (
-    <PageScaffold title={t('lobby')}>
-      <div className={styles.page}>
-        <GameList games={games} />
-      </div>
-    </PageScaffold>
+    <ScreenScope of={search}>
+      <GamesBrowser title={t('lobby')}>
+        <Lobby />
+      </GamesBrowser>
+    </ScreenScope>
   );
 }
 
-function GameList({ games }: { games: StoreList<Game> }) {
-  const t = useKitText();
-  if (games.status === 'loading') return <p role="status">{t('loading')}</p>;
-  if (games.status === 'empty') return <p>{t('nothingToShow')}</p>;
-  if (games.status === 'error') {
-    return (
-      <div role="alert">
-        <p>{t('couldNotLoad')}</p>
-        <KitButton label={t('tryAgain')} onPress={games.refresh} />
-      </div>
-    );
-  }
-  return (
-    <ul className={styles.list}>
-      {games.rows.map((game) => (
-        <GameRow key={game.id} game={game} />
-      ))}
-    </ul>
-  );
-}
-
-function GameRow({ game }: { game: Game }) {
+function Lobby() {
   const t = useText();
-  const { formatDecimal } = useFormat();
-  return (
-    <li className={styles.row}>
-      <strong>{game.name}</strong>
-      <span>{t(game.type === 'contest' ? 'contest' : 'league')}</span>
-      <span>{game.startGamePeriod?.name}</span>
-      <span>
-        {formatDecimal(game.rostersCount)} / {game.rostersLimit === null ? '∞' : formatDecimal(game.rostersLimit)}
-      </span>
-    </li>
-  );
+  const text = useSearchText();
+  const isNarrowed = isBrowsing(useBrowse());
+  if (text !== undefined && text.length < SEARCH_LENGTH)
+    return <SearchHint>{t('typeMore', { count: SEARCH_LENGTH })}</SearchHint>;
+  return isNarrowed || text ? <FoundGames text={text} /> : <LobbySections />;
+}
+
+function FoundGames({ text }: { text: string | undefined }) {
+  const place = useGamesPlace();
+  const scope = useSeasonScope();
+  const { sortField, sortDirection, ...filter } = filterOf(useBrowse());
+  const sort = { sortField, sortDirection };
+  const wanted = text ? { search: text } : { type: place.type, ...filter };
+  const games = useStore('foundGames', scope && { ...scope, status: place.status, ...sort, ...wanted });
+  return <GamesResults games={games} place={place} hasChips={!text} />;
 }

@@ -1,6 +1,10 @@
 // The app's texts in English: the template of every other language, which may lack any of them.
 // {name} is a placeholder; a text with a count has two forms. Blanks at the ends are part of a text.
+import { gameTexts } from './game-texts';
+
 export const appTexts = {
+  ...gameTexts,
+
   // Games, leagues, the lobby and the game editor
   categories: 'Categories',
   changeAvatarImage: 'Change Avatar Image',
@@ -483,7 +487,6 @@ export const appTexts = {
   aboutGetVerified: 'Confirm who you are and where you live.',
   aboutLeaderboards: 'Where your teams stand in each game, overall and in each period.',
   aboutLogIn: 'Log in or sign up to play.',
-  aboutMyGames: 'The leagues and contests that you have joined.',
   aboutPortfolio: 'The players you follow, with their prices and points.',
   aboutPredictions: 'Your picks and predictions for the season.',
   aboutPushNotifications: 'Choose what we tell you about, and how often.',

@@ -1,0 +1,103 @@
+// What a user has narrowed and sorted the games by: `useBrowse()`, and `changeBrowse((browse) => toggled(browse, option))`. It is
+// kept with the place, so it is there again after "back" and goes along to the other kind of games.
+import { currentExtra, setExtra, useExtra } from '../../page/navigation';
+import {
+  type Choice,
+  type FilterSet,
+  type GameFilter,
+  gameFilterChoices,
+  type LobbySectionKey,
+  type PeriodBound,
+  type SortField,
+} from '../../shared/game-filters';
+
+export interface Sort {
+  field: SortField;
+  direction: 'asc' | 'desc';
+}
+
+export interface ChosenPeriod extends PeriodBound {
+  name: string;
+}
+
+/** One thing to choose of one set: "featured" of the attributes. */
+export type FilterOption =
+  | { [Set in FilterSet]: { set: Set; value: Choice<Set> } }[FilterSet]
+  | { set: 'formats'; value: 'fantasy' | 'pickem' | 'predictor' };
+
+type Chosen = { readonly [Option in FilterOption as Option['set']]?: readonly Option['value'][] };
+
+/** What isn't chosen is absent. */
+export interface Browse extends Chosen {
+  /** Absent while the list has the order that it always has. */
+  sort?: Sort;
+  fromPeriod?: ChosenPeriod;
+  toPeriod?: ChosenPeriod;
+  gamePeriods?: readonly ChosenPeriod[];
+  onlyInPlay?: true;
+}
+
+const nothing: Browse = {};
+
+export const useBrowse = () => (useExtra() as Browse | undefined) ?? nothing;
+
+export const currentBrowse = () => (currentExtra() as Browse | undefined) ?? nothing;
+
+export const changeBrowse = (change: (browse: Browse) => Browse) => setExtra(change(currentBrowse()));
+
+/** Trending and popular games are a choice of games as much as an order. */
+export const isFiltering = ({ sort, ...filters }: Browse) =>
+  sort?.field === 'trending' ||
+  sort?.field === 'popularity' ||
+  Object.values(filters).some((value) => (Array.isArray(value) ? value.length > 0 : value));
+
+export const isBrowsing = (browse: Browse) => Boolean(browse.sort) || isFiltering(browse);
+
+export const isChosen = (browse: Browse, { set, value }: FilterOption) =>
+  (browse[set] as readonly string[] | undefined)?.includes(value) ?? false;
+
+export function toggled(browse: Browse, { set, value }: FilterOption): Browse {
+  const chosen: readonly string[] = browse[set] ?? [];
+  const others = chosen.filter((one) => one !== value);
+  return { ...browse, [set]: others.length < chosen.length ? others : [...chosen, value] };
+}
+
+/** The filters without the order. */
+export const withoutFilters = ({ sort }: Browse): Browse => (sort ? { sort } : nothing);
+
+/** Takes back the order first, where there is one, and only then the filters. */
+export const cleared = ({ sort, ...filters }: Browse): Browse => (sort ? filters : nothing);
+
+const sectionOptions: Record<LobbySectionKey, FilterOption | SortField> = {
+  featured: { set: 'attributes', value: 'featured' },
+  prized: { set: 'attributes', value: 'prized' },
+  trendingNow: 'trending',
+  mostPopular: 'popularity',
+  single: { set: 'entryKinds', value: 'single' },
+  double: { set: 'entryKinds', value: 'double' },
+  triple: { set: 'entryKinds', value: 'triple' },
+  teams: { set: 'categories', value: 'teams' },
+  countries: { set: 'categories', value: 'countries' },
+};
+
+/** What leads from a section of the lobby to all of its games. */
+export function browseSection(section: LobbySectionKey): Browse {
+  const option = sectionOptions[section];
+  return typeof option === 'string' ? { sort: { field: option, direction: 'desc' } } : toggled(nothing, option);
+}
+
+const filterSets = Object.keys(gameFilterChoices) as FilterSet[];
+
+/** What the store is asked for. A set in which nothing is chosen is left out, so that it makes no other question. */
+export function filterOf({ sort, gamePeriods = [], fromPeriod, toPeriod, onlyInPlay, ...sets }: Browse): GameFilter {
+  const bound = ({ id, order }: ChosenPeriod) => ({ id, order });
+  const chosen = filterSets.filter((set) => sets[set]?.length).map((set) => [set, sets[set]]);
+  return {
+    ...Object.fromEntries(chosen),
+    ...(sort && { sortField: sort.field, sortDirection: sort.direction }),
+    ...(gamePeriods.length > 0 && { gamePeriodIds: gamePeriods.map(({ id }) => id) }),
+    ...(fromPeriod && { fromPeriod: bound(fromPeriod) }),
+    ...(toPeriod && { toPeriod: bound(toPeriod) }),
+    ...(onlyInPlay && { onlyInPlay }),
+  };
+}

@@ -1,0 +1,153 @@
+// `FilterPanel` narrows the games. Each choice works at once on the list behind the panel.
+import type { ReactNode } from 'react';
+import { useSportRules, useText } from '../../l10n';
+import { useCompetition } from '../../page/scope';
+import type { GameType } from '../../shared/game-filters';
+import { Checkbox } from '../../ui/kit/checkbox';
+import { KitButton } from '../../ui/kit/kit-button';
+import { ModalTopBar } from '../../ui/kit/modal-top-bar';
+import { Switch } from '../../ui/kit/switch';
+import { changeBrowse, type FilterOption, isChosen, isFiltering, toggled, useBrowse, withoutFilters } from './browse';
+import styles from './filter-panel.module.css';
+import type { GamesPlace } from './games-place';
+import { optionLabel } from './labels';
+import { PeriodRange, Slates } from './period-filters';
+
+/** "trending" is an order, but one looks for it among the filters. */
+const options: readonly (FilterOption | 'trending')[] = [
+  { set: 'attributes', value: 'multiplayer' },
+  { set: 'attributes', value: 'one_on_one' },
+  { set: 'entryKinds', value: 'single' },
+  { set: 'entryKinds', value: 'double' },
+  { set: 'entryKinds', value: 'triple' },
+  { set: 'attributes', value: 'featured' },
+  'trending',
+  { set: 'attributes', value: 'prized' },
+  { set: 'categories', value: 'teams' },
+  { set: 'categories', value: 'countries' },
+];
+const formats: readonly FilterOption[] = [
+  { set: 'formats', value: 'fantasy' },
+  { set: 'formats', value: 'pickem' },
+  { set: 'formats', value: 'predictor' },
+];
+const slateTypes: readonly FilterOption[] = [
+  { set: 'slateTypes', value: 'single' },
+  { set: 'slateTypes', value: 'daily' },
+  { set: 'slateTypes', value: 'weekly' },
+];
+
+/** Leagues run over several game periods, contests over one or a part of it. */
+export function FilterPanel({ place: { type, status } }: { place: GamesPlace }) {
+  const t = useText();
+  const sport = useSportRules(useCompetition());
+  const isNarrowed = isFiltering(useBrowse());
+  return (
+    <div className={styles.panel}>
+      <ModalTopBar title={t('filters')} />
+      <div className={styles.body}>
+        {type === 'contest' && (
+          <>
+            <FilterGroup title={t('gameFormats')}>
+              {formats.map((option) => (
+                <OptionRow key={option.value} option={option} type={type} isComing={option.value !== 'fantasy'} />
+              ))}
+              <InPlayRow />
+            </FilterGroup>
+            <FilterGroup title={t('slateType')}>
+              {slateTypes.map((option) => (
+                <OptionRow key={option.value} option={option} type={type} />
+              ))}
+            </FilterGroup>
+            <FilterGroup title={t('slates')}>
+              <Slates isUpcoming={status === 'upcoming'} />
+            </FilterGroup>
+          </>
+        )}
+        <FilterGroup title={t('options')}>
+          {options.map((option) =>
+            option === 'trending' ? (
+              <TrendingRow key={option} />
+            ) : (
+              <OptionRow key={option.value} option={option} type={type} />
+            ),
+          )}
+        </FilterGroup>
+        {type === 'league' && (
+          <FilterGroup title={sport.gamePeriodsWord}>
+            <PeriodRange />
+          </FilterGroup>
+        )}
+      </div>
+      {isNarrowed && (
+        <div className={styles.foot}>
+          <KitButton
+            variant="secondary"
+            expanded
+            label={t('clearResults')}
+            onPress={() => changeBrowse(withoutFilters)}
+          />
+        </div>
+      )}
+    </div>
+  );
+}
+
+const FilterGroup = ({ title, children }: { title: string; children: ReactNode }) => (
+  <fieldset className={styles.group}>
+    <legend className={styles.title}>{title}</legend>
+    {children}
+  </fieldset>
+);
+
+interface OptionRowProps {
+  option: FilterOption;
+  type: GameType;
+  /** Nobody can play it yet. */
+  isComing?: boolean;
+}
+
+function OptionRow({ option, type, isComing }: OptionRowProps) {
+  const t = useText();
+  const isSelected = isChosen(useBrowse(), option);
+  return (
+    <Checkbox
+      label={optionLabel(t, option, type)}
+      enabled={!isComing}
+      selected={isSelected}
+      onChange={() => changeBrowse((browse) => toggled(browse, option))}
+    >
+      {isComing ? (
+        <span className={styles.coming}>
+          {optionLabel(t, option, type)}
+          <small>{t('comingLater')}</small>
+        </span>
+      ) : undefined}
+    </Checkbox>
+  );
+}
+
+function TrendingRow() {
+  const t = useText();
+  const isSelected = useBrowse().sort?.field === 'trending';
+  const sort = isSelected ? undefined : ({ field: 'trending', direction: 'desc' } as const);
+  return (
+    <Checkbox
+      label={t('trending')}
+      selected={isSelected}
+      onChange={() => changeBrowse((browse) => ({ ...browse, sort }))}
+    />
+  );
+}
+
+function InPlayRow() {
+  const t = useText();
+  const { onlyInPlay = false } = useBrowse();
+  return (
+    <Switch
+      label={t('inPlayOnly')}
+      selected={onlyInPlay}
+      onChange={(isOn) => changeBrowse((browse) => ({ ...browse, onlyInPlay: isOn || undefined }))}
+    />
+  );
+}

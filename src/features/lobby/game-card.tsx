@@ -1,0 +1,80 @@
+// `GameCard` shows a game as a tile with its cover, or as a row of a list. The whole card leads to the game's page.
+import { memo, type ReactNode } from 'react';
+import { useText } from '../../l10n';
+import { gamePage } from '../../page/destinations';
+import { usePlace } from '../../page/navigation';
+import { useSeason } from '../../page/scope';
+import { GamePeriodLabel } from '../../ui/kit/game-period-label';
+import { PageLink } from '../../ui/shell/page-link';
+import { Deadline } from './deadline';
+import styles from './game-card.module.css';
+import { GameAvatar, GameCover } from './game-pictures';
+import { EntrantsStat, OwnEntriesStat } from './game-stat';
+import { GameTags } from './game-tags';
+import type { ListedGame } from './listed-game';
+
+export type GamesLayout = 'grid' | 'list';
+
+interface GameCardProps {
+  game: ListedGame;
+  layout: GamesLayout;
+}
+
+export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) {
+  const { startGamePeriod: start, status } = game;
+  const isTile = layout === 'grid';
+  return (
+    <article className={styles.card} data-layout={layout}>
+      {isTile && (
+        <div className={styles.cover}>
+          <GameCover game={game} />
+          {status === 'upcoming' && start?.startsAt && <Deadline time={start.startsAt} />}
+        </div>
+      )}
+      <div className={styles.avatar}>
+        <GameAvatar game={game} size={34} />
+      </div>
+      <div className={styles.title}>
+        <GamePeriods game={game} />
+        <h3 className={styles.name}>
+          <GameLink game={game}>{game.name}</GameLink>
+        </h3>
+      </div>
+      <GameTags game={game} />
+      <div className={styles.stats}>
+        <EntrantsStat game={game} />
+        <OwnEntriesStat game={game} />
+      </div>
+    </article>
+  );
+});
+
+/** Where the address of a game lies depends on the list that shows it. */
+function GameLink({ game, children }: { game: ListedGame; children: ReactNode }) {
+  const place = usePlace((current) => current);
+  const [to, target] = gamePage('view', game)({ place, season: undefined }) ?? ['lobby'];
+  return (
+    <PageLink to={to} target={target} className={styles.link}>
+      {children}
+    </PageLink>
+  );
+}
+
+/** When it starts, and what it is about: one game period, or from one to another. */
+function GamePeriods({ game }: { game: ListedGame }) {
+  const t = useText();
+  const season = useSeason();
+  const { startGamePeriod: start, endGamePeriod: end, gamePeriodIds, status } = game;
+  if (!start) return <span className={styles.periods} />;
+  const isOne = !end || end.id === start.id || gamePeriodIds.length === 1;
+  const range = isOne ? start.name : shortOf(start) + t('toSeparator') + shortOf(end);
+  return (
+    <span className={styles.periods}>
+      {status === 'upcoming' && <GamePeriodLabel period={start} season={season} icon="startTime" iconSize={13} />}
+      <span className={styles.range}>{range}</span>
+    </span>
+  );
+}
+
+/** Two whole names don't fit into a card. */
+const shortOf = ({ name, shortName }: { name: string | null; shortName: string | null }) => shortName ?? name ?? '';

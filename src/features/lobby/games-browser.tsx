@@ -1,0 +1,133 @@
+// `GamesBrowser` is the page around a list of games, the lobby's and the user's own: its header searches, filters and switches
+// between leagues and contests.
+import type { ReactNode } from 'react';
+import { useText } from '../../l10n';
+import { navigate } from '../../page/navigation';
+import { useScreen } from '../../page/screen-state';
+import { search } from '../../page/search';
+import { useBreakpoint } from '../../ui/kit/breakpoints';
+import { KitButton } from '../../ui/kit/kit-button';
+import type { KitMenuEntry } from '../../ui/kit/kit-menu';
+import { BarButton } from '../../ui/kit/modal-top-bar';
+import { showAppModal } from '../../ui/kit/overlays';
+import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
+import { SearchButton } from '../../ui/shell/app-bar';
+import { HeaderTabs } from '../../ui/shell/header-tabs';
+import { HeaderRow, PageScaffold } from '../../ui/shell/page-scaffold';
+import { isFiltering, useBrowse } from './browse';
+import styles from './games-browser.module.css';
+import { otherLayout, saveGamesLayout, useGamesLayout } from './games-layout';
+import { type GamesPlace, listOf, useGamesPlace } from './games-place';
+import { gameStatuses, gamesLabel, gameTypes } from './labels';
+
+interface GamesBrowserProps {
+  title: string;
+  /** The user's own games have a status to choose. */
+  isOwn?: boolean;
+  children: ReactNode;
+}
+
+export function GamesBrowser({ title, isOwn = false, children }: GamesBrowserProps) {
+  const t = useText();
+  const place = useGamesPlace();
+  const isSearching = useScreen(search, (state) => state.isSearching);
+  return (
+    <PageScaffold
+      title={title}
+      documentTitle={[title, gamesLabel(t, place.type), t(place.status)].join(' - ')}
+      actions={
+        <>
+          <SearchButton />
+          {place.type !== 'all' && <FilterButton place={place} />}
+          <OptionsButton />
+        </>
+      }
+      rows={!isSearching && <Rows isOwn={isOwn} place={place} />}
+    >
+      {children}
+    </PageScaffold>
+  );
+}
+
+function Rows({ isOwn, place }: { isOwn: boolean; place: GamesPlace }) {
+  const t = useText();
+  const isWide = useBreakpoint() >= 768;
+  const route = isOwn ? 'my-games' : 'lobby';
+  const statuses = isOwn && (
+    <SegmentedSwitch
+      label={t('status')}
+      labels={gameStatuses.map((status) => t(status))}
+      selected={gameStatuses.indexOf(place.status)}
+      onTap={(index) => {
+        const { params, extra } = listOf(place.type);
+        void navigate(route, { params: { ...params, gameStatus: gameStatuses[index] ?? place.status }, extra });
+      }}
+      className={styles.statuses}
+    />
+  );
+  return (
+    <>
+      <div className={styles.tabs}>
+        <HeaderTabs
+          label={t('gameTypes')}
+          tabs={gameTypes.map((type) => ({ id: type, label: type === 'all' ? t('all') : gamesLabel(t, type) }))}
+          selected={place.type}
+          onSelect={(type) => void navigate(route, listOf(type))}
+        />
+        {isWide && statuses}
+      </div>
+      {!isWide && statuses && <HeaderRow>{statuses}</HeaderRow>}
+    </>
+  );
+}
+
+function FilterButton({ place }: { place: GamesPlace }) {
+  const t = useText();
+  const isActive = isFiltering(useBrowse());
+  const open = async () => {
+    const { FilterPanel } = await import('./filter-panel');
+    await showAppModal(() => <FilterPanel place={place} />, { side: 'end' });
+  };
+  return (
+    <span className={styles.filter} data-active={isActive || undefined}>
+      <BarButton icon="filter" aria-label={t('filters')} onPress={open} />
+    </span>
+  );
+}
+
+type Option = 'layout' | 'legend';
+
+function OptionsButton() {
+  const t = useText();
+  const layout = useGamesLayout();
+  const isGrid = layout === 'grid';
+  const entries: KitMenuEntry<Option>[] = [
+    { heading: t('settings') },
+    {
+      value: 'layout',
+      label: t(isGrid ? 'gridLayout' : 'listLayout'),
+      detail: t(isGrid ? 'gridLayoutHint' : 'listLayoutHint'),
+      icon: isGrid ? 'gridLayout' : 'listLayout',
+    },
+    { heading: t('help') },
+    { value: 'legend', label: t('legend'), detail: t('legendHint'), icon: 'info' },
+  ];
+  const choose = async (option: Option) => {
+    if (option === 'layout') return saveGamesLayout(otherLayout(layout));
+    const { Legend } = await import('./legend');
+    return showAppModal(() => <Legend />, { name: 'LobbyLegendModal' });
+  };
+  return (
+    <KitButton
+      kind="text"
+      variant="dark"
+      size="custom"
+      square={36}
+      shape="circle"
+      icon="options"
+      iconSize={24}
+      aria-label={t('options')}
+      menu={{ entries, placement: 'bottom end', onSelected: (option) => void choose(option) }}
+    />
+  );
+}

@@ -1,0 +1,14 @@
+// Whether games are shown as tiles or as rows, everywhere in the app.
+import { saveSetting, useSetting } from '../../page/settings';
+import type { GamesLayout } from './game-card';
+
+const KEY = 'preferred_games_layout_mode';
+
+/** Tiles, as long as nobody has chosen. */
+export function useGamesLayout(): GamesLayout {
+  const stored = useSetting(KEY) ?? 'grid';
+  return stored === 'grid' ? 'grid' : 'list';
+}
+
+export const otherLayout = (layout: GamesLayout): GamesLayout => (layout === 'grid' ? 'list' : 'grid');
+export const saveGamesLayout = (layout: GamesLayout) => saveSetting(KEY, layout);

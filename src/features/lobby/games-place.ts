@@ -1,0 +1,31 @@
+// Which games a page lists: what its address says, and what its search says.
+import { type Target, useParams } from '../../page/navigation';
+import { gameTypeOf, lobbyTypeOf } from '../../page/routes';
+import { useScreen } from '../../page/screen-state';
+import { search } from '../../page/search';
+import type { GameStatus, GameType } from '../../shared/game-filters';
+import { type Browse, currentBrowse } from './browse';
+import { gameStatuses, gameTypes } from './labels';
+
+export interface GamesPlace {
+  type: GameType;
+  status: GameStatus;
+}
+
+export function useGamesPlace(): GamesPlace {
+  const { lobbyType, gameStatus } = useParams();
+  const type = gameTypeOf(lobbyType);
+  return {
+    type: gameTypes.find((known) => known === type) ?? 'all',
+    status: gameStatuses.find((known) => known === gameStatus) ?? 'upcoming',
+  };
+}
+
+/** The filters go along, but to the list of all games, where they can't be changed. */
+export const listOf = (type: GameType, browse: Browse = currentBrowse()): Target => ({
+  params: { lobbyType: lobbyTypeOf(type) },
+  extra: type === 'all' ? undefined : browse,
+});
+
+/** What is searched for; absent while the search is closed. */
+export const useSearchText = () => useScreen(search, ({ isSearching, query }) => (isSearching ? query : undefined));

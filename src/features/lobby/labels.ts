@@ -1,0 +1,85 @@
+// What games, the sections of the lobby and the filters are called, and the order in which they are offered.
+import type { AppText, AppTextKey } from '../../l10n';
+import type { FilterSet, GameStatus, GameType, LobbySectionKey, SortField } from '../../shared/game-filters';
+import type { FilterOption, Sort } from './browse';
+import type { MarkName } from './mark';
+
+export const gameTypes: readonly GameType[] = ['all', 'league', 'contest'];
+export const gameStatuses: readonly GameStatus[] = ['upcoming', 'started', 'finished'];
+
+const namesOfGames: Record<GameType, AppTextKey> = { all: 'games', league: 'leagues', contest: 'contests' };
+
+/** "Leagues", "Contests" or "Games". */
+export const gamesLabel = (t: AppText, type: GameType) => t(namesOfGames[type]);
+
+interface FormatRow {
+  label: AppTextKey;
+  /** Two letters for a badge. */
+  short: AppTextKey;
+  explanation: AppTextKey;
+}
+
+export const gameFormats: Record<string, FormatRow> = {
+  fantasy: { label: 'fantasy', short: 'fantasyShort', explanation: 'fantasyExplanation' },
+  pickem: { label: 'pickEm', short: 'pickShort', explanation: 'pickEmExplanation' },
+  predictor: { label: 'predictor', short: 'predictionShort', explanation: 'predictorExplanation' },
+};
+
+interface SectionRow {
+  /** Before the name of the games: "Featured Leagues". */
+  prefix: AppTextKey;
+  mark?: MarkName;
+}
+
+export const sectionRows: Record<LobbySectionKey, SectionRow> = {
+  featured: { prefix: 'featuredFilter', mark: 'featured' },
+  trendingNow: { prefix: 'trendingFilter', mark: 'trending' },
+  prized: { prefix: 'prizedFilter', mark: 'prizes' },
+  mostPopular: { prefix: 'popularFilter' },
+  triple: { prefix: 'tripleEntryFilter' },
+  double: { prefix: 'doubleEntryFilter' },
+  single: { prefix: 'singleEntryFilter' },
+  teams: { prefix: 'teamPrefix' },
+  countries: { prefix: 'countryPrefix' },
+};
+
+/** The sections of every season. One that the season itself puts first comes before them. */
+const usualSections: readonly LobbySectionKey[] = [
+  'featured',
+  'trendingNow',
+  'prized',
+  'mostPopular',
+  'triple',
+  'double',
+  'single',
+];
+
+export const sectionsOf = (first: LobbySectionKey | null | undefined): readonly LobbySectionKey[] =>
+  first ? [first, ...usualSections.filter((key) => key !== first)] : usualSections;
+
+const optionLabels: { [Set in Exclude<FilterSet, 'categories'>]: Record<string, AppTextKey> } = {
+  attributes: { multiplayer: 'multiplayer', one_on_one: 'oneOnOne', featured: 'featured', prized: 'prized' },
+  entryKinds: { single: 'singleEntry', double: 'doubleEntry', triple: 'tripleEntry' },
+  slateTypes: { single: 'single', daily: 'daily', weekly: 'weekly' },
+};
+
+export function optionLabel(t: AppText, { set, value }: FilterOption, type: GameType): string {
+  if (set === 'categories') return t(sectionRows[value].prefix) + gamesLabel(t, type);
+  const label = set === 'formats' ? gameFormats[value]?.label : optionLabels[set][value];
+  return label ? t(label) : value;
+}
+
+interface SortRow {
+  label: AppTextKey;
+  /** The end at which one starts to look. */
+  direction: Sort['direction'];
+  isOwnOnly?: boolean;
+}
+
+export const sortRows: Record<SortField, SortRow> = {
+  popularity: { label: 'popularity', direction: 'desc' },
+  trending: { label: 'trending', direction: 'desc' },
+  name: { label: 'name', direction: 'asc' },
+  rank: { label: 'rank', direction: 'asc', isOwnOnly: true },
+  startDate: { label: 'startDate', direction: 'asc' },
+};

@@ -1,0 +1,32 @@
+// My games: the leagues and contests that the user has entered or created.
+import { useText } from '../../l10n';
+import { useSeasonScope } from '../../page/scope';
+import { ScreenScope } from '../../page/screen-state';
+import { search } from '../../page/search';
+import { useStore } from '../../page/use-store';
+import { filterOf, useBrowse } from './browse';
+import { GamesBrowser } from './games-browser';
+import { useGamesPlace, useSearchText } from './games-place';
+import { GamesResults, SearchHint } from './games-results';
+
+export function MyGamesPage() {
+  const t = useText();
+  return (
+    <ScreenScope of={search}>
+      <GamesBrowser title={t('myGames')} isOwn>
+        <MyGames />
+      </GamesBrowser>
+    </ScreenScope>
+  );
+}
+
+function MyGames() {
+  const t = useText();
+  const place = useGamesPlace();
+  const scope = useSeasonScope();
+  const text = useSearchText();
+  const filter = filterOf(useBrowse());
+  const games = useStore('ownGames', scope && { ...scope, ...place, ...filter, ...(text && { search: text }) });
+  if (text === '') return <SearchHint>{t('typeToSearch')}</SearchHint>;
+  return <GamesResults games={games} place={place} isOwn />;
+}

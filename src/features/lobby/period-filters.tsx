@@ -1,0 +1,116 @@
+// The filters by game period: from one to another for leagues, any of several for contests.
+import { useState } from 'react';
+import { useText } from '../../l10n';
+import { useSeasonScope } from '../../page/scope';
+import { useStore } from '../../page/use-store';
+import { Checkbox } from '../../ui/kit/checkbox';
+import { Icon } from '../../ui/kit/icon';
+import { KitButton } from '../../ui/kit/kit-button';
+import { ModalPanel } from '../../ui/kit/modal-panel';
+import { showAppModal } from '../../ui/kit/overlays';
+import { SelectField } from '../../ui/kit/select-field';
+import { type ChosenPeriod, changeBrowse, useBrowse } from './browse';
+import styles from './period-filters.module.css';
+
+type Bound = 'fromPeriod' | 'toPeriod';
+
+function usePeriods(isUpcoming = false): ChosenPeriod[] {
+  const periods = useStore('gamePeriods', useSeasonScope()).rows;
+  return periods
+    .filter(({ state }) => !isUpcoming || state === 'default')
+    .map(({ id, order, name }) => ({ id, order, name: name ?? '' }));
+}
+
+/** Neither end is offered beyond the other. */
+export function PeriodRange() {
+  const t = useText();
+  const periods = usePeriods();
+  const { fromPeriod, toPeriod } = useBrowse();
+  return (
+    <div className={styles.range}>
+      <PeriodField
+        label={t('from')}
+        bound="fromPeriod"
+        periods={periods.filter(({ order }) => !toPeriod || order <= toPeriod.order)}
+      />
+      <PeriodField
+        label={t('to')}
+        bound="toPeriod"
+        periods={periods.filter(({ order }) => !fromPeriod || order >= fromPeriod.order)}
+      />
+    </div>
+  );
+}
+
+const ANY = 'any';
+
+function PeriodField({ label, bound, periods }: { label: string; bound: Bound; periods: ChosenPeriod[] }) {
+  const t = useText();
+  const chosen = useBrowse()[bound];
+  const options = periods.map(({ id, name }) => ({ value: id, label: name }));
+  return (
+    <SelectField
+      label={label}
+      options={[{ value: ANY, label: t('all') }, ...options]}
+      value={chosen?.id ?? ANY}
+      onChange={(chosenId) => {
+        const period = periods.find(({ id }) => id === chosenId);
+        changeBrowse((browse) => ({ ...browse, [bound]: period }));
+      }}
+    />
+  );
+}
+
+export function Slates({ isUpcoming }: { isUpcoming: boolean }) {
+  const t = useText();
+  const { gamePeriods = [] } = useBrowse();
+  const choose = async () => {
+    const chosen = await showAppModal<ChosenPeriod[]>((close) => (
+      <SlatePicker chosen={gamePeriods} isUpcoming={isUpcoming} onDone={close} />
+    ));
+    if (chosen) changeBrowse((browse) => ({ ...browse, gamePeriods: chosen }));
+  };
+  return (
+    <>
+      {gamePeriods.map((period) => (
+        <Checkbox
+          key={period.id}
+          label={period.name}
+          selected
+          onChange={() =>
+            changeBrowse((browse) => ({ ...browse, gamePeriods: gamePeriods.filter(({ id }) => id !== period.id) }))
+          }
+        />
+      ))}
+      <button type="button" className={styles.change} onClick={choose}>
+        {t('changeSlates')}
+        <Icon name="chevronRight" size={20} />
+      </button>
+    </>
+  );
+}
+
+interface SlatePickerProps {
+  chosen: readonly ChosenPeriod[];
+  isUpcoming: boolean;
+  onDone: (chosen: ChosenPeriod[]) => void;
+}
+
+function SlatePicker({ chosen, isUpcoming, onDone }: SlatePickerProps) {
+  const t = useText();
+  const periods = usePeriods(isUpcoming);
+  const [ids, setIds] = useState(() => new Set(chosen.map(({ id }) => id)));
+  const toggle = (id: string, isOn: boolean) =>
+    setIds((before) => new Set(isOn ? [...before, id] : [...before].filter((one) => one !== id)));
+  return (
+    <ModalPanel
+      title={t('slates')}
+      width={420}
+      footer={<KitButton expanded label={t('done')} onPress={() => onDone(periods.filter(({ id }) => ids.has(id)))} />}
+    >
+      {periods.map(({ id, name }) => (
+        <Checkbox key={id} label={name} selected={ids.has(id)} onChange={(isOn) => toggle(id, isOn)} />
+      ))}
+    </ModalPanel>
+  );
+}
