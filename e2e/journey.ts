@@ -39,12 +39,14 @@ export class Sandbox {
     path: string;
     method?: string;
     status?: number;
+    headers?: Record<string, string>;
     delayMs?: number;
     drop?: boolean;
     times?: number;
   }) => this.pull('POST', 'faults', fault);
   mend = () => this.pull('DELETE', 'faults');
   setClock = (now: Date) => this.pull('POST', 'clock', { now: now.toISOString() });
+  setRemoteSettings = (values: Record<string, string>) => this.pull('POST', 'settings', values);
   mails = () => this.pull<Mail[]>('GET', 'mails');
   requests = () => this.pull<Received[]>('GET', 'requests');
 }

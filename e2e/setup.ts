@@ -17,6 +17,7 @@ export default async function setup(project: TestProject) {
   const app = await mkdtemp(join(tmpdir(), 'app-'));
   project.provide('browser', ensureBrowser());
   project.provide('app', app);
+  process.env.NODE_ENV = 'production'; // the test runner's own would make it a build for developers
   await buildForSandbox(app);
   return () => rm(app, { recursive: true, force: true });
 }

@@ -8,6 +8,7 @@ interface Fault {
   /** Requests whose path holds this text. */
   path: string;
   status?: number;
+  headers?: Record<string, string>;
   delayMs?: number;
   drop?: boolean;
   /** How often it strikes; always when not given. */
@@ -38,6 +39,7 @@ export class Levers {
   private clockOffset = 0;
   private faults: Fault[] = [];
   private received: Received[] = [];
+  private remoteSettings: object = {};
   private readonly clockFollowers = new Set<ServerResponse>();
 
   constructor() {
@@ -61,7 +63,8 @@ export class Levers {
     if (fault.times !== undefined && --fault.times <= 0) this.faults = this.faults.filter((one) => one !== fault);
     if (fault.delayMs) await new Promise((done) => setTimeout(done, fault.delayMs));
     if (fault.drop) response.destroy();
-    else if (fault.status) response.writeHead(fault.status, { 'content-type': 'application/json' }).end('{}');
+    else if (fault.status)
+      response.writeHead(fault.status, { 'content-type': 'application/json', ...fault.headers }).end('{}');
     else return true;
     return false;
   }
@@ -76,6 +79,7 @@ export class Levers {
         if (!Object.hasOwn(scenarios, scenario)) return answer(422, { error: `No scenario ${scenario}` });
         this.faults = [];
         this.received = [];
+        this.remoteSettings = {};
         this.moveClock(0);
         this.world = this.build(scenario);
         return answer(200, { scenario });
@@ -96,6 +100,11 @@ export class Levers {
       case 'GET /sandbox/clock':
         if (headers.accept !== 'text/event-stream') return answer(200, { now: new Date(this.now()).toISOString() });
         return this.followClock(response);
+      case 'GET /sandbox/settings':
+        return answer(200, this.remoteSettings);
+      case 'POST /sandbox/settings':
+        this.remoteSettings = given;
+        return answer(200, given);
       case 'GET /sandbox/mails':
         return answer(200, this.world.accountService.mails);
       case 'GET /sandbox/requests':

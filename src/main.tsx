@@ -1,24 +1,10 @@
-// The entry: starts the data worker, then shows the app in the page.
-import { StrictMode } from 'react';
+// The entry: shows the app in the page, or the kit's samples while it is being worked on.
 import { createRoot } from 'react-dom/client';
-import { App } from './app/app';
-import { prepareLanguage } from './l10n';
-import { languageSettings } from './page/app-settings';
-import { startNavigation } from './page/navigation';
-import { startWorker } from './page/worker-link';
+import { startApp } from './app/start';
 import './ui/theme.css';
 
-startWorker();
-const root = createRoot(document.getElementById('root') as HTMLElement);
+const place = document.getElementById('root') as HTMLElement;
 if (import.meta.env.DEV && location.hash.startsWith('#/kit')) {
   const { KitPage } = await import('./ui/kit/kit-page');
-  root.render(<KitPage />);
-} else {
-  startNavigation();
-  await prepareLanguage(languageSettings);
-  root.render(
-    <StrictMode>
-      <App />
-    </StrictMode>,
-  );
-}
+  createRoot(place).render(<KitPage />);
+} else await startApp(place);

@@ -3,19 +3,25 @@ import { LanguageProvider } from '../l10n';
 import { languageSettings } from '../page/app-settings';
 import { usePlace } from '../page/navigation';
 import { routeOf } from '../page/place';
+import { logEvent } from '../platform/analytics';
 import { OverlayHost } from '../ui/kit/overlay-host';
 import { SnackHost } from '../ui/kit/snack-host';
-import { LoadingState } from '../ui/kit/states';
+import { LoadingScreen } from '../ui/shell/loading-screen';
 import { AppState } from './app-state';
 import { frames } from './frames';
 import { PageSlot } from './page-slot';
+import { StartAlerts } from './start-alerts';
+import { StartGate } from './start-gate';
 
 export const App = () => (
   <LanguageProvider settings={languageSettings}>
     <AppState />
-    <CurrentPage />
-    <OverlayHost />
+    <StartGate>
+      <CurrentPage />
+    </StartGate>
+    <OverlayHost onLog={logEvent} />
     <SnackHost />
+    <StartAlerts />
   </LanguageProvider>
 );
 
@@ -23,7 +29,7 @@ export const App = () => (
 function CurrentPage() {
   const name = usePlace((place) => place?.name);
   const { page, frame } = name ? routeOf(name) : {};
-  if (!page || !frame) return <LoadingState />;
+  if (!page || !frame) return <LoadingScreen />;
   const Frame = frames[frame];
   return (
     <Frame>

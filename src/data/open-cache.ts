@@ -20,9 +20,12 @@ Object.assign(globalThis, { sqlite3ApiConfig: { warn: () => {} } });
 async function loadSqlite(): Promise<Sqlite3Static> {
   const engine = WebAssembly.compileStreaming(fetch(wasmUrl));
   const { default: init } = await import('@sqlite.org/sqlite-wasm');
-  return (init as unknown as WasmInit)({
+  const starting = (init as unknown as WasmInit)({
     instantiateWasm: async (imports, done) => done(await WebAssembly.instantiate(await engine, imports)),
   });
+  // Without its engine the script would wait for ever.
+  const [sqlite] = await Promise.all([starting, engine]);
+  return sqlite;
 }
 
 function noticesBetweenTabs(): Notices {

@@ -1,4 +1,5 @@
 // The worker's entry: everything that touches a server or the database runs here, and the page asks by name.
+import { attestationOf } from '../platform/attestation';
 import { openSecrets } from '../platform/secrets';
 import { loadSettings } from '../shared/environment';
 import { errorToRecord } from '../shared/errors';
@@ -20,7 +21,7 @@ async function start() {
   const clockUrl = settings.find('clock.url', 'text');
   if (clockUrl) followClock(clockUrl, (offset) => post({ type: 'clock', offset }));
   const [database, secrets] = await Promise.all([openCache(), openSecrets()]);
-  const services = await createServices({ settings, database, secrets, report });
+  const services = await createServices({ settings, database, secrets, report, attest: attestation.token });
   const store = new DataStore(services);
   followSession(services.session, store);
   self.addEventListener('online', () => store.resume());
@@ -52,7 +53,11 @@ interface OpenRead {
 }
 
 const openReads = new Map<number, OpenRead>();
+const attestation = attestationOf(loadSettings());
 const started = start();
+started
+  .then(({ services }) => services.database.open())
+  .catch((error: unknown) => post({ type: 'broken', error: errorToRecord(error) }));
 
 function read(store: DataStore, message: Question) {
   const { id, name, args, strategy } = message;
@@ -68,6 +73,7 @@ function read(store: DataStore, message: Question) {
 }
 
 async function handle(message: ToWorker) {
+  if (message.type === 'attestation') return attestation.receive(message.token);
   const { services, store } = await started;
   switch (message.type) {
     case 'read':
@@ -92,5 +98,6 @@ async function handle(message: ToWorker) {
 self.onmessage = ({ data }: MessageEvent<ToWorker>) => {
   handle(data).catch((error: unknown) => {
     if ('id' in data) post({ type: 'failed', id: data.id, error: errorToRecord(error) });
+    if (DataStore.errorTest(error)) report(error);
   });
 };

@@ -61,6 +61,11 @@ export class Database {
     return this.connection.persistent;
   }
 
+  /** Fails when the file can't be opened. Whoever reads or writes needn't ask for it first. */
+  open(): Promise<void> {
+    return this.use(() => undefined);
+  }
+
   read<R>(select: Select<R>): Promise<R[]> {
     return this.use((engine) => rowsOf(engine, select));
   }

@@ -8,7 +8,20 @@ const useKnownSession = create<{ session: SessionInfo | undefined }>(() => ({ se
 export const useSession = () => useKnownSession((state) => state.session);
 
 export const currentSession = () => useKnownSession.getState().session;
-export const onSessionChange = (listener: (session: SessionInfo | undefined) => void) =>
-  useKnownSession.subscribe(({ session }) => listener(session));
+export const onSessionChange = (
+  listener: (session: SessionInfo | undefined, earlier: SessionInfo | undefined) => void,
+) => useKnownSession.subscribe(({ session }, earlier) => listener(session, earlier.session));
+
+/** Resolves as soon as anything is known. */
+export const knownSession = () =>
+  new Promise<SessionInfo>((resolve) => {
+    const known = currentSession();
+    if (known) return resolve(known);
+    const stop = onSessionChange((session) => {
+      if (!session) return;
+      stop();
+      resolve(session);
+    });
+  });
 
 export const setSession = (session: SessionInfo) => useKnownSession.setState({ session });

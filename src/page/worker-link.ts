@@ -3,6 +3,10 @@ import { shiftClock } from '../shared/clock';
 import { AdapterError, errorFromRecord, failureCodes } from '../shared/errors';
 import type { DataStrategy, ToPage, ToWorker } from '../shared/messages';
 import { setSession } from './session';
+import { setWorkerCondition } from './worker-condition';
+
+/** After a worker has died, the next one starts this much later. */
+const RESTART_MS = 1000;
 
 /** Hears what the worker says about one read. */
 export type ReadListener = (message: Extract<ToPage, { type: 'rows' | 'state' | 'failed' }>) => void;
@@ -21,6 +25,8 @@ interface OpenRead {
 export type AlertListener = (error: ReturnType<typeof errorFromRecord>) => void;
 
 let worker: Worker | undefined;
+let hasAnswered = false;
+let attestation: ToWorker | undefined;
 let lastId = 0;
 const calls = new Map<number, Call>();
 const openReads = new Map<number, OpenRead>();
@@ -28,8 +34,13 @@ const alertListeners = new Set<AlertListener>();
 
 function start(): Worker {
   const started = new Worker(new URL('../data/worker.ts', import.meta.url), { type: 'module', name: 'data' });
+  hasAnswered = false;
   started.onmessage = ({ data }: MessageEvent<ToPage>) => receive(data);
-  started.onerror = () => restart(started);
+  started.onerror = () => {
+    if (hasAnswered) restart(started, RESTART_MS);
+    else setWorkerCondition('broken'); // it would fail again, so the user says when to try
+  };
+  if (attestation) started.postMessage(attestation);
   return started;
 }
 
@@ -39,15 +50,21 @@ const send = (message: ToWorker) => {
 };
 
 /** A worker that died answers nobody: waiting calls fail, and open reads are asked again at the next one. */
-function restart(dead: Worker) {
-  dead.terminate();
+function restart(dead: Worker | undefined, pause: number) {
+  dead?.terminate();
   if (worker !== dead) return;
   worker = undefined;
   for (const { reject } of calls.values()) reject(new AdapterError(failureCodes.unknown, 'The data worker stopped'));
   calls.clear();
   setTimeout(() => {
     for (const { question } of openReads.values()) send(question);
-  }, 1000);
+  }, pause);
+}
+
+/** For a worker that can't open its cache. */
+export function retryWorker() {
+  setWorkerCondition('retrying');
+  restart(worker, 0);
 }
 
 export function onAlert(listener: AlertListener) {
@@ -61,6 +78,12 @@ function report({ error, isForUser }: Extract<ToPage, { type: 'report' }>) {
 }
 
 function receive(message: ToPage) {
+  hasAnswered = true;
+  if (message.type === 'rows') setWorkerCondition('fine');
+  if (message.type === 'broken') {
+    reportError(errorFromRecord(message.error));
+    return setWorkerCondition('broken');
+  }
   if (message.type === 'clock') return shiftClock(message.offset);
   if (message.type === 'report') return report(message);
   if (message.type === 'session') return setSession(message.session);
@@ -71,6 +94,12 @@ function receive(message: ToPage) {
   if (message.type === 'done') call?.resolve(message.result);
   else call?.reject(errorFromRecord(message.error));
 }
+
+/** Tells the worker how it may prove that the app is genuine. */
+export const sendAttestation = (token: string) => {
+  attestation = { type: 'attestation', token };
+  worker?.postMessage(attestation);
+};
 
 export function callWorker(name: string, args: unknown): Promise<unknown> {
   const id = ++lastId;

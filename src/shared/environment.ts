@@ -118,6 +118,7 @@ const overrides = (env: Environment): SettingsMap => ({
     project: json(env.VITE_FIREBASE),
     appCheck: { captchaKey: env.VITE_CAPTCHA_KEY },
     cloudMessaging: { vapidKey: env.VITE_VAPID_KEY },
+    remoteConfig: { url: env.VITE_REMOTE_SETTINGS_URL },
   },
   advertising: { adMob: { slots: { application: { android: env.VITE_ANDROID_BANNER, ios: env.VITE_IOS_BANNER } } } },
   options: { reportEmail: env.VITE_REPORT_EMAIL, protectedDataKey: env.VITE_PROTECTED_DATA_KEY },

@@ -10,7 +10,9 @@ export type ToWorker =
   | { type: 'read'; id: number; name: string; args: unknown; strategy?: DataStrategy }
   | { type: 'refresh' | 'stop'; id: number }
   | { type: 'call'; id: number; name: string; args: unknown }
-  | { type: 'front'; inFront: boolean };
+  | { type: 'front'; inFront: boolean }
+  /** The proof that the app is genuine, which only a page can get. */
+  | { type: 'attestation'; token: string };
 
 export type ToPage =
   /** The JSON text of a `ListChange`; the shape comes with the first one. */
@@ -22,6 +24,8 @@ export type ToPage =
   | { type: 'session'; session: SessionInfo }
   /** A failure that no screen asked about: the user must know of it, or those who mend the app. */
   | { type: 'report'; error: ErrorRecord; isForUser: boolean }
+  /** The worker can't do its work, since its cache doesn't open. */
+  | { type: 'broken'; error: ErrorRecord }
   /** The clock was moved, see `shiftClock`. */
   | { type: 'clock'; offset: number };
 

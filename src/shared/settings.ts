@@ -15,7 +15,7 @@ export type SettingKind = keyof Kinds;
 const isMap = (value: unknown): value is SettingsMap =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-const tests: { [K in SettingKind]: (value: unknown) => boolean } = {
+export const settingTests: { [K in SettingKind]: (value: unknown) => boolean } = {
   text: (value) => typeof value === 'string',
   number: (value) => typeof value === 'number',
   flag: (value) => typeof value === 'boolean',
@@ -75,7 +75,7 @@ export class AppSettings {
   /** The same for a setting that may be absent. */
   find<K extends SettingKind>(key: string, kind: K): Kinds[K] | undefined {
     const value = settingsLookupByPath(this.map, key.split('.'));
-    if (value !== undefined && !tests[kind](value)) throw new TypeError(`The setting ${key} is no ${kind}`);
+    if (value !== undefined && !settingTests[kind](value)) throw new TypeError(`The setting ${key} is no ${kind}`);
     return value as Kinds[K] | undefined;
   }
 

@@ -269,6 +269,16 @@ export const app = {
 } satisfies Translations['app'];
 
 export const kit = {
+  selectDate: 'Datum wählen',
+  scheduledMaintenance: 'Geplante Wartung',
+  updateRequired: 'Aktualisierung der App erforderlich',
+  updateRequiredMessage:
+    'Diese Version der App muss aktualisiert werden. Bitte lade die neueste Version aus dem Play Store',
+  goToPlayStore: 'Zum Play Store',
+  sessionEnded: 'Du wurdest abgemeldet. Bitte melde dich erneut an.',
+  couldNotStart: 'Die App konnte nicht starten',
+  couldNotStartMessage:
+    'Ihre Daten auf diesem Gerät lassen sich nicht öffnen. Prüfe deine Verbindung, schließe andere Fenster der App und versuche es erneut.',
   menu: 'Menü',
   expandMenu: 'Menütexte zeigen',
   shrinkMenu: 'Menütexte ausblenden',

@@ -104,6 +104,14 @@ export const account = {
 } satisfies Translations['account'];
 
 export const kit = {
+  scheduledMaintenance: 'Mantenimiento programado',
+  updateRequired: 'Es necesario actualizar la aplicación',
+  updateRequiredMessage: 'Esta versión de la aplicación debe actualizarse. Descarga la última versión en Play Store',
+  goToPlayStore: 'Ir a Play Store',
+  sessionEnded: 'Se ha cerrado tu sesión. Vuelve a iniciar sesión.',
+  couldNotStart: 'La aplicación no se pudo iniciar',
+  couldNotStartMessage:
+    'No se pueden abrir sus datos en este dispositivo. Comprueba tu conexión, cierra las demás ventanas de la aplicación e inténtalo de nuevo.',
   menu: 'Menú',
   expandMenu: 'Mostrar los textos del menú',
   shrinkMenu: 'Ocultar los textos del menú',

@@ -261,6 +261,16 @@ export const app = {
 } satisfies Translations['app'];
 
 export const kit = {
+  selectDate: 'Choisir la date',
+  scheduledMaintenance: 'Maintenance programmée',
+  updateRequired: 'Mise à jour de l’application requise',
+  updateRequiredMessage:
+    'Cette version de l’application doit être mise à jour. Veuillez installer la dernière version depuis le Play Store',
+  goToPlayStore: 'Aller au Play Store',
+  sessionEnded: 'Vous avez été déconnecté. Veuillez vous reconnecter.',
+  couldNotStart: 'L’application n’a pas pu démarrer',
+  couldNotStartMessage:
+    'Ses données sur cet appareil ne peuvent pas être ouvertes. Vérifiez votre connexion, fermez les autres fenêtres de l’application et réessayez.',
   menu: 'Menu',
   expandMenu: 'Afficher les textes du menu',
   shrinkMenu: 'Masquer les textes du menu',

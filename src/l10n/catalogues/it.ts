@@ -263,6 +263,16 @@ export const app = {
 } satisfies Translations['app'];
 
 export const kit = {
+  selectDate: 'Seleziona la data',
+  scheduledMaintenance: 'Manutenzione programmata',
+  updateRequired: 'Aggiornamento dell’applicazione necessario',
+  updateRequiredMessage:
+    'Questa versione dell’applicazione deve essere aggiornata. Scarica l’ultima versione dal Play Store',
+  goToPlayStore: 'Vai al Play Store',
+  sessionEnded: 'Sei stato disconnesso. Accedi di nuovo.',
+  couldNotStart: 'L’applicazione non si è avviata',
+  couldNotStartMessage:
+    'I suoi dati su questo dispositivo non possono essere aperti. Controlla la connessione, chiudi le altre finestre dell’applicazione e riprova.',
   menu: 'Menu',
   expandMenu: 'Mostra i testi del menu',
   shrinkMenu: 'Nascondi i testi del menu',

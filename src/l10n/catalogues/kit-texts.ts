@@ -11,12 +11,24 @@ export const kitTexts = {
   language: 'Language',
   competition: 'Competition',
 
+  // What concerns the whole app
+  scheduledMaintenance: 'Scheduled Maintenance',
+  updateRequired: 'Application update required',
+  updateRequiredMessage:
+    'This version of the application needs to be updated. Please upgrade to the latest version from the Play Store',
+  goToPlayStore: 'Go to Play Store',
+  sessionEnded: 'You have been logged out. Please log in again.',
+  couldNotStart: 'The app could not start',
+  couldNotStartMessage:
+    'Its data on this device cannot be opened. Check your connection, close other windows of the app, and try again.',
+
   // The controls' own words
   back: 'Back',
   clear: 'Clear',
   closeSearch: 'Close search',
   loading: 'Loading',
   search: 'Search',
+  selectDate: 'Select Date',
   somethingWentWrong: 'Something went wrong',
   tryAgain: 'Try again',
 

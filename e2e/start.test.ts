@@ -1,0 +1,64 @@
+// The app starts whatever is missing, and says so when nobody can use it.
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { journey } from './journey';
+
+const rows = (page: Page) => page.getByRole('listitem');
+const dialogs = (page: Page) => page.getByRole('dialog');
+
+journey('without a network it opens and shows what it knows', async ({ page, browser }) => {
+  await page.goto('/');
+  await rows(page).first().waitFor();
+  const seen = await rows(page).first().innerText();
+  await page.evaluate(() => navigator.serviceWorker.ready.then(() => undefined));
+
+  await browser.setOffline(true);
+  await page.reload();
+  await rows(page).first().waitFor();
+  expect(await rows(page).first().innerText()).toBe(seen);
+});
+
+journey('maintenance takes the place of every page', async ({ page, sandbox }) => {
+  await sandbox.setRemoteSettings({ maintenance_production: 'true' });
+  for (const address of ['/', '/#/forgotten', '/#/authentication/forgot-password']) {
+    await page.goto(address);
+    await page.getByRole('heading', { name: 'Scheduled Maintenance' }).waitFor();
+    expect(await page.getByRole('link').count()).toBe(0);
+  }
+});
+
+journey('an app that is too old says so once, and leads to its store', async ({ page, sandbox }) => {
+  await page.addInitScript(() => {
+    window.open = (url) => {
+      document.body.dataset.opened = String(url);
+      return null;
+    };
+  });
+  await sandbox.fail({ path: '/game/', status: 200, headers: { 'x-api-version': '4.0.0' } });
+  await page.goto('/');
+  await dialogs(page).getByText('Application update required').waitFor();
+  await page.waitForTimeout(500); // the other calls have failed too by now
+  expect(await dialogs(page).count()).toBe(1);
+  await page.getByRole('button', { name: 'Go to Play Store' }).click();
+  await page.locator('[data-opened$="details?id=com.example.app"]').waitFor();
+  await expect.poll(() => dialogs(page).count()).toBe(0);
+});
+
+journey('a back end that no longer knows the user leads to the log-in page, with a word', async ({ page, sandbox }) => {
+  await page.goto('/');
+  await rows(page).first().waitFor();
+  sandbox.world.tokens.clear();
+  sandbox.world.accountService.tokens.clear();
+  await page.reload();
+  await page.getByText('You have been logged out. Please log in again.').waitFor();
+  expect(page.url()).toContain('/authentication/login');
+});
+
+journey('data that does not open is said, and tried again when asked', async ({ page, browser }) => {
+  await browser.route('**/*.wasm', (route) => route.abort());
+  await page.goto('/');
+  await page.getByRole('heading', { name: 'The app could not start' }).waitFor();
+  await browser.unroute('**/*.wasm');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await rows(page).first().waitFor();
+});

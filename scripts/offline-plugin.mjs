@@ -1,0 +1,36 @@
+// Adds `offline.js` to a build: the worker that keeps the app's files in the browser, with their names.
+import { createHash } from 'node:crypto';
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { basename, join, resolve } from 'node:path';
+
+const source = new URL('../src/platform/offline-worker.js', import.meta.url);
+
+/** Pictures come when they are shown, and older browsers' fonts and the database's spare parts never do. */
+const isNeeded = (file) => /\.(js|css|wasm|woff2)$/.test(file) && !/^sqlite3-(opfs|worker)/.test(file);
+
+/** What needs a network to be of any use. */
+const isOfCloud = ({ moduleIds = [] }) => moduleIds.some((id) => /node_modules\/(@firebase|@sentry)/.test(id));
+
+export function offlineWorker() {
+  let folder = '';
+  let ofCloud = [];
+  return {
+    name: 'offline-worker',
+    apply: 'build',
+    configResolved(config) {
+      folder = resolve(config.root, config.build.outDir);
+    },
+    generateBundle(_, bundle) {
+      ofCloud = Object.values(bundle)
+        .filter(isOfCloud)
+        .map(({ fileName }) => basename(fileName));
+    },
+    closeBundle() {
+      const page = readFileSync(join(folder, 'index.html'));
+      const files = readdirSync(join(folder, 'assets')).filter((file) => isNeeded(file) && !ofCloud.includes(file));
+      const name = createHash('sha256').update(page).update(files.join()).digest('hex').slice(0, 12);
+      const build = JSON.stringify({ name, files: files.map((file) => `assets/${file}`) });
+      writeFileSync(join(folder, 'offline.js'), `const build = ${build};\n${readFileSync(source, 'utf8')}`);
+    },
+  };
+}

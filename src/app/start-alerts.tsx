@@ -1,0 +1,49 @@
+// Tells the user what they must know whatever the page shows: that the app is too old, or that they have been signed out.
+import { useEffect } from 'react';
+import { type KitText, useKitText } from '../l10n';
+import { appSettings } from '../page/app-settings';
+import { onSessionChange } from '../page/session';
+import { onAlert } from '../page/worker-link';
+import { logEvent } from '../platform/analytics';
+import { openExternalLink } from '../platform/external-link';
+import { failureCodes } from '../shared/errors';
+import { showSnackMessage } from '../ui/kit/snacks';
+
+const STORE_PAGE = 'https://play.google.com/store/apps/details?id=';
+
+let isShown = false;
+
+/** However many calls find it out at once, the user is told once. */
+async function showForcedUpdate(t: KitText) {
+  if (isShown) return;
+  isShown = true;
+  try {
+    const { showInfoDialog } = await import('../ui/kit/confirm-dialog');
+    const text = { title: t('updateRequired'), message: t('updateRequiredMessage'), closeLabel: t('goToPlayStore') };
+    await showInfoDialog(text);
+    openExternalLink(`${STORE_PAGE}${encodeURIComponent(appSettings.get('store.android', 'text'))}`);
+  } finally {
+    isShown = false;
+  }
+}
+
+export function StartAlerts() {
+  const t = useKitText();
+  useEffect(
+    () =>
+      onAlert(({ code }) => {
+        if (code === failureCodes.versionNoLongerServed) void showForcedUpdate(t);
+      }),
+    [t],
+  );
+  useEffect(
+    () =>
+      onSessionChange((session, earlier) => {
+        if (!earlier?.userId || session?.userId) return;
+        logEvent('logout');
+        if (session?.isEnded) showSnackMessage(t('sessionEnded'));
+      }),
+    [t],
+  );
+  return null;
+}

@@ -1,0 +1,16 @@
+// What the app starts after its first page. None of it waits for another.
+import { appSettings } from '../page/app-settings';
+import { setRemoteValues } from '../page/remote-settings';
+import { startAnalytics } from '../platform/analytics';
+import { startErrorReports } from '../platform/error-reports';
+import { keepForOffline } from '../platform/offline';
+import { fetchRemoteValues } from '../platform/remote-values';
+import { startPush } from './start-push';
+
+export const services: Record<string, () => Promise<void>> = {
+  'error reports': () => startErrorReports(appSettings),
+  'remote settings': async () => setRemoteValues(await fetchRemoteValues(appSettings)),
+  analytics: () => startAnalytics(appSettings),
+  'push messages': () => startPush(appSettings),
+  'offline use': keepForOffline,
+};

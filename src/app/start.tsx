@@ -1,0 +1,40 @@
+// Starts the app. The first page waits for nothing but the texts of its language: the cloud's services come beside it or after
+// it, and a failure there is noted while the app goes on.
+import { StrictMode } from 'react';
+import { createRoot } from 'react-dom/client';
+import { prepareLanguage } from '../l10n';
+import { appSettings, languageSettings } from '../page/app-settings';
+import { startNavigation } from '../page/navigation';
+import { sendAttestation, startWorker } from '../page/worker-link';
+import { startAttestation } from '../platform/attestation';
+import { gatherErrors } from '../platform/early-errors';
+import { App } from './app';
+
+const AFTER_FIRST_PAGE_MS = 1000;
+
+const goOnWithout = (what: string) => (error: unknown) => console.warn(`The app runs without ${what}`, error);
+
+export async function startApp(place: HTMLElement) {
+  gatherErrors();
+  startWorker();
+  startAttestation(appSettings, sendAttestation).catch((error: unknown) => {
+    sendAttestation(''); // so that no request waits for it any longer
+    goOnWithout('attestation')(error);
+  });
+  if (appSettings.isOptionEnabled('isNetworkApp')) signInByHost().catch(goOnWithout('a user'));
+  startNavigation();
+  await prepareLanguage(languageSettings);
+  createRoot(place).render(
+    <StrictMode>
+      <App />
+    </StrictMode>,
+  );
+  setTimeout(() => startServices().catch(goOnWithout('services')), AFTER_FIRST_PAGE_MS);
+}
+
+const signInByHost = async () => (await import('./start-host')).signInByHost();
+
+async function startServices() {
+  const { services } = await import('./start-services');
+  for (const [name, start] of Object.entries(services)) start().catch(goOnWithout(name));
+}

@@ -1,0 +1,48 @@
+// Proves to the back ends that a request comes from the genuine app. Only a page can get the proof, and the worker needs it:
+// `startAttestation` of the page tells it each new one, `attestationOf` of the worker holds it.
+import type { AppSettings } from '../shared/settings';
+import { cloudProject, openCloud } from './cloud';
+
+const SWITCH = 'firebase.appCheck.isEnabled';
+/** A first request waits no longer than this for its proof. Then it goes without, and the back end decides. */
+const PATIENCE_MS = 5000;
+
+const captchaKeyOf = (settings: AppSettings) =>
+  cloudProject(settings, SWITCH) && settings.find('firebase.appCheck.captchaKey', 'text');
+
+export function attestationOf(settings: AppSettings) {
+  let receive = (_: string) => {};
+  const first = new Promise<string>((resolve) => {
+    receive = resolve;
+  });
+  let latest: string | undefined;
+  if (!captchaKeyOf(settings)) latest = '';
+  return {
+    receive(token: string) {
+      latest = token;
+      receive(token);
+    },
+    async token(): Promise<string> {
+      if (latest !== undefined) return latest;
+      const givenUp = new Promise<string>((resolve) => setTimeout(resolve, PATIENCE_MS, ''));
+      latest = await Promise.race([first, givenUp]);
+      return latest;
+    },
+  };
+}
+
+export async function startAttestation(settings: AppSettings, tell: (token: string) => void): Promise<void> {
+  const project = cloudProject(settings, SWITCH);
+  const key = captchaKeyOf(settings);
+  if (!project || !key) return;
+  const [app, { initializeAppCheck, onTokenChanged, ReCaptchaV3Provider }] = await Promise.all([
+    openCloud(project),
+    import('@firebase/app-check'),
+  ]);
+  const check = initializeAppCheck(app, { provider: new ReCaptchaV3Provider(key), isTokenAutoRefreshEnabled: true });
+  onTokenChanged(
+    check,
+    ({ token }) => tell(token),
+    () => tell(''),
+  );
+}

@@ -1,0 +1,38 @@
+// Tells those who mend the app of the errors that its users meet, without anything that only the user may know.
+import type { Event, EventHint } from '@sentry/react';
+import { AdapterError, failureCodes } from '../shared/errors';
+import { type AppSettings, settingsLookupByPath } from '../shared/settings';
+import { takeEarlyErrors } from './early-errors';
+
+export async function startErrorReports(settings: AppSettings): Promise<void> {
+  const dsn = settings.find('sentry.dsn', 'text');
+  if (!dsn || settingsLookupByPath(settings.map, ['sentry', 'isEnabled']) !== true) return void takeEarlyErrors();
+  const { browserTracingIntegration, captureException, init } = await import('@sentry/react');
+  init({
+    dsn,
+    tracesSampleRate: settings.find('sentry.tracesSampleRate', 'number'),
+    integrations: [browserTracingIntegration()],
+    beforeSend: (event, hint) => (isWorthTelling(hint) ? withoutSecrets(event) : null),
+    beforeSendTransaction: withoutSecrets,
+  });
+  for (const error of takeEarlyErrors()) captureException(error);
+}
+
+/** A tunnel is no fault of the app. */
+const isWorthTelling = ({ originalException: error }: EventHint) =>
+  !(error instanceof AdapterError && error.code === failureCodes.noAnswer);
+
+/** The links of mails hold a token in their path, other addresses in their query. */
+const secrets = /((?:reset-password|verify-email)\/|(?:token|jwt|key|password|code)=)[^\s/?#&"']+/gi;
+
+function hideSecrets(value: unknown): unknown {
+  if (typeof value === 'string') return value.replace(secrets, '$1(hidden)');
+  if (Array.isArray(value)) return value.map(hideSecrets);
+  if (typeof value !== 'object' || value === null) return value;
+  return Object.fromEntries(Object.entries(value).map(([key, inner]) => [key, hideSecrets(inner)]));
+}
+
+/** What the library notes for itself isn't sent, and refers to itself. */
+export function withoutSecrets<Report extends Event>({ sdkProcessingMetadata, ...report }: Report): Report {
+  return { ...(hideSecrets(report) as Report), sdkProcessingMetadata };
+}

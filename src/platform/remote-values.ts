@@ -1,0 +1,27 @@
+// Fetches the settings that can be changed while the app is out: texts by name, none where there is no service for them.
+import type { RemoteValues } from '../shared/remote-settings';
+import type { AppSettings } from '../shared/settings';
+import { cloudProject, openCloud } from './cloud';
+
+const SERVICE = 'firebase.remoteConfig';
+const SECOND = 1000;
+const MINUTE = 60 * SECOND;
+
+export async function fetchRemoteValues(settings: AppSettings): Promise<RemoteValues> {
+  const timeout = settings.get(`${SERVICE}.fetchTimeout`, 'number', 60) * SECOND;
+  const standIn = settings.find(`${SERVICE}.url`, 'text');
+  if (standIn) return (await fetch(standIn, { signal: AbortSignal.timeout(timeout) })).json();
+  const project = cloudProject(settings, `${SERVICE}.isEnabled`);
+  if (!project) return {};
+
+  const [app, library] = await Promise.all([openCloud(project), import('@firebase/remote-config')]);
+  const remote = library.getRemoteConfig(app);
+  remote.settings = {
+    fetchTimeoutMillis: timeout,
+    minimumFetchIntervalMillis: settings.get(`${SERVICE}.minimumFetchInterval`, 'number', 60) * MINUTE,
+  };
+  remote.defaultConfig = settings.get(`${SERVICE}.defaults`, 'map', {}) as Record<string, string>;
+  // Without an answer, those of the last time still hold.
+  await library.fetchAndActivate(remote).catch((error: unknown) => console.warn('No new remote settings', error));
+  return Object.fromEntries(Object.entries(library.getAll(remote)).map(([name, value]) => [name, value.asString()]));
+}

@@ -1,0 +1,43 @@
+// Reads a setting that may be changed while the app is out, and falls back to the built-in one.
+import { type AppSettings, type SettingKind, type SettingsMap, settingsLookupByPath, settingTests } from './settings';
+
+/** The remote parameters as texts, by name. */
+export type RemoteValues = Readonly<Record<string, string>>;
+
+type RemoteKind = Exclude<SettingKind, 'list'>;
+type Value<Kind extends RemoteKind> = ReturnType<typeof AppSettings.prototype.get<Kind>>;
+
+const parameterOf = (name: string) => `${name}_production`;
+
+/** What a text means as a setting of one part. A parameter that was never set reads as an empty text. */
+const readers: { [Kind in RemoteKind]: (text: string) => Value<Kind> } = {
+  text: (text) => text,
+  number: (text) => Number(text) || 0,
+  flag: (text) => /^(1|true|t|yes|y|on)$/i.test(text),
+  map: (text) => (text ? (JSON.parse(text) as SettingsMap) : {}),
+};
+
+/** "holdingScreen.isEnabled" stands under "isEnabled" in the JSON text of the parameter "holdingScreen_production". */
+export function readRemoteSetting<Kind extends RemoteKind>(
+  settings: AppSettings,
+  remote: RemoteValues,
+  key: string,
+  kind: Kind,
+  standard?: Value<Kind>,
+): Value<Kind> {
+  const builtIn = () => settings.get(key, kind, standard);
+  if (!settings.get('firebase.remoteConfig.isEnabled', 'flag', false)) return builtIn();
+  const [name = '', ...path] = key.split('.');
+  const text = remote[parameterOf(name)] ?? '';
+  if (!path.length) return readers[kind](text);
+  const value = lookup(text, path);
+  return settingTests[kind](value) ? (value as Value<Kind>) : builtIn();
+}
+
+function lookup(text: string, path: readonly string[]): unknown {
+  try {
+    return settingsLookupByPath(JSON.parse(text), path);
+  } catch {
+    return undefined;
+  }
+}
