@@ -3,13 +3,14 @@ import { type AppTextKey, useText } from '../l10n';
 import { usePlace } from '../page/navigation';
 import type { RouteName } from '../page/routes';
 import { EmptyState } from '../ui/kit/states';
-import { PageScaffold } from '../ui/shell';
+import { PageScaffold } from '../ui/shell/page-scaffold';
 
 /** Routes that share a page and have names of their own. */
 const ownTitles: Partial<Record<RouteName, AppTextKey>> = {
   lineups: 'lineups',
   picks: 'picks',
   gameplay: 'gameplay',
+  'create-game': 'createGame',
 };
 
 export function ComingPage({ title, about }: { title: AppTextKey; about: AppTextKey }) {

@@ -8,7 +8,7 @@ type CompetitionBadgeProps = {
   size?: number;
 };
 
-/** The name beside it, or that of the button around it, says the same in full. */
+/** It is a picture: the name beside it, or that of the button around it, says the same in full. */
 export const CompetitionBadge = ({ competition, size = 24 }: CompetitionBadgeProps) => (
   <span
     className={styles.badge}
@@ -18,8 +18,6 @@ export const CompetitionBadge = ({ competition, size = 24 }: CompetitionBadgePro
       fontSize: size * 0.42,
       backgroundColor: competition?.primaryColor ?? undefined,
     }}
-    aria-hidden="true"
-  >
-    {competition?.shortName}
-  </span>
+    data-name={competition?.shortName ?? ''}
+  />
 );

@@ -53,10 +53,10 @@ export function DrawerMenu({ isExpanded, onChosen, onClose }: DrawerMenuProps) {
 const keyOf = (row: MenuRow, index: number) => (row === 'divider' ? index : 'heading' in row ? row.heading : row.label);
 
 function Row({ row, onChosen }: { row: MenuRow; onChosen?: () => void }) {
-  if (row === 'divider') return <li className={styles.divider} role="presentation" />;
+  if (row === 'divider') return <li className={styles.divider} aria-hidden="true" />;
   if ('label' in row) return <Entry item={row} onChosen={onChosen} />;
   return (
-    <li className={styles.heading} role="presentation">
+    <li className={styles.heading}>
       <span data-form="long">{row.heading}</span>
       <span data-form="short" aria-hidden="true">
         {row.short ?? row.heading.slice(0, 3)}

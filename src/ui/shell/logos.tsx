@@ -27,13 +27,13 @@ export const BrandRoundMark = ({ width, className }: LogoProps) => (
   </svg>
 );
 
+const makerLetters =
+  'M26 5l4 12 4-12M46 5h-6v12h6M40 11h5M51 5v12h6M62 18V6l5 7 5-7v12M82 5c-7 0-7 12 0 12s7-12 0-12zM93 18V5h4c5 0 5 6 0 6h-4M97 11l4 7M105 18l4-13 4 13M106 14h6';
+
 export const MakerLogo = ({ width, className }: LogoProps) => (
-  <svg width={width} viewBox="0 0 100 22" role="img" aria-label="Velmora" className={className}>
-    <path
-      d="M24 4h4l5 11 5-11h4l-7 15h-4zM46 4h12v3h-8v3h7v3h-7v3h8v3H46zM62 4h4v12h8v3H62zM78 19V4h4l5 7 5-7h4v15h-4v-9l-5 7-5-7v9z"
-      fill="currentColor"
-    />
-    <path d="M0 4h5l6 7-6 8H0l6-8zM10 4h5l6 7-6 8h-5l6-8z" className={styles.highlight} />
+  <svg width={width} viewBox="0 0 116 22" role="img" aria-label="Velmora" className={className}>
+    <path d={makerLetters} fill="none" stroke="currentColor" strokeWidth="2.6" />
+    <path d="M0 4h5l6 7-6 7H0l6-7zM10 4h5l6 7-6 7h-5l6-7z" className={styles.highlight} />
   </svg>
 );
 

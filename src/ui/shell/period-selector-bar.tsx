@@ -10,6 +10,7 @@ import { useBreakpoint } from '../kit/breakpoints';
 import { GamePeriodLabel } from '../kit/game-period-label';
 import { Icon, type IconName } from '../kit/icon';
 import { KitButton } from '../kit/kit-button';
+import { Skeleton } from '../kit/skeleton';
 import styles from './period-selector-bar.module.css';
 
 type Period = Pick<GamePeriod, 'id' | 'parentId' | 'name' | 'shortName' | 'state' | 'isCancelled' | 'startsAt'>;
@@ -49,6 +50,7 @@ export function PeriodSelectorBar(props: PeriodSelectorBarProps) {
     <div className={styles.bar}>
       <KitButton
         kind="text"
+        variant="dark"
         size="custom"
         className={styles.field}
         enabled={Boolean(periods?.length)}
@@ -68,8 +70,12 @@ export function PeriodSelectorBar(props: PeriodSelectorBarProps) {
         }}
       >
         {icon && <Icon name={icon} size={20} />}
-        <span className={styles.name}>{selected ? nameOf(selected) : t('selectPrefix')}</span>
-        <GamePeriodLabel period={selected} season={season} />
+        <span className={styles.name}>
+          <Skeleton loading={!periods} width={120}>
+            {selected ? nameOf(selected) : t('selectPrefix')}
+          </Skeleton>
+        </span>
+        {(selected || !periods) && <GamePeriodLabel period={selected} season={season} />}
         <Icon name="chevronDown" size={20} />
       </KitButton>
       {isWide && actions}

@@ -1,0 +1,112 @@
+// The frame around every page: each section is reached by menu, with a thumb, a pointer or the keyboard.
+import { readFile } from 'node:fs/promises';
+import { createRequire } from 'node:module';
+import type { AxeResults } from 'axe-core';
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { desktop, journey, phone } from './journey';
+
+const sections = [
+  ['My Games', 'my-games/all/started'],
+  ['Create Game', 'create-game'],
+  ['Portfolio', 'portfolio'],
+  ['Teams', 'teams'],
+  ['Lineups', 'lineups'],
+  ['Picks', 'picks'],
+  ['Predictions', 'predictions'],
+  ['Gameplay', 'gameplay'],
+  ['Leaderboards', 'leaderboards'],
+  ['Lobby', 'lobby/all'],
+] as const;
+
+/** The page is there, and the keyboard goes on from its title. */
+async function arrivesAt(page: Page, address: string) {
+  await page.waitForURL((url) => url.hash.split('?')[0] === `#/motorsport/2026/${address}`);
+  await expect.poll(() => page.evaluate(() => document.activeElement?.tagName)).toBe('H1');
+}
+const opensAt = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true }).waitFor();
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function seriousFindings(page: Page) {
+  await page.addScriptTag({ content: await readFile(createRequire(import.meta.url).resolve('axe-core'), 'utf8') });
+  const { violations } = await page.evaluate<AxeResults>('axe.run()');
+  return violations
+    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+    .flatMap(({ id, nodes }) => nodes.map(({ target }) => `${id}: ${target}`));
+}
+
+journey('a phone reaches every section by its menus', async ({ page }) => {
+  await page.goto('/');
+  await opensAt(page, 'Lobby');
+  expect(await seriousFindings(page)).toEqual([]);
+
+  for (const [name, address] of sections) {
+    await button(page, 'Menu').click();
+    await page.getByRole('dialog').getByRole('link', { name, exact: true }).click();
+    await arrivesAt(page, address);
+  }
+
+  const bar = page.getByRole('navigation', { name: 'Menu' });
+  await bar.getByRole('link', { name: 'Portfolio' }).click();
+  await arrivesAt(page, 'portfolio');
+  await bar.getByRole('button', { name: 'Formats' }).click();
+  await page.getByRole('menuitem', { name: 'Lineups' }).click();
+  await arrivesAt(page, 'lineups');
+
+  await button(page, 'Menu').click();
+  expect(await seriousFindings(page)).toEqual([]);
+  await button(page, 'Settings').click();
+  await page.getByRole('menuitem', { name: 'Push Notifications' }).click();
+  await opensAt(page, 'Push Notifications');
+});
+
+journey('a desktop reaches every section from the drawer, by keyboard too', async ({ page }) => {
+  await page.setViewportSize(desktop);
+  await page.goto('/');
+  await opensAt(page, 'Lobby');
+  expect(await seriousFindings(page)).toEqual([]);
+  for (const [name, address] of sections) {
+    await page.getByRole('link', { name, exact: true }).focus();
+    await page.keyboard.press('Enter');
+    await arrivesAt(page, address);
+  }
+
+  await page.keyboard.press('Tab');
+  await page.reload();
+  await opensAt(page, 'Lobby');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  expect(await page.evaluate(() => document.activeElement?.tagName)).toBe('MAIN');
+});
+
+journey('the drawer comes back as the user left it, and makes way for a bar on a narrow window', async ({ page }) => {
+  await page.setViewportSize({ ...desktop, width: 768 });
+  await page.goto('/');
+  await button(page, 'Show menu labels').click();
+  await page.reload();
+  await button(page, 'Hide menu labels').waitFor();
+  await page.getByRole('link', { name: 'Teams' }).click(); // it lies over the page, so it closes
+  await button(page, 'Show menu labels').waitFor();
+
+  await page.setViewportSize({ ...phone, width: 767 });
+  await button(page, 'Menu').waitFor();
+  await button(page, 'Formats').waitFor();
+  expect(await button(page, 'Show menu labels').count()).toBe(0);
+});
+
+journey('a page within another leads back to it, also when the app was opened there', async ({ page }) => {
+  await page.goto('/#/motorsport/2026/portfolio/quick-swap');
+  await opensAt(page, 'Quick Swap');
+  expect(await page.getByRole('navigation').count()).toBe(0); // the page needs its lower edge
+  await button(page, 'Back').click();
+  await arrivesAt(page, 'portfolio');
+});
+
+journey('another competition shows the same page of its own season', async ({ page }) => {
+  await page.setViewportSize(desktop);
+  await page.goto('/#/motorsport/2025/leaderboards?period=P1');
+  await opensAt(page, 'Leaderboards');
+  await page.getByRole('button', { name: /^Competition/ }).click();
+  await page.getByRole('dialog').getByRole('button').last().click();
+  await page.waitForURL(/#\/zud\/\d+\/leaderboards$/);
+});

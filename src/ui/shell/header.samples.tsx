@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import { BarButton } from '../kit/modal-top-bar';
+import type { Samples } from '../kit/samples';
+import { AppBar } from './app-bar';
+import { HeaderTabs } from './header-tabs';
+import { PeriodSelectorBar } from './period-selector-bar';
+
+const periods = ['Fjordheim', 'Port Avel', 'Sierra Roja'].map((place, index) => ({
+  id: `${index}`,
+  parentId: null,
+  name: `${place} Grand Prix`,
+  shortName: place,
+  state: 'default',
+  isCancelled: false,
+  startsAt: new Date(2026, 4, 3 + index * 14),
+}));
+
+const kinds = ['All', 'Leagues', 'Contests', 'Private leagues', 'Prized contests', 'Finished'];
+
+function Header() {
+  const [kind, setKind] = useState('0');
+  return (
+    <header data-testid="header">
+      <AppBar title="Lobby" actions={<BarButton icon="filter" aria-label="Filter games" onPress={() => {}} />} />
+      <HeaderTabs
+        label="Kind of game"
+        tabs={kinds.map((label, id) => ({ id: `${id}`, label }))}
+        selected={kind}
+        onSelect={setKind}
+      />
+    </header>
+  );
+}
+
+export default {
+  title: 'Page header',
+  rows: [
+    ['Title bar and tabs', <Header key="header" />, 'wide'],
+    ['Game period', <PeriodSelectorBar key="period" periods={periods} icon="season" />, 'wide'],
+    ['While periods load', <PeriodSelectorBar key="loading" periods={undefined} />, 'wide'],
+  ],
+} satisfies Samples;
