@@ -1,5 +1,5 @@
+// The countries of the world, as the account service needs them: which documents and bank accounts their people have.
 import { flag, integer, listOf, type NewRow, type Row, table, text } from '../database/table';
-import { isObject, type JsonObject, jsonToInt } from './json';
 
 /** A kind of document that proves an identity, and whether its back side is wanted too. */
 export interface IdentityDocumentType {
@@ -7,42 +7,48 @@ export interface IdentityDocumentType {
   backSideRequired: boolean;
 }
 
-/** One row per country of the account module's countries list. */
 export const countries = table('countries', ['id'], {
+  /** Its code of two letters. */
   id: text(1, 8),
   name: text(1, 255),
   nationality: text(0, 255),
   alpha2: text(1, 8),
   alpha3: text(1, 8),
   allowedDocumentTypes: listOf<IdentityDocumentType>(),
+  /** 0 where banks have no such numbers. */
   ibanLength: integer(0),
   sepa: flag(),
   eu: flag(),
 });
 export type CountryRow = Row<typeof countries>;
 
-/** Reads one country of the account module's list. */
-export function readCountry(item: JsonObject): NewRow<typeof countries> {
-  const text = (key: string) => {
-    const value = item[key];
-    if (typeof value !== 'string') throw new TypeError(`A country comes without its ${key}`);
-    return value;
-  };
-  const { allowedIdentityDocuments: types } = item;
-  if (!Array.isArray(types)) throw new TypeError('A country comes without its documents');
-  return {
-    id: text('alpha2'),
-    name: text('name'),
-    nationality: text('nationality'),
-    alpha2: text('alpha2'),
-    alpha3: text('alpha3'),
-    allowedDocumentTypes: types.map((type: unknown) =>
-      isObject(type)
-        ? { id: String(type.id), backSideRequired: type.backSideRequired === true }
-        : { id: String(type), backSideRequired: false },
-    ),
-    ibanLength: jsonToInt(item.iban_length) ?? undefined,
-    sepa: item.sepa === true,
-    eu: item.eu === true,
-  };
+/** The letters by which the list of countries names documents. */
+const documentTypes: Record<string, IdentityDocumentType> = {
+  p: { id: 'passport', backSideRequired: false },
+  c: { id: 'card_id', backSideRequired: true },
+  d: { id: 'driving_licence', backSideRequired: true },
+  r: { id: 'residence_permit', backSideRequired: true },
+  v: { id: 'visa', backSideRequired: false },
+  o: { id: 'voter_id', backSideRequired: true },
+  t: { id: 'tax_id', backSideRequired: false },
+};
+
+/** Reads `countries.csv`, whose first line names its columns. */
+export function readCountries(list: string): NewRow<typeof countries>[] {
+  const names = new Intl.DisplayNames('en', { type: 'region' });
+  const [, ...lines] = list.trim().split('\n');
+  return lines.map((line) => {
+    const [id = '', alpha3 = '', nationality = '', ibanLength, areas = '', documents = ''] = line.split(',');
+    return {
+      id,
+      name: names.of(id) ?? id,
+      nationality,
+      alpha2: id,
+      alpha3,
+      allowedDocumentTypes: [...documents].flatMap((letter) => documentTypes[letter] ?? []),
+      ibanLength: Number(ibanLength),
+      sepa: areas.includes('sepa'),
+      eu: areas.includes('eu'),
+    };
+  });
 }

@@ -2,6 +2,7 @@
 import { and, eq } from 'drizzle-orm';
 import type { QueryContext } from '../../database/select';
 import { readAccount } from '../../models/account';
+import { countries, readCountries } from '../../models/country';
 import { devices } from '../../models/device';
 import { select } from '../../models/entities';
 import { storeAccount } from '../account-cache';
@@ -36,7 +37,22 @@ async function fetchDevices(services: Services) {
   });
 }
 
+/** The list comes with the app, in a part of its own that few need. */
+async function loadCountries({ database }: Services) {
+  const { default: list } = await import('../../models/countries.csv?raw');
+  await database.transaction((write) => {
+    for (const country of readCountries(list)) write.put(countries, country);
+  });
+}
+
 export const accountReads = {
+  countries: read({
+    key: () => 'countries',
+    rows: (_: null, user) => select('countries', user, {}, { orderBy: (own) => [own.name] }),
+    fetch: (_, services) => loadCountries(services),
+    freshness: Number.POSITIVE_INFINITY,
+  }),
+
   /** The account's user as the last sign-in or renewal told of them. */
   accountUser: read({
     key: () => 'account-user',
