@@ -1,11 +1,11 @@
 // What a browser journey stands on: a fresh browser with its own sandbox, and the sandbox's levers.
-import { mkdtemp, rm } from 'node:fs/promises';
+import { mkdtemp, readdir, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { test as base, inject } from 'vitest';
 import type { Levers } from '../sandbox/levers';
-import type { Mail } from '../sandbox/seed/accounts';
+import { type Mail, PASSWORD } from '../sandbox/seed/accounts';
 import { startSandbox } from '../sandbox/server';
 
 interface Received {
@@ -54,8 +54,38 @@ export class Sandbox {
 export const phone = { width: 360, height: 740 };
 export const desktop = { width: 1280, height: 800 };
 
-/** Gives each journey a sandbox in its first state and a browser that has never seen the app, as wide as a phone. */
-export const journey = base.extend<{ sandbox: Sandbox; browser: BrowserContext; page: Page; profile: string }>({
+/** Signs in by the app's worker alone, so that the journey still opens the app for the first time. */
+async function signIn(page: Page, email: string) {
+  const scripts = await readdir(join(inject('app'), 'assets'));
+  await page.goto('/sandbox/clock');
+  await page.evaluate(
+    ([script, args]) =>
+      new Promise<void>((resolve, reject) => {
+        const worker = new Worker(`/assets/${script}`, { type: 'module' });
+        worker.onmessage = ({ data }) => {
+          if (data.type === 'failed') reject(new Error(JSON.stringify(data.error)));
+          if (data.type !== 'done') return;
+          worker.terminate();
+          resolve();
+        };
+        worker.postMessage({ type: 'call', id: 1, name: 'signIn', args });
+      }),
+    [scripts.find((name) => /^worker-.*\.js$/.test(name)), { email, password: PASSWORD }] as const,
+  );
+}
+
+/**
+ * Gives each journey a sandbox in its first state and a browser that has never seen the app, as wide as a phone. The user is signed
+ * in already; for who isn't, a file says `journey.override({ user: null })`.
+ */
+export const journey = base.extend<{
+  user: string | null;
+  sandbox: Sandbox;
+  browser: BrowserContext;
+  page: Page;
+  profile: string;
+}>({
+  user: 'driver@example.com',
   // biome-ignore lint/correctness/noEmptyPattern: the test library reads the names of what a fixture needs here
   sandbox: async ({}, use) => {
     const { url, levers, stop } = await startSandbox({ app: inject('app') });
@@ -79,7 +109,9 @@ export const journey = base.extend<{ sandbox: Sandbox; browser: BrowserContext; 
     await use(browser);
     await browser.close();
   },
-  page: async ({ browser }, use) => {
-    await use(browser.pages()[0] ?? (await browser.newPage()));
+  page: async ({ browser, user }, use) => {
+    const page = browser.pages()[0] ?? (await browser.newPage());
+    if (user) await signIn(page, user);
+    await use(page);
   },
 });

@@ -6,6 +6,8 @@ import { expect } from 'vitest';
 import type { SessionInfo } from '../src/shared/session-info';
 import { journey } from './journey';
 
+journey.override({ user: null });
+
 /** Starts the app's data worker once more, as another tab would, and gives what it says; with a call, after that is done. */
 async function askWorker(page: Page, call?: { name: string; args: unknown }): Promise<SessionInfo> {
   await expect.poll(() => page.workers().length).toBeGreaterThan(0);

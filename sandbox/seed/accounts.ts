@@ -108,7 +108,8 @@ export interface AccountWorld {
   lastId: number;
 }
 
-const PASSWORD = 'pole-position';
+/** Of both whom one can sign in as. */
+export const PASSWORD = 'pole-position';
 
 const kinds = [
   'sentiment',

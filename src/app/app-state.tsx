@@ -5,12 +5,10 @@ import { setRouteContext, usePlace } from '../page/navigation';
 import { competitionScope, pickScope, useSeasonScope } from '../page/scope';
 import { useSession } from '../page/session';
 import { useStore } from '../page/use-store';
+import { useAccountUser } from '../tessary_engine/account-state';
 
 const isHosted = appSettings.isOptionEnabled('isNetworkApp');
 const startName = appSettings.get('options.defaultRouteName', 'text', 'index-lobby');
-
-/** Everyone may look around until there is a page to log in with. */
-const CAN_LOG_IN = false;
 
 /** Stands beside the pages, so that they aren't drawn again when it is. */
 export function AppState() {
@@ -23,14 +21,15 @@ export function AppState() {
   const [season] = useStore('season', scope).rows;
   const competition = competitions.find(({ uuid }) => uuid === scope?.competitionUuid);
   const session = useSession();
+  const accountStatus = useAccountUser()?.status;
 
   useLayoutEffect(() => competitionScope.setState({ scope, competition, season }), [scope, competition, season]);
 
   useLayoutEffect(() => {
     if (!session) return;
-    const isSignedIn = session.userId !== null || !CAN_LOG_IN;
-    setRouteContext({ isSignedIn, isHosted, competitions, scope, season, startName });
-  }, [session, competitions, scope, season]);
+    const isSignedIn = session.userId !== null;
+    setRouteContext({ isSignedIn, isHosted, accountStatus, competitions, scope, season, startName });
+  }, [session, accountStatus, competitions, scope, season]);
 
   return null;
 }

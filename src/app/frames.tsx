@@ -1,11 +1,10 @@
 // What stands around the pages of each part of the app.
 import type { ComponentType, ReactNode } from 'react';
 import type { FrameName } from '../page/routes';
+import { AccountFrame } from '../tessary_engine/frame/account-frame';
+import { SignInFrame } from '../tessary_engine/frame/sign-in-frame';
+import { AppFrame } from '../ui/shell/app-frame';
 
-const Plain = ({ children }: { children: ReactNode }) => <main>{children}</main>;
+type Frame = ComponentType<{ children: ReactNode }>;
 
-export const frames: Record<FrameName, ComponentType<{ children: ReactNode }>> = {
-  authentication: Plain,
-  account: Plain,
-  main: Plain,
-};
+export const frames: Record<FrameName, Frame> = { authentication: SignInFrame, account: AccountFrame, main: AppFrame };

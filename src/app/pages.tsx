@@ -8,8 +8,9 @@ import { ComingPage } from './coming-page';
 const coming = (title: AppTextKey, about: AppTextKey) => async () => () => <ComingPage title={title} about={about} />;
 
 export const pages: Record<PageName, () => Promise<ComponentType>> = {
-  authentication: coming('logIn', 'aboutLogIn'),
-  'verify-email': coming('verifyEmail', 'aboutVerifyEmail'),
+  authentication: async () => (await import('../tessary_engine/sign-in/authentication-page')).AuthenticationPage,
+  'verify-email': async () => (await import('../tessary_engine/sign-in/email-verification-page')).EmailVerificationPage,
+  'barred-account': async () => (await import('../tessary_engine/sign-in/barred-account-page')).BarredAccountPage,
 
   transactions: coming('transactions', 'aboutTransactions'),
   withdraw: coming('withdraw', 'aboutWithdraw'),
@@ -18,7 +19,7 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
   'home-address': coming('getVerified', 'aboutGetVerified'),
   identity: coming('getVerified', 'aboutGetVerified'),
   'account-settings': coming('settings', 'aboutSettings'),
-  'change-password': coming('settings', 'aboutSettings'),
+  'change-password': async () => (await import('../tessary_engine/change-password-page')).ChangePasswordPage,
   'close-account': coming('settings', 'aboutSettings'),
   devices: coming('settings', 'aboutSettings'),
   'suspend-account': coming('settings', 'aboutSettings'),

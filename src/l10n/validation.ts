@@ -40,12 +40,12 @@ export const required: Rule = (value, { label }, { language }) =>
   isMissing(value) ? kitText(language)('requiredMessage', { label: humanizeFieldName(label) }) : undefined;
 
 export const email: Rule = (value, field, { language }) =>
-  emailPattern.test(String(value)) ? undefined : kitText(language)('emailMessage', named(field));
+  emailPattern.test(String(value)) ? undefined : kitText(language)('emailMessage', named(field, language));
 
 export const money: Rule = (value, field, { language }) =>
   amountPattern(formatsOf(language).separators).test(String(value))
     ? undefined
-    : kitText(language)('moneyMessage', named(field));
+    : kitText(language)('moneyMessage', named(field, language));
 
 /** The least length of a text or a list, or the least amount in a field that also has the rule `money`. */
 export const min = (bound: number) => sizeRule('min', bound);
@@ -54,7 +54,8 @@ export const max = (bound: number) => sizeRule('max', bound);
 /** For the field that repeats another: "password_confirmation" repeats "password". */
 export const confirmed: Rule = (value, field, { values, language }) => {
   const partner = field.name.replace('_confirmation', '');
-  return value === values[partner] ? undefined : kitText(language)('confirmationMessage', named({ name: partner }));
+  const message = () => kitText(language)('confirmationMessage', named({ ...field, name: partner }, language));
+  return value === values[partner] ? undefined : message();
 };
 
 /** For a day of birth, held as "2008-03-10". */
@@ -70,7 +71,10 @@ export const bankAccountName: Rule = (value, _field, { accountName, language }) 
 
 const isMissing = (value: unknown) => value === undefined || value === null || value === '';
 
-const named = ({ name }: Pick<FormField, 'name'>) => ({ label: humanizeFieldName(name) });
+/** What messages call a field: its name, which is English, or its label where forms speak the user's language. */
+const named = ({ name, label }: FormField, language: Language) => ({
+  label: humanizeFieldName(language === 'es' ? label : name),
+});
 
 const sizeRule =
   (end: 'min' | 'max', bound: number): Rule =>
@@ -78,8 +82,8 @@ const sizeRule =
     const { size, unit } = measured(value, field, language);
     if (end === 'min' ? size >= bound : size <= bound) return undefined;
     const text = kitText(language);
-    if (unit === 'Value') return text(`${end}ValueMessage` as const, { ...named(field), number: bound });
-    return text(`${end}${unit}Message` as const, { ...named(field), count: bound });
+    if (unit === 'Value') return text(`${end}ValueMessage` as const, { ...named(field, language), number: bound });
+    return text(`${end}${unit}Message` as const, { ...named(field, language), count: bound });
   };
 
 type Measured = { size: number; unit: 'Characters' | 'Items' | 'Value' };

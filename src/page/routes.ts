@@ -15,6 +15,7 @@ import {
 export type PageName =
   | 'authentication'
   | 'verify-email'
+  | 'barred-account'
   | 'transactions'
   | 'withdraw'
   | 'get-verified'
@@ -111,6 +112,9 @@ export const routes = {
   login: authentication('/authentication/login', 'authentication', signedOut),
   signup: authentication('/authentication/signup', 'authentication', signedOut),
   'forgot-password': authentication('/authentication/forgot-password', 'authentication'),
+
+  'zk/account-closed': authentication('/tessary/account-closed', 'barred-account'),
+  'zk/account-suspended': authentication('/tessary/account-suspended', 'barred-account'),
 
   'zk/transactions': account('transactions', 'transactions'),
   'zk/withdraw': account('withdraw', 'withdraw', verified),

@@ -474,11 +474,9 @@ export const appTexts = {
   // Names of sections
   getVerified: 'Get Verified',
   lobby: 'Lobby',
-  logIn: 'Log In',
   pushNotifications: 'Push Notifications',
   subscriptions: 'Subscriptions',
   transactions: 'Transactions',
-  verifyEmail: 'Verify Your Email',
   withdraw: 'Withdraw',
 
   // What a section will hold, until it is built
@@ -486,7 +484,6 @@ export const appTexts = {
   aboutGame: 'A game with its prizes and entrants, where you join it with your teams.',
   aboutGetVerified: 'Confirm who you are and where you live.',
   aboutLeaderboards: 'Where your teams stand in each game, overall and in each period.',
-  aboutLogIn: 'Log in or sign up to play.',
   aboutPortfolio: 'The players you follow, with their prices and points.',
   aboutPredictions: 'Your picks and predictions for the season.',
   aboutPushNotifications: 'Choose what we tell you about, and how often.',
@@ -494,7 +491,6 @@ export const appTexts = {
   aboutSettings: 'Your password, your devices and your account.',
   aboutTeams: 'Your teams, with their points and their boosters.',
   aboutTransactions: 'What was paid into your account and out of it.',
-  aboutVerifyEmail: 'Confirm that this email address is yours.',
   aboutWithdraw: 'Transfer your balance to your bank.',
   aboutYourTeam: 'Pick your players within the budget, and play your boosters.',
 } as const;

@@ -1,0 +1,142 @@
+// From the first visit to a signed-in user and out again, with every turn that a forgetful or refused one may take.
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { journey, type Sandbox } from './journey';
+
+journey.override({ user: null });
+
+const field = (page: Page, name: string) => page.getByLabel(name, { exact: true });
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const follow = (page: Page, name: string) => page.getByRole('link', { name, exact: true }).click();
+
+async function fill(page: Page, values: Record<string, string>) {
+  for (const [name, value] of Object.entries(values)) await field(page, name).fill(value);
+}
+
+async function logIn(page: Page, email: string, password: string) {
+  await fill(page, { Email: email, Password: password });
+  await press(page, 'Log In');
+}
+
+const lobby = (page: Page) => page.getByRole('heading', { name: 'Lobby' });
+const logInForm = (page: Page) => page.getByRole('heading', { name: 'Login with your Tessary' });
+
+async function logOut(page: Page) {
+  await press(page, 'Menu');
+  await press(page, 'Logout');
+  await logInForm(page).waitFor();
+}
+
+/** The link of the newest mail to an address. */
+async function linkFor(sandbox: Sandbox, email: string): Promise<string> {
+  const mail = (await sandbox.mails()).find(({ to }) => to === email);
+  return mail?.link ?? '';
+}
+
+journey(
+  'a new user signs up, confirms the address, and stays signed in until logging out',
+  async ({ page, sandbox }) => {
+    await page.goto('/');
+    await follow(page, 'Create an account');
+    await fill(page, { 'First Name': 'Nova', 'Last Name': 'Racer', Email: 'Nova@Example.com' });
+    await page.reload(); // a phone that was out of memory
+    expect(await field(page, 'Email').inputValue()).toBe('Nova@Example.com');
+    await field(page, 'Password').fill('slipstream');
+    await page.keyboard.press('Tab');
+    await page.keyboard.type('31121999');
+    await press(page, 'Sign Up');
+    await page.getByText('We sent a verification email to Nova@Example.com.').waitFor();
+
+    const link = await linkFor(sandbox, 'nova@example.com');
+    await page.goto(link);
+    await page.getByText('Thank you for verifying your email address.').waitFor();
+    await lobby(page).waitFor();
+    await logOut(page);
+
+    await page.goto(link);
+    await page.getByText('Verification token already used.').waitFor();
+    await logIn(page, 'nova@example.com', 'slipstream');
+    await lobby(page).waitFor();
+    await page.reload();
+    await lobby(page).waitFor();
+  },
+);
+
+journey('a forgotten password is replaced by the link of a mail, once', async ({ page, sandbox }) => {
+  await page.goto('/');
+  await field(page, 'Email').fill('driver@example.com');
+  await follow(page, 'Forgot password?');
+  await press(page, 'Reset Password'); // the address is still there
+  await page.getByText('If that is a valid email address').waitFor();
+
+  const link = await linkFor(sandbox, 'driver@example.com');
+  const setPassword = async (password: string, again = password) => {
+    await page.goto(link);
+    await fill(page, { 'New Password': password, 'Re-enter New Password': again });
+    await press(page, 'Change Password');
+  };
+  await setPassword('chequered-flag', 'chequered flag');
+  await page.getByText('The password confirmation does not match.').waitFor();
+  await setPassword('chequered-flag');
+  await page.getByText('Password reset successfully.').waitFor();
+  await setPassword('another-flag');
+  await page.getByText('The reset token has expired or is invalid. Try again please.').waitFor();
+  await logIn(page, 'driver@example.com', 'chequered-flag');
+  await lobby(page).waitFor();
+});
+
+journey('a refused log-in says why, and by keyboard it is soon put right', async ({ page, sandbox }) => {
+  await page.goto('/');
+  await field(page, 'Email').focus();
+  await page.keyboard.type('Driver@Example.com');
+  await page.keyboard.press('Enter'); // leads on to the empty password
+  await page.keyboard.type('1234567');
+  await page.keyboard.press('Enter');
+  await page.getByText('The password must be at least 8 characters.').waitFor();
+  expect(await sandbox.requests()).not.toContainEqual(expect.objectContaining({ path: '/account/api/v1/sessions' }));
+
+  await page.keyboard.type('8');
+  await page.keyboard.press('Enter');
+  await page.getByText('Invalid email or password').waitFor();
+  expect(await field(page, 'Email').evaluate((input) => input === document.activeElement)).toBe(true);
+  const sent = (await sandbox.requests()).findLast(({ path }) => path === '/account/api/v1/sessions');
+  expect(sent?.body).toMatchObject({ user: { email: 'driver@example.com' } });
+
+  await sandbox.fail({ path: '/account/', drop: true });
+  await press(page, 'Log In');
+  await page.getByText('This could not be sent. Check your connection and try again.').waitFor();
+  await sandbox.mend();
+  await logIn(page, 'driver@example.com', 'pole-position');
+  await lobby(page).waitFor();
+});
+
+journey('who may not sign in yet, or any more, learns what to do', async ({ page, sandbox }) => {
+  const [driver, rival] = sandbox.world.accountService.accounts;
+  Object.assign(driver ?? {}, { isConfirmed: false });
+  await page.clock.install();
+  await page.goto('/');
+  await logIn(page, 'driver@example.com', 'pole-position');
+  await page.getByText('We sent a verification email to driver@example.com.').waitFor();
+  const resend = page.getByRole('button', { name: 'Resend' });
+  await resend.click();
+  await page.getByText('Email resent to your inbox').waitFor();
+  expect(await linkFor(sandbox, 'driver@example.com')).toContain('/verify-email/');
+
+  await press(page, 'Return to Login');
+  await logIn(page, 'driver@example.com', 'pole-position');
+  await page.getByText('Email resent to your inbox').waitFor(); // the pause goes on
+  await page.clock.fastForward(20_000);
+  expect(await resend.count()).toBe(0);
+  await page.clock.fastForward(10_000);
+  await resend.waitFor();
+
+  await press(page, 'Return to Login');
+  const [suspended_at, suspended_until] = ['2026-01-05T12:00:00Z', '2099-07-05T12:00:00Z'];
+  Object.assign(rival ?? {}, { suspended_at, suspended_until });
+  await logIn(page, 'rival@example.com', 'pole-position');
+  await page.getByText('You can log in again from Jul 5, 2099.').waitFor();
+  await follow(page, 'Return to Login');
+  Object.assign(rival ?? {}, { status: 'closed' });
+  await logIn(page, 'rival@example.com', 'pole-position');
+  await page.getByRole('heading', { name: 'Your account is closed' }).waitFor();
+});

@@ -1,0 +1,33 @@
+// Sets another password, for who knows the old one.
+import { useAccountText } from '../l10n';
+import { goBack } from '../page/navigation';
+import { operate } from '../page/use-store';
+import { Panel } from '../ui/kit/panel';
+import { showSnackMessage } from '../ui/kit/snacks';
+import { PageScaffold } from '../ui/shell/page-scaffold';
+import styles from './change-password-page.module.css';
+import { FormView } from './form/form-view';
+import { forms } from './forms';
+
+export function ChangePasswordPage() {
+  const t = useAccountText();
+  return (
+    <PageScaffold title={t('changePassword')}>
+      <Panel className={styles.page}>
+        <FormView
+          form={forms.changePassword}
+          action={t('saveChanges')}
+          onSubmit={async (given) => {
+            await operate('changePassword', {
+              currentPassword: given.current_password,
+              newPassword: given.new_password,
+              newPasswordConfirmation: given.new_password_confirmation,
+            });
+            showSnackMessage(t('passwordChanged'));
+            goBack('zk/settings');
+          }}
+        />
+      </Panel>
+    </PageScaffold>
+  );
+}

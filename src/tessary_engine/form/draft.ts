@@ -1,0 +1,34 @@
+// Keeps what was typed into a form for as long as the browser's tab is open, so that a reload loses nothing. Never passwords.
+// Forms that give the same name share what they have in common: an e-mail address is typed once.
+import type { Form } from './form';
+
+type Values = Record<string, string | boolean>;
+
+const secrets: unknown[] = ['password', 'code'];
+
+const keyOf = (name: string) => `draft:${name}`;
+
+/** Nothing where the browser keeps nothing. */
+function readAll(name: string): Values {
+  try {
+    return JSON.parse(sessionStorage.getItem(keyOf(name)) ?? '{}') as Values;
+  } catch {
+    return {};
+  }
+}
+
+export const readDraft = (name: string, form: Form): Values =>
+  Object.fromEntries(Object.entries(readAll(name)).filter(([field]) => field in form));
+
+export function keepDraft(name: string, form: Form, values: Values) {
+  const safe = Object.entries(values).filter(([field]) => !secrets.includes(form[field]?.kind));
+  try {
+    sessionStorage.setItem(keyOf(name), JSON.stringify({ ...readAll(name), ...Object.fromEntries(safe) }));
+  } catch {}
+}
+
+export function dropDraft(name: string) {
+  try {
+    sessionStorage.removeItem(keyOf(name));
+  } catch {}
+}

@@ -1,0 +1,64 @@
+// The control of each kind of field.
+import { useAccountText, useFormat, useLanguage } from '../../l10n';
+import { formatAmountInput } from '../../l10n/format-amount';
+import { useStore } from '../../page/use-store';
+import { Checkbox } from '../../ui/kit/checkbox';
+import { DateInputField } from '../../ui/kit/date-input-field';
+import { SelectField } from '../../ui/kit/select-field';
+import { TextField, type TextFieldProps } from '../../ui/kit/text-field';
+import type { Field } from './form';
+
+export interface FieldInputProps {
+  name: string;
+  field: Field;
+  value: string | boolean;
+  onChange: (value: string | boolean) => void;
+  error?: string;
+  enabled: boolean;
+  /** The keyboard's action leads on, or sends the form. */
+  isLast: boolean;
+  className?: string;
+}
+
+/** What brings up the right keyboard, and what password managers and browsers fill in. */
+const keyboards: Partial<Record<NonNullable<Field['kind']>, Partial<TextFieldProps>>> = {
+  email: { type: 'email', autoComplete: 'email' },
+  password: { type: 'password' },
+  amount: { inputMode: 'decimal' },
+  code: { inputMode: 'numeric', autoComplete: 'one-time-code' },
+};
+
+export function FieldInput({ field, value, isLast, ...control }: FieldInputProps) {
+  const t = useAccountText();
+  const formats = useFormat();
+  const { kind, autoComplete } = field;
+  const common = { ...control, label: t(field.label) };
+
+  if (kind === 'consent') return <Checkbox {...common} selected={value === true} />;
+  const text = String(value);
+  if (kind === 'date') return <DateInputField {...common} value={text} autoComplete="bday" />;
+  if (kind === 'country') return <CountryField {...common} value={text} />;
+  return (
+    <TextField
+      {...common}
+      {...(kind && keyboards[kind])}
+      {...(autoComplete && { autoComplete })}
+      enterKeyHint={isLast ? 'done' : 'next'}
+      value={text}
+      onChange={(typed) => control.onChange(kind === 'amount' ? formatAmountInput(typed, text, formats) : typed)}
+    />
+  );
+}
+
+type CountryFieldProps = Omit<FieldInputProps, 'field' | 'isLast' | 'value'> & { label: string; value: string };
+
+/** Every country under its name in the user's language. */
+function CountryField(props: CountryFieldProps) {
+  const { language } = useLanguage();
+  const { rows } = useStore('countries', null);
+  const names = new Intl.DisplayNames(language, { type: 'region' });
+  const options = rows
+    .map(({ id, name }) => ({ value: id, label: names.of(id) ?? name }))
+    .sort((one, other) => one.label.localeCompare(other.label, language));
+  return <SelectField {...props} options={options} />;
+}

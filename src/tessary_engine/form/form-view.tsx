@@ -1,0 +1,70 @@
+// `FormView` draws any form: its fields, what is wrong with them, and the button that sends it.
+import { type KeyboardEvent, type ReactNode, useEffect } from 'react';
+import { InfoBox } from '../../ui/kit/info-box';
+import { KitButton } from '../../ui/kit/kit-button';
+import { FieldInput } from './field-input';
+import type { Form } from './form';
+import styles from './form-view.module.css';
+import { type FormOptions, useForm } from './use-form';
+
+export type FormViewProps<F extends Form> = FormOptions<F> & {
+  /** What the button says. */
+  action: string;
+  /** Starts in the first field. */
+  isFocused?: boolean;
+  /** Stands between the fields and the button. */
+  children?: ReactNode;
+  /** Takes the button's place once there is nothing more to send. */
+  outcome?: ReactNode;
+};
+
+export function FormView<F extends Form>({ action, isFocused, children, outcome, ...options }: FormViewProps<F>) {
+  const { form } = options;
+  const { element, values, isBusy, message, errorOf, change, submit } = useForm(options);
+  useEffect(() => {
+    if (isFocused) element.current?.querySelector('input')?.focus();
+  }, [isFocused, element]);
+  const names = Object.keys(form);
+  const lastTyped = names.findLast((name) => form[name]?.kind !== 'consent');
+  return (
+    <form
+      ref={element}
+      className={styles.form}
+      noValidate
+      aria-busy={isBusy}
+      onKeyDownCapture={leadOn}
+      onSubmit={(event) => {
+        event.preventDefault();
+        void submit();
+      }}
+    >
+      {Object.entries(form).map(([name, field]) => (
+        <FieldInput
+          key={name}
+          name={name}
+          field={field}
+          className={field.isHalf ? styles.half : undefined}
+          value={values[name] ?? ''}
+          onChange={(value) => change(name, value)}
+          error={errorOf(name)}
+          enabled={!isBusy && !outcome}
+          isLast={name === lastTyped}
+        />
+      ))}
+      {children}
+      {message && <InfoBox tone="negative">{message}</InfoBox>}
+      {outcome || <KitButton type="submit" size="lg" expanded label={action} busy={isBusy} className={styles.action} />}
+    </form>
+  );
+}
+
+/** As the keyboard of a phone promises, "next" leads to the next field as long as that one is empty. */
+function leadOn(event: KeyboardEvent<HTMLFormElement>) {
+  const { target, currentTarget } = event;
+  if (event.key !== 'Enter' || !(target instanceof HTMLInputElement)) return;
+  const fields = [...currentTarget.querySelectorAll<HTMLInputElement>('input:not([type="checkbox"], [type="hidden"])')];
+  const next = fields[fields.indexOf(target) + 1];
+  if (!next || next.value) return;
+  event.preventDefault();
+  next.focus();
+}

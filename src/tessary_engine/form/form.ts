@@ -1,0 +1,63 @@
+// A form is data: its fields in their order, each with its label, its kind and its rules. `FormView` draws it.
+import type { HTMLInputAutoCompleteAttribute } from 'react';
+import type { AccountText, AccountTextKey, Language } from '../../l10n';
+import { fieldError, type Rule } from '../../l10n/validation';
+import { AdapterError, type FieldErrors, failureCodes, RequestException } from '../../shared/errors';
+
+export interface Field {
+  label: AccountTextKey;
+  rules: readonly Rule[];
+  /** A line of text when left out. A date is held as "1990-05-31", a country as its two letters. */
+  kind?: 'email' | 'password' | 'date' | 'country' | 'amount' | 'code' | 'consent';
+  autoComplete?: HTMLInputAutoCompleteAttribute;
+  /** Shares its line with the next or the last one, where there is room. */
+  isHalf?: boolean;
+}
+
+/** Fields by the names that the service gives them, in its requests and in what it refuses. */
+export type Form = Readonly<Record<string, Field>>;
+
+/** A consent is given or not; everything else is a text, empty while nothing is filled in. */
+export type FormValues<F extends Form = Form> = {
+  [Name in keyof F]: F[Name] extends { kind: 'consent' } ? boolean : string;
+};
+
+export const declareForm = <const F extends Form>(form: F) => form;
+
+export const emptyValues = (form: Form): Record<string, string | boolean> =>
+  Object.fromEntries(Object.entries(form).map(([name, { kind }]) => [name, kind === 'consent' ? false : '']));
+
+export interface Person {
+  t: AccountText;
+  language: Language;
+  now: Date;
+  /** First and last name of the signed-in account. */
+  accountName?: string;
+}
+
+/** What is wrong with the values, by field; nothing when the form can be sent. */
+export function formErrors(form: Form, values: Record<string, unknown>, { t, ...person }: Person) {
+  const errors = Object.entries(form).flatMap(([name, { label, rules }]) => {
+    const error = fieldError({ name, label: t(label), rules }, { ...person, values });
+    return error ? [[name, error] as const] : [];
+  });
+  return Object.fromEntries(errors) as Record<string, string | undefined>;
+}
+
+export interface Refusal {
+  fields: FieldErrors;
+  /** What belongs to no field. */
+  message?: string;
+}
+
+/** Where on the form a failed request is explained. What the service says of all the data stands at the e-mail or the first field. */
+export function refusalOf(error: unknown, form: Form, words: { notSent: string; failed: string }): Refusal {
+  const { code = failureCodes.unknown, errors = {} } =
+    error instanceof RequestException || error instanceof AdapterError ? error : {};
+  const main = 'email' in form ? 'email' : (Object.keys(form)[0] ?? '');
+  const { data, ...named } = errors;
+  const placed = { ...(data && { [main]: data }), ...named };
+  const fields = Object.fromEntries(Object.entries(placed).filter(([name, said]) => form[name] && said.length));
+  if (Object.keys(fields).length || code === failureCodes.versionNoLongerServed) return { fields };
+  return { fields, message: code === failureCodes.noAnswer ? words.notSent : words.failed };
+}

@@ -1,0 +1,36 @@
+// Tells who can't sign in why: the account is closed, or suspended for some time.
+import { useAccountText, useFormat } from '../../l10n';
+import { usePlace } from '../../page/navigation';
+import { useSession } from '../../page/session';
+import { Icon } from '../../ui/kit/icon';
+import styles from './sign-in.module.css';
+import { ReturnToLogin, SignInPanel } from './sign-in-panel';
+
+export function BarredAccountPage() {
+  const t = useAccountText();
+  const isClosed = usePlace((place) => place?.name === 'zk/account-closed');
+  return (
+    <SignInPanel title={t(isClosed ? 'accountClosed' : 'accountSuspended')}>
+      <div className={styles.notice}>
+        <span className={styles.ring}>
+          <Icon name={isClosed ? 'closeAccount' : 'suspend'} size={24} />
+        </span>
+        {isClosed ? <p>{t('aboutClosedAccount')}</p> : <Suspension />}
+      </div>
+      <ReturnToLogin />
+    </SignInPanel>
+  );
+}
+
+function Suspension() {
+  const t = useAccountText();
+  const { formatDate } = useFormat();
+  const { suspendedAt, suspendedUntil } = useSession() ?? {};
+  return (
+    <div>
+      <p>{t('aboutSuspendedAccount')}</p>
+      {suspendedAt && <p>{t('suspendedSince', { date: formatDate('dayOfYear', suspendedAt) })}</p>}
+      {suspendedUntil && <p>{t('suspendedUntil', { date: formatDate('dayOfYear', suspendedUntil) })}</p>}
+    </div>
+  );
+}

@@ -1,0 +1,62 @@
+// Says that a mail with a link is on its way to a new user, and sends it again when it doesn't arrive.
+import { useEffect, useState } from 'react';
+import type { Credentials } from '../../data/calls/account-calls';
+import { useAccountText, useKitText } from '../../l10n';
+import { operate } from '../../page/use-store';
+import { now } from '../../shared/clock';
+import { watchCountdown } from '../../ui/kit/countdown-clock';
+import { Icon } from '../../ui/kit/icon';
+import { KitButton } from '../../ui/kit/kit-button';
+import { showSnackMessage } from '../../ui/kit/snacks';
+import styles from './sign-in.module.css';
+import { SignInPanel } from './sign-in-panel';
+
+const RESEND_PAUSE_MS = 25_000;
+
+/** Outlives the panel, so that leaving it and coming back doesn't shorten the pause. */
+let nextResend = 0;
+
+export function ConfirmEmail({ credentials, onReturn }: { credentials: Credentials; onReturn: () => void }) {
+  const t = useAccountText();
+  return (
+    <SignInPanel title={t('verifyYourEmail')} lead={t('verifyYour')} onClose={onReturn}>
+      <div className={styles.notice}>
+        <span className={styles.ring}>
+          <Icon name="email" size={24} />
+        </span>
+        <p>{t('verificationMailSent', { email: credentials.email })}</p>
+      </div>
+      <Resend credentials={credentials} />
+      <KitButton kind="text" variant="accent" size="lg" label={t('returnToLogin')} onPress={onReturn} />
+    </SignInPanel>
+  );
+}
+
+function Resend({ credentials }: { credentials: Credentials }) {
+  const [t, kit] = [useAccountText(), useKitText()];
+  const [isBusy, setBusy] = useState(false);
+  const [pauseEnd, setPauseEnd] = useState(nextResend);
+  const [isPaused, setPaused] = useState(nextResend > now());
+  useEffect(() => watchCountdown(pauseEnd, (remaining) => setPaused(remaining > 0)), [pauseEnd]);
+
+  const resend = async () => {
+    setBusy(true);
+    try {
+      await operate('resendVerificationEmail', credentials);
+      nextResend = now() + RESEND_PAUSE_MS;
+      setPauseEnd(nextResend);
+      setPaused(true);
+    } catch {
+      showSnackMessage(kit('somethingWentWrong'));
+    } finally {
+      setBusy(false);
+    }
+  };
+
+  return (
+    <p className={styles.resend} role="status">
+      {isPaused ? t('mailResent') : t('noMailArrived')}
+      {!isPaused && <KitButton kind="text" label={t('resend')} busy={isBusy} onPress={() => void resend()} />}
+    </p>
+  );
+}

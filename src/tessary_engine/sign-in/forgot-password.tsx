@@ -1,0 +1,41 @@
+// Asks for a mail with a link to set a new password. Whether the service knows the address is never said.
+import { useState } from 'react';
+import { useAccountText } from '../../l10n';
+import { navigate } from '../../page/navigation';
+import { operate } from '../../page/use-store';
+import { FormView } from '../form/form-view';
+import { forms } from '../forms';
+import type { ModeProps } from './authentication-page';
+import { unlessBarred } from './refused-account';
+import styles from './sign-in.module.css';
+import { ReturnToLogin, SignInPanel, WayOn } from './sign-in-panel';
+
+export function ForgotPassword({ isFocused, draft }: ModeProps) {
+  const t = useAccountText();
+  const [isSent, setSent] = useState(false);
+  return (
+    <SignInPanel title={t('resetYourPassword')} intro={t('aboutPasswordReset')} onClose={() => void navigate('login')}>
+      <FormView
+        form={forms.forgotPassword}
+        action={t('resetPassword')}
+        draft={draft}
+        isFocused={isFocused}
+        onSubmit={async (request) => {
+          await unlessBarred(operate('requestPasswordReset', request));
+          setSent(true);
+        }}
+        outcome={
+          isSent && (
+            <p role="status" className={styles.outcome}>
+              {t('resetMailSent')}
+            </p>
+          )
+        }
+      />
+      <ReturnToLogin />
+      <WayOn to="signup" question={t('noTessaryYet')}>
+        {t('createAnAccount')}
+      </WayOn>
+    </SignInPanel>
+  );
+}

@@ -1,0 +1,38 @@
+// The log-in form. What follows a sign-in is up to the routes: they lead on from here as soon as somebody is signed in.
+import { useAccountText } from '../../l10n';
+import { operate } from '../../page/use-store';
+import { RequestException } from '../../shared/errors';
+import { FormView } from '../form/form-view';
+import { forms } from '../forms';
+import type { ModeProps } from './authentication-page';
+import { unlessBarred } from './refused-account';
+import { SignInPanel, WayOn } from './sign-in-panel';
+
+/** The service wants the e-mail address confirmed first. */
+const unconfirmed = [1, 2];
+
+export function LogIn({ isFocused, draft, onUnconfirmed }: ModeProps) {
+  const t = useAccountText();
+  return (
+    <SignInPanel title={t('logIn')} lead={t('loginWithYour')}>
+      <FormView
+        form={forms.login}
+        action={t('logIn')}
+        draft={draft}
+        isFocused={isFocused}
+        onSubmit={async (credentials) => {
+          try {
+            await unlessBarred(operate('signIn', credentials));
+          } catch (error) {
+            if (!(error instanceof RequestException && unconfirmed.includes(error.code))) throw error;
+            onUnconfirmed(credentials);
+          }
+        }}
+      />
+      <WayOn to="forgot-password">{t('forgotPassword')}</WayOn>
+      <WayOn to="signup" question={t('newToTessary')}>
+        {t('createAnAccount')}
+      </WayOn>
+    </SignInPanel>
+  );
+}

@@ -1,0 +1,16 @@
+// A closed or suspended account has a page of its own in place of the form.
+import { navigate } from '../../page/navigation';
+import { RequestException } from '../../shared/errors';
+
+const pages = { closed: 'zk/account-closed', suspended: 'zk/account-suspended' } as const;
+
+/** Does what a form asks for; leaves for that page when the service names such an account. */
+export async function unlessBarred(request: Promise<unknown>): Promise<void> {
+  try {
+    await request;
+  } catch (error) {
+    const [status] = (error instanceof RequestException && error.errors.status) || [];
+    if (status !== 'closed' && status !== 'suspended') throw error;
+    await navigate(pages[status]);
+  }
+}

@@ -1,0 +1,59 @@
+// What the pages of signing in have in common: the service's name over a form, and the ways on below it.
+import { type ReactNode, useEffect } from 'react';
+import { useAccountText, useText } from '../../l10n';
+import { appSettings } from '../../page/app-settings';
+import { composeTitle } from '../../page/page-title';
+import type { RouteName } from '../../page/routes';
+import { BarButton } from '../../ui/kit/modal-top-bar';
+import { BrandWordmark } from '../../ui/shell/logos';
+import { PageLink } from '../../ui/shell/page-link';
+import styles from './sign-in-panel.module.css';
+
+interface SignInPanelProps {
+  /** Names the page in the browser's tab. */
+  title: string;
+  /** The service's own sign completes it: "Login with your …". */
+  lead?: string;
+  intro?: ReactNode;
+  /** Where the account service is part of this app, a cross leads back to the log-in form. */
+  onClose?: () => void;
+  children?: ReactNode;
+}
+
+const isEmbedded = appSettings.get('tessary.embedded', 'flag', false);
+
+export function SignInPanel({ title, lead, intro, onClose, children }: SignInPanelProps) {
+  const t = useText();
+  useEffect(() => {
+    document.title = composeTitle(title, appSettings.get('name', 'text'));
+  }, [title]);
+  return (
+    <section className={styles.panel}>
+      {isEmbedded && onClose && (
+        <div className={styles.close}>
+          <BarButton icon="close" aria-label={t('close')} onPress={onClose} />
+        </div>
+      )}
+      <h1 className={styles.heading}>
+        {lead ?? title} {lead && <BrandWordmark width={200} className={styles.brand} />}
+      </h1>
+      {intro && <p className={styles.intro}>{intro}</p>}
+      {children}
+    </section>
+  );
+}
+
+/** Leads to another page of signing in, after a question where there is one. */
+export const WayOn = ({ to, question, children }: { to: RouteName; question?: string; children: ReactNode }) => (
+  <p className={styles.way}>
+    {question}{' '}
+    <PageLink to={to} className={styles.link}>
+      {children}
+    </PageLink>
+  </p>
+);
+
+export function ReturnToLogin() {
+  const t = useAccountText();
+  return <WayOn to="login">{t('returnToLogin')}</WayOn>;
+}

@@ -1,0 +1,57 @@
+// The form for a new account. Nobody is signed in by it: the service sends a mail first.
+import { useAccountText } from '../../l10n';
+import { appSettings } from '../../page/app-settings';
+import { navigate } from '../../page/navigation';
+import { operate } from '../../page/use-store';
+import { FormView } from '../form/form-view';
+import { forms } from '../forms';
+import type { ModeProps } from './authentication-page';
+import { unlessBarred } from './refused-account';
+import styles from './sign-in.module.css';
+import { SignInPanel, WayOn } from './sign-in-panel';
+
+export function SignUp({ isFocused, draft, onUnconfirmed }: ModeProps) {
+  const t = useAccountText();
+  return (
+    <SignInPanel
+      title={t('signUp')}
+      lead={t('createYour')}
+      intro={t('aboutTessary')}
+      onClose={() => void navigate('login')}
+    >
+      <FormView
+        form={forms.signUp}
+        action={t('signUp')}
+        draft={draft}
+        isFocused={isFocused}
+        onSubmit={async ({ email, password, ...person }) => {
+          const { first_name: firstName, last_name: lastName, born_at: bornAt } = person;
+          const marketingConsent = person.marketing_consent;
+          await unlessBarred(operate('signUp', { email, password, firstName, lastName, bornAt, marketingConsent }));
+          onUnconfirmed({ email, password });
+        }}
+      >
+        <Terms />
+      </FormView>
+      <WayOn to="login" question={t('alreadyHaveTessary')}>
+        {t('logIn')}
+      </WayOn>
+    </SignInPanel>
+  );
+}
+
+function Terms() {
+  const t = useAccountText();
+  return (
+    <p className={styles.terms}>
+      {t('confirmBySigningUp')} <SitePage path="terms-and-conditions">{t('termsAndConditions')}</SitePage> {t('and')}{' '}
+      <SitePage path="privacy-policy">{t('privacyPolicy')}</SitePage>.
+    </p>
+  );
+}
+
+const SitePage = ({ path, children }: { path: string; children: string }) => (
+  <a href={`${appSettings.get('website', 'text', '')}/${path}`} target="_blank" rel="noopener">
+    {children}
+  </a>
+);
