@@ -81,3 +81,12 @@ test('a button has the size, the colour and the state that it is given', async (
     });
   expect(look).toEqual(['rgb(218, 20, 28)', 'rgb(255, 255, 255)']);
 });
+
+test.each([
+  [128, { width: 1280, height: 800 }],
+  [90, { width: 1280, height: 700 }],
+  [96, { width: 400, height: 800 }],
+])('a page header with one row is %i high in its window', async (height, window) => {
+  await page.setViewportSize(window);
+  await expect.poll(async () => (await page.getByTestId('header').boundingBox())?.height).toBe(height);
+});
