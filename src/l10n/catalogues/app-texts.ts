@@ -416,6 +416,7 @@ export const appTexts = {
   done: 'Done',
   dontMissOut: 'Don’t Miss Out!',
   dynamicPricing: 'Dynamic Pricing',
+  dynamicPricingLaunches: 'Dynamic Pricing launches on',
   faq: 'FAQ',
   finish: 'Finish',
   forLabel: 'For',

@@ -243,6 +243,7 @@ export const app = {
   done: 'Fertig',
   dontMissOut: 'Nichts verpassen!',
   dynamicPricing: 'Dynamische Preisgestaltung',
+  dynamicPricingLaunches: 'Die dynamische Preisgestaltung startet am',
   finish: 'Abschließen',
   gameRules: 'Spielregeln',
   goBack: 'Zurück',

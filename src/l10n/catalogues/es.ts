@@ -77,6 +77,7 @@ export const app = {
   createJoin: 'Crear / Unirse',
   done: 'Hecho',
   dynamicPricing: 'Precio dinámico',
+  dynamicPricingLaunches: 'El precio dinámico empieza el',
   finish: 'Finalizar',
   gameRules: 'Reglas del juego',
   leaderboards: 'Clasificaciones',

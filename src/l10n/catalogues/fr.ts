@@ -232,6 +232,7 @@ export const app = {
   done: 'Fait',
   dontMissOut: 'Ne manquez rien !',
   dynamicPricing: 'Tarifiction Dynamique',
+  dynamicPricingLaunches: 'La tarification dynamique débute le',
   finish: 'Finir',
   gameRules: 'Les règles du jeu',
   goBack: 'Retour',

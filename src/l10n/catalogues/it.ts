@@ -235,6 +235,7 @@ export const app = {
   done: 'Fatto',
   dontMissOut: 'Non perderti nulla!',
   dynamicPricing: 'Prezzi dinamici',
+  dynamicPricingLaunches: 'I prezzi dinamici partono',
   finish: 'Finire',
   gameRules: 'Regole del gioco',
   goBack: 'Indietro',
