@@ -12,6 +12,7 @@ export async function startErrorReports(settings: AppSettings): Promise<void> {
     dsn,
     tracesSampleRate: settings.find('sentry.tracesSampleRate', 'number'),
     integrations: [browserTracingIntegration()],
+    traceLifecycle: 'static', // whole, so that they pass by `withoutSecrets`
     beforeSend: (event, hint) => (isWorthTelling(hint) ? withoutSecrets(event) : null),
     beforeSendTransaction: withoutSecrets,
   });

@@ -1,0 +1,63 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { loadSettings } from '../shared/environment';
+import { attestationOf } from './attestation';
+import { withoutSecrets } from './error-reports';
+import { createHostApp, provideHost } from './host-app';
+
+afterEach(() => {
+  vi.useRealTimers();
+  provideHost(undefined);
+});
+
+test('an error report holds no token, wherever it stood', () => {
+  const metadata: { self?: object } = {};
+  metadata.self = metadata;
+  const report = withoutSecrets({
+    type: undefined,
+    message: 'No answer from /resend?jwt=abc&page=2',
+    request: { url: 'https://app/#/reset-password/abc' },
+    breadcrumbs: [{ data: { from: '/#/verify-email/abc?x=1', to: '/#/lobby' } }],
+    sdkProcessingMetadata: metadata,
+  });
+  expect(report).toEqual({
+    type: undefined,
+    message: 'No answer from /resend?jwt=(hidden)&page=2',
+    request: { url: 'https://app/#/reset-password/(hidden)' },
+    breadcrumbs: [{ data: { from: '/#/verify-email/(hidden)?x=1', to: '/#/lobby' } }],
+    sdkProcessingMetadata: metadata,
+  });
+});
+
+test('a request waits a moment for the first attestation, and never for one that nobody makes', async () => {
+  expect(await attestationOf(loadSettings({})).token()).toBe('');
+
+  vi.useFakeTimers();
+  const service = { VITE_FIREBASE: '{"apiKey":"a"}', VITE_CAPTCHA_KEY: 'b' };
+  const attestation = attestationOf(loadSettings(service));
+  const [first, second] = [attestation.token(), attestation.token()];
+  attestation.receive('one');
+  expect(await Promise.all([first, second])).toEqual(['one', 'one']);
+  attestation.receive('two');
+  expect(await attestation.token()).toBe('two');
+
+  const late = attestationOf(loadSettings(service)).token();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(await late).toBe('');
+});
+
+test('a host is asked for its token once, and only where there is one', async () => {
+  const invoke = vi.fn(async (method: string, reason?: string) => {
+    if (reason === 'closed') throw new Error('The host refuses');
+    return method;
+  });
+  provideHost(invoke);
+  expect(await createHostApp(loadSettings({})).getAuthToken()).toBeUndefined();
+  expect(invoke).not.toHaveBeenCalled();
+
+  const host = createHostApp(loadSettings({ VITE_SETTINGS: '{"options":{"isNetworkApp":true}}' }));
+  expect([await host.getAuthToken(), await host.getAuthToken()]).toEqual(['getAuthToken', 'getAuthToken']);
+  expect(invoke).toHaveBeenCalledTimes(1);
+  expect(await host.requestNewAuthToken('expired')).toBe('requestNewAuthToken');
+  expect(await host.getAuthToken()).toBe('requestNewAuthToken');
+  expect(await host.requestNewAuthToken('closed')).toBeUndefined();
+});
