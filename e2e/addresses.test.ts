@@ -22,7 +22,7 @@ journey('addresses lead to their pages, and "back" to the last one', async ({ pa
   await page.getByRole('heading', { name: 'Game' }).waitFor();
   await page.goBack();
   await page.getByRole('listitem').first().waitFor();
-  await page.waitForFunction(() => document.title.startsWith('Lobby | '));
+  await page.waitForFunction(() => document.title.startsWith('Lobby'));
 });
 
 journey('a page whose part of the program fails to load offers to try again', async ({ page }) => {

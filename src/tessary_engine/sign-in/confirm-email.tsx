@@ -27,7 +27,7 @@ export function ConfirmEmail({ credentials, onReturn }: { credentials: Credentia
         <p>{t('verificationMailSent', { email: credentials.email })}</p>
       </div>
       <Resend credentials={credentials} />
-      <KitButton kind="text" variant="accent" size="lg" label={t('returnToLogin')} onPress={onReturn} />
+      <KitButton kind="text" variant="accent" label={t('returnToLogin')} onPress={onReturn} />
     </SignInPanel>
   );
 }

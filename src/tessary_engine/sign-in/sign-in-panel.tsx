@@ -1,5 +1,5 @@
 // What the pages of signing in have in common: the service's name over a form, and the ways on below it.
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { useAccountText, useText } from '../../l10n';
 import { appSettings } from '../../page/app-settings';
 import { composeTitle } from '../../page/page-title';
@@ -27,6 +27,11 @@ export function SignInPanel({ title, lead, intro, onClose, children }: SignInPan
   useEffect(() => {
     document.title = composeTitle(title, appSettings.get('name', 'text'));
   }, [title]);
+  const heading = useRef<HTMLHeadingElement>(null);
+  useEffect(() => {
+    // Whoever gets around by keyboard or by ear goes on from here, unless a field already has the focus.
+    if (document.activeElement === document.body) heading.current?.focus({ preventScroll: true });
+  }, []);
   return (
     <section className={styles.panel}>
       {isEmbedded && onClose && (
@@ -34,7 +39,7 @@ export function SignInPanel({ title, lead, intro, onClose, children }: SignInPan
           <BarButton icon="close" aria-label={t('close')} onPress={onClose} />
         </div>
       )}
-      <h1 className={styles.heading}>
+      <h1 ref={heading} tabIndex={-1} className={styles.heading}>
         {lead ?? title} {lead && <BrandWordmark width={200} className={styles.brand} />}
       </h1>
       {intro && <p className={styles.intro}>{intro}</p>}
