@@ -57,7 +57,7 @@ test.each(['Light', 'Dark', 'Account'])('the %s theme has no serious finding', a
 });
 
 test('what opens over the page has no serious finding and gives the focus back', async () => {
-  for (const name of ['Panel', 'Question', 'Brazil']) {
+  for (const name of ['Panel', 'Question', 'Brazil', 'Select Date']) {
     await button(name).focus();
     await page.keyboard.press('Enter');
     await page.getByRole('dialog').waitFor();
@@ -89,4 +89,68 @@ test.each([
 ])('a page header with one row is %i high in its window', async (height, window) => {
   await page.setViewportSize(window);
   await expect.poll(async () => (await page.getByTestId('header').boundingBox())?.height).toBe(height);
+});
+
+test('a date has no value until it is whole', async () => {
+  const date = page.getByRole('group', { name: 'Date of birth' });
+  const value = () => page.getByText('Its value: ').innerText();
+  expect(await value()).toContain('"1994-03-14"');
+
+  await date.getByRole('spinbutton', { name: 'year' }).click();
+  await page.keyboard.type('19');
+  expect(await value()).toContain('""');
+  await page.keyboard.type('94');
+  expect(await value()).toContain('"1994-03-14"');
+
+  await date.getByRole('spinbutton', { name: 'day' }).press('Space');
+  const picker = page.getByRole('dialog', { name: 'Date of birth' });
+  await picker.getByRole('combobox', { name: 'year' }).selectOption('2001');
+  await picker.getByRole('button', { name: /March 3, 2001|3 March 2001/ }).click();
+  await picker.getByRole('button', { name: 'Select Date' }).click();
+  await expect.poll(value).toContain('"2001-03-03"');
+});
+
+test('a picture takes the same place whether it is there, missing or unknown', async () => {
+  const sizes = (name: string) =>
+    page
+      .locator('div', { has: page.getByRole('heading', { name, exact: true }) })
+      .last()
+      .locator('span:has(> :is(img, span))')
+      .evaluateAll((places) => places.map((place) => [place.clientWidth, place.clientHeight].join(' × ')));
+  expect(await sizes('Pictures: there, missing, failed')).toEqual(['64 × 64', '64 × 64', '64 × 64', '112 × 64']);
+  const flags = await sizes('Flags');
+  expect([flags[0], flags.at(-1)]).toEqual(['16 × 12', '32 × 24']);
+});
+
+test('cards fill the width, and a row of them goes on by one at an arrow', async () => {
+  const columns = () =>
+    page
+      .getByRole('list', { name: 'Circuits' })
+      .evaluate((grid) => getComputedStyle(grid).gridTemplateColumns.split(' ').length);
+  for (const [width, expected] of [
+    [500, 2],
+    [600, 3],
+  ] as const) {
+    await page.setViewportSize({ width, height: 800 });
+    expect(await columns(), `${width} wide`).toBe(expected);
+  }
+
+  const row = page.getByRole('list', { name: 'Races', exact: true });
+  const arrows = row.locator('xpath=..').locator('button[data-side]');
+  const shown = () => arrows.evaluateAll((both) => both.map((arrow) => getComputedStyle(arrow).opacity).join());
+  expect(await shown()).toBe('0,0');
+  await row.hover();
+  await expect.poll(shown).toBe('0,1');
+  await arrows.last().click();
+  await expect.poll(shown).toBe('1,1');
+  // The second card has come to where the first one was.
+  const starts = () =>
+    row.getByRole('listitem').evaluateAll((cards) => cards.map((card) => card.getBoundingClientRect().x));
+  const [first, second = 0] = await starts();
+  const edge = await row.evaluate(
+    (list) => list.getBoundingClientRect().x + Number.parseFloat(getComputedStyle(list).paddingLeft),
+  );
+  expect(first).toBeLessThan(edge);
+  expect(second).toBeCloseTo(edge, 0);
+  await page.setViewportSize(phone);
 });

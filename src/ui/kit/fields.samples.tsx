@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { Checkbox } from './checkbox';
+import { DateInputField } from './date-input-field';
 import { RadioGroup } from './radio-group';
 import type { Samples } from './samples';
 import { SearchField } from './search-field';
@@ -70,6 +71,15 @@ export default {
       'Several lines',
       <Held key="lines" start="">
         {(value, set) => <TextField label="What is wrong with this game?" rows={3} value={value} onChange={set} />}
+      </Held>,
+      'wide',
+    ],
+    [
+      'Date',
+      <Held key="date" start="1994-03-14">
+        {(value, set) => (
+          <DateInputField label="Date of birth" hint={`Its value: "${value}"`} value={value} onChange={set} />
+        )}
       </Held>,
       'wide',
     ],

@@ -15,7 +15,7 @@ const team = (name: string, primaryColor: string, onPrimaryColor: string) => ({
   jerseyImageUrl: null,
   logoImageUrl: null,
 });
-const teams = [team('VEL', '#0b3c8c', '#ffffff'), team('KES', '#ff7a00', '#000000'), team('NOR', '#00a19b', '#ffffff')];
+const teams = [team('VEL', '#0b3c8c', '#ffffff'), team('KES', '#ff7a00', '#000000'), team('NOR', '#00a19b', '#000000')];
 
 export default {
   title: 'Pictures',

@@ -1,0 +1,118 @@
+// The date field itself: the day, month and year in the order of the user's language, and a calendar to pick from.
+import type { CalendarDate } from '@internationalized/date';
+import { type ClipboardEvent, type KeyboardEvent, use, useEffect, useRef, useState } from 'react';
+import { DateField, DateFieldStateContext, DateInput, DateSegment } from 'react-aria-components/DateField';
+import { Label } from 'react-aria-components/Label';
+import { useKitText } from '../../l10n';
+import { classNames } from './class-names';
+import type { DateInputFieldProps } from './date-input-field';
+import styles from './date-input-view.module.css';
+import { dateOf, typedDate } from './dates';
+import { FieldNotes } from './field';
+import fieldStyles from './field.module.css';
+import { KitButton } from './kit-button';
+
+export default function DateInputView(props: DateInputFieldProps) {
+  const { label, hint, error, enabled = true, required, name, className, onBlur, autoComplete } = props;
+  const kit = useKitText();
+  const box = useRef<HTMLDivElement>(null);
+  const { date, setDate, tell } = useDate(props);
+  const openPicker = usePicker(props, box);
+
+  const paste = (event: ClipboardEvent) => {
+    const pasted = dateOf(event.clipboardData.getData('text').trim().slice(0, 10));
+    if (!pasted) return;
+    event.preventDefault();
+    props.onChange(pasted.toString());
+  };
+  const openWithSpace = ({ key, target }: KeyboardEvent) => {
+    if (key === ' ' && target instanceof Element && target.role === 'spinbutton') openPicker();
+  };
+
+  return (
+    <DateField
+      className={classNames(fieldStyles.field, className)}
+      name={name}
+      value={date}
+      onChange={setDate}
+      onBlur={onBlur}
+      autoComplete={autoComplete}
+      isDisabled={!enabled}
+      isRequired={required}
+      isInvalid={Boolean(error)}
+      validationBehavior="aria"
+      shouldForceLeadingZeros
+    >
+      <Label className={fieldStyles.label}>{label}</Label>
+      <div
+        ref={box}
+        className={classNames(fieldStyles.box, styles.box)}
+        onPasteCapture={paste}
+        onKeyDownCapture={openWithSpace}
+      >
+        <DateInput className={styles.input}>
+          {(segment) => <DateSegment segment={segment} className={styles.part} />}
+        </DateInput>
+        <KitButton
+          kind="text"
+          variant="secondary"
+          icon="slate"
+          iconSize={20}
+          square={32}
+          shape="circle"
+          aria-label={kit('selectDate')}
+          enabled={enabled}
+          onPress={openPicker}
+        />
+      </div>
+      <FieldNotes hint={hint} error={error} />
+      <TellTyped tell={tell} />
+    </DateField>
+  );
+}
+
+/** What stands in the field runs ahead of its value while it is typed. A value from outside replaces it. */
+function useDate({ value, onChange }: Pick<DateInputFieldProps, 'value' | 'onChange'>) {
+  const [told, setTold] = useState(value);
+  const [date, setDate] = useState(() => dateOf(value));
+  if (value !== told) {
+    setTold(value);
+    setDate(dateOf(value));
+  }
+  const tell = (typed: string) => {
+    if (typed === told) return;
+    setTold(typed);
+    onChange(typed);
+  };
+  return { date, setDate: (next: CalendarDate | null) => setDate(next), tell };
+}
+
+/** The field keeps its last whole date to itself while another is typed; the form must not. */
+function TellTyped({ tell }: { tell: (typed: string) => void }) {
+  const state = use(DateFieldStateContext);
+  const typed = state ? typedDate(state) : '';
+  const latest = useRef(tell);
+  useEffect(() => {
+    latest.current = tell;
+  });
+  useEffect(() => latest.current(typed), [typed]);
+  return null;
+}
+
+function usePicker(
+  { label, value, earliest, latest, onChange }: DateInputFieldProps,
+  box: { current: Element | null },
+) {
+  const isOpen = useRef(false);
+  return async () => {
+    if (isOpen.current) return;
+    isOpen.current = true;
+    try {
+      const { showDatePickerDialog } = await import('./date-picker-dialog');
+      const picked = await showDatePickerDialog(box.current, { label, initial: value, earliest, latest });
+      if (picked) onChange(picked);
+    } finally {
+      isOpen.current = false;
+    }
+  };
+}
