@@ -47,7 +47,7 @@ const names: Record<
 
 const isLight = (color: string) => {
   const [red = 0, green = 0, blue = 0] = (color.slice(1).match(/../g) ?? []).map((pair) => Number.parseInt(pair, 16));
-  return red * 0.299 + green * 0.587 + blue * 0.114 > 150;
+  return red * 0.299 + green * 0.587 + blue * 0.114 > 104;
 };
 
 export const seedTeams = (sport: string): Team[] =>
