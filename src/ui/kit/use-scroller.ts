@@ -3,20 +3,25 @@ import { type RefObject, useEffect, useRef } from 'react';
 
 export function useScroller(list: RefObject<HTMLElement | null>, onChange: (list: HTMLElement) => void) {
   const latest = useRef(onChange);
-  useEffect(() => {
-    latest.current = onChange;
-    if (list.current) onChange(list.current);
-  });
+  const resizes = useRef<ResizeObserver | undefined>(undefined);
+
   useEffect(() => {
     const element = list.current;
     if (!element) return;
     const tell = () => latest.current(element);
-    const resizes = new ResizeObserver(tell);
-    resizes.observe(element);
+    resizes.current = new ResizeObserver(tell);
     element.addEventListener('scroll', tell, { passive: true });
     return () => {
-      resizes.disconnect();
+      resizes.current?.disconnect();
       element.removeEventListener('scroll', tell);
     };
   }, [list]);
+
+  // An observer speaks when the browser has laid the page out. To measure here would make it do so for each list anew.
+  useEffect(() => {
+    latest.current = onChange;
+    if (!list.current) return;
+    resizes.current?.unobserve(list.current);
+    resizes.current?.observe(list.current);
+  });
 }
