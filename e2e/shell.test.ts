@@ -46,6 +46,7 @@ journey('a phone reaches every section by its menus', async ({ page }) => {
     await arrivesAt(page, address);
   }
 
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
   const bar = page.getByRole('navigation', { name: 'Menu' });
   await bar.getByRole('link', { name: 'Portfolio' }).click();
   await arrivesAt(page, 'portfolio');

@@ -1,6 +1,6 @@
 // `AppFrame` stands around the pages of the app and stays while they change: the menu beside or under them, the header that
 // `PageScaffold` fills, and the place of a banner.
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { useKitText } from '../../l10n';
 import { usePlace } from '../../page/navigation';
 import { type Route, type RouteName, routes } from '../../page/routes';
@@ -11,6 +11,7 @@ import styles from './app-frame.module.css';
 import { BottomBar } from './bottom-bar';
 import { FrameContext } from './frame-place';
 import { SideDrawer } from './side-drawer';
+import { matchStatusBar } from './status-bar';
 
 interface AppFrameProps {
   /** Without the app's menu, where "back" leads from its first pages. */
@@ -25,6 +26,7 @@ export function AppFrame({ exit, className, children }: AppFrameProps) {
   const [bar, setBar] = useState<HTMLElement | null>(null);
   const main = useRef<HTMLElement>(null);
   const menu = useMenuPlace(exit === undefined);
+  useEffect(() => matchStatusBar(bar), [bar]);
   return (
     <FrameContext value={{ bar, exit }}>
       <button type="button" className={styles.skip} onClick={() => main.current?.focus()}>

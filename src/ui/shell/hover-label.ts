@@ -32,8 +32,10 @@ export function useHoverLabel(isEnabled: boolean) {
 
   const show = ({ target }: SyntheticEvent) => setLabel(labelOf(target));
   const hide = () => setLabel(undefined);
+  const showFocus = (event: SyntheticEvent<Element>) =>
+    (event.target as Element).matches(':focus-visible') && show(event);
   return {
     shown: isActive && isDue ? label : undefined,
-    triggers: { onPointerOver: show, onPointerLeave: hide, onFocus: show, onBlur: hide, onClick: hide },
+    triggers: { onPointerOver: show, onPointerLeave: hide, onFocus: showFocus, onBlur: hide, onClick: hide },
   };
 }

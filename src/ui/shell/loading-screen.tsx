@@ -3,12 +3,13 @@ import { useKitText } from '../../l10n';
 import { appSettings } from '../../page/app-settings';
 import styles from './loading-screen.module.css';
 import { AppLogo } from './logos';
+import { matchStatusBar } from './status-bar';
 
 /** `message` says what takes its time, for who waits longer. */
 export function LoadingScreen({ message }: { message?: string }) {
   const kit = useKitText();
   return (
-    <main className={styles.screen}>
+    <main ref={matchStatusBar} className={styles.screen}>
       <AppLogo size={56} />
       <div className={styles.track} role="status" aria-label={message ?? kit('loading')} />
       {message && <p className={styles.message}>{message}</p>}
