@@ -39,7 +39,7 @@ export function Deadline({ time }: { time: Date }) {
     : formatCountdown(time, left);
   return (
     <span className={styles.deadline} data-last-day={!days || undefined}>
-      <Icon name="alarm" size={12} />
+      <Icon name="upcoming" size={12} />
       {text}
     </span>
   );

@@ -65,14 +65,14 @@ function GamePeriods({ game }: { game: ListedGame }) {
   const t = useText();
   const season = useSeason();
   const { startGamePeriod: start, endGamePeriod: end, gamePeriodIds, status } = game;
-  if (!start) return <span className={styles.periods} />;
+  if (!start) return <p className={styles.periods} />;
   const isOne = !end || end.id === start.id || gamePeriodIds.length === 1;
   const range = isOne ? start.name : shortOf(start) + t('toSeparator') + shortOf(end);
   return (
-    <span className={styles.periods}>
+    <p className={styles.periods}>
       {status === 'upcoming' && <GamePeriodLabel period={start} season={season} icon="startTime" iconSize={13} />}
-      <span className={styles.range}>{range}</span>
-    </span>
+      <span>{range}</span>
+    </p>
   );
 }
 

@@ -19,17 +19,15 @@ export function GameStat({ icon, label, value, limit, place, isOnPodium }: GameS
   const { formatDecimal } = useFormat();
   const bar = place ?? (limit ? Math.min(value / limit, 1) : 0);
   return (
-    <span className={styles.stat} title={label} data-podium={isOnPodium || undefined}>
+    <div className={styles.stat} title={label} data-podium={isOnPodium || undefined}>
       <Icon name={icon} size={14} label={label} />
-      <span className={styles.numbers}>
-        <b>{formatDecimal(value)}</b> / {limit === null ? '∞' : formatDecimal(limit)}
-      </span>
+      <b>{formatDecimal(value)}</b> / {limit === null ? '∞' : formatDecimal(limit)}
       <span
         className={styles.bar}
         data-kind={place === undefined ? 'share' : 'place'}
         style={{ '--at': bar } as CSSProperties}
       />
-    </span>
+    </div>
   );
 }
 

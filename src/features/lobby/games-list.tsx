@@ -1,14 +1,12 @@
 // `GamesList` shows the games of a read as tiles or rows, or says why there are none.
-import { type ReactNode, useState } from 'react';
+import { useState } from 'react';
 import { useFormat, useText } from '../../l10n';
 import type { StoreList } from '../../page/use-store';
 import { KitButton } from '../../ui/kit/kit-button';
-import { Skeleton } from '../../ui/kit/skeleton';
 import { EmptyState, ErrorState } from '../../ui/kit/states';
-import { TileGrid } from '../../ui/kit/tiles';
 import { changeBrowse, isBrowsing, useBrowse } from './browse';
-import { GameCard, type GamesLayout } from './game-card';
-import styles from './games-list.module.css';
+import type { GamesLayout } from './game-card';
+import { GameGrid, GameRows } from './game-lists';
 import type { GamesPlace } from './games-place';
 import { gamesLabel } from './labels';
 import type { ListedGame } from './listed-game';
@@ -26,12 +24,8 @@ export function GamesList({ games: latest, layout, place }: GamesListProps) {
   const games = useSteady(latest);
   if (games.status === 'error') return <GamesFailed games={games} />;
   if (games.status === 'empty') return <NoGames place={place} />;
-  const View = layout === 'grid' ? TileGrid : GameRows;
-  return (
-    <View label={gamesLabel(t, place.type)} items={games.status === 'loading' ? undefined : games.rows}>
-      {(game) => <GameCard game={game} layout={layout} />}
-    </View>
-  );
+  const View = layout === 'grid' ? GameGrid : GameRows;
+  return <View label={gamesLabel(t, place.type)} games={games.status === 'loading' ? undefined : games.rows} />;
 }
 
 /** While a changed filter is looked up, the games of the last one stay, so that nothing flickers. */
@@ -40,26 +34,6 @@ function useSteady(latest: Games): Games {
   if (latest !== shown && latest.status !== 'loading') setShown(latest);
   return latest.status === 'loading' ? shown : latest;
 }
-
-interface GameRowsProps {
-  label: string;
-  /** Left out while they are loading. */
-  items?: readonly ListedGame[];
-  children: (game: ListedGame) => ReactNode;
-}
-
-const places = ['1', '2', '3', '4', '5', '6'];
-
-export const GameRows = ({ label, items, children }: GameRowsProps) => (
-  <ul className={styles.rows} aria-label={label} aria-busy={!items}>
-    {items?.map((game) => <li key={game.id}>{children(game)}</li>) ??
-      places.map((place) => (
-        <li key={place}>
-          <Skeleton height="100%" />
-        </li>
-      ))}
-  </ul>
-);
 
 export const GamesFailed = ({ games }: { games: Pick<Games, 'refresh'> }) => {
   const t = useText();

@@ -5,13 +5,13 @@ import { lobbyTypeOf } from '../../page/routes';
 import { useSeason, useSeasonScope } from '../../page/scope';
 import { useStore } from '../../page/use-store';
 import type { GameType, LobbySectionKey } from '../../shared/game-filters';
-import { Carousel } from '../../ui/kit/carousel';
 import { Icon } from '../../ui/kit/icon';
 import { PageLink } from '../../ui/shell/page-link';
 import { browseSection } from './browse';
-import { GameCard, type GamesLayout } from './game-card';
+import type { GamesLayout } from './game-card';
+import { GameCarousel, GameRows } from './game-lists';
 import { useGamesLayout } from './games-layout';
-import { GameRows, GamesFailed, NoGames } from './games-list';
+import { GamesFailed, NoGames } from './games-list';
 import { useGamesPlace } from './games-place';
 import { gamesLabel, sectionRows, sectionsOf } from './labels';
 import styles from './lobby-sections.module.css';
@@ -20,15 +20,17 @@ import { Mark } from './mark';
 export function LobbySections() {
   const place = useGamesPlace();
   const scope = useSeasonScope();
-  const layout = useGamesLayout();
-  const first = useSeason()?.defaultLobbyCategory as LobbySectionKey | null | undefined;
   const games = useStore('lobbyGames', scope && { ...scope, type: place.type });
-  const types: readonly GameType[] = place.type === 'all' ? ['league', 'contest'] : [place.type];
-  const sections = sectionsOf(first).flatMap((section) => types.map((type) => ({ section, type })));
-  const { count, end } = useGrowing(sections.length);
-
   if (games.status === 'error') return <GamesFailed games={games} />;
   if (games.status === 'empty') return <NoGames place={place} />;
+  return <Sections key={place.type} types={place.type === 'all' ? ['league', 'contest'] : [place.type]} />;
+}
+
+function Sections({ types }: { types: readonly GameType[] }) {
+  const layout = useGamesLayout();
+  const first = useSeason()?.defaultLobbyCategory as LobbySectionKey | null | undefined;
+  const sections = sectionsOf(first).flatMap((section) => types.map((type) => ({ section, type })));
+  const { count, end } = useGrowing(sections.length);
   return (
     <div className={styles.sections}>
       {sections.slice(0, count).map(({ section, type }) => (
@@ -39,14 +41,15 @@ export function LobbySections() {
   );
 }
 
-/** On the screen at once. */
-const FIRST = 3;
 /** How far below the window the next section begins to load, in pixels. */
-const AHEAD = 1500;
+const AHEAD = 800;
 
-/** Sections that are far away ask for nothing yet. Each that comes near the window lets the next one follow. */
+/**
+ * Sections that are far away ask for nothing yet. Those near the window follow each other, one in each frame, so that the
+ * first games are there at once and a slow phone answers between two sections.
+ */
 function useGrowing(total: number) {
-  const [count, setCount] = useState(FIRST);
+  const [count, setCount] = useState(1);
   const end = useRef<HTMLDivElement>(null);
   useEffect(() => {
     if (!end.current || count >= total) return;
@@ -94,13 +97,9 @@ const GameSection = memo(function GameSection({ section, type, layout }: GameSec
         )}
       </h2>
       {layout === 'grid' ? (
-        <Carousel label={title} items={items} storageKey={`lobby-${section}-${type}`}>
-          {(game) => <GameCard game={game} layout={layout} />}
-        </Carousel>
+        <GameCarousel label={title} games={items} storageKey={`lobby-${section}-${type}`} />
       ) : (
-        <GameRows label={title} items={items}>
-          {(game) => <GameCard game={game} layout={layout} />}
-        </GameRows>
+        <GameRows label={title} games={items} />
       )}
     </section>
   );

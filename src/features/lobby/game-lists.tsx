@@ -1,0 +1,59 @@
+// Three ways to lay out the cards of games: `GameGrid`, `GameRows`, and `GameCarousel` for a section. Without games, they load.
+import { useState } from 'react';
+import { Carousel } from '../../ui/kit/carousel';
+import { Skeleton } from '../../ui/kit/skeleton';
+import { TileGrid } from '../../ui/kit/tiles';
+import { GameCard } from './game-card';
+import styles from './game-lists.module.css';
+import type { ListedGame } from './listed-game';
+import { useStepwise } from './stepwise';
+
+interface GameListProps {
+  /** What the games have in common, for who doesn't see them. */
+  label: string;
+  games?: readonly ListedGame[];
+}
+
+export function GameGrid({ label, games }: GameListProps) {
+  const isDrawn = useStepwise(games);
+  return (
+    <TileGrid label={label} items={games}>
+      {(game) => isDrawn(game) && <GameCard game={game} layout="grid" />}
+    </TileGrid>
+  );
+}
+
+const places = ['1', '2', '3', '4', '5', '6'];
+
+export function GameRows({ label, games }: GameListProps) {
+  const isDrawn = useStepwise(games);
+  return (
+    <ul className={styles.rows} aria-label={label} aria-busy={!games}>
+      {games
+        ? games.map((game) => <li key={game.id}>{isDrawn(game) && <GameCard game={game} layout="list" />}</li>)
+        : places.map((place) => (
+            <li key={place}>
+              <Skeleton height="100%" />
+            </li>
+          ))}
+    </ul>
+  );
+}
+
+/** From one card of a carousel to the next, in pixels, where they are closest. */
+const CARD = 208;
+
+/** Cards beyond the edge are empty until somebody reaches for the row: most rows are only passed by. */
+export function GameCarousel({ label, games, storageKey }: GameListProps & { storageKey: string }) {
+  const [isReached, setReached] = useState(false);
+  const isDrawn = useStepwise(isReached ? games : games?.slice(0, Math.ceil(innerWidth / CARD)));
+  const reach = () => setReached(true);
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only notices that somebody comes near
+    <div onPointerEnter={reach} onTouchStart={reach} onFocus={reach} onScrollCapture={reach}>
+      <Carousel label={label} items={games} storageKey={storageKey}>
+        {(game) => isDrawn(game) && <GameCard game={game} layout="grid" />}
+      </Carousel>
+    </div>
+  );
+}

@@ -1,0 +1,18 @@
+// `useStepwise` draws a long list a few cards at a time, so that a slow phone answers between them.
+import { useEffect, useState } from 'react';
+
+/** So many cards take a slow phone about as long as a user doesn't notice. */
+const STEP = 4;
+
+/** Says whether an item has its turn. What has been drawn stays, whatever else the list gets. */
+export function useStepwise<Item extends { id: string }>(items: readonly Item[] = []) {
+  const [drawn, setDrawn] = useState<ReadonlySet<string>>(() => new Set());
+  const next = items.filter(({ id }) => !drawn.has(id)).slice(0, STEP);
+  const ids = next.map(({ id }) => id).join(' ');
+  useEffect(() => {
+    if (!ids) return;
+    const frame = requestAnimationFrame(() => setDrawn((before) => new Set([...before, ...ids.split(' ')])));
+    return () => cancelAnimationFrame(frame);
+  }, [ids]);
+  return (item: Item) => drawn.has(item.id) || next.includes(item);
+}
