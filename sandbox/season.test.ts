@@ -9,6 +9,7 @@ import { calendarReads } from '../src/data/reads/calendar-reads';
 import { competitionReads } from '../src/data/reads/competition-reads';
 import { playerReads } from '../src/data/reads/player-reads';
 import { load } from '../src/data/reads/read';
+import { summaryReads } from '../src/data/reads/summary-reads';
 import type { Services } from '../src/data/services';
 import { memoryDatabase } from '../src/database/node';
 import { select, tables } from '../src/models/entities';
@@ -41,9 +42,19 @@ test.each([
   ['weekends', () => load(calendarReads.gamePeriods, scope, services, 'neverUseCache'), 12],
   ['days', () => load(calendarReads.gamePeriods, { ...scope, parentIds: ['3'] }, services, 'neverUseCache'), 2],
   ['sessions', () => load(calendarReads.fixtures, period, services, 'neverUseCache'), 4],
+  [
+    'sessions of a day',
+    () => load(calendarReads.fixtures, { ...scope, gamePeriodId: '301' }, services, 'neverUseCache'),
+    2,
+  ],
   ['circuits', () => load(calendarReads.circuit, period, services, 'neverUseCache'), 1],
   ['statistics', () => load(calendarReads.gamePeriodStats, period, services, 'neverUseCache'), 1],
   ['standings', () => load(calendarReads.standings, scope, services, 'neverUseCache'), 30],
+  [
+    'reports',
+    () => load(summaryReads.gamePeriodSummaries, { ...period, category: 'gameplay' }, services, 'neverUseCache'),
+    13,
+  ],
   ['teams', () => load(playerReads.teams, scope, services, 'neverUseCache'), 10],
   ['players', () => load(playerReads.players, scope, services, 'neverUseCache'), 30],
   [

@@ -1,6 +1,7 @@
 // The reports about a game period or the season so far: best players and teams, prices, boosters, streaks.
 import { inSeason } from './answers';
 import type { Routes } from './http';
+import { protect } from './protect';
 import { eventsSoFar, periodById, pricesOf, scoreOf, streakOf } from './scores';
 import { crowdTeam, teamNameOf } from './seed/entrants';
 import type { ScoringEvent } from './seed/events';
@@ -41,7 +42,7 @@ function playerLines(season: SeasonWorld, world: World, periods: readonly Period
   const [first, last] = [periods[0], periods.at(-1)];
   const priceIn = (player: Player, period: Period | undefined) => pricesOf(season, player, period).price;
   const known = season.players.filter((player) => player.first_name !== 'TBC');
-  return known.map((player) => ({
+  const linesOf = (player: Player) => ({
     player_id: player.id,
     team_id: player.team_id,
     pitch_position_slug: player.position_id === DRIVER ? 'driver' : 'constructor',
@@ -54,7 +55,8 @@ function playerLines(season: SeasonWorld, world: World, periods: readonly Period
     percentage: player.selection_percentage,
     boosts: Math.round(player.selection_percentage * 4),
     race: streakIn(season, all, player),
-  }));
+  });
+  return known.map(linesOf).map((line) => ({ ...line, protectedRace: protect(line.race) }));
 }
 
 /** Some of the crowd stand for all. */
@@ -180,7 +182,7 @@ const reports: Record<string, readonly Report[]> = {
     [
       'race_streaks_by_position',
       'player',
-      players(highest, 'race', { race_streak_event_progress: 'race' }),
+      players(highest, 'race', { race_streak_event_progress: 'protectedRace' }),
       raceStreaks,
     ],
     [

@@ -38,7 +38,8 @@ export const fixtureKey = (id: unknown, { competitionUuid, seasonUuid, gamePerio
   [id, competitionUuid, seasonUuid, gamePeriodId].join(':');
 
 export const readFixture: Reader = (item, context) => {
-  const gamePeriodId = String(item.game_period_id ?? context.options.gamePeriodId);
+  // A day's sessions name its weekend, and are listed for both.
+  const gamePeriodId = String(context.options.gamePeriodId ?? item.game_period_id);
   const scope = { ...seasonOf(context), gamePeriodId };
   const kickoffAt = jsonToDateTime(item.kickoff_at);
   return [
