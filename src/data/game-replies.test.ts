@@ -76,6 +76,20 @@ test('a leaderboard replaces its rankings; a search only adds to them', async ()
   expect(await teams(board, 'neverUseCache')).toEqual(['Team c', 'Team u1']);
 });
 
+test('an entrant has one place over the season, whichever reply tells it', async () => {
+  const args = { ...season, entrant: { gameId: '15', userId: 'a', userExternalId: '1', slot: 1 } };
+  const summary = async () =>
+    (await load(reads.entrantSummary, args, services, 'neverUseCache')).map((ranking) => [
+      ranking.leaderboardId,
+      ranking.teamName,
+      ranking.points,
+    ]);
+  reply = { leaderboard: { leaderboard_entrants: [entrant('a', 5)] } };
+  expect(await summary()).toEqual([['15:overall', 'Team a', 5]]);
+  reply = { league_entrant: { rank: 4, score: 12, slot: 1, user_global_id: 'a-1' } };
+  expect(await summary()).toEqual([['15:overall', 'Team a', 12]]);
+});
+
 test('a booster that has ended no longer marks an entrant over the season, but does in its game period', async () => {
   const used = { overall_used_booster_ids: [2, 9], this_game_period_used_booster_ids: [2, 9] };
   reply = { leaderboard: { leaderboard_entrants: [entrant('a', 5, used)] } };

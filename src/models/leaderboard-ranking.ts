@@ -44,7 +44,7 @@ function boostersOf(item: JsonObject, isOverall: boolean, known: readonly Booste
   if (!Array.isArray(used)) return {};
   const inForce = known.filter(({ to }) => !isOverall || !to || to >= now);
   const idOf = (type: string) =>
-    used.map(String).find((id) => inForce.some((booster) => booster.uid === id && booster.type === type)) ?? null;
+    used.map(String).findLast((id) => inForce.some((booster) => booster.uid === id && booster.type === type)) ?? null;
   return { megaBoosterId: idOf('mega'), wildcardBoosterId: idOf('wildcard') };
 }
 

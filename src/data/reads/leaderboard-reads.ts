@@ -81,7 +81,7 @@ export const leaderboardReads = {
       ),
     fetch: (args, services) => fetchList(services, gameCalls.leaderboardHistory(args)),
   }),
-  /** Where an entrant stands over the whole season. */
+  /** Where an entrant stands over the whole season. Whom the cache doesn't know yet, the leaderboard introduces. */
   entrantSummary: read({
     key: (args: EntrantArgs) => `entrant-summary:${entrantKey(args)}`,
     rows: (args, user) =>
@@ -99,7 +99,8 @@ export const leaderboardReads = {
         { where: (own) => isOfEntrant(own, { entrant, ...season }), limit: 1 },
       );
       const [known] = await services.database.read(anyOf);
-      await fetchList(services, gameCalls.entrantSummary({ ...season, entrant: { ...entrant, ...known } }));
+      if (!known) return fetchLeaderboard({ ...season, gameId: entrant.gameId, gamePeriodId: OVERALL }, services);
+      return fetchList(services, gameCalls.entrantSummary({ ...season, entrant: { ...entrant, ...known } }));
     },
   }),
 };
