@@ -11,8 +11,6 @@ export interface AccountCall<Result = void> extends RemoteRequest {
   readError: ErrorReader;
   /** For how many seconds the result serves who asks again. */
   keptFor?: number;
-  /** For somebody who isn't signed in, so that a 401 is a refusal like any other. */
-  asNobody?: boolean;
 }
 
 export function accountUrlFor(settings: AppSettings, request: RemoteRequest): string {

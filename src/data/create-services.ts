@@ -5,12 +5,12 @@ import type { AppSettings } from '../shared/settings';
 import { forgetAccount } from './account-cache';
 import { AccountClient } from './account-client';
 import { type Attest, authHeaderOf, requestHeaders } from './headers';
-import { sessionOperations } from './operations/session-operations';
+import { renewTokens } from './operations/session-operations';
 import { protectedValueReader } from './protected-values';
 import { type BackEnd, RemoteClient, urlFor } from './remote';
 import type { Services } from './services';
 import { SessionStore } from './session';
-import { sessionRenewal } from './session-renewal';
+import { sessionRenewal, withTokens } from './session-renewal';
 import { SettingsUpload } from './settings-upload';
 
 interface Parts {
@@ -29,24 +29,29 @@ export async function createServices({
   report = console.error,
 }: Parts): Promise<Services> {
   const session = await SessionStore.open(secrets);
-  const backEnd = (api: 'api' | 'tessary.api', token: () => string | null): Omit<BackEnd, 'urlFor'> => ({
-    headers: () => requestHeaders(settings, api, token(), attest),
-    // A late answer to the last user's request may not sign the next one out, nor one from before another tab's renewal.
-    async onUnauthorized(sent) {
+  const renewal = sessionRenewal(session, () => renewTokens(services));
+  const backEnd = (
+    api: 'api' | 'tessary.api',
+    token: () => string | null,
+    isReady: () => Promise<void>,
+  ): Omit<BackEnd, 'urlFor'> => ({
+    async headers({ asNobody, opensSession }) {
+      if (!asNobody && !opensSession) await isReady();
+      return requestHeaders(settings, api, asNobody ? null : token(), attest);
+    },
+    // A late answer to the last user's request may not sign the next one out, nor one from before a renewal.
+    async onUnauthorized({ opensSession }, sent) {
       const isCurrent = () => sent[authHeaderOf(settings, api)] === token();
-      if (isCurrent()) await session.load();
-      if (isCurrent()) await session.reset({ isEnded: true });
+      const judge = async () => {
+        if (isCurrent()) await session.load();
+        if (isCurrent()) await session.reset({ isEnded: true });
+      };
+      if (isCurrent()) await (opensSession ? judge() : withTokens(judge));
     },
   });
-  const gameBackEnd = backEnd('api', () => session.state.headerToken);
-  const renewed = sessionRenewal(session, () => sessionOperations.renewSession(null, services));
   const remote = new RemoteClient(settings, {
-    ...gameBackEnd,
+    ...backEnd('api', () => session.state.headerToken, renewal.fresh),
     urlFor,
-    async headers(request) {
-      if (!request.opensSession) await renewed();
-      return gameBackEnd.headers(request);
-    },
   });
   session.onChange((state, earlier) => {
     if (earlier.id !== null && earlier.id !== state.id) void forgetAccount(database);
@@ -59,7 +64,7 @@ export async function createServices({
     settingsUpload: new SettingsUpload(settings, database, remote, session),
     account: new AccountClient(
       settings,
-      backEnd('tessary.api', () => session.state.externalHeaderToken),
+      backEnd('tessary.api', () => session.state.externalHeaderToken, renewal.settled),
       session,
     ),
     user: () => ({ userId: session.userId }),

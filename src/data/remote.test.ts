@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import { accountCalls } from './calls/account-calls';
+import { sessionOperations } from './operations/session-operations';
 import type { RemoteRequest } from './remote';
-import { testServices } from './test-services';
+import { signIn, testServices } from './test-services';
 
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 
@@ -42,3 +44,40 @@ test.each([
     expect(error).toMatchObject({ code, message, firstErrorMessage: first, request: `get teams ${status}` });
   },
 );
+
+test('an answer that may tell of the time before a change is asked for anew', async () => {
+  let [name, answerFirst] = ['old', () => {}];
+  const { services, sent } = await testServices(({ verb }) => {
+    const body = { name };
+    if (verb === 'PUT' || sent.length > 1) return { body };
+    return new Promise((answer) => {
+      answerFirst = () => answer({ body });
+    });
+  });
+  const reading = services.remote.send({ path: ['teams'] });
+  await expect.poll(() => sent).toHaveLength(1);
+  name = 'new';
+  await services.remote.send({ verb: 'put', path: ['teams', '1'], body: {} });
+  answerFirst();
+  expect(await reading).toEqual({ body: { name: 'new' } });
+});
+
+test('who asks with a token that is being renewed is not signed out', async () => {
+  const account = { data: { id: 'ann', attributes: { jwt: 'new' } } };
+  let renew = () => {};
+  const { services, sent } = await testServices(({ path }) => {
+    if (path.endsWith('/accounts/ann')) return { status: 401, body: {} };
+    if (!path.endsWith('/refresh')) return { body: {} };
+    return new Promise((answer) => {
+      renew = () => answer({ body: account });
+    });
+  });
+  await signIn(services, 'ann');
+  await services.session.update({ externalHeaderToken: 'old' });
+  const renewing = sessionOperations.renewSession(null, services);
+  const asking = expect(services.account.call(accountCalls.account('ann'))).rejects.toMatchObject({ code: 401 });
+  await expect.poll(() => sent).toHaveLength(2);
+  renew();
+  await Promise.all([renewing, asking]);
+  expect(services.session.state).toMatchObject({ id: 'ann', externalHeaderToken: 'new' });
+});

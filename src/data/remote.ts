@@ -30,8 +30,10 @@ export interface RemoteRequest {
   readError?: ErrorReader;
   /** Headers of this request alone. */
   headers?: RequestHeaders;
-  /** True for the one that gives who asks a session, and so can't wait for a fresh one. */
+  /** True for one that gives who asks a session, and so can't wait for a fresh one. */
   opensSession?: boolean;
+  /** From somebody who isn't signed in: no token goes with it, so that a 401 is a refusal like any other. */
+  asNobody?: boolean;
   /** True for a small one that must arrive though the page goes away. */
   outlivesPage?: boolean;
 }
@@ -41,8 +43,8 @@ export interface RemoteReply {
   body?: unknown;
 }
 
-/** A dead connection may keep a read waiting for no longer than this. */
-const READ_TIMEOUT_MS = 60_000;
+/** A dead connection may keep a read, and all that waits for a session, for no longer than this. */
+const TIMEOUT_MS = 60_000;
 
 export function queryText(query: Query): string {
   const pair = (key: string, value: QueryValue) => `${key}=${encodeURIComponent(value)}`;
@@ -109,8 +111,8 @@ export type RequestHeaders = Record<string, string>;
 export interface BackEnd {
   urlFor(settings: AppSettings, request: RemoteRequest): string;
   headers(request: RemoteRequest): Promise<RequestHeaders>;
-  /** Hears that it doesn't know, or no longer knows, who sent these headers. */
-  onUnauthorized?(headers: RequestHeaders): Promise<void>;
+  /** Hears that it doesn't know, or no longer knows, who sent a request with these headers. */
+  onUnauthorized(request: RemoteRequest, headers: RequestHeaders): Promise<void>;
 }
 
 /** What a body says. It is unreadable when something between us and the back end has answered, such as a train's login page. */
@@ -123,6 +125,8 @@ function parse(text: string): unknown {
 }
 
 export class RemoteClient {
+  /** How many changes the back end has accepted. */
+  private changes = 0;
   private readonly settings: AppSettings;
   private readonly backEnd: BackEnd;
   constructor(settings: AppSettings, backEnd: BackEnd) {
@@ -131,30 +135,37 @@ export class RemoteClient {
   }
 
   async send(request: RemoteRequest): Promise<RemoteReply> {
-    const { verb = 'get' } = request;
+    const { verb = 'get', opensSession, asNobody, outlivesPage } = request;
     const path = pathText(request);
     if (!verbs.includes(verb))
       throw new TypeError(`The HTTP method ${verb} is not supported by this endpoint: ${path}`);
+    const isRead = verb === 'get';
     const headers = { ...(await this.backEnd.headers(request)), ...request.headers };
+    const { changes } = this;
     const answer = await exchange(this.backEnd.urlFor(this.settings, request), {
       ...bodyOf(request, headers),
       method: verb.toUpperCase(),
-      signal: verb === 'get' ? AbortSignal.timeout(READ_TIMEOUT_MS) : undefined,
-      keepalive: request.outlivesPage,
+      signal: isRead || opensSession ? AbortSignal.timeout(TIMEOUT_MS) : undefined,
+      keepalive: outlivesPage,
+      cache: 'no-cache', // the store decides how long an answer serves, and a save is followed by a read
     });
-    if (answer.status === 401) await this.backEnd.onUnauthorized?.(headers);
-    if (answer.status === 304) return {};
     const body = parse(answer.text);
     const refusal = this.refusalOf(answer, body, request);
-    if (!refusal) return { body };
-    refusal.request = `${verb} ${path} ${answer.status}`;
-    throw refusal;
+    if (refusal) {
+      if (answer.status === 401) await this.backEnd.onUnauthorized(request, headers);
+      refusal.request = `${verb} ${path} ${answer.status}`;
+      throw refusal;
+    }
+    if (!isRead) this.changes++;
+    else if (changes !== this.changes && !asNobody) return this.send(request); // it may tell of the time before the change
+    return answer.status === 304 ? {} : { body };
   }
 
   private refusalOf({ status, headers }: Answer, body: unknown, { readError = readGameError }: RemoteRequest) {
     if (!isServerVersionSupported(this.settings, headers)) {
       return new AdapterError(failureCodes.versionNoLongerServed, 'Api Version Unsupported');
     }
+    if (status === 304) return undefined;
     if (status < 200 || status > 299) return readError(objectOf(body), status);
     return body === undefined ? new AdapterError(failureCodes.noAnswer, 'Unreadable answer') : undefined;
   }

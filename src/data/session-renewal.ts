@@ -9,26 +9,41 @@ const HOUR = 3_600_000;
 const RENEWED_BEFORE_END = 24 * HOUR;
 const TRIED_AGAIN_AFTER = 60_000;
 
-/** Two tabs that renew at once would each make the other's tokens worthless. */
-const oneTabAtATime = async (work: () => Promise<void>) => {
-  const { locks } = globalThis.navigator ?? {};
-  if (locks) await locks.request('session-renewal', work);
-  else await work();
-};
+let last: Promise<unknown> = Promise.resolve();
 
-/** To be awaited before each request that a session stands behind. */
-export function sessionRenewal(session: SessionStore, renew: () => Promise<void>): () => Promise<void> {
+/**
+ * Holds up whoever else renews the tokens or judges them, in every tab. Two that renew at once would each make the other's
+ * tokens worthless, and until the new ones are stored, the old ones look as if the session had ended.
+ */
+export function withTokens(work: () => Promise<void>): Promise<void> {
+  const { locks } = globalThis.navigator ?? {};
+  if (locks) return locks.request('session-renewal', work);
+  const turn = last.then(work);
+  last = turn.catch(() => undefined);
+  return turn;
+}
+
+export interface SessionRenewal {
+  /** To be awaited before each request that the game's session stands behind. */
+  fresh(): Promise<void>;
+  /** To be awaited before one to the account service, whose old token is worth nothing once it has given a new one. */
+  settled(): Promise<void>;
+}
+
+export function sessionRenewal(session: SessionStore, renew: () => Promise<void>): SessionRenewal {
   let running: Promise<void> | undefined;
   let triedAt = Number.NEGATIVE_INFINITY;
+  let renewedAt = Number.NEGATIVE_INFINITY;
 
   const timeLeft = () => {
     const { expireAt } = session.state;
     return session.isSignedIn && expireAt ? expireAt.getTime() - now() : Number.POSITIVE_INFINITY;
   };
   const renewIfOld = () =>
-    oneTabAtATime(async () => {
+    withTokens(async () => {
       await session.load();
       if (timeLeft() < RENEWED_BEFORE_END) await renew();
+      renewedAt = now();
     });
   const start = () => {
     triedAt = now();
@@ -38,17 +53,21 @@ export function sessionRenewal(session: SessionStore, renew: () => Promise<void>
     return running;
   };
 
-  return async () => {
-    const left = timeLeft();
-    if (left >= RENEWED_BEFORE_END) return;
-    if (left > 0) {
-      // The session still serves. Should this fail, there are other requests to come.
-      if (!running && now() - triedAt > TRIED_AGAIN_AFTER) start().catch(() => undefined);
-      return;
-    }
-    await (running ?? start()).catch((error: unknown) => {
-      if (session.isSignedIn) throw new AdapterError(failureCodes.noAnswer, 'The session could not be renewed');
-      throw error;
-    });
+  return {
+    async fresh() {
+      const left = timeLeft();
+      // By a clock that is days ahead, even the newest session has ended.
+      if (left >= RENEWED_BEFORE_END || Math.abs(now() - renewedAt) < HOUR) return;
+      if (left > 0) {
+        // The session still serves. Should this fail, there are other requests to come.
+        if (!running && now() - triedAt > TRIED_AGAIN_AFTER) start().catch(() => undefined);
+        return;
+      }
+      await (running ?? start()).catch((error: unknown) => {
+        if (session.isSignedIn) throw new AdapterError(failureCodes.noAnswer, 'The session could not be renewed');
+        throw error;
+      });
+    },
+    settled: async () => running?.catch(() => undefined),
   };
 }

@@ -129,7 +129,14 @@ export const accountCalls = {
       asNobody: true,
     }),
   refresh: () =>
-    call({ verb: 'post', path: ['sessions', 'refresh'], body: {}, read: reply, readError: sessionError() }),
+    call({
+      verb: 'post',
+      path: ['sessions', 'refresh'],
+      body: {},
+      read: reply,
+      readError: sessionError(),
+      opensSession: true,
+    }),
   signUp: ({ email, password, firstName, lastName, bornAt, marketingConsent = false, ...rest }: SignUpForm) =>
     call({
       verb: 'post',

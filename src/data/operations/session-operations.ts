@@ -15,6 +15,7 @@ import { gameCalls } from '../calls/game-calls';
 import { tokenHeader } from '../headers';
 import type { Services } from '../services';
 import type { SessionState } from '../session';
+import { withTokens } from '../session-renewal';
 import { deleteCurrentDevice } from './device-operations';
 import { operation } from './operation';
 
@@ -52,6 +53,21 @@ async function completeSignIn(services: Services, reply: unknown) {
   const game = await restoreSession(services, externalHeaderToken);
   await writeSessionFromUser(services, user.id, { externalHeaderToken, ...game });
   await services.database.transaction((write) => write.put(sessions, { ...user, expireAt: game.expireAt }));
+}
+
+/** Takes new tokens of both back ends. */
+export async function renewTokens(services: Services) {
+  const { account, session, database } = services;
+  const { id } = session.state;
+  if (id === null) return;
+  const reply = await account.call(accountCalls.refresh());
+  if (session.state.id !== id) return; // signed out meanwhile
+  const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? session.state.externalHeaderToken;
+  await session.update({ externalHeaderToken }); // the earlier one may be worth nothing now, whatever becomes of the rest
+  const { headerToken, expireAt } = await restoreSession(services, externalHeaderToken ?? '');
+  if (session.state.id !== id) return;
+  await session.update({ expireAt, headerToken: headerToken ?? session.state.headerToken });
+  await database.transaction((write) => write.put(sessions, { ...readAccountUser(reply), expireAt }));
 }
 
 const noAccount = 'Unexpected error. Try again later. If it is not fixed then, please contact us.';
@@ -98,20 +114,8 @@ export const sessionOperations = {
   ),
   resetPassword: operation((reset: PasswordReset, { account }) => account.call(accountCalls.resetPassword(reset))),
 
-  /** Takes new tokens of both back ends, as after the account was verified. */
-  renewSession: operation(async (_: null, services) => {
-    const { account, session, database } = services;
-    const { id } = session.state;
-    if (id === null) return;
-    const reply = await account.call(accountCalls.refresh());
-    if (session.state.id !== id) return; // signed out meanwhile
-    const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? session.state.externalHeaderToken;
-    await session.update({ externalHeaderToken }); // the earlier one may be worth nothing now, whatever becomes of the rest
-    const { headerToken, expireAt } = await restoreSession(services, externalHeaderToken ?? '');
-    if (session.state.id !== id) return;
-    await session.update({ expireAt, headerToken: headerToken ?? session.state.headerToken });
-    await database.transaction((write) => write.put(sessions, { ...readAccountUser(reply), expireAt }));
-  }),
+  /** As after the account was verified: the new tokens tell of it. */
+  renewSession: operation((_: null, services) => withTokens(() => renewTokens(services))),
 
   /** The session of this browser ends at once and in any case. The back ends are told afterwards, if they can be reached. */
   signOut: operation(async ({ unregistersDevice = false }: { unregistersDevice?: boolean }, services) => {
