@@ -65,7 +65,7 @@ test('a team of an earlier period keeps its own name and leaves the slot to the 
   reply = { current_picked_teams: [team({ overall_score: 80 })], next_picked_teams: [] };
   const args = { ...scope, type: 'team', slot: 1 } as const;
   expect(await ask('roster', { ...args, gamePeriodId: '10' })).toMatchObject([
-    { userId: '12', userExternalId: '34', initialBudget: 0 },
+    { userId: '12', userExternalId: '34', initialBudget: 0, budget: -1, substitutionsCount: -1 },
   ]);
   reply = { picked_teams: [team({ global_id: 'b', game_period_id: 9, name: 'Then', overall_score: 70 })] };
   expect(await ask('roster', { ...args, gamePeriodId: '9' })).toMatchObject([
@@ -109,14 +109,16 @@ test('while a period runs, others’ picks have the live points of their players
 });
 
 test('scores that are kept up live are not replaced by an older reply', async () => {
-  const picked = (score: number) => ({ picked_teams: [team({ unlocked: false, score })] });
+  const picked = (score: number) => ({ picked_teams: [team({ unlocked: false, score, overall_score: 200 + score })] });
   const args = { ...scope, type: 'team', slot: 1, gamePeriodId: '10' } as const;
   reply = picked(50);
   await ask('roster', args);
   reply = picked(40);
   const call = gameCalls.rosters(scope);
   await fetchList(services, { ...call, options: { liveRosters: new Set(['zud:2026:a']) } });
-  expect(await load(reads.roster, args, services, 'localDataOnly')).toMatchObject([{ gameweekScore: 50 }]);
+  expect(await load(reads.roster, args, services, 'localDataOnly')).toMatchObject([
+    { gameweekScore: 50, slotInfo: { overallScore: 250 } },
+  ]);
 });
 
 test('the log goes up to a period by the calendar, and counts swaps of one moment once', async () => {

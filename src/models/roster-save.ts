@@ -79,8 +79,11 @@ export function rosterBody(draft: RosterDraft, saved?: RosterDraft, substitution
   };
 }
 
-/** What was sent, in the words of a reply: it holds wherever the reply is silent. */
-const asReply = (draft: RosterDraft): JsonObject => ({
+/** What was sent and what was known, in the words of a reply: it holds wherever the reply is silent. */
+const asReply = (draft: RosterDraft, before: Roster | undefined): JsonObject => ({
+  total_substitutions_count: before?.substitutionsCount,
+  num_weekly_subs_remaining: before?.weeklySubstitutionsRemaining,
+  total_num_weekly_subs: before?.weeklySubstitutionsTotal,
   global_id: draft.externalId,
   user_id: `${draft.userId}-${draft.userExternalId}`,
   game_period_id: draft.gamePeriodId,
@@ -106,11 +109,11 @@ const asReply = (draft: RosterDraft): JsonObject => ({
 
 /** The rows that follow from a save. A booster that the team plays is used from now on, and one that it gave back is free. */
 export function savedRoster(draft: RosterDraft, reply: JsonObject, context: ReadContext): RowWrite[] {
-  const item = { ...asReply(draft), ...reply };
+  const before = cachedRows(context, rosters, (own) => eq(own.id, draft.id ?? ''))[0];
+  const item = { ...asReply(draft, before), ...reply };
   if (!(reply.global_id ?? reply.id ?? draft.externalId)) throw new TypeError('The saved team has no id');
   if (reply.id && !reply.global_id) item.global_id = reply.id;
   const played = [item.mega_player_booster_selected_id, item.wildcard_selected_id].map(jsonToString);
-  const before = cachedRows(context, rosters, (own) => eq(own.id, draft.id ?? ''))[0];
   const slotBoosters: Booster[] = cachedRows(context, boosters, (own) =>
     and(eq(own.userId, draft.userId), eq(own.slot, draft.slot)),
   );

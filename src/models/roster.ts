@@ -97,6 +97,13 @@ export const rostersOf = (reply: unknown): JsonObject[] => {
   return [current_picked_teams, next_picked_teams, picked_teams].flatMap(objectsOf);
 };
 
+/** A number that the back end doesn't tell; 0 would be one. */
+const UNKNOWN = -1;
+
+/** Asked for by its slot, a lineup that the cache knows stays one. */
+const typeOf = (id: string, context: ReadContext) =>
+  jsonToString(context.options.type) ?? cachedRows(context, rosters, (own) => eq(own.id, id))[0]?.type ?? 'team';
+
 /**
  * A team or, with the option "type", a lineup, with its picks and its slot. The option "liveRosters" is the set of rosters
  * whose scores are kept up live: a reply is older than they are.
@@ -105,7 +112,7 @@ export const readRoster: Reader = (item, context) => {
   const externalId = String(item.global_id ?? item.id);
   const id = rosterId(context, externalId);
   const { userId = '', userExternalId } = readUserGlobalId(item);
-  const type = jsonToString(context.options.type) ?? 'team';
+  const type = typeOf(id, context);
   const boosts = {
     megaBoosterId: jsonToString(item.mega_player_booster_selected_id),
     turboPlayerId: jsonToString(item.boosted_player_id),
@@ -129,20 +136,20 @@ export const readRoster: Reader = (item, context) => {
     demotedTurboFromPrice: jsonToScaledInt(demotion.from_player_price ?? 0),
     demotedTurboToPrice: jsonToScaledInt(demotion.to_player_price ?? 0),
     slot: jsonToIntOrZero(item.slot),
-    substitutionsCount: jsonToInt(item.total_substitutions_count, -1),
-    weeklySubstitutionsRemaining: jsonToInt(item.num_weekly_subs_remaining, -1),
-    weeklySubstitutionsTotal: jsonToInt(item.total_num_weekly_subs, -1),
-    teamValue: jsonToScaledInt(item.team_value, -1),
-    budget: jsonToScaledInt(item.total_budget, -1),
+    substitutionsCount: jsonToInt(item.total_substitutions_count ?? null, UNKNOWN),
+    weeklySubstitutionsRemaining: jsonToInt(item.num_weekly_subs_remaining ?? null, UNKNOWN),
+    weeklySubstitutionsTotal: jsonToInt(item.total_num_weekly_subs ?? null, UNKNOWN),
+    teamValue: jsonToScaledInt(item.team_value ?? null, UNKNOWN),
+    budget: jsonToScaledInt(item.total_budget ?? null, UNKNOWN),
     initialBudget: (type === 'lineup' ? season?.budgetForLineups : season?.budgetForTeams) ?? 10_000,
-    remainingBudget: jsonToScaledInt(item.cash_balance, -1),
+    remainingBudget: jsonToScaledInt(item.cash_balance ?? null, UNKNOWN),
     deductedScore: jsonToDoubleOrZero(item.substitution_points_deduction),
     gameweekScore: source === 'cache' ? undefined : jsonToDoubleOrZero(item.score),
     score: source === 'cache' ? undefined : jsonToDoubleOrZero(item.score_excluding_deductions),
   };
   return [
     row(rosters, roster),
-    ...slotRows(roster, item, context),
+    ...slotRows(roster, item, source, context),
     ...readPicks(objectsOf(item.picked_players), { id, ...boosts }, source, context),
   ];
 };
@@ -164,7 +171,12 @@ const pastPeriods = onceForReply((context) => {
 });
 
 /** A slot tells of its newest team: one of an earlier period only fills a slot that isn't known yet. */
-function slotRows(roster: Partial<Roster> & { userId: string }, item: JsonObject, context: ReadContext): RowWrite[] {
+function slotRows(
+  roster: Partial<Roster> & { userId: string },
+  item: JsonObject,
+  source: ScoreSource,
+  context: ReadContext,
+): RowWrite[] {
   const { userId, name, type, slot = 0, gamePeriodId = '', teamValue, budget } = roster;
   if (type !== 'team' || !name) return [];
   const id = rosterSlotId(context, userId, slot);
@@ -181,7 +193,7 @@ function slotRows(roster: Partial<Roster> & { userId: string }, item: JsonObject
       slot,
       teamValue,
       budget,
-      overallScore: jsonToDoubleOrZero(item.overall_score),
+      overallScore: source === 'cache' ? undefined : jsonToDoubleOrZero(item.overall_score),
       initialOverallScore: jsonToDoubleOrZero(item.initial_overall_score),
     }),
   ];

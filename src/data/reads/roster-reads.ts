@@ -12,9 +12,9 @@ import type { GameCall } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
+import { ensureSeason } from '../season-rules';
 import type { Services } from '../services';
-import { competitionReads } from './competition-reads';
-import { load, read } from './read';
+import { read } from './read';
 import { isInSeason, seasonKey } from './season-condition';
 
 /** Whose something is. Nothing is anybody's when nobody is signed in. */
@@ -41,6 +41,11 @@ export interface EntrantArgs extends SeasonScope {
 
 const player = { with: { team: {}, pitchPosition: {} } } as const;
 
+/** What a booster does. Which team plays it, the "boosters" read tells. */
+const booster = {
+  fields: ['uid', 'type', 'value', 'threshold', 'used', 'required', 'disallowedPitchPositions', 'from', 'to'],
+} as const;
+
 /** A team with its players, boosters, slot and season. */
 const wholeTeam = {
   with: {
@@ -50,9 +55,9 @@ const wholeTeam = {
     turboPlayer: player,
     demotedTurboPlayer: player,
     megaPlayer: player,
-    turboBooster: {},
-    megaBooster: {},
-    wildcardBooster: {},
+    turboBooster: booster,
+    megaBooster: booster,
+    wildcardBooster: booster,
     pickedPlayers: { with: { player, pitchPosition: {}, gamePeriod: { fields: ['id', 'name', 'order'] } } },
   },
 } as const;
@@ -87,10 +92,8 @@ const isUpTo = (own: { order: SQLiteColumn }, args: SeasonScope & { gamePeriodId
   )}), 1)`;
 
 /** Slots, positions and budgets come from the season, so it is there before what is read with it. */
-async function fetchInSeason({ competitionUuid, seasonUuid }: SeasonScope, services: Services, call: GameCall) {
-  const season = { competitionUuid, seasonUuid };
-  const known = await load(competitionReads.season, season, services, 'localDataOnly');
-  if (!known.length) await fetchList(services, gameCalls.season(season));
+async function fetchInSeason(season: SeasonScope, services: Services, call: GameCall) {
+  await ensureSeason(services, season);
   await fetchList(services, call);
 }
 
