@@ -30,11 +30,11 @@ export type Circuit = Row<typeof circuits>;
 /** What the back end sends where nobody holds a record yet. */
 const NO_RECORD = ' - ()';
 
-/** The back end misspells the practice sessions of some seasons. */
+/** The back end misspells the practice sessions of some seasons. Two weekends of a season may be on one circuit. */
 export const readCircuit: Reader = (item, context) => [
   row(circuits, {
     ...seasonOf(context),
-    id: requiredText(item, 'id'),
+    id: [requiredText(item, 'id'), context.options.gamePeriodId].join(':'),
     gamePeriodId: String(context.options.gamePeriodId),
     countryId: jsonToString(item.country_iso) || null,
     name: requiredText(item, 'name'),

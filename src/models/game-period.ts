@@ -53,7 +53,7 @@ const isPeriodOf = (id: unknown, given: unknown) => (given === undefined ? undef
 
 export const readGamePeriod: Reader = (item, context) => {
   const { parent } = context;
-  const matches = item.matches === undefined ? undefined : objectsOf(item.matches);
+  const matches = objectsOf(item.matches);
   return [
     row(gamePeriods, {
       id: requiredText(item, 'id'),
@@ -61,7 +61,7 @@ export const readGamePeriod: Reader = (item, context) => {
       parentId: jsonToString(item.parent_game_period_id),
       seasonId: 'game_period_id' in parent ? jsonToString(parent.id) : undefined,
       countryId: jsonToString(item.country_iso),
-      fixtureIds: matches?.map((match) => String(match.id)) ?? [],
+      fixtureIds: matches.map((match) => String(match.id)),
       name: jsonToString(item.name),
       shortName: jsonToString(item.short_name),
       slug: jsonToString(item.slug) ?? toKebabCase(requiredText(item, 'name')),
@@ -69,7 +69,7 @@ export const readGamePeriod: Reader = (item, context) => {
       slateType: jsonToString(item.game_period_type) ?? undefined,
       imageUrl: jsonToString(objectOf(item.background_image).url),
       order: jsonToIntOrZero(item.order ?? item.gameweek_number),
-      fixtureCount: matches?.length ?? 0,
+      fixtureCount: matches.length,
       isShortTerm: Boolean(item.parent_game_period_id),
       isHidden: jsonToBoolean(item.hidden),
       isCurrent: isPeriodOf(item.id, parent.game_period_id),

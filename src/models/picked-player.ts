@@ -64,7 +64,7 @@ export function readPicks(
     const slot = jsonToInt(pick.slot, 1) ?? 1;
     const positionId = String(pick.position_id);
     const place = positions.findIndex(({ id }) => id === positionId);
-    const before = positions.slice(0, Math.max(place, 0)).reduce((sum, { quantity }) => sum + quantity, 0);
+    const before = positions.slice(0, place < 0 ? undefined : place).reduce((sum, { quantity }) => sum + quantity, 0);
     return row(pickedPlayers, {
       ...seasonOf(context),
       id: String(pick.global_id ?? pick.id),

@@ -53,17 +53,16 @@ const readCareer = (profile: JsonObject) => ({
   poles: jsonToIntOrZero(profile.poles),
 });
 
-/** The career of a driver or a constructor, where the back end tells it; it shares the player's id. */
+/** The career of a constructor or of whoever drives or rides, where the back end tells it; it shares the player's id. */
 export function readPlayerProfile(player: JsonObject, context: ReadContext): RowWrite[] {
   const key = { ...seasonOf(context), id: requiredText(player, 'id') };
-  const position = toKebabCase(requiredText(player, 'position'));
-  const profile = player[`${position}_data`];
+  const isConstructor = toKebabCase(requiredText(player, 'position')) === 'constructor';
+  const profile = isConstructor ? player.constructor_data : player.driver_data;
   if (!isObject(profile)) return [];
   const career = { ...readCareer(profile), ...key };
-  if (position === 'constructor') {
+  if (isConstructor) {
     return [row(constructorPlayerProfiles, { firstSeason: jsonToIntOrZero(profile.first_season), ...career })];
   }
-  if (position !== 'driver') return [];
   return [
     row(driverPlayerProfiles, {
       placeOfBirth: jsonToString(profile.place_of_birth),

@@ -115,9 +115,7 @@ export const readPlayer: Reader = (item, context) => {
     countryId: jsonToString(item.country_iso),
     positionId: requiredText(item, 'position_id'),
     teamId: requiredText(item, 'team_id'),
-    abbreviation: String(lastName ?? item.team_abbreviation)
-      .slice(0, 3)
-      .toLowerCase(),
+    abbreviation: (lastName ?? requiredText(item, 'team_abbreviation')).slice(0, 3).toLowerCase(),
     externalId: jsonToString(item.external_id) || null,
     shortName: requiredText(item, 'display_name'),
     firstName: requiredText(item, 'first_name'),

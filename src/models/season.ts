@@ -95,7 +95,7 @@ export const readSeason: Reader = (item, context) => {
   const scope = { competitionUuid: requiredText(item, 'slug'), seasonUuid: requiredText(season, 'name') };
   const inside = { ...context, ...scope };
   const gamePeriodId = requiredText(current, 'id');
-  const nextGamePeriodId = jsonToString(season.next_game_period_id);
+  const nextGamePeriodId = jsonToString(season.next_game_period_id ?? null);
   return [
     row(seasons, {
       id: requiredText(season, 'id'),

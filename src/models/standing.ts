@@ -28,6 +28,7 @@ export const standingRelations = { team: inSeason('teams', 'teamId'), player: pl
 
 /** Each sport has lists of its own: conferences in basketball, constructors and drivers in motorsport. */
 export function standingsOf(reply: unknown): JsonObject[] {
+  if (Array.isArray(reply)) return objectsOf(reply);
   const lists = objectOf(reply);
   const conference = (group: string) =>
     objectsOf(lists[`${group}_conference_standings`]).map((item) => ({ ...item, group }));
@@ -40,6 +41,7 @@ export function standingsOf(reply: unknown): JsonObject[] {
   ];
 }
 
+/** Each sport has its own words for the same numbers. */
 export const readStanding: Reader = (item, context) => {
   const scope = seasonOf(context);
   return [
@@ -49,11 +51,14 @@ export const readStanding: Reader = (item, context) => {
       playerId: jsonToString(item.player_id),
       teamId: jsonToString(item.team_id),
       group: jsonToString(item.group),
-      defeats: jsonToIntOrZero(item.losses),
+      subgroup: jsonToString(item.subgroup),
+      defeats: jsonToIntOrZero(item.losses ?? item.defeats),
       wins: jsonToIntOrZero(item.wins),
-      position: jsonToIntOrZero(item.conference_rank ?? item.position_number),
-      subposition: jsonToIntOrZero(item.division_rank),
-      points: jsonToDoubleOrZero(item.championship_points),
+      position: jsonToIntOrZero(item.conference_rank ?? item.position_number ?? item.position),
+      subposition: jsonToIntOrZero(item.division_rank ?? item.subposition),
+      points: jsonToDoubleOrZero(item.championship_points ?? item.points),
+      pointsAgainst: jsonToDoubleOrZero(item.pointsAgainst),
+      pointsDiff: jsonToDoubleOrZero(item.pointsDiff),
       percentage: jsonToDoubleOrZero(item.percentage),
     }),
   ];

@@ -29,12 +29,13 @@ import { OVERALL } from '../../shared/rosters';
 import type { RequestHeaders, SeasonScope } from '../remote';
 import { at, type GameCall, type InSeason, removeAt, type Save, saveAt } from './game-call';
 
-const game = { replyKey: 'league', isOne: true, reader: readGame };
+const game = { items: gameOfReply, reader: readGame };
 const savedGame = { ...game, reader: readSavedGame };
 const entries = { replyKey: 'league_entrants', reader: readGameEntry };
 const roster = { replyKey: 'picked_team', isOne: true };
 const rosters = { items: rostersOf, reader: readRoster };
 
+const user = { replyKey: 'user', isOne: true, reader: readUser };
 const favouriteTeam = { replyKey: 'favourite_team', isOne: true, reader: readFavouriteTeam };
 
 interface OfPeriod {
@@ -156,11 +157,11 @@ export const gameCalls = {
       replyKey: 'league_entrant',
       isOne: true,
       reader: readEntrantSummary,
-      options: { entrant },
+      options: { gameId: entrant.gameId, entrant },
     })({ ...season, query: entrantQuery(entrant) }),
 
   // A user's teams
-  rosters: at('picked_teams', rosters),
+  rosters: at('picked_teams', { ...rosters, options: { type: 'team' } }),
   lineups: at('picked_teams/lineups', { ...rosters, options: { type: 'lineup' } }),
   slotRosters: at('picked_teams/for_slot', rosters),
   rosterSummaries: at('picked_teams/summary', { items: summariesOfSlots, reader: readRosterSummary }),
@@ -178,8 +179,11 @@ export const gameCalls = {
     at('activities', { reader: readActivity, options: query })({ ...season, query }),
 
   // Users and what they like
-  currentUser: at('users', { replyKey: 'user', isOne: true, reader: readUser }),
-  saveUser: saveAt('users', 'user', { reader: readUser }),
+  /** Tells of the favourite competitions. */
+  currentUser: (): GameCall => ({ path: ['users'], query: { current: true }, ...user }),
+  /** Tells of the user's teams. */
+  userInSeason: (season: SeasonScope) => at('users', user)({ ...season, query: { current: true } }),
+  saveUser: saveAt('users', 'user', user),
   favouriteTeam: at('favourite_teams/current', favouriteTeam),
   saveFavouriteTeam: saveAt('favourite_teams', 'favourite_team', favouriteTeam),
   followedPlayers: at('starred_players', { reader: readFavouritePlayer }),
@@ -216,8 +220,15 @@ export const gameCalls = {
   }),
 } satisfies Record<string, (values: never) => GameCall>;
 
+/** One game comes alone or as the first of a list, which is empty when there is none. */
+function gameOfReply(reply: unknown) {
+  const { league = reply, leagues = [league] } = objectOf(reply);
+  return objectsOf(leagues).slice(0, 1);
+}
+
 /** A lobby's reply may hold its games by section, and a game in more than one of them. */
 function gamesOfSections(reply: unknown) {
+  if (Array.isArray(reply)) return objectsOf(reply);
   const { leagues, leagues_lobby, contests_lobby, ...sections } = objectOf(reply);
   if (leagues) return objectsOf(leagues);
   const grouped = leagues_lobby || contests_lobby ? [leagues_lobby, contests_lobby] : [sections];
