@@ -2,7 +2,7 @@ import { renderToStaticMarkup } from 'react-dom/server';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { loadLanguage } from './catalogues';
 import { LanguageProvider, useLanguage, useText } from './language';
-import { createLanguageStore, type LanguageSettings, pickLanguage } from './language-choice';
+import { createLanguageStore, type LanguageSettings, pickLanguage, prepareLanguage } from './language-choice';
 
 const settings: LanguageSettings = {
   enabled: true,
@@ -52,17 +52,22 @@ test('the language changes when its texts are there, and only a choice is kept',
   expect(pickLanguage(settings)).toBe('de');
 });
 
-test('of two quick choices the last one stays', async () => {
+test('texts that come late hold nobody up, and give way to a later choice', async () => {
   let arrive = () => {};
   slowFrench.loading = new Promise((resolve) => {
     arrive = resolve;
   });
+  stored.set('app:locale', 'fr');
+  vi.useFakeTimers();
+  const start = prepareLanguage(settings);
+  vi.advanceTimersByTime(2000);
+  vi.useRealTimers();
+  await start;
   const store = createLanguageStore(settings);
-  const { setLanguage } = store.getState();
-  const slow = setLanguage('fr');
-  await setLanguage('de');
+  expect(store.getState().language).toBe('en');
+  await store.getState().setLanguage('de');
   arrive();
-  await slow;
+  await loadLanguage('fr');
   expect(store.getState().language).toBe('de');
   expect(pickLanguage(settings)).toBe('de');
 });
