@@ -35,6 +35,8 @@ export interface SportWords {
   sessions?: Record<string, Word>;
   positions: Record<string, ShortNoun>;
   streaks: Record<string, StreakWords>;
+  /** A streak without words here is called by its code alone, not "Fast Lap Streak", "FA". */
+  hasPlainStreaks?: boolean;
   reports: Record<string, Word>;
 }
 
@@ -177,6 +179,7 @@ const football: SportWords = {
       upcoming: 'cleanSheetStreakProgress',
     },
   },
+  hasPlainStreaks: true,
 };
 
 const basketball: SportWords = {

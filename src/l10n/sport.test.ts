@@ -58,6 +58,7 @@ test('names streaks, also those it has no words for', () => {
   expect(english(cars).streakProgressLabel('race', true)).toBe('Upcoming Tirrel®');
   expect(english(cars).streakName('fast_lap')).toBe('Fast Lap Streak');
   expect(english(cars).streakAbbreviation('fast_lap')).toBe('FA');
+  expect(english(football).streakName('fast_lap')).toBe('Fast Lap');
   expect(english(football).scoringKindLabel('clean_sheet')).toBe('Clean Sheet');
   expect(english(basketball).streakProgressLabel('goal', false)).toBe('Goal');
 });

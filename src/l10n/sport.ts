@@ -80,8 +80,10 @@ export function sportRulesFor(language: Language, competition?: CompetitionOfSpo
 
     /** What counts for a streak: "Race", "Clean Sheet". */
     scoringKindLabel: (kind: string) => sayOr(of(words.streaks, kind)?.event, codeLabel(kind)),
-    streakName: (kind: string) => sayOr(of(words.streaks, kind)?.name, `${codeLabel(kind)} Streak`),
-    streakAbbreviation: (kind: string) => sayOr(of(words.streaks, kind)?.short, kind.slice(0, 2).toUpperCase()),
+    streakName: (kind: string) =>
+      sayOr(of(words.streaks, kind)?.name, words.hasPlainStreaks ? codeLabel(kind) : `${codeLabel(kind)} Streak`),
+    streakAbbreviation: (kind: string) =>
+      sayOr(of(words.streaks, kind)?.short, words.hasPlainStreaks ? codeLabel(kind) : kind.slice(0, 2).toUpperCase()),
     /** `upcoming`: the next event completes the streak. */
     streakProgressLabel: (kind: string, upcoming: boolean) =>
       sayOr(of(words.streaks, kind)?.[upcoming ? 'upcoming' : 'progress'], codeLabel(kind)),
