@@ -42,16 +42,18 @@ test('counts down the last day, and names the day before that', () => {
   expect(english.formatCountdown(deadline, 545_000)).toBe('00:09:05');
   expect(english.formatCountdown(deadline, 500)).toBe('00:00:00');
   expect(english.formatCountdown(deadline, hours(-30))).toBe('00:00:00');
+  expect(english.formatDaysLeft(hours(53.9))).toBe('2d 5h');
 });
 
 test('keeps an amount as it is typed, key by key', () => {
-  const type = (keys: string, language: 'en' | 'de' | 'fr') =>
-    [...keys].reduce((shown, key) => formatAmountInput(shown + key, shown, formatsOf(language)), '');
+  const type = (keys: string, language: 'en' | 'de' | 'fr', decimalKey?: string) =>
+    [...keys].reduce((shown, key) => formatAmountInput(shown + key, shown, formatsOf(language), decimalKey), '');
   expect(type('10.05', 'en')).toBe('10.05');
   expect(type('1234.567', 'en')).toBe('1,234.56');
   expect(type('12a', 'en')).toBe('12');
   expect(type('1.2.3', 'en')).toBe('1.23');
   expect(type('1234,5', 'de')).toBe('1.234,5');
+  expect(type('1234,5', 'en', ',')).toBe('1,234.5');
   expect(type('1234567', 'fr')).toMatch(/^1\s234\s567$/);
   expect(formatAmountInput('', '1', english)).toBe('');
 });

@@ -37,6 +37,8 @@ function makeFormats(language: Language) {
   const price = numberFormat({ minimumFractionDigits: 1, maximumFractionDigits: 1, useGrouping: false });
   const teamValue = numberFormat({ minimumFractionDigits: 1, maximumFractionDigits: 3 });
 
+  const daysLeft = numberFormat({ style: 'unit', unit: 'day', unitDisplay: 'narrow' });
+  const hoursLeft = numberFormat({ style: 'unit', unit: 'hour', unitDisplay: 'narrow' });
   const countries = new Intl.DisplayNames(language, { type: 'region' });
 
   const dates: { [Use in DateUse]?: (date: Date) => string } = {};
@@ -84,6 +86,12 @@ function makeFormats(language: Language) {
       return days ? formatDate('day', deadline) : [hours, minutes, seconds].map(twoDigits).join(':');
     },
 
+    /** The time left where there is no room for seconds: "3d 5h", and nothing smaller. */
+    formatDaysLeft(remaining: number) {
+      const { days, hours } = countdownParts(remaining);
+      return `${daysLeft.format(days)} ${hoursLeft.format(hours)}`;
+    },
+
     /** What a country is called; its code when nobody knows it. */
     formatCountry: (code: string) => (/^[a-z]{2}$/i.test(code) && countries.of(code.toUpperCase())) || code,
 
@@ -95,7 +103,7 @@ function makeFormats(language: Language) {
   };
 }
 
-function separatorsOf(format: Intl.NumberFormat): Separators {
+export function separatorsOf(format: Intl.NumberFormat): Separators {
   const find = (type: string) => format.formatToParts(1234.5).find((part) => part.type === type)?.value ?? '';
   return { group: find('group'), decimal: find('decimal') };
 }

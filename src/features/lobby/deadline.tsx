@@ -1,6 +1,6 @@
 // `Deadline` says how long one can still enter: days and hours, and in the last day a clock that runs.
 import { useCallback, useSyncExternalStore } from 'react';
-import { useFormat, useLanguage } from '../../l10n';
+import { useFormat } from '../../l10n';
 import { remainingUntil, watchCountdown } from '../../ui/kit/countdown-clock';
 import { Icon } from '../../ui/kit/icon';
 import styles from './deadline.module.css';
@@ -17,30 +17,15 @@ function useRemaining(time: number) {
   });
 }
 
-const unitFormats = new Map<string, Intl.NumberFormat>();
-
-/** "3d", "3 T". */
-function formatUnit(language: string, unit: 'day' | 'hour', value: number) {
-  const key = `${language} ${unit}`;
-  const format =
-    unitFormats.get(key) ?? new Intl.NumberFormat(language, { style: 'unit', unit, unitDisplay: 'narrow' });
-  unitFormats.set(key, format);
-  return format.format(value);
-}
-
 export function Deadline({ time }: { time: Date }) {
-  const { language } = useLanguage();
-  const { formatCountdown } = useFormat();
+  const { formatCountdown, formatDaysLeft } = useFormat();
   const left = useRemaining(time.getTime());
   if (!left) return null;
-  const days = Math.floor(left / DAY);
-  const text = days
-    ? `${formatUnit(language, 'day', days)} ${formatUnit(language, 'hour', Math.floor((left % DAY) / HOUR))}`
-    : formatCountdown(time, left);
+  const isLastDay = left < DAY;
   return (
-    <span className={styles.deadline} data-last-day={!days || undefined}>
+    <span className={styles.deadline} data-last-day={isLastDay || undefined}>
       <Icon name="upcoming" size={12} />
-      {text}
+      {isLastDay ? formatCountdown(time, left) : formatDaysLeft(left)}
     </span>
   );
 }

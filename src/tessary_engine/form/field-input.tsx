@@ -55,10 +55,10 @@ type CountryFieldProps = Omit<FieldInputProps, 'field' | 'isLast' | 'value'> & {
 /** Every country under its name in the user's language. */
 function CountryField(props: CountryFieldProps) {
   const { language } = useLanguage();
+  const { formatCountry } = useFormat();
   const { rows } = useStore('countries', null);
-  const names = new Intl.DisplayNames(language, { type: 'region' });
   const options = rows
-    .map(({ id, name }) => ({ value: id, label: names.of(id) ?? name }))
+    .map(({ id }) => ({ value: id, label: formatCountry(id) }))
     .sort((one, other) => one.label.localeCompare(other.label, language));
   return <SelectField {...props} options={options} />;
 }
