@@ -2,15 +2,19 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey, type Sandbox } from './journey';
+import { games, namesOf, section } from './lobby-view';
 
-const rows = (page: Page) => page.getByRole('listitem');
+const LEAGUES = '/#/motorsport/2026/lobby/leagues';
 
-/** Others enter the first game of the list. */
+/** The first league of the section that is sorted by entrants. */
+const mostPopular = (page: Page) => games(section(page, 'Popular Leagues')).first();
+
+/** Others enter the most popular league. */
 function gainEntrants(sandbox: Sandbox, count: number) {
-  const games = sandbox.world.seasons.get('motorsport/2026')?.games ?? [];
-  const isForAll = (game: (typeof games)[number]) => !/team|country/.test(game.league_mapping_type ?? '');
-  const open = games.filter(
-    (game) => game.is_public && !game.is_started && game.max_entries === null && isForAll(game),
+  const all = sandbox.world.seasons.get('motorsport/2026')?.games ?? [];
+  const isForAll = (game: (typeof all)[number]) => !/team|country/.test(game.league_mapping_type ?? '');
+  const open = all.filter(
+    (game) => game.is_public && !game.is_contest && !game.is_started && game.max_entries === null && isForAll(game),
   );
   const most = Math.max(...open.map((game) => game.league_entrants_count));
   for (const game of open) if (game.league_entrants_count === most) game.league_entrants_count += count;
@@ -18,48 +22,48 @@ function gainEntrants(sandbox: Sandbox, count: number) {
 
 const inAMinute = (sandbox: Sandbox, seconds = 61) => sandbox.setClock(new Date(Date.now() + seconds * 1000));
 
-journey('the list is there at once though the back end fails', async ({ page, sandbox }) => {
+journey('the lobby is there at once though the back end fails', async ({ page, sandbox }) => {
   await page.goto('/');
-  await rows(page).first().waitFor();
-  const seen = await rows(page).allInnerTexts();
+  await games(section(page, 'Trending Contests')).first().waitFor();
+  const seen = await namesOf(page);
 
   await sandbox.fail({ path: '/game/', status: 503 });
   await page.reload();
-  await rows(page).first().waitFor();
-  expect(await rows(page).allInnerTexts()).toEqual(seen);
+  await expect.poll(() => namesOf(page)).toEqual(seen);
   expect(await page.getByRole('alert').count()).toBe(0);
 });
 
 journey('a first visit without an answer says so, and tries again when asked', async ({ page, sandbox }) => {
-  await sandbox.fail({ path: '/lobby/', status: 503, times: 1 });
+  await sandbox.fail({ path: '/games', status: 503 });
   await page.goto('/');
-  await page.getByRole('button', { name: 'Try again' }).click();
-  await rows(page).first().waitFor();
+  const retry = page.getByRole('button', { name: 'Try again' });
+  await retry.waitFor();
+  await sandbox.mend();
+  await retry.click();
+  await games(page).first().waitFor();
 });
 
-journey('a row follows the back end once it is no longer fresh', async ({ page, sandbox }) => {
-  await page.goto('/');
-  await rows(page).first().waitFor();
+journey('a game follows the back end once it is no longer fresh', async ({ page, sandbox }) => {
+  await page.goto(LEAGUES);
+  await mostPopular(page).waitFor();
   gainEntrants(sandbox, 90_000);
   await inAMinute(sandbox);
-  await rows(page)
-    .first()
+  await mostPopular(page)
     .getByText(/^9\d,\d+/)
     .waitFor();
 });
 
 journey('two tabs share the cache, and a killed one blocks nobody', async ({ page, browser, sandbox }) => {
   const second = await browser.newPage();
-  await Promise.all([page.goto('/'), second.goto('/')]);
-  await Promise.all([rows(page).first().waitFor(), rows(second).first().waitFor()]);
+  await Promise.all([page.goto(LEAGUES), second.goto(LEAGUES)]);
+  await Promise.all([mostPopular(page).waitFor(), mostPopular(second).waitFor()]);
 
   // Only one of them gets an answer; the other shows it too.
   await second.route('**/game/**', (route) => route.abort());
   gainEntrants(sandbox, 90_000);
   await inAMinute(sandbox);
   for (const tab of [page, second])
-    await rows(tab)
-      .first()
+    await mostPopular(tab)
       .getByText(/^9\d,\d+/)
       .waitFor();
 
@@ -68,8 +72,7 @@ journey('two tabs share the cache, and a killed one blocks nobody', async ({ pag
   await second.waitForEvent('crash');
   gainEntrants(sandbox, 900_000);
   await inAMinute(sandbox, 200);
-  await rows(page)
-    .first()
+  await mostPopular(page)
     .getByText(/^99\d,\d+/)
     .waitFor();
 });

@@ -1,0 +1,126 @@
+// Finding a game: by section, by filter and by name, among all games and among one's own.
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { journey, phone, type Sandbox } from './journey';
+import { games, namesOf, section } from './lobby-view';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const sectionNames = (page: Page) =>
+  page.getByRole('region').evaluateAll((regions) => regions.map((region) => region.getAttribute('aria-label')));
+
+/** What the back end was asked about games, since the last time. */
+function gameQuestions(sandbox: Sandbox) {
+  let known = 0;
+  return async () => {
+    const asked = (await sandbox.requests()).filter(({ path }) => path.endsWith('/games'));
+    const added = asked.slice(known);
+    known = asked.length;
+    return added.map(({ query: { v: _, ...query } }) => query);
+  };
+}
+
+journey('a section leads to all of its games, and "back" to the sections', async ({ page }) => {
+  await page.goto('/');
+  await games(section(page, 'Featured Leagues')).first().waitFor();
+  await page.evaluate(() => {
+    const follow = () => scrollTo(0, document.documentElement.scrollHeight);
+    new ResizeObserver(follow).observe(document.body);
+  });
+  await section(page, 'Single Entry Contests').waitFor();
+  const sections = await sectionNames(page);
+  expect([sections.length, sections[0], sections[1]]).toEqual([14, 'Featured Leagues', 'Featured Contests']);
+
+  await page.getByRole('link', { name: 'Prized Contests' }).click();
+  await page.waitForURL('**/lobby/contests');
+  await button(page, 'Prized').waitFor();
+  await expect.poll(() => games(page).count()).toBeGreaterThan(1);
+  expect(await games(page).count()).toBe(await games(page).getByRole('img', { name: 'Has Prizes' }).count());
+
+  await page.goBack();
+  await section(page, 'Featured Leagues').waitFor();
+  expect(await button(page, 'Clear Results').count()).toBe(0);
+});
+
+journey('filters work at once, go along from leagues to contests, and leave with the list of all', async ({ page }) => {
+  await page.goto('/#/motorsport/2026/lobby/leagues');
+  await games(page).first().waitFor();
+  await button(page, 'Filters').click();
+  const panel = page.getByRole('dialog');
+  await panel.getByText('Featured').waitFor();
+  const groups = () => panel.locator('legend').allInnerTexts();
+  expect(await groups()).toEqual(['OPTIONS', 'RACEWEEKS']);
+  await panel.getByText('Featured').click();
+  await panel.getByText('Trending').click();
+  await button(page, 'Close').click();
+
+  await button(page, 'Contests').click();
+  for (const chip of ['Featured', 'Trending']) await button(page, chip).waitFor();
+  await button(page, 'Filters').click();
+  const pickEm = panel.getByRole('checkbox', { name: /Pick'Em.*Coming Soon/ });
+  await pickEm.waitFor();
+  expect(await pickEm.isDisabled()).toBe(true);
+  expect(await groups()).toEqual(['GAME FORMATS', 'SLATE TYPE', 'SLATES', 'OPTIONS']);
+  await button(page, 'Close').click();
+
+  await button(page, 'All').click();
+  await section(page, 'Featured Leagues').waitFor();
+  await button(page, 'Leagues').click();
+  await section(page, 'Featured Leagues').waitFor();
+});
+
+journey(
+  'the lobby searches from three letters on, my games from the first and only in the cache',
+  async ({ page, sandbox }) => {
+    const questions = gameQuestions(sandbox);
+    await page.goto('/');
+    await games(page).first().waitFor();
+    await button(page, 'Search').click();
+    await questions();
+    await page.keyboard.type('gr');
+    await page.getByText('Type at least 3 letters').waitFor();
+    expect(await questions()).toEqual([]);
+    await page.keyboard.type('id');
+    await expect.poll(async () => (await namesOf(page)).filter((name) => /grid/i.test(name)).length).toBeGreaterThan(1);
+    expect(await questions()).toEqual([
+      { page: '1', per_page: '25', statuses: 'upcoming', sort_by: 'popularity:desc', search: 'grid' },
+    ]);
+
+    await page.goto('/#/motorsport/2026/my-games/all/upcoming');
+    await games(page).first().waitFor();
+    const own = (await namesOf(page)).filter((name) => /p/i.test(name));
+    await questions();
+    await button(page, 'Search').click();
+    await page.keyboard.type('p');
+    await expect.poll(async () => (await namesOf(page)).filter((name) => own.includes(name))).toEqual(own);
+    expect(await questions()).toEqual([]);
+  },
+);
+
+journey('my games tell the rank once they have started, as tiles or as rows', async ({ page }) => {
+  await page.goto('/#/motorsport/2026/my-games/all/upcoming');
+  await games(page).getByTitle('Total Entries').first().waitFor();
+  await page.getByRole('radio', { name: 'Started' }).click();
+  await page.waitForURL('**/my-games/all/started');
+  await games(page).getByTitle('Rank').first().waitFor();
+
+  const switchFrom = async (layout: string) => {
+    await button(page, 'Options').click();
+    await page.getByRole('menuitem', { name: layout }).click();
+  };
+  const columns = (width: number) =>
+    page
+      .setViewportSize({ ...phone, width })
+      .then(() =>
+        page
+          .getByRole('list', { name: 'Games' })
+          .evaluate((list) => getComputedStyle(list).gridTemplateColumns.split(' ').length),
+      );
+  expect([await columns(500), await columns(600)]).toEqual([2, 3]);
+  await switchFrom('Grid');
+  await expect.poll(() => columns(600)).toBe(1);
+  await page.reload();
+  await games(page).first().waitFor();
+  await expect.poll(() => columns(600)).toBe(1);
+  await switchFrom('List');
+  await expect.poll(() => columns(600)).toBe(3);
+});
