@@ -38,7 +38,7 @@ export const forUser = (
   });
 
 /** Both ids of a user in one text, as other people's data names them. */
-export const globalIdOf = ({ external_id, id }: GameUser) => `${external_id}-${id}`;
+export const globalIdOf = ({ external_id, id }: Pick<GameUser, 'external_id' | 'id'>) => `${external_id}-${id}`;
 
 export function pageOf<Item>(items: readonly Item[], query: URLSearchParams) {
   const size = Math.min(Number(query.get('per_page') ?? 25), 100);

@@ -7,8 +7,13 @@ import { teamOf, totalOf, worthOf } from './picked-teams';
 import type { GameUser } from './seed/users';
 import type { SeasonWorld, World } from './world';
 
-/** A full profile tells of the user's teams too. */
-function profile(season: SeasonWorld, world: World, { email: _, ...user }: GameUser) {
+const asker = (request: SandboxRequest, world: World): Answer => {
+  const user = userOf(request, world);
+  return user ? { body: { user: { ...user, global_id: globalIdOf(user) } } } : refuse(401, 'Unauthorized');
+};
+
+/** In a season, a user's teams take the place of the favourite competitions. */
+function profile(season: SeasonWorld, world: World, { email: _, favourite_competitions: __, ...user }: GameUser) {
   const period = currentPeriod(season);
   const slots = Array.from({ length: season.season.max_user_teams }, (_, index) => index + 1);
   const teams = slots.flatMap((slot) => teamOf(season, user.external_id, slot, period) ?? []);
@@ -83,6 +88,7 @@ const settings = (request: SandboxRequest, world: World): Answer => {
 const root = '/game/:competition/:season';
 
 export const userRoutes: Routes<World> = {
+  'GET /game/users': asker,
   [`GET ${root}/users`]: showUser,
   [`GET ${root}/users/:id`]: showUser,
   [`PUT ${root}/users/:id`]: saveUser,

@@ -19,6 +19,7 @@ export function AppState() {
   const isSame = picked?.competitionUuid === earlier?.competitionUuid && picked?.seasonUuid === earlier?.seasonUuid;
   const scope = isSame ? earlier : picked;
   const [season] = useStore('season', scope).rows;
+  useStore('gameUser', scope); // the lobby asks the cache for the user's country
   const competition = competitions.find(({ uuid }) => uuid === scope?.competitionUuid);
   const session = useSession();
   const accountStatus = useAccountUser()?.status;

@@ -58,8 +58,9 @@ export const readUser: Reader = (item, context) => {
   return [profile, ...slotsOf(user, id, context), ...pastTeamsOf(user, id, externalId, context)];
 };
 
+/** They hold for all seasons, and so does the reply that tells of them. */
 function favouritesOf(user: JsonObject, id: string, context: ReadContext): string[] | undefined {
-  if (user.favourite_competitions)
+  if (user.favourite_competitions && !context.seasonUuid)
     return objectsOf(user.favourite_competitions).map(({ competition }) => String(objectOf(competition).slug));
   return cachedRows(context, users, (own) => eq(own.id, id)).length ? undefined : [];
 }

@@ -189,7 +189,6 @@ export const gameCalls = {
   followedPlayers: at('starred_players', { reader: readFavouritePlayer }),
   followPlayer: saveAt('starred_players', 'starred_player', { reader: readFavouritePlayer }),
   unfollowPlayer: removeAt('starred_players'),
-  saveFavouriteCompetitions: (body: object): GameCall => ({ verb: 'put', path: ['favourite_competitions'], body }),
   addFavouriteCompetition: (slug: string): GameCall => ({
     verb: 'post',
     path: ['favourite_competitions'],

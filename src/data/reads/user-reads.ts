@@ -24,7 +24,9 @@ export const userReads = {
       );
     },
     fetch: async (scope, services) => {
-      if (services.user().userId !== null) await fetchList(services, gameCalls.currentUser(scope));
+      if (services.user().userId === null) return;
+      const [person, player] = [gameCalls.currentUser(), gameCalls.userInSeason(scope)];
+      await Promise.all([fetchList(services, person), fetchList(services, player)]);
     },
   }),
   favouriteTeam: read({
