@@ -11,7 +11,7 @@ import {
 } from './account-answers';
 import { accountSessionRoutes } from './account-session-routes';
 import { pageOf } from './answers';
-import type { Answer, Routes } from './http';
+import { type Answer, dataUrlOf, type Routes } from './http';
 import type { Device, VerificationDocument } from './seed/accounts';
 import type { World } from './world';
 
@@ -62,7 +62,7 @@ async function saveDocument({ request, account, service, world }: Asked): Promis
   const time = new Date(world.now).toISOString();
   const document: VerificationDocument = {
     id: newId(service),
-    verification_document_url: `data:${file.type};base64,${Buffer.from(await file.arrayBuffer()).toString('base64')}`,
+    verification_document_url: await dataUrlOf(file),
     kind,
     side,
     doc_type: String(field('doc_type')),

@@ -3,7 +3,7 @@ import type { Answer, SandboxRequest } from './http';
 import type { GameUser } from './seed/users';
 import { type SeasonWorld, seasonKey, type World } from './world';
 
-type Route = (request: SandboxRequest, world: World) => Answer;
+type Route = (request: SandboxRequest, world: World) => Answer | Promise<Answer>;
 
 /** Fields come with their own messages where a form was refused. */
 export const refuse = (status: number, error: string, errors?: Record<string, string[]>): Answer => ({
@@ -13,7 +13,7 @@ export const refuse = (status: number, error: string, errors?: Record<string, st
 export const notFound = refuse(404, 'Not Found');
 
 export const inSeason =
-  (answer: (request: SandboxRequest, season: SeasonWorld, world: World) => Answer): Route =>
+  (answer: (request: SandboxRequest, season: SeasonWorld, world: World) => Answer | Promise<Answer>): Route =>
   (request, world) => {
     const { competition = '', season = '' } = request.params;
     const found = world.seasons.get(seasonKey(competition, season));
@@ -30,7 +30,7 @@ export function userOf({ headers }: SandboxRequest, { tokens, tokenEnds, users, 
 
 /** Answers only to who is signed in. */
 export const forUser = (
-  answer: (request: SandboxRequest, season: SeasonWorld, user: GameUser, world: World) => Answer,
+  answer: (request: SandboxRequest, season: SeasonWorld, user: GameUser, world: World) => Answer | Promise<Answer>,
 ) =>
   inSeason((request, season, world) => {
     const user = userOf(request, world);

@@ -1,7 +1,7 @@
 // Leagues and contests: finding, making, changing and deleting them, entering and leaving them.
 import { forUser, globalIdOf, inSeason, notFound, pageOf, refuse, userOf } from './answers';
 import { searchGames } from './game-search';
-import type { Answer, Routes, SandboxRequest } from './http';
+import { type Answer, dataUrlOf, type Routes, type SandboxRequest } from './http';
 import { rankOf } from './leaderboard-routes';
 import { periodById } from './scores';
 import { countEntry, type Entry, hasRoom } from './seed/entrants';
@@ -141,8 +141,16 @@ const entriesIn = (isContest: boolean) =>
     },
   }));
 
+/** The maker's own pictures come as a form, whatever else changes as JSON. */
+async function keepPictures(form: FormData, game: Game) {
+  for (const use of ['avatar', 'background'] as const) {
+    const file = form.get(`league[user_uploaded_${use}_image]`);
+    if (file instanceof File) game[`user_uploaded_${use}_image_url`] = await dataUrlOf(file);
+  }
+}
+
 /** Answers to the maker of a game. */
-const forCreator = (answer: (request: SandboxRequest, season: SeasonWorld, game: Game) => Answer) =>
+const forCreator = (answer: (request: SandboxRequest, season: SeasonWorld, game: Game) => Answer | Promise<Answer>) =>
   forUser((request, season, user) => {
     const game = gameOf(season, request.params.id);
     if (!game) return notFound;
@@ -174,7 +182,11 @@ export const gameRoutes: Routes<World> = {
     return game ? { body: { league: itemOf(game, season) } } : notFound;
   }),
   [`POST ${root}/leagues`]: forUser(create),
-  [`PUT ${root}/leagues/:id`]: forCreator((request, season, game) => {
+  [`PUT ${root}/leagues/:id`]: forCreator(async (request, season, game) => {
+    if (request.body instanceof FormData) {
+      await keepPictures(request.body, game);
+      return { body: { league: itemOf(game, season) } };
+    }
     const changes = changesOf(leagueIn(request));
     const fault = faultIn(changes, season, game);
     return fault ?? { body: { league: itemOf(Object.assign(game, changes), season) } };

@@ -47,6 +47,10 @@ export function compileRoutes<World>(routes: Routes<World>) {
   };
 }
 
+/** An uploaded picture as an address that shows it. */
+export const dataUrlOf = async (file: File) =>
+  `data:${file.type};base64,${Buffer.from(await file.arrayBuffer()).toString('base64')}`;
+
 /** JSON, or a form with files. */
 export async function readBody(request: IncomingMessage): Promise<unknown> {
   const chunks: Buffer[] = [];

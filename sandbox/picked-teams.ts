@@ -84,6 +84,13 @@ export function teamOf(season: SeasonWorld, user: string, slot: number, period: 
   };
 }
 
+export const slotsOf = ({ season }: SeasonWorld) =>
+  Array.from({ length: season.max_user_teams }, (_, index) => index + 1);
+
+/** A user's teams for a game period, by slot. */
+export const teamsIn = (season: SeasonWorld, { external_id }: Pick<GameUser, 'external_id'>, period: Period) =>
+  slotsOf(season).flatMap((slot) => teamOf(season, external_id, slot, period) ?? []);
+
 export const worthOf = (season: SeasonWorld, players: readonly { player_id: number }[], period: Period) =>
   tenths(players.reduce((sum, { player_id }) => sum + priceOf(season, player_id, period), 0));
 

@@ -81,6 +81,14 @@ function scoresByRaceWeek(season: SeasonWorld, playerId: number) {
   }));
 }
 
+/** What the players of each team have brought together. */
+const teamStatsReply = (season: SeasonWorld, world: World, period: Period | undefined) => {
+  const events = eventsSoFar(season, world, period);
+  const sum = (team: number) =>
+    season.players.reduce((total, { id, team_id }) => total + (team_id === team ? scoreOf(events, id) : 0), 0);
+  return { team_standings: season.teams.map(({ id }) => ({ team_id: id, score: sum(id) })) };
+};
+
 /** How the prices and the mood have moved: one point a period. */
 function chartReply(season: SeasonWorld, player: Player) {
   const { price, earlier } = pricesOf(season, player);
@@ -101,6 +109,9 @@ export const playerRoutes: Routes<World> = {
     const period = periodById(season, id);
     return id && !period ? notFound : { body: { players: playersReply(season, world, period) } };
   }),
+  'GET /game/:competition/:season/gameweek_team_stats': inSeason(({ query }, season, world) => ({
+    body: teamStatsReply(season, world, periodById(season, query.get('game_period_id'))),
+  })),
   'GET /game/:competition/:season/events': inSeason(({ query }, season, world) => {
     const team = teamById(season, world, Number(query.get('picked_team_global_id')));
     return team ? { body: { events: eventsOfTeam(season, world, team) } } : notFound;

@@ -11,9 +11,11 @@ import {
   type PickedTeam,
   pickTeam,
   pointsOf,
+  slotsOf,
   TURBO,
   teamOf,
   teamOfEntrant,
+  teamsIn,
   totalOf,
   WILDCARD,
   type Wish,
@@ -28,8 +30,6 @@ import type { SeasonWorld, World } from './world';
 
 /** Refusals of a form come as titled errors. */
 const refuseForm = (title: string): Answer => ({ status: 422, body: { errors: [{ title: [title] }] } });
-
-const slotsOf = ({ season }: SeasonWorld) => Array.from({ length: season.max_user_teams }, (_, index) => index + 1);
 
 function teamReply(season: SeasonWorld, world: World, user: GameUser, team: PickedTeam) {
   const period = periodById(season, team.game_period_id) as Period;
@@ -73,9 +73,6 @@ function teamReply(season: SeasonWorld, world: World, user: GameUser, team: Pick
     }),
   };
 }
-
-const teamsIn = (season: SeasonWorld, { external_id }: GameUser, period: Period) =>
-  slotsOf(season).flatMap((slot) => teamOf(season, external_id, slot, period) ?? []);
 
 /** The period that a request names, else the one for which teams are picked. */
 const askedPeriod = ({ query }: SandboxRequest, season: SeasonWorld) =>

@@ -23,7 +23,7 @@ const types: Record<string, string> = {
 };
 
 const routes: Routes<World> = { ...sessionRoutes, ...gameBackEnd, ...accountService };
-const matchBackEnd = compileRoutes(routes);
+export const matchBackEnd = compileRoutes(routes);
 
 export interface SandboxOptions {
   /** The folder of the built app. */

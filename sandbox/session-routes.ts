@@ -2,7 +2,7 @@
 import { given, newId, newToken, unauthorized } from './account-answers';
 import { forUser, notFound, userOf } from './answers';
 import type { Answer, Routes } from './http';
-import { type Account, seedSubscriptions } from './seed/accounts';
+import { type Account, type Subscription, seedSubscriptions } from './seed/accounts';
 import { person } from './seed/users';
 import type { World } from './world';
 
@@ -50,6 +50,17 @@ export const sessionRoutes: Routes<World> = {
     ({ params }, _, { external_id }, world) => ({
       body: subscriptionsOf(world, external_id, params.competition ?? ''),
     }),
+  ),
+  'POST /game/:competition/:season/notifications/notification_subscriptions': forUser(
+    (request, _, { external_id }, world) => {
+      const made = {
+        ...(given(request, 'notification_subscription') as Omit<Subscription, 'id' | 'updated_at'>),
+        id: newId(world.accountService),
+        updated_at: new Date(world.now).toISOString(),
+      };
+      subscriptionsOf(world, external_id, request.params.competition ?? '').push(made);
+      return { status: 201, body: made };
+    },
   ),
   'PUT /game/:competition/:season/notifications/notification_subscriptions/:id': forUser(
     (request, _, { external_id }, world) => {

@@ -3,7 +3,7 @@ import { given } from './account-answers';
 import { currentPeriod } from './advance';
 import { forUser, globalIdOf, notFound, refuse, userOf } from './answers';
 import type { Answer, Routes, SandboxRequest } from './http';
-import { teamOf, totalOf, worthOf } from './picked-teams';
+import { teamsIn, totalOf, worthOf } from './picked-teams';
 import type { GameUser } from './seed/users';
 import type { SeasonWorld, World } from './world';
 
@@ -15,8 +15,7 @@ const asker = (request: SandboxRequest, world: World): Answer => {
 /** In a season, a user's teams take the place of the favourite competitions. */
 function profile(season: SeasonWorld, world: World, { email: _, favourite_competitions: __, ...user }: GameUser) {
   const period = currentPeriod(season);
-  const slots = Array.from({ length: season.season.max_user_teams }, (_, index) => index + 1);
-  const teams = slots.flatMap((slot) => teamOf(season, user.external_id, slot, period) ?? []);
+  const teams = teamsIn(season, user, period);
   const bySlot = <Value>(value: (team: (typeof teams)[number]) => Value) =>
     Object.fromEntries(teams.map((team) => [`slot_${team.slot}`, value(team)]));
   return {
@@ -100,11 +99,16 @@ export const userRoutes: Routes<World> = {
     const favourite = favouriteTeam(season, world, user);
     return { body: { favourite_team: favourite.team.id === undefined ? null : favourite } };
   }),
-  [`POST ${root}/favourite_teams`]: forUser((request, season, user, world) => {
+  [`PUT ${root}/favourite_teams/current`]: forUser((request, season, user, world) => {
     const id = Number(given(request, 'favourite_team').team_id);
     if (!season.teams.some((team) => team.id === id)) return notFound;
     world.favouriteTeams.set(`${season.competition}:${user.external_id}`, id);
-    return { status: 201, body: { favourite_team: favouriteTeam(season, world, user) } };
+    return { body: { favourite_team: favouriteTeam(season, world, user) } };
+  }),
+  [`POST ${root}/teams/:id/user_team_marketing_consents`]: forUser(({ params }, { teams }, user) => {
+    if (!teams.some(({ id }) => String(id) === params.id)) return notFound;
+    user.consented_to_favourite_team = true;
+    return { status: 201, body: {} };
   }),
 
   [`GET ${root}/starred_players`]: forUser((_, season, user) => ({
