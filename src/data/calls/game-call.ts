@@ -27,10 +27,13 @@ export interface InSeason extends SeasonScope {
 
 type Rest = Omit<GameCall, 'path' | 'scope' | 'query'>;
 
-/** A request under the season whose path is always the same. */
+/** A request under the season. Where a part of its path is given from outside, the path comes in parts. */
 export const at =
-  (path: string, rest: Rest = {}) =>
-  ({ query, ...scope }: InSeason): GameCall => ({ scope, path: path.split('/').filter(Boolean), query, ...rest });
+  (path: string | readonly string[], rest: Rest = {}) =>
+  ({ query, ...scope }: InSeason): GameCall => {
+    const parts = typeof path === 'string' ? path.split('/').filter(Boolean) : path;
+    return { scope, path: parts, query, ...rest };
+  };
 
 /** What a person did, with the proof that it is one where the back end wants it. */
 export interface Save extends SeasonScope {

@@ -15,6 +15,7 @@ import { objectOf, objectsOf } from '../../models/json';
 import { type LeaderboardOptions, leaderboardsOf, readLeaderboard } from '../../models/leaderboard';
 import { type LeaderboardRanking, readEntrantSummary, readRanking } from '../../models/leaderboard-ranking';
 import { readActivity } from '../../models/lineup-substitution';
+import { type LiveOptions, liveStatsOf, readLiveScores } from '../../models/live-scores';
 import { readSubscription } from '../../models/notification';
 import { readPlayer } from '../../models/player';
 import { readPlayerSentimentChart } from '../../models/player-sentiment-chart';
@@ -71,9 +72,13 @@ export const gameCalls = {
   season: at('', { replyKey: 'partner_game', isOne: true, reader: readSeason }),
   gamePeriods: at('game_periods', { replyKey: 'game_periods', reader: readGamePeriod }),
   circuit: ({ gamePeriodId, ...season }: InSeason & OfPeriod) =>
-    at(`game_periods/${gamePeriodId}/circuit`, { isOne: true, reader: readCircuit, options: { gamePeriodId } })(season),
+    at(['game_periods', gamePeriodId, 'circuit'], { isOne: true, reader: readCircuit, options: { gamePeriodId } })(season),
   fixtures: ofPeriod('matches', { replyKey: 'fixtures', reader: readFixture }),
-  liveScores: at('live', { replyKey: 'live_stat', isOne: true }),
+  liveScores: ({ gamePeriodId, isOverall, ...season }: SeasonScope & LiveOptions) =>
+    at('live', { items: liveStatsOf, reader: readLiveScores, options: { gamePeriodId, isOverall } })({
+      ...season,
+      query: { game_period_id: gamePeriodId },
+    }),
   standings: at('standings', { items: standingsOf, reader: readStanding }),
   teams: at('teams', { replyKey: 'teams', reader: readTeam }),
 
@@ -86,10 +91,10 @@ export const gameCalls = {
       query: { slot },
     }),
   playerEvents: ({ playerId, ...season }: SeasonScope & { playerId: string }) =>
-    at(`players/${playerId}/game_periods_scores`, { items: eventsByFixture, reader: readEvent })(season),
+    at(['players', playerId, 'game_periods_scores'], { items: eventsByFixture, reader: readEvent })(season),
   /** Asked in the current season for an earlier one. */
   pastPlayerEvents: ({ playerId, season, ...current }: SeasonScope & { playerId: string; season: string }) =>
-    at(`players/${playerId}/historical_events`, {
+    at(['players', playerId, 'historical_events'], {
       items: eventsByRaceWeek,
       reader: readPastEvent,
       options: { season },
@@ -111,7 +116,7 @@ export const gameCalls = {
 
   // Leagues and contests
   lobbyGames: ({ status, ...season }: InSeason & { status: string }) =>
-    at(`games/lobby/${status}`, { items: gamesOfSections, reader: readGame })(season),
+    at(['games', 'lobby', status], { items: gamesOfSections, reader: readGame })(season),
   games: at('games', { items: gamesOfSections, reader: readGame }),
   game: ({ id, ...scope }: SeasonScope & { id: string }): GameCall => ({ scope, path: ['leagues', id], ...game }),
   saveGame: saveAt('leagues', 'league', savedGame),
@@ -185,7 +190,14 @@ export const gameCalls = {
   userInSeason: (season: SeasonScope) => at('users', user)({ ...season, query: { current: true } }),
   saveUser: saveAt('users', 'user', user),
   favouriteTeam: at('favourite_teams/current', favouriteTeam),
-  saveFavouriteTeam: saveAt('favourite_teams', 'favourite_team', favouriteTeam),
+  saveFavouriteTeam: (save: Omit<Save, 'id'>) =>
+    saveAt('favourite_teams', 'favourite_team', favouriteTeam)({ ...save, id: 'current' }),
+  /** The user wants to hear from the favourite team. */
+  optInToTeam: ({ id, ...scope }: SeasonScope & { id: string }): GameCall => ({
+    scope,
+    verb: 'post',
+    path: ['teams', id, 'user_team_marketing_consents'],
+  }),
   followedPlayers: at('starred_players', { reader: readFavouritePlayer }),
   followPlayer: saveAt('starred_players', 'starred_player', { reader: readFavouritePlayer }),
   unfollowPlayer: removeAt('starred_players'),
