@@ -3,6 +3,7 @@ import { calendarRoutes } from './calendar-routes';
 import { gameRoutes } from './game-routes';
 import type { Routes } from './http';
 import { leaderboardRoutes } from './leaderboard-routes';
+import { liveRoutes } from './live-routes';
 import { playerRoutes } from './player-routes';
 import { rosterRoutes } from './roster-routes';
 import { summaryRoutes } from './summary-routes';
@@ -14,6 +15,7 @@ export const gameBackEnd: Routes<World> = {
   ...playerRoutes,
   ...gameRoutes,
   ...leaderboardRoutes,
+  ...liveRoutes,
   ...summaryRoutes,
   ...rosterRoutes,
   ...userRoutes,

@@ -13,18 +13,19 @@ const written = new Map<string, number>();
 let lastRequest = 0;
 
 /**
- * Fetches what a call asks for, a list or one model. A reply that comes too late isn't written: for a user who has gone,
- * or after that of a newer request.
+ * Fetches what a call asks for, a list or one model, and gives the reply. One that comes too late isn't written: for a user
+ * who has gone, or after that of a newer request.
  */
-export async function fetchList(services: Services, call: GameCall, also?: Also): Promise<void> {
+export async function fetchList(services: Services, call: GameCall, also?: Also): Promise<unknown> {
   const { userId } = services.user();
   const request = ++lastRequest;
   const { body } = await services.remote.send(call);
   const address = JSON.stringify([call.scope, call.path, call.query]);
   const isLate = services.user().userId !== userId || (written.get(address) ?? 0) > request;
-  if (body === undefined || isLate) return;
+  if (body === undefined || isLate) return undefined;
   written.set(address, request);
   await storeReply(services, call, body, also);
+  return body;
 }
 
 /** Writes the rows of a reply, and what `also` adds, all or nothing. */
@@ -45,7 +46,7 @@ export function storeReply(services: Services, call: GameCall, reply: unknown, a
       plain: services.plain,
     };
     const rows = reader ? readAll(reader, items, context, parent) : [];
-    if (replace) write.delete(replace.table, replace.where);
+    if (replace) write.delete(replace.table, replace.where instanceof Function ? replace.where(items) : replace.where);
     for (const { table, row } of rows) write.put(table, row);
     also?.(write);
   });

@@ -93,7 +93,7 @@ function liveScores(picks: readonly JsonObject[], roster: PickedRoster, context:
 }
 
 /** One turbo and one mega booster. They are worth the same in every slot, so those of the signed-in user tell it. */
-function multipliers(megaBoosterId: string | null | undefined, context: ReadContext): (Booster | undefined)[] {
+export function multipliers(megaBoosterId: string | null | undefined, context: ReadContext): (Booster | undefined)[] {
   const found = cachedRows(context, boosters, (own) =>
     or(and(eq(own.type, 'turbo'), inForce(own)), and(eq(own.type, 'mega'), eq(own.uid, megaBoosterId ?? ''))),
   );

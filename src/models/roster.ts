@@ -100,10 +100,6 @@ export const rostersOf = (reply: unknown): JsonObject[] => {
 /** A number that the back end doesn't tell; 0 would be one. */
 const UNKNOWN = -1;
 
-/** Asked for by its slot, a lineup that the cache knows stays one. */
-const typeOf = (id: string, context: ReadContext) =>
-  jsonToString(context.options.type) ?? cachedRows(context, rosters, (own) => eq(own.id, id))[0]?.type ?? 'team';
-
 /**
  * A team or, with the option "type", a lineup, with its picks and its slot. The option "liveRosters" is the set of rosters
  * whose scores are kept up live: a reply is older than they are.
@@ -112,13 +108,14 @@ export const readRoster: Reader = (item, context) => {
   const externalId = String(item.global_id ?? item.id);
   const id = rosterId(context, externalId);
   const { userId = '', userExternalId } = readUserGlobalId(item);
-  const type = typeOf(id, context);
+  const [known] = cachedRows(context, rosters, (own) => eq(own.id, id));
+  const type = jsonToString(context.options.type) ?? known?.type ?? 'team'; // a slot's reply doesn't tell a lineup
   const boosts = {
     megaBoosterId: jsonToString(item.mega_player_booster_selected_id),
     turboPlayerId: jsonToString(item.boosted_player_id),
     megaPlayerId: jsonToString(item.mega_boosted_player_id),
   };
-  const source = scoreSource(id, userId, item, context);
+  const source = scoreSource(userId, item, known, context);
   const demotion = objectOf(item.booster_demotion_info);
   const season = seasonOfReply(context);
   const roster = {
@@ -155,11 +152,11 @@ export const readRoster: Reader = (item, context) => {
 };
 
 /** While a period runs, the reply of the user's own team is older than what live scoring has written, and other teams come without live points. */
-function scoreSource(id: string, userId: string, item: JsonObject, context: ReadContext): ScoreSource {
+function scoreSource(userId: string, item: JsonObject, known: Roster | undefined, context: ReadContext): ScoreSource {
   const { liveRosters } = context.options;
   if (item.unlocked === true) return 'reply';
   if (userId !== context.userId) return 'players';
-  return liveRosters instanceof Set && liveRosters.has(id) ? 'cache' : 'reply';
+  return known && liveRosters instanceof Set && liveRosters.has(known.id) ? 'cache' : 'reply';
 }
 
 /** The periods before the one for which teams are picked. */

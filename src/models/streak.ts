@@ -1,13 +1,10 @@
 // How far a player is in the season's streaks, as players and picks tell it.
-import { eq } from 'drizzle-orm';
 import type { StreakProgressStep } from '../shared/streaks';
+import { seasonOfReply } from './cached-season';
 import { jsonToIntOrZero, objectsOf } from './json';
-import { cachedRows, onceForReply, plainJson, type ReadContext } from './reader';
-import { seasons } from './season';
+import { plainJson, type ReadContext } from './reader';
 
-export const streakTypesOf = onceForReply(
-  (context) => cachedRows(context, seasons, (own) => eq(own.uuid, context.seasonUuid))[0]?.streakTypes ?? [],
-);
+export const streakTypesOf = (context: ReadContext) => seasonOfReply(context)?.streakTypes ?? [];
 
 /** A streak of a kind that the season doesn't know is left out. */
 export function readStreaks(info: unknown, pitchPositionUuid: string, context: ReadContext): StreakProgressStep[] {

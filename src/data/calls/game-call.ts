@@ -17,7 +17,7 @@ export interface GameCall extends RemoteRequest {
   /** What the reader must know of the request, where the reply doesn't say it. */
   options?: Record<string, unknown>;
   /** Rows that the reply replaces. They go in the transaction that writes the new ones, after all items were read. */
-  replace?: { table: AnyTable; where?: SQL };
+  replace?: { table: AnyTable; where?: SQL | ((items: readonly JsonObject[]) => SQL | undefined) };
 }
 
 /** What most requests need: the season that they lie under, and the parameters that they pass on. */

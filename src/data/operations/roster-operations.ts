@@ -6,6 +6,7 @@ import { type UserChange, userBody } from '../../models/user';
 import type { Save } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
+import { fetchLiveScores } from '../live-scores';
 import { isInSeason } from '../reads/season-condition';
 import type { SeasonScope } from '../remote';
 import { save, thenFetch } from '../save';
@@ -25,6 +26,8 @@ export interface RenameRosterArgs extends SeasonScope {
 }
 
 export const rosterOperations = {
+  /** For a game period that runs. Gives after how many seconds to ask again, if the back end says so. */
+  updateLiveScores: operation(fetchLiveScores),
   saveRoster: operation(async (args: SaveRosterArgs, services) => {
     const { draft, saved, substitutions, captcha, competitionUuid, seasonUuid } = args;
     const season = { competitionUuid, seasonUuid };

@@ -1,6 +1,9 @@
 // Teams, positions and players, with what a player has scored and how prices and moods have moved.
-import { and, desc, eq, inArray, not } from 'drizzle-orm';
+import { and, desc, eq, inArray, not, or, type SQL, sql } from 'drizzle-orm';
+import { lists } from '../../database/conditions';
 import { select } from '../../models/entities';
+import type { events } from '../../models/event';
+import { gamePeriods } from '../../models/game-period';
 import { isFavouriteTeam } from '../../models/team';
 import { OVERALL } from '../../shared/rosters';
 import { gameCalls } from '../calls/game-calls';
@@ -13,9 +16,24 @@ import { isInSeason, seasonKey } from './season-condition';
 /** Without a game period, the players as the whole season sees them. */
 type Players = SeasonScope & { gamePeriodId?: string };
 type PlayerEvents = SeasonScope & {
-  playerId: string /** An earlier season than the current one. */;
+  playerId: string;
+  /** An earlier season than the current one. */
   pastSeason?: string;
+  gamePeriodId?: string;
 };
+
+/** Events stand under their weekend, with their session. Those of a day are the ones of its sessions. */
+const isOfPeriod = (event: typeof events, id: string): SQL | undefined =>
+  or(
+    eq(event.gamePeriodId, id),
+    sql`exists (select 1 from ${gamePeriods} where ${and(
+      eq(gamePeriods.id, id),
+      eq(gamePeriods.competitionUuid, event.competitionUuid),
+      eq(gamePeriods.seasonUuid, event.seasonUuid),
+      eq(gamePeriods.parentId, event.gamePeriodId),
+      lists(gamePeriods.fixtureIds, sql`${event.fixtureId}`),
+    )})`,
+  );
 
 export const playerReads = {
   teams: read({
@@ -69,7 +87,7 @@ export const playerReads = {
   playerEvents: read({
     key: (args: PlayerEvents) => seasonKey('player-events', args, args.playerId, args.pastSeason),
     freshness: 60,
-    rows: ({ playerId, pastSeason, ...scope }, user) =>
+    rows: ({ playerId, pastSeason, gamePeriodId, ...scope }, user) =>
       select(
         'events',
         user,
@@ -79,11 +97,12 @@ export const playerReads = {
             and(
               isInSeason(event, { ...scope, seasonUuid: pastSeason ?? scope.seasonUuid }),
               eq(event.playerId, playerId),
+              gamePeriodId ? isOfPeriod(event, gamePeriodId) : undefined,
             ),
           orderBy: (event) => [desc(event.points)],
         },
       ),
-    fetch: ({ pastSeason, ...args }, services) =>
+    fetch: ({ pastSeason, gamePeriodId: _, ...args }, services) =>
       fetchList(
         services,
         pastSeason ? gameCalls.pastPlayerEvents({ ...args, season: pastSeason }) : gameCalls.playerEvents(args),

@@ -11,6 +11,7 @@ import { rosters } from '../../models/roster';
 import type { GameCall } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
+import { liveRosters } from '../live-scores';
 import type { SeasonScope } from '../remote';
 import { ensureSeason } from '../season-rules';
 import type { Services } from '../services';
@@ -102,7 +103,8 @@ const fetchRosters = async ({ type, gamePeriodId, ...scope }: RostersArgs, servi
   const { competitionUuid, seasonUuid } = scope;
   const call = type === 'lineup' ? gameCalls.lineups : gameCalls.rosters;
   const query = { game_period_id: gamePeriodId };
-  await fetchInSeason(scope, services, call({ competitionUuid, seasonUuid, query }));
+  const rosters = call({ competitionUuid, seasonUuid, query });
+  await fetchInSeason(scope, services, { ...rosters, options: { ...rosters.options, liveRosters } });
 };
 
 const rostersKey = (args: RostersArgs) => seasonKey('rosters', args, args.type, args.gamePeriodId);

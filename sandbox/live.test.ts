@@ -1,0 +1,65 @@
+// While a weekend runs, the app's points follow the sandbox's.
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { rosterOperations } from '../src/data/operations/roster-operations';
+import { reads } from '../src/data/reads';
+import { load } from '../src/data/reads/read';
+import type { Services } from '../src/data/services';
+import { startSandbox } from './server';
+import { startApp } from './test-app';
+
+const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+const weekend = { ...scope, gamePeriodId: '6' };
+
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let services: Services;
+beforeAll(async () => {
+  sandbox = await startSandbox();
+});
+afterAll(() => sandbox.stop());
+
+/** So many hours after teams were locked. */
+async function moveTo(hours: number) {
+  const lock = sandbox.levers.world.seasons.get('motorsport/2026')?.periods[5]?.starts_at ?? '';
+  const now = new Date(Date.parse(lock) + hours * 3_600_000).toISOString();
+  await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
+}
+
+/** The app with all that points go to; a new one asks the back end for everything. */
+async function start() {
+  services = await startApp(sandbox.url, 'driver-token');
+  await load(reads.players, scope, services, 'neverUseCache');
+  await load(reads.boosters, { ...scope, slot: 1 }, services, 'neverUseCache');
+  await load(reads.gamePeriods, { ...scope, parentIds: ['6'] }, services, 'neverUseCache');
+  await load(reads.rosterSummaries, scope, services, 'neverUseCache');
+  return teams('neverUseCache');
+}
+
+const teams = async (strategy: 'localDataOnly' | 'neverUseCache' = 'localDataOnly') =>
+  (await load(reads.rosters, { ...weekend, type: 'team' }, services, strategy)).map((team) => ({
+    score: team.gameweekScore,
+    total: team.slotInfo?.overallScore,
+    picks: team.pickedPlayers.map((pick) => pick.score),
+  }));
+
+test('live points reach teams, slots, summaries and events, however often they come', async () => {
+  const before = await start();
+  const update = () => rosterOperations.updateLiveScores({ ...weekend, isOverall: true }, services);
+  expect(await update()).toBeNull();
+  expect(await teams()).toEqual(before);
+
+  await moveTo(25);
+  for (const _ of ['once', 'twice']) expect(await update()).toBe(20);
+  const live = await teams();
+  const summaries = await load(reads.rosterSummaries, scope, services, 'localDataOnly');
+  expect(new Set(summaries.map(({ seasonScore }) => seasonScore))).toEqual(new Set(live.map(({ total }) => total)));
+
+  const [team] = await load(reads.rosters, { ...weekend, type: 'team' }, services, 'localDataOnly');
+  const player = { ...scope, playerId: team?.turboPlayerId ?? '' };
+  const eventsIn = async (gamePeriodId: string) =>
+    (await load(reads.playerEvents, { ...player, gamePeriodId }, services, 'localDataOnly')).map(({ id }) => id).sort();
+  const [saturday, sunday] = [await eventsIn('601'), await eventsIn('602')];
+  expect(sunday.length).toBeGreaterThan(0);
+  expect([...saturday, ...sunday].sort()).toEqual(await eventsIn('6'));
+
+  expect(await start()).toEqual(live);
+});

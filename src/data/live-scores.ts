@@ -1,0 +1,47 @@
+// Keeps points up to date while a game period runs.
+import { and, eq, inArray } from 'drizzle-orm';
+import { select } from '../models/entities';
+import { events } from '../models/event';
+import { type JsonObject, jsonToInt, objectOf } from '../models/json';
+import { type LiveOptions, liveEventsOf, liveSlotsOf, liveStatsOf } from '../models/live-scores';
+import { rosters } from '../models/roster';
+import { gameCalls } from './calls/game-calls';
+import { fetchList } from './fetch-list';
+import { isInSeason } from './reads/season-condition';
+import type { SeasonScope } from './remote';
+import type { Services } from './services';
+
+/** Teams whose points come live: every other reply about them is older. */
+export const liveRosters = new Set<string>();
+
+const valuesOf = (items: readonly JsonObject[], ...keys: string[]) => [
+  ...new Set(items.map((item) => String(keys.map((key) => item[key]).find((value) => value !== undefined)))),
+];
+
+/** Gives after how many seconds the back end wants to be asked again, if it says so. */
+export async function fetchLiveScores(args: SeasonScope & LiveOptions, services: Services) {
+  const isToldAnew = (live: readonly JsonObject[]) => {
+    const told = live.flatMap(liveEventsOf);
+    return and(
+      isInSeason(events, args),
+      inArray(events.playerId, valuesOf(told, 'player_id')),
+      inArray(events.fixtureId, valuesOf(told, 'fixture_id', 'match_id')),
+    );
+  };
+  const call = { ...gameCalls.liveScores(args), replace: { table: events, where: isToldAnew } };
+  const reply = await fetchList(services, call);
+  const slots = liveStatsOf(reply).flatMap(liveSlotsOf);
+  const { userId } = services.user();
+  const isLive = and(
+    eq(rosters.userId, userId ?? ''),
+    isInSeason(rosters, args),
+    eq(rosters.gamePeriodId, args.gamePeriodId),
+    inArray(rosters.slot, slots),
+  );
+  const found = await services.database.read(
+    select('rosters', { userId }, { fields: ['id'] }, { where: () => isLive }),
+  );
+  liveRosters.clear();
+  for (const { id } of found) liveRosters.add(id);
+  return jsonToInt(objectOf(objectOf(reply).live_stat).live_stats_polling_interval_seconds) ?? null;
+}

@@ -1,0 +1,101 @@
+// The points of a game period while it runs, as the back end sends them every few seconds.
+import { and, eq, inArray } from 'drizzle-orm';
+import { boostedScore } from '../shared/boosters';
+import { OVERALL } from '../shared/rosters';
+import { readEvent } from './event';
+import { gamePeriods } from './game-period';
+import { isObject, type JsonObject, jsonToDoubleOrZero, objectOf, objectsOf } from './json';
+import { multipliers, pickedPlayers } from './picked-player';
+import { players } from './player';
+import { cachedRows, type ReadContext, type Reader, type RowWrite, readAll, row, seasonOf } from './reader';
+import { type Roster, rosters } from './roster';
+import { rosterSlotId, rosterSlots } from './roster-slot';
+import { rosterSummaries, withLivePoints } from './roster-summary';
+
+export interface LiveOptions {
+  gamePeriodId: string;
+  /** For a screen of the whole season, whose totals go along. */
+  isOverall: boolean;
+}
+
+/** Nothing is live as long as teams can be changed: the reply then holds an error, or says that it is closed. */
+export function liveStatsOf(reply: unknown): JsonObject[] {
+  const live = objectOf(reply).live_stat;
+  return isObject(live) && live.closed !== true ? [live] : [];
+}
+
+const slotsOf = (live: JsonObject) => objectOf(objectOf(live.data).team_data);
+
+/** The events in all slots; two slots may have the same player. */
+export const liveEventsOf = (live: JsonObject) =>
+  Object.values(slotsOf(live)).flatMap((slot) => objectsOf(objectOf(slot).events));
+
+/** The slots about which a reply says something. */
+export const liveSlotsOf = (live: JsonObject) =>
+  Object.keys(slotsOf(live)).map((key) => Number(key.replace('slot_', '')));
+
+type Points = Map<string, number>;
+const pointsOf = (scores: readonly JsonObject[]): Points =>
+  new Map(scores.map(({ player_id, score }) => [String(player_id), jsonToDoubleOrZero(score) ?? 0]));
+
+export const readLiveScores: Reader = (live, context) => {
+  const { gamePeriodId } = context.options as unknown as LiveOptions;
+  const slots = slotsOf(live);
+  const scores = Object.values(slots).flatMap((slot) => objectsOf(objectOf(slot).player_scores));
+  const own = cachedRows(context, rosters, (roster) =>
+    and(eq(roster.userId, context.userId ?? ''), eq(roster.gamePeriodId, gamePeriodId)),
+  );
+  return [
+    ...own.flatMap((roster) => {
+      const slot = slots[`slot_${roster.slot}`];
+      return isObject(slot) ? rosterRows(roster, pointsOf(objectsOf(slot.player_scores)), context) : [];
+    }),
+    ...playerRows(pointsOf([...scores, ...objectsOf(objectOf(live.data).other_player_scores)]), context),
+    ...eventRows(liveEventsOf(live), gamePeriodId, context),
+  ];
+};
+
+/** A team with its picks, its slot and, for a screen of the season, the summaries of the slot. */
+function rosterRows(roster: Roster, points: Points, context: ReadContext): RowWrite[] {
+  const { gamePeriodId, isOverall } = context.options as unknown as LiveOptions;
+  const { id, userId, slot, type, deductedScore } = roster;
+  const scope = seasonOf(context);
+  const boosts = multipliers(roster.megaBoosterId, context);
+  const boosted = new Map([...points].map(([player, score]) => [player, boostedScore(score, player, roster, boosts)]));
+  const score = [...boosted.values()].reduce((sum, one) => sum + one, 0);
+  const gameweekScore = score - deductedScore;
+  const picks = cachedRows(context, pickedPlayers, (pick) => eq(pick.rosterId, id));
+  const ownSlots = cachedRows(context, rosterSlots, (own) =>
+    and(eq(own.id, rosterSlotId(context, userId, slot)), eq(own.type, type)),
+  );
+  const summaries = isOverall
+    ? cachedRows(context, rosterSummaries, (summary) => and(eq(summary.userId, userId), eq(summary.slot, slot)))
+    : [];
+  return [
+    row(rosters, { ...scope, id, score, gameweekScore }),
+    ...picks
+      .filter(({ playerId }) => boosted.has(playerId))
+      .map((pick) => row(pickedPlayers, { ...pick, score: boosted.get(pick.playerId) })),
+    ...ownSlots.map((own) =>
+      row(rosterSlots, { ...scope, id: own.id, overallScore: own.initialOverallScore + gameweekScore }),
+    ),
+    ...summaries.map((summary) =>
+      row(rosterSummaries, { id: summary.id, ...withLivePoints(summary, { gamePeriodId, score }) }),
+    ),
+  ];
+}
+
+const playerRows = (points: Points, context: ReadContext): RowWrite[] =>
+  cachedRows(context, players, (player) =>
+    and(inArray(player.id, [...points.keys()]), eq(player.gamePeriodId, OVERALL)),
+  ).map(({ id, gamePeriodId }) =>
+    row(players, { ...seasonOf(context), id, gamePeriodId, liveScore: points.get(id) ?? 0 }),
+  );
+
+/** Events of a day stand under its weekend, where all others are. */
+function eventRows(events: readonly JsonObject[], gamePeriodId: string, context: ReadContext): RowWrite[] {
+  const [period] = cachedRows(context, gamePeriods, (own) => eq(own.id, gamePeriodId));
+  const game_period_id = period?.parentId ?? gamePeriodId;
+  const items = events.map((event) => ({ ...event, game_period_id }));
+  return readAll(readEvent, items, { ...context, options: {} }, context.parent);
+}
