@@ -3,7 +3,8 @@ import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey } from './journey';
 
-const rows = (page: Page) => page.getByRole('listitem');
+/** Those that are filled: until then an empty one may hold the place. */
+const rows = (page: Page) => page.getByRole('listitem').filter({ hasText: /\w/ });
 const dialogs = (page: Page) => page.getByRole('dialog');
 
 journey('without a network it opens and shows what it knows', async ({ page, browser }) => {
