@@ -30,7 +30,8 @@ export type Competition = Row<typeof competitions>;
 
 /** The years that may be shown, newest first; none lies after the current one. */
 function visibleSeasons(mappings: readonly JsonObject[]): string[] {
-  const years = mappings.filter((mapping) => mapping.hidden !== true).map((mapping) => Number(mapping.season));
+  const shown = mappings.filter((mapping) => mapping.hidden !== true);
+  const years = shown.map((mapping) => Number(mapping.season)).filter(Number.isInteger);
   const current = Number(mappings.find((mapping) => mapping.is_current === true)?.season ?? Number.NaN);
   const latest = Number.isNaN(current) ? Math.max(...years) : current;
   return years

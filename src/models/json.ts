@@ -1,5 +1,6 @@
 // Reads single values of a server's JSON, leniently: numbers may come as text, money as millions, colours as hex text.
 // What wasn't sent stays `undefined`, so that a stored value isn't overwritten; null and 0 are values.
+import { parseScaled } from '../shared/money';
 
 export type JsonObject = { readonly [key: string]: unknown };
 
@@ -69,11 +70,7 @@ export function jsonToDateTime(value: unknown): Read<Date> {
 /** Money in hundredths, rounded: 7.5 gives 750. Null, a blank and a text that is no number give the default. */
 export function jsonToScaledInt(value: unknown, standard = 0, factor = 100): number | undefined {
   if (value === undefined) return undefined;
-  const text = typeof value === 'string' ? value.trim() : value;
-  const number = text === null || text === '' ? Number.NaN : Number(text);
-  if (Number.isNaN(number) || number === standard) return standard;
-  const scaled = Math.abs(number) * factor;
-  return Math.sign(number) * Math.round(Number(scaled.toPrecision(15))) || 0;
+  return Number(value) === standard ? standard : (parseScaled(value, factor) ?? standard);
 }
 
 /** A CSS colour from "#rrggbb", "#rrggbbaa", or a number or literal that holds alpha, red, green and blue. */
