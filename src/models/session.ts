@@ -33,6 +33,11 @@ export function readAccountStatus({ suspended_at, status, verification_statuses 
   return jsonToString(shown) ?? 'unverified';
 }
 
+/** What the game back end is told of whom it opens a session for. */
+export const sessionUserToJson = ({ bornAt, email, firstName, lastName }: NewRow<typeof sessions>) => ({
+  user: { date_of_birth: bornAt?.toISOString() ?? null, email, first_name: firstName, last_name: lastName },
+});
+
 /** The account of a sign-in's reply, as the app knows its user. */
 export function readAccountUser(reply: unknown): NewRow<typeof sessions> {
   const { id, attributes } = accountOf(reply);

@@ -71,8 +71,8 @@ export const gameCalls = {
   }),
   season: at('', { replyKey: 'partner_game', isOne: true, reader: readSeason }),
   gamePeriods: at('game_periods', { replyKey: 'game_periods', reader: readGamePeriod }),
-  circuit: ({ gamePeriodId, ...season }: InSeason & OfPeriod) =>
-    at(['game_periods', gamePeriodId, 'circuit'], { isOne: true, reader: readCircuit, options: { gamePeriodId } })(season),
+  circuit: ({ gamePeriodId: id, ...season }: InSeason & OfPeriod) =>
+    at(['game_periods', id, 'circuit'], { isOne: true, reader: readCircuit, options: { gamePeriodId: id } })(season),
   fixtures: ofPeriod('matches', { replyKey: 'fixtures', reader: readFixture }),
   liveScores: ({ gamePeriodId, isOverall, ...season }: SeasonScope & LiveOptions) =>
     at('live', { items: liveStatsOf, reader: readLiveScores, options: { gamePeriodId, isOverall } })({
@@ -217,9 +217,10 @@ export const gameCalls = {
 
   // Who is signed in
   /** Opens the game's session for whom the account service has let in. */
-  openSession: (accountToken: string): GameCall => ({
+  openSession: ({ accountToken, body }: { accountToken: string; body: object }): GameCall => ({
     verb: 'post',
     path: ['sessions'],
+    body,
     headers: { 'X-EXTERNAL-AUTH-TOKEN': accountToken },
     opensSession: true,
   }),

@@ -19,8 +19,8 @@ import {
   type Withdrawal,
 } from '../calls/account-calls';
 import { gameCalls } from '../calls/game-calls';
-import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
+import { save } from '../save';
 import { operation } from './operation';
 
 export const accountOperations = {
@@ -78,7 +78,7 @@ export const accountOperations = {
   }),
   saveNotificationSubscription: operation(
     ({ id, competitionUuid, seasonUuid, ...form }: SubscriptionForm & SeasonScope & { id?: string }, services) =>
-      fetchList(
+      save(
         services,
         gameCalls.saveNotificationSubscription({ id, competitionUuid, seasonUuid, body: subscriptionToJson(form) }),
       ),

@@ -1,9 +1,10 @@
 // Signing in and out, and the ways back in for who forgot the password.
 import { accountOf } from '../../models/account';
 import { isObject, jsonToDateTime, jsonToString, objectOf } from '../../models/json';
-import { readAccountUser, sessions } from '../../models/session';
+import { readAccountUser, sessions, sessionUserToJson } from '../../models/session';
 import { now } from '../../shared/clock';
 import { failureCodes, RequestException } from '../../shared/errors';
+import { forgetAccount } from '../account-cache';
 import {
   accountCalls,
   type Captcha,
@@ -22,8 +23,8 @@ import { operation } from './operation';
 const SESSION_HOURS = 48;
 
 /** Opens the game's session for an account. */
-async function restoreSession({ remote }: Services, accountToken: string) {
-  const { body } = await remote.send(gameCalls.openSession(accountToken));
+async function restoreSession({ remote }: Services, accountToken: string, user: ReturnType<typeof readAccountUser>) {
+  const { body } = await remote.send(gameCalls.openSession({ accountToken, body: sessionUserToJson(user) }));
   const { session_token, session_expiry } = objectOf(body);
   return {
     headerToken: jsonToString(session_token) ?? null,
@@ -33,12 +34,12 @@ async function restoreSession({ remote }: Services, accountToken: string) {
 
 type Tokens = Pick<SessionState, 'headerToken' | 'externalHeaderToken' | 'expireAt'>;
 
-/** Makes an account the app's session; a stored one, unless it is to end with the app. */
-const writeSessionFromUser = ({ session }: Services, id: string, tokens: Tokens, isTransient = false) =>
+/** Makes an account the app's session, which from now on outlives the app. */
+const writeSessionFromUser = ({ session }: Services, id: string, tokens: Tokens) =>
   session.replace({
     id,
     ...tokens,
-    isTransient,
+    isTransient: false,
     isClosed: false,
     isSuspended: false,
     suspendedAt: null,
@@ -50,8 +51,9 @@ const writeSessionFromUser = ({ session }: Services, id: string, tokens: Tokens,
 async function completeSignIn(services: Services, reply: unknown) {
   const user = readAccountUser(reply);
   const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? '';
-  const game = await restoreSession(services, externalHeaderToken);
+  const game = await restoreSession(services, externalHeaderToken, user);
   await writeSessionFromUser(services, user.id, { externalHeaderToken, ...game });
+  await forgetAccount(services.database); // an app that was closed at once may still hold the last user's
   await services.database.transaction((write) => write.put(sessions, { ...user, expireAt: game.expireAt }));
 }
 
@@ -64,10 +66,11 @@ export async function renewTokens(services: Services) {
   if (session.state.id !== id) return; // signed out meanwhile
   const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? session.state.externalHeaderToken;
   await session.update({ externalHeaderToken }); // the earlier one may be worth nothing now, whatever becomes of the rest
-  const { headerToken, expireAt } = await restoreSession(services, externalHeaderToken ?? '');
+  const user = readAccountUser(reply);
+  const { headerToken, expireAt } = await restoreSession(services, externalHeaderToken ?? '', user);
   if (session.state.id !== id) return;
   await session.update({ expireAt, headerToken: headerToken ?? session.state.headerToken });
-  await database.transaction((write) => write.put(sessions, { ...readAccountUser(reply), expireAt }));
+  await database.transaction((write) => write.put(sessions, { ...user, expireAt }));
 }
 
 const noAccount = 'Unexpected error. Try again later. If it is not fixed then, please contact us.';

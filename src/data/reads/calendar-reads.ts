@@ -37,7 +37,7 @@ export const calendarReads = {
               isInSeason(period, args),
               not(period.isHidden),
               ne(period.state, 'created'),
-              args.parentIds ? inArray(period.parentId, [...args.parentIds]) : not(period.isShortTerm),
+              args.parentIds?.length ? inArray(period.parentId, [...args.parentIds]) : not(period.isShortTerm),
             ),
           orderBy: (period) => [period.parentId, period.order],
         },
