@@ -103,6 +103,8 @@ function enter({ body }: SandboxRequest, season: SeasonWorld, user: GameUser, wo
     return refuse(422, 'Invalid Code');
   if (game.is_finished || (game.is_contest && game.is_started)) return refuse(422, 'This game is closed');
   if (!hasRoom(game)) return refuse(422, 'This game is full');
+  if (game.country_whitelist && !game.country_whitelist.split(', ').includes(user.sign_in_country_iso))
+    return refuse(422, 'This game is not open to your country');
   if (own.length >= game.multi_entry_limit) return refuse(422, 'You have no entries left in this game');
   if (!slot || slot > season.season.max_user_teams || own.some((entry) => entry.slot === slot))
     return refuse(422, 'This team cannot enter');

@@ -159,7 +159,7 @@ export function seedGames(random: Random, periods: readonly Period[]): Game[] {
     const name = `${random.pick(first)} ${random.pick(second)} ${isContest ? 'Contest' : random.pick(kinds)}`;
     const mapping = isContest ? null : random.pick([null, null, null, null, 'country', 'team', 'global'] as const);
     const hasPrizes = random.chance(0.15);
-    return {
+    const game: Game = {
       ...blankGame,
       id,
       name,
@@ -193,5 +193,7 @@ export function seedGames(random: Random, periods: readonly Period[]): Game[] {
       background_league_image_set: random.pick(covers),
       created_at: new Date(Date.parse(periods[0]?.starts_at ?? '') - index * 3_600_000).toISOString(),
     };
+    // A country's league is open to its people.
+    return mapping === 'country' ? { ...game, country_whitelist: game.league_mapping_type_param ?? undefined } : game;
   });
 }
