@@ -36,9 +36,9 @@ export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) 
       </div>
       <div className={styles.title}>
         <GamePeriods game={game} />
-        <h3 className={styles.name}>
+        <p className={styles.name}>
           <GameLink game={game}>{game.name}</GameLink>
-        </h3>
+        </p>
       </div>
       <GameTags game={game} />
       <div className={styles.stats}>

@@ -120,15 +120,15 @@ export function Legend() {
       {sectionsOf({ t, sport, noun: formatNoun }).map(({ title, rows }) => (
         <section key={title} className={styles.section}>
           <h3 className={styles.title}>{title}</h3>
-          <dl className={styles.rows}>
+          <ul className={styles.rows}>
             {rows.map((row) => (
-              <div key={row.title} className={styles.row}>
+              <li key={row.title} className={styles.row}>
                 <span className={styles.sign}>{row.sign}</span>
-                <dt>{row.title}</dt>
-                {row.text && <dd>{row.text}</dd>}
-              </div>
+                <strong>{row.title}</strong>
+                {row.text && <p>{row.text}</p>}
+              </li>
             ))}
-          </dl>
+          </ul>
         </section>
       ))}
     </ModalPanel>

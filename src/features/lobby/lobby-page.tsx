@@ -1,4 +1,5 @@
 // The lobby: the public leagues and contests that a user can still enter, by section or as the user looks for them.
+import { useEffect } from 'react';
 import { useText } from '../../l10n';
 import { useSeasonScope } from '../../page/scope';
 import { ScreenScope } from '../../page/screen-state';
@@ -9,7 +10,7 @@ import { filterOf, isBrowsing, useBrowse } from './browse';
 import { GamesBrowser } from './games-browser';
 import { useGamesPlace, useSearchText } from './games-place';
 import { GamesResults, SearchHint } from './games-results';
-import { LobbySections } from './lobby-sections';
+import { forgetSections, LobbySections } from './lobby-sections';
 
 export function LobbyPage() {
   const t = useText();
@@ -26,7 +27,11 @@ function Lobby() {
   const t = useText();
   const text = useSearchText();
   const isNarrowed = isBrowsing(useBrowse());
-  if (text !== undefined && text.length < SEARCH_LENGTH)
+  const isSearching = text !== undefined;
+  useEffect(() => {
+    if (isSearching) forgetSections();
+  }, [isSearching]);
+  if (isSearching && text.length < SEARCH_LENGTH)
     return <SearchHint>{t('typeMore', { count: SEARCH_LENGTH })}</SearchHint>;
   return isNarrowed || text ? <FoundGames text={text} /> : <LobbySections />;
 }

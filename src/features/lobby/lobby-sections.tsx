@@ -30,7 +30,7 @@ function Sections({ types }: { types: readonly GameType[] }) {
   const layout = useGamesLayout();
   const first = useSeason()?.defaultLobbyCategory as LobbySectionKey | null | undefined;
   const sections = sectionsOf(first).flatMap((section) => types.map((type) => ({ section, type })));
-  const { count, end } = useGrowing(sections.length);
+  const { count, end } = useGrowing(types.join(), sections.length);
   return (
     <div className={styles.sections}>
       {sections.slice(0, count).map(({ section, type }) => (
@@ -44,21 +44,27 @@ function Sections({ types }: { types: readonly GameType[] }) {
 /** How far below the window the next section begins to load, in pixels. */
 const AHEAD = 800;
 
+const known = new Map<string, number>();
+/** For when the page is shown from its top again: many sections at once would make it slow to appear. */
+export const forgetSections = () => known.clear();
+
 /**
  * Sections that are far away ask for nothing yet. Those near the window follow each other, one in each frame, so that the
- * first games are there at once and a slow phone answers between two sections.
+ * first games are there at once and a slow phone answers between two sections. Who comes back finds as many as there were, so
+ * that the browser can scroll to where they left the page.
  */
-function useGrowing(total: number) {
-  const [count, setCount] = useState(1);
+function useGrowing(key: string, total: number) {
+  const [count, setCount] = useState(() => known.get(key) ?? 1);
   const end = useRef<HTMLDivElement>(null);
   useEffect(() => {
+    known.set(key, count);
     if (!end.current || count >= total) return;
     const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && setCount(count + 1), {
-      rootMargin: `${AHEAD}px 0px`,
+      rootMargin: `0px 0px ${AHEAD}px`,
     });
     observer.observe(end.current);
     return () => observer.disconnect();
-  }, [count, total]);
+  }, [key, count, total]);
   return { count, end };
 }
 
