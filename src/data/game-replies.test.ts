@@ -4,6 +4,7 @@ import { boosters } from '../models/booster';
 import { gameEntries } from '../models/game-entry';
 import { pitchPositions } from '../models/pitch-position';
 import { seasons } from '../models/season';
+import type { StreakType } from '../shared/streaks';
 import { gameCalls } from './calls/game-calls';
 import { fetchList } from './fetch-list';
 import { reads } from './reads';
@@ -17,7 +18,14 @@ let services: Services;
 beforeEach(async () => {
   ({ services } = await testServices(() => ({ body: reply })));
   await signIn(services, 'u1');
+  await putSeason([]);
 });
+
+const putSeason = (streakTypes: StreakType[]) =>
+  services.database.transaction((write) => {
+    const own = { ...season, id: '26', uuid: '2026', name: '2026', gamePeriodId: '3', startsAt: new Date(0) };
+    write.put(seasons, { ...own, streakTypes });
+  });
 
 const game = { id: 15, name: 'Night Riders', is_finished: false, is_started: false };
 const entrant = (id: string, score: number, more = {}) => ({
@@ -158,19 +166,9 @@ test('a later report leaves nothing of an earlier one', async () => {
 
 test('lines come in the order of the back end, and a streak of an unknown kind is left out alone', async () => {
   const race = { id: 'race', fixtureType: 'race', targets: { dr: 5 }, order: 0 };
-  await services.database.transaction((write) => {
-    const [id, name] = ['1', 'Driver'];
-    write.put(seasons, {
-      ...season,
-      id,
-      uuid: '2026',
-      gamePeriodId: '3',
-      name,
-      streakTypes: [race],
-      startsAt: new Date(0),
-    });
-    write.put(pitchPositions, { ...season, id, uuid: 'dr', name, slug: 'driver', abbreviation: 'DR' });
-  });
+  await putSeason([race]);
+  const position = { ...season, id: '1', uuid: 'dr', name: 'Driver', slug: 'driver', abbreviation: 'DR' };
+  await services.database.transaction((write) => write.put(pitchPositions, position));
   const driver = (player_id: number) => ({
     player_id,
     team_id: 1,

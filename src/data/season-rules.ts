@@ -1,28 +1,45 @@
-// Players and picks tell their streaks by the rules of their season, so that one has to be in the cache before them.
+// What replies are read with has to be in the cache before them: the rules of their season, and what its boosters are.
 import { and, eq } from 'drizzle-orm';
+import type { Select } from '../database/select';
+import type { AnyTable } from '../database/table';
 import { select } from '../models/entities';
+import type { GameCall } from './calls/game-call';
 import { gameCalls } from './calls/game-calls';
 import { fetchList } from './fetch-list';
+import { isInSeason } from './reads/season-condition';
 import type { SeasonScope } from './remote';
 import type { Services } from './services';
 
-/** Several screens want the season at once when the app starts; one request serves them all. */
+/** Several screens want the same at once when the app starts; one request serves them all. */
 const underWay = new WeakMap<Services, Map<string, Promise<unknown>>>();
 
-export async function ensureSeason(services: Services, { competitionUuid, seasonUuid }: SeasonScope) {
+async function ensure(services: Services, known: Select<unknown>, call: GameCall) {
+  if ((await services.database.read(known)).length) return;
+  const fetches = underWay.get(services) ?? new Map<string, Promise<unknown>>();
+  underWay.set(services, fetches);
+  const key = JSON.stringify([services.user().userId, call.scope, call.path]);
+  const fetch = fetches.get(key) ?? fetchList(services, call).finally(() => fetches.delete(key));
+  fetches.set(key, fetch);
+  await fetch;
+}
+
+export function ensureSeason(services: Services, { competitionUuid, seasonUuid }: SeasonScope) {
   const known = select(
     'seasons',
     services.user(),
     { fields: ['id'] },
-    { where: (season) => and(eq(season.competitionUuid, competitionUuid), eq(season.uuid, seasonUuid)) },
+    { where: (own) => and(eq(own.competitionUuid, competitionUuid), eq(own.uuid, seasonUuid)) },
   );
-  if ((await services.database.read(known)).length) return;
-  const fetches = underWay.get(services) ?? new Map<string, Promise<unknown>>();
-  underWay.set(services, fetches);
-  const key = `${competitionUuid}:${seasonUuid}`;
-  const fetch =
-    fetches.get(key) ??
-    fetchList(services, gameCalls.season({ competitionUuid, seasonUuid })).finally(() => fetches.delete(key));
-  fetches.set(key, fetch);
-  await fetch;
+  return ensure(services, known, gameCalls.season({ competitionUuid, seasonUuid }));
+}
+
+/** Other people's teams name their boosters by ids; those of the signed-in user tell what they are. */
+export async function ensureBoosters(services: Services, { competitionUuid, seasonUuid }: SeasonScope) {
+  const season = { competitionUuid, seasonUuid };
+  await ensureSeason(services, season);
+  const { userId } = services.user();
+  if (userId === null) return;
+  const where = (own: AnyTable) => and(isInSeason(own, season), eq(own.userId, userId));
+  const known = select('boosters', { userId }, { fields: ['id'] }, { where, limit: 1 });
+  await ensure(services, known, gameCalls.boosters(season));
 }

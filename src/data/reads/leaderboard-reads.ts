@@ -8,6 +8,7 @@ import { OVERALL } from '../../shared/rosters';
 import { type Entrant, gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
+import { ensureBoosters } from '../season-rules';
 import type { Services } from '../services';
 import { read } from './read';
 import { isInSeason } from './season-condition';
@@ -19,13 +20,14 @@ const leaderboardKey = ({ competitionUuid, seasonUuid, search, ...board }: Leade
   ['leaderboard', competitionUuid, seasonUuid, leaderboardId(board), ...(search ? [`search-${search}`] : [])].join(':');
 
 /** The rankings of a leaderboard take the place of the earlier ones. What a search finds comes to them. */
-function fetchLeaderboard(args: LeaderboardArgs, services: Services) {
+async function fetchLeaderboard(args: LeaderboardArgs, services: Services) {
+  await ensureBoosters(services, args).catch(services.report); // without them, only marks of played boosters are missing
   const isOfBoard = and(
     isInSeason(leaderboardRankings, args),
     eq(leaderboardRankings.leaderboardId, leaderboardId(args)),
   );
   const replace = args.search ? undefined : { table: leaderboardRankings, where: isOfBoard };
-  return fetchList(services, { ...gameCalls.leaderboard(args), replace });
+  await fetchList(services, { ...gameCalls.leaderboard(args), replace });
 }
 
 const entrantKey = ({ competitionUuid, seasonUuid, entrant }: EntrantArgs) =>

@@ -13,7 +13,7 @@ import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import { liveRosters } from '../live-scores';
 import type { SeasonScope } from '../remote';
-import { ensureSeason } from '../season-rules';
+import { ensureBoosters, ensureSeason } from '../season-rules';
 import type { Services } from '../services';
 import { read } from './read';
 import { isInSeason, seasonKey } from './season-condition';
@@ -144,9 +144,10 @@ export const rosterReads = {
         where: (own) => and(isOfPeriod(own, args), eq(own.userId, args.userId), eq(own.slot, args.slot)),
         limit: 1,
       }),
-    fetch: ({ userId, userExternalId, slot, gamePeriodId, ...scope }, services) => {
+    fetch: async ({ userId, userExternalId, slot, gamePeriodId, ...scope }, services) => {
       const query = { game_period_id: gamePeriodId, slot, user_global_id: `${userId}-${userExternalId}` };
-      return fetchInSeason(scope, services, gameCalls.slotRosters({ ...scope, query }));
+      await ensureBoosters(services, scope);
+      await fetchList(services, gameCalls.slotRosters({ ...scope, query }));
     },
   }),
   /** What each of the user's slots brought in each game period. */

@@ -6,6 +6,7 @@ import { OVERALL } from '../../shared/rosters';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
+import { ensureSeason } from '../season-rules';
 import { read } from './read';
 import { isInSeason } from './season-condition';
 
@@ -48,10 +49,12 @@ export const summaryReads = {
         },
         { where: (own) => and(isAskedFor(own, args), not(own.isHidden)), orderBy: (own) => [own.order] },
       ),
-    fetch: (args, services) =>
-      fetchList(services, {
+    fetch: async (args, services) => {
+      await ensureSeason(services, args);
+      await fetchList(services, {
         ...gameCalls.gamePeriodSummaries(args),
         replace: { table: gamePeriodSummaries, where: isAskedFor(gamePeriodSummaries, args) },
-      }),
+      });
+    },
   }),
 };
