@@ -38,10 +38,9 @@ function followSession(session: SessionStore, store: DataStore) {
     if (session.userId === userId) return;
     userId = session.userId;
     store.sessionChanged();
-    for (const { message, watch } of openReads.values()) {
-      watch.stop();
-      read(store, message);
-    }
+    const reads = [...openReads.values()];
+    for (const { watch } of reads) watch.stop(); // all of them first, or those of the last user are refreshed once more
+    for (const { message } of reads) read(store, message);
   });
 }
 
