@@ -4,6 +4,7 @@ import { countdownParts, twoDigits } from '../shared/times';
 import type { Language } from './catalogues';
 import { type DateUse, dateFormatter } from './format-dates';
 import { useLanguage } from './language';
+import { numberFormat } from './number-format';
 
 export type { DateUse };
 
@@ -28,17 +29,14 @@ const compact = new Intl.NumberFormat('en', { notation: 'compact', maximumSignif
 const signOf = (value: number) => (value > 0 ? '+' : value < 0 ? '-' : '');
 
 function makeFormats(language: Language) {
-  // Spanish and Italian would leave 1000 ungrouped by themselves.
-  const numberFormat = (options: Intl.NumberFormatOptions) =>
-    new Intl.NumberFormat(language, { useGrouping: 'always', ...options });
-  const decimal = numberFormat({ maximumFractionDigits: 3 });
-  const points = numberFormat({ maximumFractionDigits: 2 });
-  const percent = numberFormat({ style: 'percent' });
-  const price = numberFormat({ minimumFractionDigits: 1, maximumFractionDigits: 1, useGrouping: false });
-  const teamValue = numberFormat({ minimumFractionDigits: 1, maximumFractionDigits: 3 });
+  const decimal = numberFormat(language, { maximumFractionDigits: 3 });
+  const points = numberFormat(language, { maximumFractionDigits: 2 });
+  const percent = numberFormat(language, { style: 'percent' });
+  const price = numberFormat(language, { minimumFractionDigits: 1, maximumFractionDigits: 1, useGrouping: false });
+  const teamValue = numberFormat(language, { minimumFractionDigits: 1, maximumFractionDigits: 3 });
 
-  const daysLeft = numberFormat({ style: 'unit', unit: 'day', unitDisplay: 'narrow' });
-  const hoursLeft = numberFormat({ style: 'unit', unit: 'hour', unitDisplay: 'narrow' });
+  const daysLeft = numberFormat(language, { style: 'unit', unit: 'day', unitDisplay: 'narrow' });
+  const hoursLeft = numberFormat(language, { style: 'unit', unit: 'hour', unitDisplay: 'narrow' });
   const countries = new Intl.DisplayNames(language, { type: 'region' });
 
   const dates: { [Use in DateUse]?: (date: Date) => string } = {};

@@ -1,4 +1,7 @@
-// A message: a text with {placeholders}, or two such texts of which a count chooses one.
+// Makes texts of messages and values.
+import { numberFormat } from '../number-format';
+
+/** A text with {placeholders}, or two such texts of which a count chooses one. */
 export type Message = string | { readonly one: string; readonly other: string };
 export type Value = string | number;
 
@@ -13,8 +16,7 @@ const numberFormats = new Map<string, Intl.NumberFormat>();
 function formatNumber(value: number, language: string): string {
   let format = numberFormats.get(language);
   if (!format) {
-    // Spanish and Italian would leave 1000 ungrouped by themselves.
-    format = new Intl.NumberFormat(language, { maximumFractionDigits: 3, useGrouping: 'always' });
+    format = numberFormat(language, { maximumFractionDigits: 3 });
     numberFormats.set(language, format);
   }
   return format.format(value);
