@@ -31,6 +31,11 @@ const filters: GameFilter[] = [
   { search: 'league', sortField: 'name', sortDirection: 'asc' },
 ];
 
+test('a section of team leagues has games, though the lobby leaves them out', async () => {
+  const teams = { ...season, section: 'teams', status: 'upcoming', type: 'league' } as const;
+  expect(await load(reads.lobbySection, teams, app, 'neverUseCache')).not.toEqual([]);
+});
+
 test.each(filters)('%j finds the same games here and there', async (filter) => {
   const asked = { ...season, status: 'upcoming' as const, ...filter };
   const shown = await load(reads.foundGames, asked, app, 'neverUseCache');

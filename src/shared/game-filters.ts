@@ -113,6 +113,8 @@ export const gamesKey = (filter: GameFilter): string =>
 export interface LobbySection {
   rules: readonly ColumnRule[];
   orderBy?: readonly { column: 'order' | 'rostersCount' | 'entrantsCount' | 'trending'; isDescending?: boolean }[];
+  /** Leagues that the back end sends only to those who ask for them. */
+  categories?: readonly Choice<'categories'>[];
 }
 
 const forAll: readonly ColumnRule[] = [
@@ -133,7 +135,7 @@ export const lobbySections = {
   triple: { rules: [gameFilterChoices.entryKinds.triple, ...forAll] },
   double: { rules: [gameFilterChoices.entryKinds.double, ...forAll] },
   single: { rules: [gameFilterChoices.entryKinds.single, ...forAll] },
-  teams: { rules: [gameFilterChoices.categories.teams] },
-  countries: { rules: [gameFilterChoices.categories.countries] },
+  teams: { rules: [gameFilterChoices.categories.teams], categories: ['teams'] },
+  countries: { rules: [gameFilterChoices.categories.countries], categories: ['countries'] },
 } as const satisfies Record<string, LobbySection>;
 export type LobbySectionKey = keyof typeof lobbySections;

@@ -10,6 +10,7 @@ import {
   gamesKey,
   gamesQuery,
   isSearchTooShort,
+  type LobbySection,
   type LobbySectionKey,
   lobbySections,
 } from '../../shared/game-filters';
@@ -77,6 +78,8 @@ export interface SectionArgs extends SeasonScope {
   status: GameStatus;
 }
 
+const categoriesOf = (section: LobbySectionKey) => (lobbySections[section] as LobbySection).categories ?? [];
+
 export interface OwnGamesArgs extends SeasonScope, GameFilter {
   /** Only games that this team of the user has entered. */
   slot?: number;
@@ -102,10 +105,10 @@ export const gameReads = {
     },
   }),
 
-  /** One section of the lobby. All of them ask the back end for the same games, so they do it once. */
+  /** One section of the lobby. Nearly all of them ask the back end for the same games, so they do it once. */
   lobbySection: read({
-    key: ({ competitionUuid, seasonUuid, status, type }: SectionArgs) =>
-      `lobby-sections:${competitionUuid}:${seasonUuid}:${status}:${type}`,
+    key: ({ competitionUuid, seasonUuid, status, type, section }: SectionArgs) =>
+      ['lobby-sections', competitionUuid, seasonUuid, status, type, ...categoriesOf(section)].join(':'),
     freshness: FRESH_SECONDS,
     rows: ({ section: key, ...filter }, user) => {
       const section = lobbySections[key];
@@ -115,9 +118,9 @@ export const gameReads = {
         limit: SECTION_SIZE,
       });
     },
-    fetch: ({ competitionUuid, seasonUuid, status, type }, services) => {
+    fetch: ({ competitionUuid, seasonUuid, status, type, section }, services) => {
       const scope = { competitionUuid, seasonUuid };
-      const query = gamesQuery({ status, type }, SECTION_SIZE);
+      const query = gamesQuery({ status, type, categories: categoriesOf(section) }, SECTION_SIZE);
       return fetchLobby(services, scope, gameCalls.games({ ...scope, query }));
     },
   }),
