@@ -48,6 +48,17 @@ export function SortBar({ isOwn = false }: { isOwn?: boolean }) {
           aria-label={t(isDescending ? 'descending' : 'ascending')}
           onPress={() => setSort({ field, direction: isDescending ? 'asc' : 'desc' })}
         />
+        <span className={styles.top}>
+          <KitButton
+            kind="text"
+            variant="white"
+            size="sm"
+            icon="scrollToTop"
+            iconSize={18}
+            aria-label={t('backToTop')}
+            onPress={() => scrollTo({ top: 0, behavior: 'smooth' })}
+          />
+        </span>
       </div>
     </div>
   );

@@ -17,6 +17,7 @@ export const gameTexts = {
   weekly: 'Weekly',
 
   // Lists and their filters
+  backToTop: 'Back to top',
   changeSlates: 'Change the slates selection',
   fromPeriod: 'From {period}',
   gamesNotLoaded: 'The games could not be loaded. Check your connection.',
