@@ -13,7 +13,7 @@ export interface AccountCall<Result = void> extends RemoteRequest {
   keptFor?: number;
 }
 
-export function accountUrlFor(settings: AppSettings, request: RemoteRequest): string {
+function accountUrlFor(settings: AppSettings, request: RemoteRequest): string {
   const [host, namespace] = [settings.get('tessary.api.host', 'text'), settings.get('tessary.api.namespace', 'text')];
   const address = `${host}/${namespace}/${pathText(request)}`;
   return request.query ? `${address}?${queryText(request.query)}` : address;

@@ -57,7 +57,7 @@ export function queryText(query: Query): string {
     .join('&');
 }
 
-export function pathPart(part: string) {
+function pathPart(part: string) {
   if (part === '.' || part === '..') throw new TypeError('A path part may not lead elsewhere');
   return encodeURIComponent(part);
 }
@@ -80,7 +80,7 @@ export function urlFor(settings: AppSettings, request: RemoteRequest): string {
   return `${address}?${query}`;
 }
 
-export function isServerVersionSupported(settings: AppSettings, headers: Headers): boolean {
+function isServerVersionSupported(settings: AppSettings, headers: Headers): boolean {
   const [major = ''] = (headers.get('x-api-version') ?? '1.0.0').split('.');
   return settings.get('api.version', 'number', 1) >= Number.parseInt(major, 10);
 }
@@ -97,7 +97,7 @@ function messagesOf({ errors }: JsonObject): FieldErrors {
 }
 
 /** Reads what the game back end says of a refusal. */
-export const readGameError: ErrorReader = (body, status) => {
+const readGameError: ErrorReader = (body, status) => {
   const errors = messagesOf(body);
   if (status === 401) return new AdapterError(status, 'Unauthorized', errors);
   if (typeof body.error_code === 'number') return new AdapterError(body.error_code, String(body.error), errors);

@@ -12,7 +12,7 @@ import type { SessionStore } from './session';
 const WAIT_MS = 10_000;
 
 /** Each setting by its key, and when the last of them changed. */
-export const settingsSnapshot = (settings: readonly Setting[], changedAt: Date) => ({
+const settingsSnapshot = (settings: readonly Setting[], changedAt: Date) => ({
   ...Object.fromEntries(
     settings.map(({ id, value, createdAt, updatedAt }) => [
       id,
