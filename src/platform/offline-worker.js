@@ -41,7 +41,10 @@ self.addEventListener('fetch', (event) => {
 
 self.addEventListener('push', (event) => {
   const { notification, data } = event.data?.json() ?? {};
-  if (notification) event.waitUntil(self.registration.showNotification(notification.title, { ...notification, data }));
+  if (notification)
+    event.waitUntil(
+      self.registration.showNotification(notification.title, { icon: 'icon.png', ...notification, data }),
+    );
 });
 
 self.addEventListener('notificationclick', (event) => {
