@@ -1,24 +1,53 @@
 // What a section says of itself until it is built.
+import type { CSSProperties } from 'react';
 import { type AppTextKey, useText } from '../l10n';
-import { usePlace } from '../page/navigation';
-import type { RouteName } from '../page/routes';
-import { EmptyState } from '../ui/kit/states';
+import { navigate, usePlace } from '../page/navigation';
+import { type RouteName, routes } from '../page/routes';
+import { KitButton } from '../ui/kit/kit-button';
 import { PageScaffold } from '../ui/shell/page-scaffold';
+import styles from './coming-page.module.css';
 
-/** Routes that share a page and have names of their own. */
-const ownTitles: Partial<Record<RouteName, AppTextKey>> = {
-  lineups: 'lineups',
-  picks: 'picks',
-  gameplay: 'gameplay',
-  'create-game': 'createGame',
+interface ComingPageProps {
+  title: AppTextKey;
+  about: AppTextKey;
+}
+
+const newGame: ComingPageProps = { title: 'createGame', about: 'aboutCreateGame' };
+
+/** Routes that share a page and have words of their own. */
+const ownWords: Partial<Record<RouteName, Partial<ComingPageProps>>> = {
+  lineups: { title: 'lineups' },
+  picks: { title: 'picks' },
+  gameplay: { title: 'gameplay' },
+  'create-game': newGame,
+  'lobby/create': newGame,
+  'my-games/create': newGame,
 };
 
-export function ComingPage({ title, about }: { title: AppTextKey; about: AppTextKey }) {
+export function ComingPage(words: ComingPageProps) {
   const t = useText();
-  const own = usePlace((place) => place && ownTitles[place.name]);
+  const name = usePlace((place) => place?.name) ?? 'index';
+  const { title, about } = { ...words, ...ownWords[name] };
   return (
-    <PageScaffold title={t(own ?? title)}>
-      <EmptyState title={t('comingSoon')} message={t(about)} icon="alarm" />
+    <PageScaffold title={t(title)}>
+      <div className={styles.coming}>
+        <div className={styles.lights} data-theme="dark" aria-hidden="true">
+          {[0, 1, 2, 3, 4].map((place) => (
+            <span key={place} className={styles.light} style={{ '--place': place } as CSSProperties} />
+          ))}
+        </div>
+        <h2 className={styles.title}>{t('comingSoon')}</h2>
+        <p className={styles.about}>{t(about)}</p>
+        {routes[name].frame === 'main' && (
+          <KitButton
+            kind="outlined"
+            variant="dark"
+            icon="lobby"
+            label={t('lobby')}
+            onPress={() => navigate('index-lobby')}
+          />
+        )}
+      </div>
     </PageScaffold>
   );
 }

@@ -482,6 +482,7 @@ export const appTexts = {
 
   // What a section will hold, until it is built
   comingSoon: 'Coming soon.',
+  aboutCreateGame: 'Set up a league or a contest of your own, and invite your friends.',
   aboutGame: 'A game with its prizes and entrants, where you join it with your teams.',
   aboutGetVerified: 'Confirm who you are and where you live.',
   aboutLeaderboards: 'Where your teams stand in each game, overall and in each period.',
