@@ -29,7 +29,7 @@ journey('the lobby is there at once though the back end fails', async ({ page, s
 
   await sandbox.fail({ path: '/game/', status: 503 });
   await page.reload();
-  await expect.poll(() => namesOf(page)).toEqual(seen);
+  await expect.poll(() => namesOf(page)).toEqual(expect.arrayContaining(seen)); // and others, as sections are added
   expect(await page.getByRole('alert').count()).toBe(0);
 });
 
