@@ -152,7 +152,7 @@ export class RemoteClient {
     const body = parse(answer.text);
     const refusal = this.refusalOf(answer, body, request);
     if (refusal) {
-      if (answer.status === 401) await this.backEnd.onUnauthorized(request, headers);
+      if (refusal.code === 401) await this.backEnd.onUnauthorized(request, headers);
       refusal.request = `${verb} ${path} ${answer.status}`;
       throw refusal;
     }
