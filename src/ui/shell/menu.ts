@@ -90,7 +90,7 @@ const settingsMenu = (t: AppText): MenuRow[] => [
 
 const moreMenu = (t: AppText, website: string): MenuRow[] => [
   { heading: t('aboutTheGame') },
-  { label: t('subscriptions'), url: `${website}/subscriptions` },
+  { label: t('subscriptions'), icon: 'price', url: `${website}/subscriptions` },
   { label: t('gameRules'), icon: 'gameRules', url: `${website}/game-rules` },
   { label: t('pointsScoring'), icon: 'points', url: `${website}/points-scoring` },
   { label: t('dynamicPricing'), icon: 'dynamicPricing', url: `${website}/dynamic-pricing` },
