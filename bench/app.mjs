@@ -1,0 +1,101 @@
+// What the bench measures of the app itself, as a user who is signed in meets it.
+import { readFile } from 'node:fs/promises';
+import { basename, join } from 'node:path';
+import { gzipSync } from 'node:zlib';
+import { blockedDuring, note, repeat } from './measure.mjs';
+
+const SLOW = 4;
+
+const firstGames = (page) =>
+  page.evaluate(async () => ({ ms: await window.firstGames, blocked: window.longestBlock() }));
+
+async function signIn(page, url) {
+  await page.goto(url);
+  await page.getByLabel('Email', { exact: true }).fill('driver@example.com');
+  await page.getByLabel('Password', { exact: true }).fill('pole-position');
+  await page.getByRole('button', { name: 'Log In', exact: true }).click();
+  await firstGames(page);
+}
+
+/** Gives `work` a tab of its own, with a processor that is so many times as slow. */
+async function inTab(browser, slowness, work) {
+  const page = await browser.newPage();
+  const devTools = await browser.newCDPSession(page);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowness });
+  const result = await work(page, devTools);
+  await page.close();
+  return result;
+}
+
+const open = (browser, url, slowness = 1) =>
+  inTab(browser, slowness, async (page) => {
+    await page.goto(url);
+    return firstGames(page);
+  });
+
+/** As if the browser had never seen the app, but for who is signed in. */
+const openFirst = (browser, origin, work = firstGames) =>
+  inTab(browser, 1, async (page, devTools) => {
+    await devTools.send('Network.clearBrowserCache');
+    const storageTypes = 'file_systems,cache_storage,service_workers,local_storage';
+    await devTools.send('Storage.clearDataForOrigin', { origin, storageTypes });
+    const files = new Set();
+    page.on('request', (request) => files.add(basename(new URL(request.url()).pathname)));
+    await page.goto(origin);
+    return work(page, files);
+  });
+
+const reload = async (page) => {
+  await page.waitForTimeout(500);
+  await page.reload();
+  return firstGames(page);
+};
+
+async function scroll(page) {
+  await page.mouse.move(200, 500);
+  for (let i = 0; i < 30; i++) {
+    await page.mouse.wheel(0, 250);
+    await page.waitForTimeout(50);
+  }
+}
+
+async function search(page) {
+  await page.getByRole('button', { name: 'Search', exact: true }).click();
+  await page.keyboard.type('grand', { delay: 150 });
+  await page.waitForTimeout(500);
+  await page.getByRole('button', { name: 'Close search', exact: true }).click();
+}
+
+export async function measureApp(browser, url) {
+  await inTab(browser, 1, (page) => signIn(page, url));
+  note('first visit', '', await repeat(5, () => openFirst(browser, url)));
+  note('later visit', '', await repeat(10, () => open(browser, url)));
+  note('later visit, slow phone', '', await repeat(5, () => open(browser, url, SLOW)));
+  await inTab(browser, SLOW, async (page) => {
+    await page.goto(url);
+    await firstGames(page);
+    note('reload, slow phone', '1000 ms', await repeat(7, () => reload(page)));
+    const blocked = (work) => repeat(3, () => blockedDuring(page, () => work(page)));
+    note('scroll the lobby, slow phone', 'blocked 50 ms', await blocked(scroll));
+    note('type a search, slow phone', 'blocked 50 ms', await blocked(search));
+  });
+}
+
+const parts = {
+  'page code and styles': (file) => /\.(js|css)$/.test(file) && !/^(worker|sqlite)/.test(file),
+  fonts: (file) => file.endsWith('.woff2'),
+  'data worker': (file) => file.startsWith('worker'),
+};
+
+/** The kilobytes, gzipped, that a first visit fetches until it shows games, by their kind; all but the engine. */
+export const firstLoad = (browser, url, folder) =>
+  openFirst(browser, url, async (page, files) => {
+    await firstGames(page);
+    const sizes = Object.entries(parts).map(async ([name, isPart]) => {
+      const contents = await Promise.all(
+        [...files].filter(isPart).map((file) => readFile(join(folder, 'assets', file))),
+      );
+      return [name, Math.round(contents.reduce((sum, content) => sum + gzipSync(content).length, 0) / 1000)];
+    });
+    return Object.fromEntries(await Promise.all(sizes));
+  });

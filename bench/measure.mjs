@@ -1,0 +1,62 @@
+// How the bench looks at a page, and the table of what it finds.
+
+/** Runs in the page before everything else: notes how long it can't answer, and when it shows its first game. */
+export function watchPage() {
+  const { port1, port2 } = new MessageChannel();
+  let last = performance.now();
+  let longest = 0;
+  const look = () => {
+    longest = Math.max(longest, performance.now() - last);
+    last = performance.now();
+  };
+  port1.onmessage = () => {
+    look();
+    port2.postMessage(0);
+  };
+  port2.postMessage(0);
+  window.longestBlock = () => {
+    look();
+    const found = longest;
+    longest = 0;
+    return found;
+  };
+  window.firstGames = new Promise((seen) => {
+    new MutationObserver((_, observer) => {
+      if (!document.querySelector('main article')) return;
+      observer.disconnect();
+      seen(performance.now());
+    }).observe(document, { childList: true, subtree: true });
+  });
+}
+
+/** Makes a measurement of what a page does: `{ blocked }`. */
+export async function blockedDuring(page, work) {
+  await page.evaluate(() => window.longestBlock());
+  await work();
+  return page.evaluate(() => ({ blocked: window.longestBlock() }));
+}
+
+export async function repeat(times, work) {
+  const results = [];
+  for (let i = 0; i < times; i++) results.push(await work());
+  return results;
+}
+
+const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
+const medianOf = (measurements, field) => median(measurements.map((one) => one[field]));
+const text = (value, digits = 1) => (value === undefined ? '' : value.toFixed(digits));
+
+export const table = {};
+
+/** Each measurement is `{ ms, blocked }`; those of the bare engine come from the same rounds. */
+export function note(name, aim, own, bare = []) {
+  const ms = medianOf(own, 'ms');
+  const bareMs = medianOf(bare, 'ms');
+  table[name] = {
+    ms: text(ms),
+    'bare engine': text(bareMs),
+    ratio: bareMs ? text(ms / bareMs, 2) : '',
+    'page blocked': text(medianOf(own, 'blocked')),
+    aim,
+  };
+}

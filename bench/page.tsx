@@ -1,0 +1,108 @@
+// The page of the bench: each job runs once through the app's code and once by hand on the bare engine, by turns.
+import { useState } from 'react';
+import { createRoot } from 'react-dom/client';
+import { type StoreList, useStore } from '../src/page/use-store';
+import { callWorker, openRead } from '../src/page/worker-link';
+import { applyChange, type ListChange, type Shape } from '../src/shared/rows';
+import type { BenchPlayer } from './work';
+
+type Score = [id: string, name: string, score: number];
+
+/** As many rows as a long phone screen shows. */
+function Scores({ id, scores }: { id: string; scores: Score[] }) {
+  return (
+    <ol id={id}>
+      {scores.slice(0, 50).map(([key, name, score]) => (
+        <li key={key}>
+          {name} {score}
+        </li>
+      ))}
+    </ol>
+  );
+}
+
+const usePlayers = useStore as unknown as (name: 'benchPlayers', args: null) => StoreList<BenchPlayer>;
+const StoreScores = () => (
+  <Scores
+    id="store"
+    scores={usePlayers('benchPlayers', null).rows.map((row) => [row.id, row.shortName, row.liveScore])}
+  />
+);
+
+let showBare: (rows: Score[]) => void;
+function BareScores() {
+  const [scores, setScores] = useState<Score[]>([]);
+  showBare = setScores;
+  return <Scores id="bare" scores={scores} />;
+}
+
+const changeOf = (id: string) =>
+  new Promise<void>((seen) => {
+    const observer = new MutationObserver(() => {
+      observer.disconnect();
+      seen();
+    });
+    observer.observe(document.getElementById(id) as Element, { childList: true, characterData: true, subtree: true });
+  });
+
+const readList = () =>
+  new Promise<void>((done) => {
+    const read = openRead('benchPlayers', null, (message) => {
+      if (message.type !== 'rows') return;
+      applyChange(message.shape as Shape, [], JSON.parse(message.change) as ListChange);
+      read.close();
+      done();
+    });
+  });
+
+let score = 100;
+const jobs: Record<string, [own: () => Promise<unknown>, bare: () => Promise<unknown>]> = {
+  store: [() => callWorker('benchStore', null), () => callWorker('bareStore', null)],
+  list: [readList, async () => JSON.parse((await callWorker('bareList', null)) as string)],
+  live: [
+    () => {
+      void callWorker('benchScore', ++score);
+      return changeOf('store');
+    },
+    async () => {
+      const seen = changeOf('bare');
+      showBare(JSON.parse((await callWorker('bareScore', ++score)) as string));
+      await seen;
+    },
+  ],
+};
+
+async function measure(job: () => Promise<unknown>) {
+  window.longestBlock();
+  const start = performance.now();
+  await job();
+  const ms = performance.now() - start;
+  await callWorker('isStoragePersistent', null); // the worker has ended all that it had to do
+  return { ms, blocked: window.longestBlock() };
+}
+
+async function run(name: string, rounds: number) {
+  const [own, bare] = jobs[name] ?? [];
+  if (!own || !bare) throw new Error(`No job ${name}`);
+  if (name === 'live') {
+    createRoot(document.getElementById('root') as Element).render([
+      <StoreScores key="store" />,
+      <BareScores key="bare" />,
+    ]);
+    await new Promise((done) => setTimeout(done, 500));
+  }
+  const results = [];
+  for (let i = 0; i < rounds; i++) results.push({ own: await measure(own), bare: await measure(bare) });
+  return results;
+}
+
+declare global {
+  interface Window {
+    /** How long the page couldn't answer at most since the last call, in ms. */
+    longestBlock(): number;
+    run: typeof run;
+  }
+}
+
+await callWorker('benchStart', null);
+window.run = run;

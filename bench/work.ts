@@ -1,0 +1,113 @@
+// What the bench adds to the data worker: work on 1,000 players, done by the app's own code and again by hand, with the bare
+// engine's statements on the same file.
+import { desc } from 'drizzle-orm';
+import { gameCalls } from '../src/data/calls/game-calls';
+import { storeReply } from '../src/data/fetch-list';
+import { operations } from '../src/data/operations';
+import { operation } from '../src/data/operations/operation';
+import { reads } from '../src/data/reads';
+import { read } from '../src/data/reads/read';
+import type { Services } from '../src/data/services';
+import type { Engine } from '../src/database/engine';
+import { createStatement, factsOf } from '../src/database/table';
+import { select } from '../src/models/entities';
+import { players } from '../src/models/player';
+import { teams } from '../src/models/team';
+import type { StoredValue } from '../src/shared/values';
+import { many, playersReply, scope, team } from './players';
+
+const gamePeriodId = '7';
+
+const benchReads = {
+  benchPlayers: read({
+    key: () => 'bench',
+    rows: (_: null, user) =>
+      select(
+        'players',
+        user,
+        {
+          fields: ['id', 'shortName', 'liveScore', 'price', 'pickedPercentage', 'listImageUrl'],
+          with: { team: { fields: ['name', 'badgeImageUrl'] } },
+        },
+        { orderBy: (own) => [desc(own.price), own.lastName] },
+      ),
+  }),
+};
+
+const columns = factsOf(players).columns.map(({ name }) => `"${name}"`);
+const bareSql = {
+  create: createStatement(players).replace('"players"', '"bare"'),
+  values: `select json_array(${columns}) from players`,
+  store: `insert into bare values (${columns.map(() => '?')})
+    on conflict do update set ${columns.map((name) => `${name} = excluded.${name}`)}`,
+  score: 'update bare set live_score = ? where id = ?',
+  list: `select json_array(p.id, p.short_name, p.live_score, p.price, p.picked_percentage, p.list_image_url,
+      json_array(t.name, t.badge_image_url))
+    from bare p left join teams t
+      on t.id = p.team_id and t.competition_uuid = p.competition_uuid and t.season_uuid = p.season_uuid
+    order by p.price desc, p.last_name`,
+};
+
+/** Works on the file that the app has open, with nothing of the app's between. */
+const onEngine = <Result>({ database }: Services, work: (engine: Engine) => Result): Promise<Result> =>
+  // biome-ignore lint/complexity/useLiteralKeys: a private member can only be read so
+  database['connection'].use(work);
+
+const bareTransaction = (engine: Engine, work: () => void) => {
+  engine.prepare('begin immediate').run([]);
+  work();
+  engine.prepare('commit').run([]);
+};
+const bareList = (engine: Engine) => `[${engine.prepare(bareSql.list).texts([])}]`;
+
+/** The players of the reply as values that the engine takes as they are. */
+let storedValues: StoredValue[][] = [];
+/** The dearest, who stand at the top of the list. */
+const scored = many(20, (index) => String(999 - index));
+
+const store = operation((_: null, services: Services) =>
+  storeReply(services, gameCalls.players({ ...scope, gamePeriodId }), JSON.parse(playersReply)),
+);
+
+const benchOperations = {
+  benchStart: operation(async (_: null, services) => {
+    await services.database.transaction((write) => many(20, team).forEach((row) => void write.put(teams, row)));
+    await store(null, services);
+    await onEngine(services, (engine) => {
+      engine.exec(bareSql.create);
+      storedValues = engine
+        .prepare(bareSql.values)
+        .texts([])
+        .map((row) => JSON.parse(row));
+    });
+  }),
+  benchStore: store,
+  bareStore: operation((_: null, services) =>
+    onEngine(services, (engine) =>
+      bareTransaction(engine, () => {
+        const { players: items } = JSON.parse(playersReply);
+        const statement = engine.prepare(bareSql.store);
+        for (let i = 0; i < items.length; i++) statement.run(storedValues[i] as StoredValue[]);
+      }),
+    ),
+  ),
+  bareList: operation((_: null, services) => onEngine(services, bareList)),
+  benchScore: operation((liveScore: number, { database }) =>
+    database.transaction((write) => {
+      for (const id of scored) write.put(players, { ...scope, id, gamePeriodId, liveScore });
+    }),
+  ),
+  bareScore: operation((liveScore: number, services) =>
+    onEngine(services, (engine) => {
+      bareTransaction(engine, () => {
+        for (const id of scored) engine.prepare(bareSql.score).run([liveScore, id]);
+      });
+      return bareList(engine);
+    }),
+  ),
+};
+
+Object.assign(reads, benchReads);
+Object.assign(operations, benchOperations);
+
+export type BenchPlayer = NonNullable<ReturnType<typeof benchReads.benchPlayers.rows>['row']>;

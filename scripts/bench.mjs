@@ -1,0 +1,71 @@
+// Measures the road that matters, in Chromium and against the production build: `npm run bench`.
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { chromium } from 'playwright-core';
+import { build } from 'vite';
+import { firstLoad, measureApp } from '../bench/app.mjs';
+import { note, table, watchPage } from '../bench/measure.mjs';
+import { ensureBrowser } from './browser.mjs';
+import { buildForSandbox, startSandbox } from './build-sandbox.mjs';
+
+const root = fileURLToPath(new URL('..', import.meta.url));
+
+/** The app's own worker, which then can do the bench's work too. */
+const withBenchWork = () => ({
+  name: 'bench-work',
+  transform: {
+    filter: { id: /\/src\/data\/worker\.ts$/ },
+    handler: (code) => ({ code: `import '${root}bench/work.ts';\n${code}`, map: null }),
+  },
+});
+
+const buildBench = (folder) =>
+  build({
+    root: join(root, 'bench'),
+    configFile: false,
+    envDir: root,
+    mode: 'sandbox',
+    logLevel: 'warn',
+    worker: { format: 'es', plugins: () => [withBenchWork()] },
+    build: { target: 'es2022', outDir: folder, emptyOutDir: true },
+  });
+
+const jobs = {
+  store: 'store 1,000 players',
+  list: 'read them, joined and sorted',
+  live: 'from a write to the page',
+};
+
+async function measureData(browser, url) {
+  const page = await browser.newPage();
+  await page.goto(url);
+  await page.waitForFunction('window.run');
+  for (const [job, name] of Object.entries(jobs)) {
+    const rounds = await page.evaluate((wanted) => window.run(wanted, 40), job);
+    const [own, bare] = ['own', 'bare'].map((side) => rounds.map((round) => round[side]));
+    note(name, 'ratio 1.5, blocked 16 ms', own, bare);
+  }
+  await page.close();
+}
+
+const folder = await mkdtemp(join(tmpdir(), 'bench-'));
+const [appFolder, benchFolder] = ['app', 'bench'].map((name) => join(folder, name));
+await Promise.all([buildForSandbox(appFolder), buildBench(benchFolder)]);
+const [app, bench] = await Promise.all([appFolder, benchFolder].map((built) => startSandbox({ app: built })));
+const browser = await chromium.launchPersistentContext(join(folder, 'profile'), {
+  executablePath: ensureBrowser(),
+  viewport: { width: 390, height: 844 },
+});
+try {
+  await browser.addInitScript(watchPage);
+  await measureData(browser, bench.url);
+  await measureApp(browser, app.url);
+  console.table(table);
+  console.log('First load, in kB gzipped (aim: 200):', await firstLoad(browser, app.url, appFolder));
+} finally {
+  await browser.close();
+  await Promise.all([app.stop(), bench.stop()]);
+  await rm(folder, { recursive: true, force: true });
+}
