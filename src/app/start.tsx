@@ -4,6 +4,7 @@ import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
 import { prepareLanguage } from '../l10n';
 import { appSettings, languageSettings } from '../page/app-settings';
+import { startFromLastSeen } from '../page/last-seen';
 import { startNavigation } from '../page/navigation';
 import { sendAttestation, startWorker } from '../page/worker-link';
 import { startAttestation } from '../platform/attestation';
@@ -22,6 +23,7 @@ export async function startApp(place: HTMLElement) {
     goOnWithout('attestation')(error);
   });
   if (appSettings.isOptionEnabled('isNetworkApp')) signInByHost().catch(goOnWithout('a user'));
+  startFromLastSeen();
   startNavigation();
   await prepareLanguage(languageSettings);
   createRoot(place).render(

@@ -134,7 +134,7 @@ function walk(entities: Entities, name: string, own: AnyTable, wanted: Wanted, s
   const facts = factsOf(entity.table).columns.filter((column) => wanted.fields?.includes(column.field) ?? true);
   const shape: Shape = {
     names: [...facts.map((column) => column.field), ...Object.keys(extras)],
-    kinds: facts.map((column) => column.kind),
+    kinds: facts.map((column) => column.kind ?? null),
     related: [],
   };
   const values: SQL[] = [...facts.map((column) => sql`${columns[column.field]}`), ...Object.values(extras)];

@@ -4,7 +4,8 @@ import type { OperationArgs, OperationName, OperationResult } from '../data/oper
 import type { ReadArgs, ReadName, ReadRow } from '../data/reads';
 import { type AdapterError, errorFromRecord, type RequestException } from '../shared/errors';
 import type { DataStrategy, ToPage } from '../shared/messages';
-import { applyChange, type ListChange, type Shape } from '../shared/rows';
+import { applyChange, type ListChange, type RowArray, type Shape } from '../shared/rows';
+import { keepLastSeen, type SeenList, takeSeenList } from './last-seen';
 import { callWorker, openRead } from './worker-link';
 
 export interface StoreList<Row> {
@@ -24,15 +25,16 @@ const noRows: readonly never[] = [];
 class SharedRead<Row> {
   private readonly listeners = new Set<() => void>();
   private readonly link: ReturnType<typeof openRead>;
-  private readonly onEnd: () => void;
-  private shape: Shape | undefined;
+  private readonly key: string;
+  /** The rows as they came. */
+  seen: SeenList | undefined;
   private isRead = false;
   private isFetched = false;
   private ending: ReturnType<typeof setTimeout> | undefined;
   list: StoreList<Row>;
 
-  constructor(name: string, args: unknown, strategy: DataStrategy, onEnd: () => void) {
-    this.onEnd = onEnd;
+  constructor(key: string, name: string, args: unknown, strategy: DataStrategy) {
+    this.key = key;
     this.list = {
       rows: noRows,
       status: 'loading',
@@ -40,6 +42,8 @@ class SharedRead<Row> {
       isFetching: false,
       refresh: () => this.link.refresh(),
     };
+    const last = takeSeenList(key);
+    if (last) this.list = { ...this.list, status: 'ready', rows: this.follow(last.rows, last.shape) };
     this.link = openRead(name, args, (message) => this.receive(message), strategy);
     this.endLater(); // a screen that is drawn but never shown doesn't subscribe
   }
@@ -56,15 +60,14 @@ class SharedRead<Row> {
   private endLater() {
     this.ending = setTimeout(() => {
       this.link.close();
-      this.onEnd();
+      shared.delete(this.key);
     }, KEEP_MS);
   }
 
   private receive(message: Extract<ToPage, { type: 'rows' | 'state' | 'failed' }>) {
     let { rows, isFetching, error } = this.list;
     if (message.type === 'rows') {
-      this.shape = message.shape ?? this.shape;
-      rows = applyChange(this.shape as Shape, rows, JSON.parse(message.change) as ListChange);
+      rows = this.follow(JSON.parse(message.change) as ListChange, message.shape ?? (this.seen?.shape as Shape));
       this.isRead = true;
     } else if (message.type === 'state') {
       ({ isFetching, isFetched: this.isFetched } = message.state);
@@ -72,6 +75,12 @@ class SharedRead<Row> {
     } else error = errorFromRecord(message.error);
     this.list = { ...this.list, rows, isFetching, error, status: this.statusOf(rows, error) };
     for (const listener of this.listeners) listener();
+  }
+
+  private follow(change: Readonly<ListChange>, shape: Shape): Row[] {
+    const earlier = this.seen?.rows ?? [];
+    this.seen = { shape, rows: change.map((item) => (typeof item === 'number' ? (earlier[item] as RowArray) : item)) };
+    return applyChange(shape, this.list.rows, change);
   }
 
   private statusOf(rows: readonly Row[], error: unknown): StoreList<Row>['status'] {
@@ -87,11 +96,13 @@ function sharedRead<Row>(name: string, args: unknown, strategy: DataStrategy): S
   const key = `${name}:${strategy}:${JSON.stringify(args)}`;
   let found = shared.get(key);
   if (!found) {
-    found = new SharedRead<unknown>(name, args, strategy, () => void shared.delete(key));
+    found = new SharedRead<unknown>(key, name, args, strategy);
     shared.set(key, found);
   }
   return found as SharedRead<Row>;
 }
+
+keepLastSeen(() => [...shared].flatMap(([key, { seen }]) => (seen?.rows.length ? [[key, seen]] : [])));
 
 const idle = { subscribe: () => () => {}, list: undefined };
 

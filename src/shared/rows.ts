@@ -4,7 +4,7 @@ import { type Kind, readValue } from './values';
 /** Which value stands where in a row's array. */
 export interface Shape {
   names: string[];
-  kinds: (Kind | undefined)[];
+  kinds: (Kind | null)[];
   /** The related rows, after the row's own values. */
   related: [name: string, shape: Shape][];
   /** A list of such rows, not one. */
@@ -18,7 +18,7 @@ export function readRow(shape: Shape, values: RowArray): Record<string, unknown>
   const { names, kinds, related } = shape;
   for (let i = 0; i < names.length; i++) {
     const kind = kinds[i];
-    row[names[i] as string] = kind === undefined ? values[i] : readValue(kind, values[i]);
+    row[names[i] as string] = kind ? readValue(kind, values[i]) : values[i];
   }
   for (let i = 0; i < related.length; i++) {
     const [name, inner] = related[i] as [string, Shape];
@@ -35,6 +35,6 @@ export function readRow(shape: Shape, values: RowArray): Record<string, unknown>
  */
 export type ListChange = (number | RowArray)[];
 
-export function applyChange<Row>(shape: Shape, earlier: readonly Row[], change: ListChange): Row[] {
+export function applyChange<Row>(shape: Shape, earlier: readonly Row[], change: Readonly<ListChange>): Row[] {
   return change.map((item) => (typeof item === 'number' ? (earlier[item] as Row) : (readRow(shape, item) as Row)));
 }

@@ -1,0 +1,35 @@
+// After a reload the page shows again what it showed, without waiting for its data worker.
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { journey } from './journey';
+import { games } from './lobby-view';
+
+/** From the next load on, nobody answers the page. */
+const silenceWorker = (page: Page) =>
+  page.addInitScript(() => {
+    window.Worker = class extends EventTarget {
+      postMessage() {}
+      terminate() {}
+    } as unknown as typeof Worker;
+  });
+
+journey('the games are there before the data worker has started', async ({ page }) => {
+  await page.goto('/');
+  await games(page).first().waitFor();
+  await silenceWorker(page);
+  await page.reload();
+  await games(page).first().waitFor();
+});
+
+journey('nothing is left of a user who has signed out', async ({ page }) => {
+  await page.goto('/');
+  await games(page).first().waitFor();
+  await page.getByRole('button', { name: 'Menu', exact: true }).click();
+  await page.getByRole('button', { name: 'Logout', exact: true }).click();
+  await page.getByLabel('Password', { exact: true }).waitFor();
+  await silenceWorker(page);
+  await page.reload();
+  await page.getByRole('status', { name: 'Loading' }).waitFor();
+  expect(await page.evaluate(() => JSON.stringify(sessionStorage))).not.toContain('lobby');
+  expect(await games(page).count()).toBe(0);
+});

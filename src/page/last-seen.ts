@@ -1,0 +1,75 @@
+// What the page showed when it was last hidden. After a reload, or when a phone had thrown the page away, it shows that again
+// at once, while the worker still opens the cache.
+import type { RowArray, Shape } from '../shared/rows';
+import { currentSession, onSessionChange, setSession } from './session';
+
+export interface SeenList {
+  shape: Shape;
+  rows: readonly RowArray[];
+}
+
+interface LastSeen {
+  /** Another build of the app may want other columns. */
+  build: string;
+  time: number;
+  userId: string;
+  lists: [key: string, list: SeenList][];
+}
+
+const PLACE = 'last-seen';
+const build = import.meta.url;
+/** What is older may no longer be true enough to be shown, even for a moment. */
+const KEEP_MS = 15 * 60_000;
+const MOST_CHARACTERS = 500_000;
+
+let lists = new Map<string, SeenList>();
+
+/** Each list once: whoever asks again gets an answer from the cache. */
+export function takeSeenList(key: string): SeenList | undefined {
+  const found = lists.get(key);
+  lists.delete(key);
+  return found;
+}
+
+/** To be called once, before the first page is drawn. */
+export function startFromLastSeen() {
+  const found = recall();
+  if (!found) return;
+  const { userId } = found;
+  lists = new Map(found.lists);
+  setSession({
+    userId,
+    isClosed: false,
+    isSuspended: false,
+    suspendedAt: null,
+    suspendedUntil: null,
+    isEnded: false,
+  });
+  onSessionChange((session) => {
+    if (session?.userId !== userId) lists.clear();
+  });
+}
+
+function recall(): LastSeen | undefined {
+  try {
+    const found = JSON.parse(sessionStorage.getItem(PLACE) ?? 'null') as LastSeen | null;
+    return found?.build === build && Math.abs(Date.now() - found.time) < KEEP_MS ? found : undefined;
+  } catch {
+    return undefined; // a browser that keeps nothing only starts a little later
+  }
+}
+
+/** Only for who is signed in; the tab forgets it when it is closed. */
+export function keepLastSeen(shown: () => LastSeen['lists']) {
+  document.addEventListener('visibilitychange', () => {
+    if (document.visibilityState !== 'hidden') return;
+    const userId = currentSession()?.userId;
+    const text = userId && JSON.stringify({ build, time: Date.now(), userId, lists: shown() } satisfies LastSeen);
+    try {
+      if (text && text.length < MOST_CHARACTERS) sessionStorage.setItem(PLACE, text);
+      else sessionStorage.removeItem(PLACE);
+    } catch {
+      // as above
+    }
+  });
+}
