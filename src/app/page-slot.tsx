@@ -1,36 +1,34 @@
 // The place of a page in its frame. Each page comes in its own part of the program, when it is first needed.
-import { Component, type ComponentType, lazy, type ReactNode, Suspense } from 'react';
+import { Component, type ComponentType, type ReactNode, useEffect, useState } from 'react';
 import type { PageName } from '../page/routes';
 import { ErrorState, LoadingState } from '../ui/kit/states';
 import { pages } from './pages';
 
 const parts = new Map<PageName, ComponentType>();
 
-function partOf(name: PageName): ComponentType {
-  let part = parts.get(name);
-  if (!part) {
-    part = lazy(async () => {
-      try {
-        return { default: await pages[name]() };
-      } catch (error) {
-        parts.delete(name); // whoever comes back later gets another try
-        throw error;
-      }
-    });
-    parts.set(name, part);
-  }
+async function loadPart(name: PageName): Promise<ComponentType> {
+  const part = parts.get(name) ?? (await pages[name]());
+  parts.set(name, part);
   return part;
 }
 
-export function PageSlot({ name }: { name: PageName }) {
-  const Page = partOf(name);
-  return (
-    <PageBoundary key={name}>
-      <Suspense fallback={<LoadingState />}>
-        <Page />
-      </Suspense>
-    </PageBoundary>
-  );
+export const PageSlot = ({ name }: { name: PageName }) => (
+  <PageBoundary key={name}>
+    <Part name={name} />
+  </PageBoundary>
+);
+
+/** React's own way of waiting holds a page back for 300 ms once its loading state was to be seen. */
+function Part({ name }: { name: PageName }) {
+  const [{ Page, error }, setPart] = useState<{ Page?: ComponentType; error?: unknown }>({ Page: parts.get(name) });
+  useEffect(() => {
+    loadPart(name).then(
+      (loaded) => setPart({ Page: loaded }),
+      (reason) => setPart({ error: reason }),
+    );
+  }, [name]);
+  if (error) throw error;
+  return Page ? <Page /> : <LoadingState />;
 }
 
 type Condition = 'fine' | 'failed' | 'retrying';
