@@ -11,8 +11,8 @@ export interface Separators {
 export function parseScaled(value: unknown, scale = 100): number | undefined {
   const number = typeof value === 'string' && value.trim() !== '' ? Number(value) : value;
   if (typeof number !== 'number' || !Number.isFinite(number)) return undefined;
-  // 15 digits leave out what the computer adds: 1.005 × 100 is 100.49999999999999. "+ 0" makes a 0 of -0.
-  const scaled = Number(Math.abs(number * scale).toPrecision(15));
+  // A hair more makes up for what the computer loses: 1.005 × 100 is 100.49999999999999. "+ 0" makes a 0 of -0.
+  const scaled = Math.abs(number * scale) * (1 + 4 * Number.EPSILON);
   return Math.sign(number) * Math.round(scaled) + 0;
 }
 
