@@ -40,6 +40,6 @@ function noticesBetweenTabs(): Notices {
 
 export async function openCache(): Promise<Database> {
   const sqlite = loadSqlite();
-  if (await canOpenFiles()) return new Database(openSharedFile(sqlite, FILE), tables, noticesBetweenTabs());
+  if (await canOpenFiles(FILE)) return new Database(openSharedFile(sqlite, FILE), tables, noticesBetweenTabs());
   return new Database(openInMemory(await sqlite), tables);
 }

@@ -22,25 +22,35 @@ const HAND_OVER_WHEN_IDLE_MS = 250;
 const EMPTY_LOG_WHEN_IDLE_MS = 150;
 const pragmas = ['locking_mode=exclusive', 'journal_mode=wal', 'synchronous=normal', 'cache_size=-8000'];
 
+const folderOf = (fileName: string) => `.${fileName}`;
+
 /** True where this browser lets a worker read and write files while it waits for nothing. */
-export async function canOpenFiles(): Promise<boolean> {
-  const name = `probe-${crypto.randomUUID()}`;
+export async function canOpenFiles(fileName: string): Promise<boolean> {
   try {
     const root = await navigator.storage.getDirectory();
-    try {
-      const file = (await root.getFileHandle(name, { create: true })) as SyncFile;
-      (await file.createSyncAccessHandle()).close();
-      return true;
-    } finally {
-      await root.removeEntry(name).catch(() => undefined);
-    }
+    const isOpenedBefore = root.getDirectoryHandle(folderOf(fileName)).then(
+      () => true,
+      () => false,
+    );
+    return (await isOpenedBefore) || (await canOpenNewFile(root));
   } catch {
     return false;
   }
 }
 
+async function canOpenNewFile(root: FileSystemDirectoryHandle) {
+  const name = `probe-${crypto.randomUUID()}`;
+  try {
+    const file = (await root.getFileHandle(name, { create: true })) as SyncFile;
+    (await file.createSyncAccessHandle()).close();
+    return true;
+  } finally {
+    await root.removeEntry(name).catch(() => undefined);
+  }
+}
+
 export function openSharedFile(loading: Promise<Sqlite3Static>, fileName: string): Connection {
-  const folder = `.${fileName}`;
+  const folder = folderOf(fileName);
   const path = `/${fileName}`;
   const channel = new BroadcastChannel(`${fileName}:wanted`);
   let pool: FilePool | undefined;
@@ -60,8 +70,7 @@ export function openSharedFile(loading: Promise<Sqlite3Static>, fileName: string
     wanted = false;
     await takeLock();
     try {
-      const sqlite3 = await loading;
-      await handlesAreFree(folder);
+      const [sqlite3] = await Promise.all([loading, handlesAreFree(folder)]);
       if (pool) await pool.unpauseVfs();
       else {
         const options = { name: fileName, directory: folder, initialCapacity: 4 };
