@@ -60,6 +60,7 @@ export function openSharedFile(loading: Promise<Sqlite3Static>, fileName: string
   let wanted = false;
   let inFront = true;
   let timers: ReturnType<typeof setTimeout>[] = [];
+  let leaving: ReturnType<typeof setTimeout> | undefined;
 
   channel.onmessage = () => {
     wanted = true;
@@ -118,7 +119,11 @@ export function openSharedFile(loading: Promise<Sqlite3Static>, fileName: string
   function settle() {
     timers.forEach(clearTimeout);
     timers = [];
-    if (wanted) return handOver();
+    if (wanted) {
+      // All that waited for the file has its turn first: a screen asks many things at once, and each way back costs time.
+      leaving ??= setTimeout(handOver);
+      return;
+    }
     timers.push(setTimeout(() => engine?.exec('pragma wal_checkpoint(truncate)'), EMPTY_LOG_WHEN_IDLE_MS));
     // A tab in the background may be frozen at any time, and could then not answer one that wants the file.
     if (!inFront) timers.push(setTimeout(handOver, HAND_OVER_WHEN_IDLE_MS));
@@ -126,6 +131,8 @@ export function openSharedFile(loading: Promise<Sqlite3Static>, fileName: string
 
   function handOver() {
     timers.forEach(clearTimeout);
+    clearTimeout(leaving);
+    leaving = undefined;
     try {
       engine?.close();
       pool?.pauseVfs();
