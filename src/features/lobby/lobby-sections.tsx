@@ -16,6 +16,7 @@ import { useGamesPlace } from './games-place';
 import { gamesLabel, sectionRows, sectionsOf } from './labels';
 import styles from './lobby-sections.module.css';
 import { Mark } from './mark';
+import { PAUSE_MS } from './stepwise';
 
 export function LobbySections() {
   const place = useGamesPlace();
@@ -41,6 +42,8 @@ function Sections({ types }: { types: readonly GameType[] }) {
   );
 }
 
+/** About the height of a section on a phone, in pixels. */
+const SECTION = 248;
 /** How far below the window the next section begins to load, in pixels. */
 const AHEAD = 800;
 
@@ -49,7 +52,7 @@ const known = new Map<string, number>();
 export const forgetSections = () => known.clear();
 
 /**
- * Sections that are far away ask for nothing yet. Those near the window follow each other, one in each frame, so that the
+ * Sections that are far away ask for nothing yet. Those near the window follow each other one at a time, so that the
  * first games are there at once and a slow phone answers between two sections. Who comes back finds as many as there were, so
  * that the browser can scroll to where they left the page.
  */
@@ -59,6 +62,10 @@ function useGrowing(key: string, total: number) {
   useEffect(() => {
     known.set(key, count);
     if (!end.current || count >= total) return;
+    if (count * SECTION < innerHeight) {
+      const timer = setTimeout(() => setCount(count + 1), PAUSE_MS);
+      return () => clearTimeout(timer);
+    }
     const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && setCount(count + 1), {
       rootMargin: `0px 0px ${AHEAD}px`,
     });
