@@ -33,7 +33,7 @@ function fault(file, target, typeOnly) {
 }
 
 const faults = files.flatMap((file) => {
-  if (/\.test\.tsx?$/.test(file)) return [];
+  if (/\.(test|cases)\.tsx?$/.test(file)) return [];
   const text = readFileSync(join(source, file), 'utf8');
   const imports = text.matchAll(
     /^(?:import|export)\s+(type\s)?[^;'"]*?from\s+['"](\.[^'"]+)['"]|\bimport\(\s*['"](\.[^'"]+)['"]\s*\)/gm,

@@ -47,7 +47,8 @@ export class Database {
   private readonly connection: Connection;
   private readonly tables: readonly AnyTable[];
   private readonly notices: Notices | undefined;
-  private isReady = false;
+  /** The file as it was opened last: another tab may have had it since, with another version of the app. */
+  private known: Engine | undefined;
 
   constructor(connection: Connection, tables: readonly AnyTable[], notices?: Notices) {
     this.connection = connection;
@@ -74,15 +75,15 @@ export class Database {
   transaction<Result>(work: (transaction: Transaction) => Result): Promise<Result> {
     return this.use((engine) => {
       const written = new Set<string>();
-      engine.prepare('begin immediate').run([]);
       try {
-        const result = work(transactionOn(engine, written));
-        this.tell(engine, written);
-        engine.prepare('commit').run([]);
+        const result = allOrNothing(engine, () => {
+          const made = work(transactionOn(engine, written));
+          this.tell(engine, written);
+          return made;
+        });
         if (written.size) this.notices?.send([...written]);
         return result;
       } catch (error) {
-        engine.prepare('rollback').run([]);
         this.tell(engine, written); // takes back what the watched lists were told
         throw error;
       }
@@ -112,8 +113,8 @@ export class Database {
 
   private use<Result>(work: (engine: Engine) => Result): Promise<Result> {
     return this.connection.use((engine) => {
-      if (!this.isReady) createTables(engine, this.tables);
-      this.isReady = true;
+      if (engine !== this.known) createTables(engine, this.tables);
+      this.known = engine;
       return work(engine);
     });
   }
@@ -171,16 +172,23 @@ function transactionOn(engine: Engine, written: Set<string>): Transaction {
 function createTables(engine: Engine, tables: readonly AnyTable[]) {
   const [version] = engine.prepare('pragma user_version').texts([]);
   if (Number(version) === SCHEMA_VERSION) return;
-  engine.exec('begin');
-  try {
+  allOrNothing(engine, () => {
     for (const table of tables) {
       engine.exec(`DROP TABLE IF EXISTS "${factsOf(table).name}";`);
       engine.exec(createStatement(table));
     }
     engine.exec(`PRAGMA user_version = ${SCHEMA_VERSION};`);
-    engine.exec('commit');
+  });
+}
+
+function allOrNothing<Result>(engine: Engine, work: () => Result): Result {
+  engine.prepare('begin immediate').run([]);
+  try {
+    const result = work();
+    engine.prepare('commit').run([]);
+    return result;
   } catch (error) {
-    engine.exec('rollback');
+    if (engine.isInTransaction()) engine.prepare('rollback').run([]); // a full disk has ended it already
     throw error;
   }
 }

@@ -13,6 +13,7 @@ export interface Engine {
   /** A statement is prepared once and kept as long as the engine. */
   prepare(sql: string): Statement;
   exec(sql: string): void;
+  isInTransaction(): boolean;
   close(): void;
 }
 
@@ -33,6 +34,7 @@ export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine
     | 'sqlite3_step'
     | 'sqlite3_reset'
     | 'sqlite3_changes'
+    | 'sqlite3_get_autocommit'
     | 'sqlite3_column_text'
     | 'sqlite3_column_bytes',
     (...values: number[]) => number
@@ -128,6 +130,7 @@ export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine
       return statement;
     },
     exec: (sql) => void db.exec(sql),
+    isInTransaction: () => !c.sqlite3_get_autocommit(dbPointer),
     close() {
       for (const statement of statements.values()) statement.finalize();
       statements.clear();

@@ -65,6 +65,8 @@ export interface ColumnFacts {
   max?: number;
   nullable: boolean;
   default?: string;
+  /** SQL that ends the column's definition. */
+  constraint?: string;
 }
 
 interface TableFacts {
@@ -106,7 +108,13 @@ function columnFacts(field: string, own: SQLiteColumn): ColumnFacts {
     ...options,
     nullable: !own.notNull,
     default: own.default === undefined ? undefined : literal(own.default, options.kind),
+    constraint: constraintOf(own, options),
   };
+}
+
+function constraintOf({ name, isUnique }: SQLiteColumn, { kind }: Options) {
+  if (kind === 'flag') return `CHECK ("${name}" IN (0, 1))`;
+  return isUnique ? 'UNIQUE ON CONFLICT REPLACE' : undefined; // of two such rows, the newer one is right
 }
 
 const literal = (value: unknown, kind?: Kind) => {
@@ -125,8 +133,8 @@ export function createStatement(table: AnyTable): string {
   const { name, columns, key } = factsOf(table);
   const quoted = (field: string) => `"${snakeCase(field)}"`;
   const definitions = columns.map((column) => {
-    const constraint = column.kind === 'flag' ? ` CHECK ("${column.name}" IN (0, 1))` : '';
     const standard = column.default === undefined ? '' : ` DEFAULT ${column.default}`;
+    const constraint = column.constraint ? ` ${column.constraint}` : '';
     return `"${column.name}" ${column.type} ${column.nullable ? 'NULL' : 'NOT NULL'}${standard}${constraint}`;
   });
   return `CREATE TABLE IF NOT EXISTS "${name}" (${definitions.join(', ')}, PRIMARY KEY (${key.map(quoted).join(', ')}));`;

@@ -1,25 +1,25 @@
 // Writes rows of any declared table: a row is checked, converted, and updates only the columns that it was given.
-import type { StoredValue } from '../shared/values';
-import { conversions } from '../shared/values';
-import type { Engine, Statement } from './engine';
+import { conversions, type StoredValue } from '../shared/values';
+import type { Engine } from './engine';
 import { type AnyTable, type ColumnFacts, factsOf } from './table';
 
 type Values = Record<string, unknown>;
+type Faults = Record<string, string>;
 
-export type WriteFaults = Record<string, string>;
-
-/** A row that may not be written, with a message for each field at fault. It never holds the row's values. */
+/** A row that may not be written, with a message for each field at fault. It tells which row it is, and no other value. */
 export class InvalidRowError extends Error {
   override name = 'InvalidRowError';
-  readonly faults: WriteFaults;
-  constructor(tableName: string, faults: WriteFaults) {
+  readonly faults: Faults;
+  constructor(table: AnyTable, row: Values, faults: Faults) {
+    const { name, key } = factsOf(table);
+    const which = key.map((field) => `${field}: ${row[field]}`).join(', ');
     const lines = Object.entries(faults).map(([field, message]) => `• ${field}: ${message}\n`);
-    super(`Sorry, a row of ${tableName} cannot be used for that because: \n${lines.join('')}`);
+    super(`Sorry, ${name}(${which}) cannot be used for that because: \n${lines.join('')}`);
     this.faults = faults;
   }
 }
 
-export function faultOf(column: ColumnFacts, value: unknown): string | undefined {
+function faultOf(column: ColumnFacts, value: unknown): string | undefined {
   if (value === null) {
     return column.nullable
       ? undefined
@@ -31,52 +31,57 @@ export function faultOf(column: ColumnFacts, value: unknown): string | undefined
   return undefined;
 }
 
-const isConverted = (column: ColumnFacts) => column.type === 'TEXT' && column.kind !== undefined;
 const isRequired = (column: ColumnFacts) => !column.nullable && column.default === undefined;
+const isConverted = (column: ColumnFacts) => column.type === 'TEXT' && column.kind !== undefined;
 
-/** All that is wrong with a row, by field, in the order of the columns. */
-export function checkRow(table: AnyTable, row: Values, inserting: boolean): WriteFaults {
-  const faults: WriteFaults = {};
-  for (const column of factsOf(table).columns) {
-    if (isConverted(column)) continue;
-    const value = row[column.field];
-    const fault =
-      value !== undefined
-        ? faultOf(column, value)
-        : inserting && isRequired(column) && "This value was required, but isn't present";
-    if (fault) faults[column.field] = fault;
-  }
-  return faults;
+/** All that is wrong with a row, by field, in the order of the columns. Lists and maps are looked at when all else is right. */
+function checkRow(table: AnyTable, row: Values, isNew: boolean): Faults {
+  const { columns } = factsOf(table);
+  const among = (some: ColumnFacts[]): Faults =>
+    Object.fromEntries(
+      some.flatMap((column) => {
+        const value = row[column.field];
+        const isMissing = value === undefined && isNew && isRequired(column);
+        const fault = isMissing ? "This value was required, but isn't present" : faultOf(column, value);
+        return fault ? [[column.field, fault]] : [];
+      }),
+    );
+  const faults = among(columns.filter((column) => !isConverted(column)));
+  return Object.keys(faults).length ? faults : among(columns.filter(isConverted));
 }
 
 /** The statements of one table, one for each set of columns that its rows bring. */
 class TableWriter {
   private readonly statements = new Map<number, { sql: string; complete: boolean }>();
   private readonly table: AnyTable;
+  /** The condition that finds a row by its key. */
+  private readonly isRow: string;
   constructor(table: AnyTable) {
     this.table = table;
+    const { columns, key } = factsOf(table);
+    const nameOf = (field: string) => columns.find((column) => column.field === field)?.name;
+    this.isRow = key.map((field) => `"${nameOf(field)}" = ?`).join(' and ');
   }
 
   write(engine: Engine, row: Values) {
-    const { columns, key, name } = factsOf(this.table);
+    const { columns, key } = factsOf(this.table);
     const values: StoredValue[] = [];
     let given = 0;
     for (let i = 0, bit = 1; i < columns.length; i++, bit *= 2) {
       const column = columns[i] as ColumnFacts;
       const value = row[column.field];
       if (value === undefined) continue;
-      if (!isConverted(column) && faultOf(column, value))
-        throw new InvalidRowError(name, checkRow(this.table, row, true));
+      if (faultOf(column, value)) this.refuse(engine, row);
       given += bit;
       values.push(
         value === null || !column.kind ? (value as StoredValue) : conversions[column.kind].write(value as never),
       );
     }
+    if (!given) this.refuse(engine, row);
     const { sql, complete } = this.statementFor(given, row);
     const statement = engine.prepare(sql);
     if (complete) return void statement.run(values);
-    for (const field of key) values.push(row[field] as StoredValue);
-    if (!statement.run(values)) this.refuse(row);
+    if (!statement.run([...values, ...keyOf(key, row)])) this.refuse(engine, row);
   }
 
   private statementFor(given: number, row: Values) {
@@ -95,11 +100,8 @@ class TableWriter {
     const keyNames = columns.filter((column) => key.includes(column.field)).map((column) => `"${column.name}"`);
     const complete = columns.every((column) => !isRequired(column) || given.includes(column));
     if (!complete) {
-      const keyTests = key.map((field) => `"${columns.find((column) => column.field === field)?.name}" = ?`);
-      return {
-        complete,
-        sql: `update "${name}" set ${names.map((n) => `${n} = ?`).join(', ')} where ${keyTests.join(' and ')}`,
-      };
+      const sets = names.map((n) => `${n} = ?`).join(', ');
+      return { complete, sql: `update "${name}" set ${sets} where ${this.isRow}` };
     }
     const changed = names.filter((n) => !keyNames.includes(n)).map((n) => `${n} = excluded.${n}`);
     const update = changed.length ? `do update set ${changed.join(', ')}` : 'do nothing';
@@ -110,14 +112,16 @@ class TableWriter {
     };
   }
 
-  /** A partial row can update a stored one, but there is none. */
-  private refuse(row: Values): never {
-    const { name, columns } = factsOf(this.table);
-    const missing = columns.filter((column) => isRequired(column) && row[column.field] === undefined);
-    const faults = missing.map((column) => [column.field, "This value was required, but isn't present"]);
-    throw new InvalidRowError(name, Object.fromEntries(faults));
+  /** What a partial row leaves out is no fault when the cache has it. */
+  private refuse(engine: Engine, row: Values): never {
+    const { name, key } = factsOf(this.table);
+    const stored = engine.prepare(`select 1 from "${name}" where ${this.isRow}`).texts(keyOf(key, row));
+    throw new InvalidRowError(this.table, row, checkRow(this.table, row, !stored.length));
   }
 }
+
+/** A key that lacks a part finds no row. */
+const keyOf = (key: readonly string[], row: Values) => key.map((field) => (row[field] ?? null) as StoredValue);
 
 const writers = new WeakMap<AnyTable, TableWriter>();
 
@@ -129,5 +133,3 @@ export function writeRow(engine: Engine, table: AnyTable, row: Values) {
   }
   writer.write(engine, row);
 }
-
-export type { Statement };

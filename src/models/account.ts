@@ -18,7 +18,7 @@ export interface VerificationStatuses {
 /** One row per account of the account service, as read with its includes. */
 export const accounts = table('accounts', ['id'], {
   id: text(1, 255),
-  email: text(1, 255),
+  email: text(1, 255).unique(),
   addressId: textOrNull(0, 255),
   countryId: textOrNull(0, 8),
   avatar: textOrNull(),

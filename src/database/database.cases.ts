@@ -1,0 +1,228 @@
+// What the database does, whatever it is stored in: Node runs these cases in memory, Chromium in a worker on the shared file.
+import { eq } from 'drizzle-orm';
+import { accounts } from '../models/account';
+import { competitions } from '../models/competition';
+import { select, tables } from '../models/entities';
+import { games } from '../models/game';
+import { images } from '../models/image';
+import { applyChange, type ListChange } from '../shared/rows';
+import type { Connection } from './connection';
+import { Database, type Transaction } from './database';
+import { InvalidRowError } from './write';
+
+const nobody = { userId: null };
+const scope = { competitionUuid: 'zud', seasonUuid: '2026' };
+const game = {
+  ...scope,
+  id: '1',
+  name: 'Night Riders',
+  type: 'league',
+  format: 'fantasy',
+  status: 'upcoming',
+  gamePeriodIds: ['3', '4'],
+  countries: [],
+  isFeatured: true,
+  avatarId: '7',
+};
+const competition = {
+  id: '1',
+  uuid: 'zud',
+  sportUuid: 'motorsport',
+  name: 'Grand Prix',
+  shortName: 'GP',
+  slug: 'gp',
+  fixtureType: 'race',
+  primaryColor: '#e10600',
+  seasons: [],
+  features: ['circuit', 'fixtures'],
+};
+const account = { id: '1', email: 'nova@example.com', firstName: 'Nova', lastName: 'Racer', status: {} as never };
+
+const required = "This value was required, but isn't present";
+const gameNames = select('games', nobody, { fields: ['name'] }, { orderBy: (own) => [own.name] });
+
+const whatFails = (work: Promise<unknown>) =>
+  work.then(
+    () => 'nothing',
+    (error: Error) => (error instanceof InvalidRowError ? error.faults : error.message),
+  );
+
+/** The first column of each row, as the file holds it. */
+const stored = (connection: Connection, query: string) =>
+  connection.use((engine) =>
+    engine
+      .prepare(query)
+      .texts([])
+      .map((text) => JSON.parse(text)),
+  );
+
+interface Case {
+  title: string;
+  run: (database: Database, connection: Connection) => Promise<unknown>;
+  gives: unknown;
+}
+
+export const cases: Case[] = [
+  {
+    title: 'a row comes back as it was written, with its related rows, and keeps what a later write leaves out',
+    async run(database) {
+      await database.transaction((write) => {
+        write.put(games, { ...game, createdAt: new Date(1500) });
+        write.put(images, { ...scope, id: '7', type: 'avatar', name: 'Helmet', url: '/a.png' });
+        write.put(images, { ...scope, seasonUuid: '2025', id: '7', type: 'avatar', name: 'Helmet', url: '/old.png' });
+      });
+      await database.transaction((write) =>
+        write.put(games, { ...scope, id: '1', rostersCount: 0, name: 'Night "Ö" Riders' }),
+      );
+      const fields = [
+        'name',
+        'gamePeriodIds',
+        'countries',
+        'isFeatured',
+        'isPublic',
+        'createdAt',
+        'rostersLimit',
+      ] as const;
+      return database.read(select('games', nobody, { fields, with: { avatar: { fields: ['url'] }, cover: {} } }));
+    },
+    gives: [
+      {
+        name: 'Night "Ö" Riders',
+        gamePeriodIds: ['3', '4'],
+        countries: [],
+        isFeatured: true,
+        isPublic: true,
+        createdAt: new Date(1000),
+        rostersLimit: null,
+        avatar: { url: '/a.png' },
+        cover: null,
+      },
+    ],
+  },
+  {
+    title: 'lists, colours and instants have their own forms in the file',
+    async run(database, connection) {
+      await database.transaction((write) => {
+        write.put(competitions, competition);
+        write.put(games, { ...game, createdAt: new Date(1500), syncedAt: new Date(-1500) });
+      });
+      return [
+        ...(await stored(connection, 'select json_array(features, seasons, primary_color) from competitions')),
+        ...(await stored(connection, 'select json_array(created_at, synced_at) from games')),
+      ];
+    },
+    gives: [
+      ['circuit|fixtures', '', '0xFFE10600'],
+      [1, -1],
+    ],
+  },
+  {
+    title: 'a transaction with one bad row stores nothing',
+    run: async (database) => [
+      await whatFails(
+        database.transaction((write) => {
+          write.put(games, game);
+          write.put(games, { ...scope, id: '2', name: 'x'.repeat(256), type: '' });
+        }),
+      ),
+      await database.read(gameNames),
+    ],
+    gives: [
+      {
+        type: 'Must at least be 1 characters long.',
+        format: required,
+        status: required,
+        name: 'Must at most be 255 characters long.',
+      },
+      [],
+    ],
+  },
+  {
+    title: 'a refusal names all that is missing from a new row, and nothing that a stored one has',
+    async run(database) {
+      const refusalOf = (row: Parameters<typeof put>[1]) => whatFails(database.transaction((write) => put(write, row)));
+      const put = (write: Transaction, row: Partial<typeof competition>) => write.put(competitions, row);
+      const { features: _, ...withoutList } = competition;
+      const ofNew = [await refusalOf({}), await refusalOf(withoutList)].map((faults) => Object.keys(faults));
+      await database.transaction((write) => put(write, competition));
+      return [...ofNew, await refusalOf({ id: '1', name: '' }), await refusalOf({ id: '1' })];
+    },
+    gives: [
+      ['id', 'uuid', 'sportUuid', 'name', 'shortName', 'slug', 'fixtureType'],
+      ['features'],
+      { name: 'Must at least be 1 characters long.' },
+      'nothing',
+    ],
+  },
+  {
+    title: 'an account takes the place of an older one with the same address',
+    async run(database, connection) {
+      await database.transaction((write) => write.put(accounts, account));
+      await database.transaction((write) => write.put(accounts, { ...account, id: '2' }));
+      return stored(connection, 'select id from accounts');
+    },
+    gives: [2],
+  },
+  {
+    title: 'a watched list hears of each change once, and keeps the rows that did not change',
+    async run(database) {
+      const lists: { name: string }[][] = [];
+      const stop = database.watch(gameNames, (change, shape) => {
+        lists.push(applyChange(shape, lists.at(-1) ?? [], JSON.parse(change) as ListChange));
+      });
+      await database.transaction((write) => {
+        write.put(games, game);
+        write.put(games, { ...game, id: '2', name: 'Apex' });
+      });
+      await database.transaction((write) => write.put(games, { ...game, id: '2', name: 'Zeta' }));
+      await database.transaction((write) => write.put(games, { ...game, id: '2', name: 'Zeta' }));
+      await whatFails(
+        database.transaction((write) => {
+          write.delete(games, eq(games.id, '1'));
+          throw new Error('stop');
+        }),
+      );
+      stop();
+      await database.transaction((write) => write.delete(games));
+      return [lists.map((list) => list.map((row) => row.name)), lists[2]?.[0] === lists[1]?.[1]];
+    },
+    gives: [[[], ['Apex', 'Night Riders'], ['Night Riders', 'Zeta']], true],
+  },
+  {
+    title: 'a file of another version gets new tables, and keeps what is not ours',
+    async run(database, connection) {
+      await connection.use((engine) => engine.exec('create table if not exists theirs as select 7 as id'));
+      const found = [];
+      for (const version of [103, 102, 104]) {
+        await database.transaction((write) => write.put(games, game));
+        await connection.use((engine) => engine.exec(`drop table if exists users; pragma user_version = ${version}`));
+        const { length } = await new Database(connection, tables).read(gameNames);
+        const ours = "select count(*) from sqlite_master where type = 'table' and name <> 'theirs'";
+        found.push([version, length, ...(await stored(connection, ours))]);
+      }
+      const after = [
+        await stored(connection, 'pragma user_version'),
+        await stored(connection, 'select id from theirs'),
+      ];
+      return [...found, ...after.flat()];
+    },
+    gives: [[103, 1, 48], [102, 0, 49], [104, 0, 49], 103, 7],
+  },
+  {
+    title: 'a full disk costs what was being written, and no more',
+    async run(database, connection) {
+      await database.transaction((write) => write.put(games, game));
+      const limit = (pages: string) => connection.use((engine) => engine.exec(`pragma max_page_count = ${pages}`));
+      await limit('1');
+      const failure = await whatFails(
+        database.transaction((write) => {
+          for (let id = 2; id < 1000; id++) write.put(games, { ...game, id: String(id) });
+        }),
+      );
+      await limit('1000000');
+      await database.transaction((write) => write.put(games, { ...game, id: '2', name: 'Apex' }));
+      return [failure, await database.read(gameNames)];
+    },
+    gives: ['database or disk is full', [{ name: 'Apex' }, { name: 'Night Riders' }]],
+  },
+];
