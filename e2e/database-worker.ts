@@ -1,0 +1,16 @@
+// A worker that runs the database's cases on the file that the tabs of this browser share.
+import { openCache } from '../src/data/open-cache';
+import { Database } from '../src/database/database';
+import { cases } from '../src/database/database.cases';
+import { tables } from '../src/models/entities';
+
+const cache = await openCache();
+// biome-ignore lint/complexity/useLiteralKeys: a private member can only be read so
+const connection = cache['connection'];
+
+const results = [];
+for (const { title, run } of cases) {
+  await connection.use((engine) => engine.exec('pragma user_version = 0')); // the next one finds empty tables
+  results.push({ title, gives: await run(new Database(connection, tables), connection).catch(String) });
+}
+self.postMessage({ isPersistent: cache.isPersistent, results });
