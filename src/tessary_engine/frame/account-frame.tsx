@@ -6,20 +6,22 @@ import { operate } from '../../page/use-store';
 import { Icon } from '../../ui/kit/icon';
 import { AppFrame } from '../../ui/shell/app-frame';
 import { BrandWordmark } from '../../ui/shell/logos';
+import { useAccountMenu } from '../../ui/shell/menu';
+import { MenuControl } from '../../ui/shell/menu-control';
 import { PageLink } from '../../ui/shell/page-link';
 import { useOwesVerification } from '../account-state';
 import styles from './account-frame.module.css';
 
 export const AccountFrame = ({ children }: { children: ReactNode }) => (
   <AppFrame exit="index" className="account-theme">
-    <BackToApp />
+    <Strip />
     {children}
   </AppFrame>
 );
 
-/** Who still has to prove who they are can't go back to the game: they can only leave. */
-function BackToApp() {
-  const [t, kit] = [useAccountText(), useKitText()];
+/** Who still has to prove who they are can't go back to the game or elsewhere: they can only leave. */
+function Strip() {
+  const kit = useKitText();
   const owesVerification = useOwesVerification();
   return (
     <div className={styles.strip}>
@@ -32,12 +34,29 @@ function BackToApp() {
           {kit('logout')}
         </button>
       ) : (
-        <PageLink to="index" className={styles.way}>
-          <Icon name="back" size={20} />
-          {t('returnTo', { app: appSettings.get('name', 'text') })}
-        </PageLink>
+        <Ways />
       )}
       <BrandWordmark width={76} className={styles.brand} />
     </div>
+  );
+}
+
+function Ways() {
+  const [t, kit] = [useAccountText(), useKitText()];
+  const [payments, settings] = useAccountMenu();
+  return (
+    <>
+      <PageLink to="index" className={styles.way}>
+        <Icon name="back" size={20} />
+        {t('returnTo', { app: appSettings.get('name', 'text') })}
+      </PageLink>
+      <nav className={styles.menu} aria-label={kit('menu')}>
+        {[...payments, settings].map((item) => (
+          <MenuControl key={item.label} item={item} className={styles.section}>
+            {item.label}
+          </MenuControl>
+        ))}
+      </nav>
+    </>
   );
 }

@@ -143,23 +143,33 @@ export function useDrawerMenu(): MenuRow[] {
 
 export const useBottomBarMenu = () => bottomBarMenu({ t: useText() });
 
+/** The sections of account and wallet. Money can be withdrawn once it is proven whose it is. */
+export function useAccountMenu(): [payments: MenuItem[], settings: MenuItem] {
+  const [t, account] = [useText(), useAccountText()];
+  const [user] = useStore('accountUser', null).rows;
+  const withdraw = user && user.status !== 'verified' ? 'zk/get-verified' : 'zk/withdraw';
+  return [
+    [
+      { label: t('transactions'), icon: 'transactions', route: 'zk/transactions' },
+      { label: t('withdraw'), icon: 'winnings', route: withdraw },
+    ],
+    { label: account('accountSettings'), icon: 'settings', route: 'zk/settings' },
+  ];
+}
+
 /** What belongs to the user: the account, and the language where there is a choice. */
 export function useUserMenu(): MenuItem[] {
-  const [t, account, kit] = [useText(), useAccountText(), useKitText()];
+  const kit = useKitText();
+  const [payments, accountSettings] = useAccountMenu();
   const { language, languages, setLanguage } = useLanguage();
   const [user] = useStore('accountUser', null).rows;
   const choose = (code: Language) => setLanguage(code).catch(() => showSnackMessage(kit('couldNotLoad')));
   const items: MenuItem[] = [];
   if (user && !isHosted) {
     items.push({
-      label: `${user.firstName} ${user.lastName}`.trim() || account('accountSettings'),
+      label: `${user.firstName} ${user.lastName}`.trim() || accountSettings.label,
       icon: 'account',
-      children: [
-        { label: t('transactions'), icon: 'transactions', route: 'zk/transactions' },
-        { label: t('withdraw'), icon: 'winnings', route: 'zk/withdraw' },
-        'divider',
-        { label: account('accountSettings'), icon: 'settings', route: 'zk/settings' },
-      ],
+      children: [...payments, 'divider', accountSettings],
     });
   }
   if (languages.length > 1) {
