@@ -70,7 +70,7 @@ function MenuButton() {
     });
   return (
     <button type="button" className={styles.menu} aria-label={kit('menu')} aria-haspopup="dialog" onClick={open}>
-      <CompetitionBadge competition={competition} size={20} />
+      <CompetitionBadge competition={competition} />
     </button>
   );
 }

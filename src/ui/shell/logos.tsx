@@ -19,7 +19,7 @@ export const BrandWordmark = ({ width, className }: LogoProps) => (
   </svg>
 );
 
-/** Its disc has the colour around it, its glyph stays white. */
+/** Its disc has the colour of the words around it, its glyph that of their ground. */
 export const BrandRoundMark = ({ width, className }: LogoProps) => (
   <svg width={width} viewBox="0 0 60 60" role="img" aria-label="Tessary" className={className}>
     <circle cx="30" cy="30" r="30" fill="currentColor" />

@@ -6,9 +6,9 @@ import styles from './powered-by-badge.module.css';
 
 const isShown = appSettings.isOptionEnabled('poweredBy') && !appSettings.isOptionEnabled('isHalvix');
 
-export function PoweredByBadge({ isVertical, isForced }: { isVertical?: boolean; isForced?: boolean }) {
+export function PoweredByBadge({ isVertical }: { isVertical?: boolean }) {
   const t = useText();
-  if (!isShown && !isForced) return null;
+  if (!isShown) return null;
   return (
     <p className={styles.badge} data-vertical={isVertical || undefined}>
       {t('poweredBy')}
