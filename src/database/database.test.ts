@@ -21,7 +21,7 @@ test('a table is made by the statement that its declaration gives', () => {
   );
 });
 
-test('a changed table comes with a new version, since users have files with the old one', () => {
+test('a changed table raises the version as soon as users have files with the old one', () => {
   const print = createHash('sha1').update(tables.map(createStatement).join('\n')).digest('hex');
   expect({ version: SCHEMA_VERSION, print }).toEqual({
     version: 103,
