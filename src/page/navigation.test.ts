@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { showAppModal } from '../ui/kit/overlays';
 import { guardLeaving } from './leave-guard';
 import { currentExtra, currentPlace, goBack, navigate, setExtra, setRouteContext, startNavigation } from './navigation';
 
@@ -64,6 +65,18 @@ test('who signs out is at the log-in page at once, and the place takes what it w
   expect(current()).toMatchObject({ state: { extra: { slot: 2 } }, url: '#/motorsport/2026/portfolio/quick-swap' });
   setRouteContext({ ...context, isSignedIn: false });
   expect([currentPlace()?.name, current().url]).toEqual(['login', '#/authentication/login']);
+});
+
+test('"back" closes what lies over the page, and only then leads away', async () => {
+  const answer = showAppModal(() => null);
+  const goBackNow = async () => {
+    history.back();
+    for (let step = 0; step < 4; step++) await moment();
+    return currentPlace()?.name;
+  };
+  expect(await goBackNow()).toBe('portfolio');
+  expect(await answer).toBeUndefined();
+  expect(await goBackNow()).toBe('lobby');
 });
 
 test('"back" finds a place with what was set on it', async () => {

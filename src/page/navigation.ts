@@ -1,6 +1,7 @@
 // Where the user is, and how to get elsewhere: `useParams()`, `navigate('lobby/game', { params: { gameUid } })`.
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { closeTopOverlay } from '../ui/kit/overlays';
 import type { Params } from './address';
 import { createAddressBar } from './address-bar';
 import { appSettings } from './app-settings';
@@ -99,6 +100,8 @@ export function startNavigation() {
     });
 
   bar.listen(async (steps) => {
+    // What lies over the page is what "back" is about.
+    if (!arrived && steps < 0 && closeTopOverlay()) return void step(-steps);
     if (arrived || !steps || !isGuarded()) {
       arrived?.();
       arrived = undefined;

@@ -36,13 +36,11 @@ export const start: Rule = (_, { startName }) => ({ name: startName });
 
 /** Only a known competition and one of its seasons are shown. */
 export const inSeason: Rule = ({ name, params, query }, context) => {
-  const { competitionUuid: competition = LOADING, seasonUuid: season = LOADING } = scopeFor(params, context) ?? {};
+  const scope = pickScope(context.competitions, params, context.scope);
+  const { competitionUuid: competition = LOADING, seasonUuid: season = LOADING } = scope ?? {};
   const isRight = params.competition === competition && params.season === season;
   return isRight ? undefined : { name, params: { ...params, competition, season }, query };
 };
-
-export const scopeFor = (params: Params, { competitions, scope }: RouteContext) =>
-  pickScope(competitions, params, scope);
 
 /** Leads to a route whose address says more. What this address says already holds. */
 export const complete =

@@ -7,13 +7,9 @@ export type Breakpoint = (typeof breakpoints)[number];
 /** The largest breakpoint that fits into the width, and the smallest for anything narrower. */
 export const breakpointFor = (width: number): Breakpoint => breakpoints.findLast((start) => start <= width) ?? 360;
 
-/** A large but low window, where headers give room to the page. */
-export const isCompact = (width: number, height: number) => breakpointFor(width) >= 992 && height <= 720;
-
 const onResize = (changed: () => void) => {
   addEventListener('resize', changed);
   return () => removeEventListener('resize', changed);
 };
 
 export const useBreakpoint = () => useSyncExternalStore(onResize, () => breakpointFor(innerWidth));
-export const useCompactHeader = () => useSyncExternalStore(onResize, () => isCompact(innerWidth, innerHeight));

@@ -76,10 +76,10 @@ function show<Result>(shape: PopoverOptions & Pick<Overlay, 'kind' | 'anchor'>, 
   });
 }
 
-/** Closes what lies on top; says whether there was anything. For the back button of a phone. */
+/** Closes what lies on top, unless only its content may; says whether there was anything. */
 export function closeTopOverlay() {
   const top = overlays.findLast((overlay) => overlay.open);
-  top?.dismiss();
+  if (top?.dismissible !== false) top?.dismiss();
   return top !== undefined;
 }
 

@@ -7,10 +7,13 @@ export function KitScrollIndicator({ list }: { list: RefObject<HTMLElement | nul
   const track = useRef<HTMLDivElement>(null);
   useScroller(list, ({ scrollLeft, scrollWidth, clientWidth }) => {
     const room = scrollWidth - clientWidth;
-    // Written past React: it changes with every frame of a swipe.
-    track.current?.style.setProperty('--share', String(clientWidth / scrollWidth));
-    track.current?.style.setProperty('--at', String(room > 0 ? scrollLeft / room : 0));
-    track.current?.toggleAttribute('data-idle', room <= 0);
+    // Written past React, as it changes with every frame of a swipe; and a moment later, since the next list that is measured
+    // would otherwise make the browser lay out the page again.
+    requestAnimationFrame(() => {
+      track.current?.style.setProperty('--share', String(clientWidth / scrollWidth));
+      track.current?.style.setProperty('--at', String(room > 0 ? scrollLeft / room : 0));
+      track.current?.toggleAttribute('data-idle', room <= 0);
+    });
   });
 
   const drag = (event: PointerEvent<HTMLElement>) => {
