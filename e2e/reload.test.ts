@@ -30,6 +30,6 @@ journey('nothing is left of a user who has signed out', async ({ page }) => {
   await silenceWorker(page);
   await page.reload();
   await page.getByRole('status', { name: 'Loading' }).waitFor();
-  expect(await page.evaluate(() => JSON.stringify(sessionStorage))).not.toContain('lobby');
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('lobby');
   expect(await games(page).count()).toBe(0);
 });

@@ -1,5 +1,5 @@
-// What the page showed when it was last hidden. After a reload, or when a phone had thrown the page away, it shows that again
-// at once, while the worker still opens the cache.
+// What the page showed when it was last hidden. When the app is opened again soon, as by a phone that had thrown the page away,
+// it shows that at once, while the worker still opens the cache.
 import type { RowArray, Shape } from '../shared/rows';
 import { currentSession, onSessionChange, setSession } from './session';
 
@@ -50,26 +50,32 @@ export function startFromLastSeen() {
   });
 }
 
+/** Only for who is signed in, and only until somebody signs in or out, in whichever tab. */
+export function keepLastSeen(shown: () => LastSeen['lists']) {
+  document.addEventListener('visibilitychange', () => {
+    const userId = currentSession()?.userId;
+    if (document.visibilityState === 'hidden' && userId) keep({ build, time: Date.now(), userId, lists: shown() });
+  });
+  onSessionChange((session, earlier) => {
+    if (earlier && session?.userId !== earlier.userId) keep(undefined);
+  });
+}
+
+// A browser that keeps nothing only starts a little later.
+
 function recall(): LastSeen | undefined {
   try {
-    const found = JSON.parse(sessionStorage.getItem(PLACE) ?? 'null') as LastSeen | null;
+    const found = JSON.parse(localStorage.getItem(PLACE) ?? 'null') as LastSeen | null;
     return found?.build === build && Math.abs(Date.now() - found.time) < KEEP_MS ? found : undefined;
   } catch {
-    return undefined; // a browser that keeps nothing only starts a little later
+    return undefined;
   }
 }
 
-/** Only for who is signed in; the tab forgets it when it is closed. */
-export function keepLastSeen(shown: () => LastSeen['lists']) {
-  document.addEventListener('visibilitychange', () => {
-    if (document.visibilityState !== 'hidden') return;
-    const userId = currentSession()?.userId;
-    const text = userId && JSON.stringify({ build, time: Date.now(), userId, lists: shown() } satisfies LastSeen);
-    try {
-      if (text && text.length < MOST_CHARACTERS) sessionStorage.setItem(PLACE, text);
-      else sessionStorage.removeItem(PLACE);
-    } catch {
-      // as above
-    }
-  });
+function keep(seen: LastSeen | undefined) {
+  const text = JSON.stringify(seen);
+  try {
+    if (text && text.length < MOST_CHARACTERS) localStorage.setItem(PLACE, text);
+    else localStorage.removeItem(PLACE);
+  } catch {}
 }
