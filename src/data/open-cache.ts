@@ -40,6 +40,8 @@ function noticesBetweenTabs(): Notices {
 
 export async function openCache(): Promise<Database> {
   const sqlite = loadSqlite();
-  if (await canOpenFiles(FILE)) return new Database(openSharedFile(sqlite, FILE), tables, noticesBetweenTabs());
-  return new Database(openInMemory(await sqlite), tables);
+  if (!(await canOpenFiles(FILE))) return new Database(openInMemory(await sqlite), tables);
+  const database = new Database(openSharedFile(sqlite, FILE), tables, noticesBetweenTabs());
+  database.open().catch(() => undefined); // at once; whoever needs it hears whether that failed
+  return database;
 }
