@@ -81,12 +81,10 @@ export const playerRelations = {
   },
 };
 
-function readPrices(value: unknown): number[] {
-  const prices = objectsOf(value).map(
-    (entry) => [Number(entry.game_period_id), jsonToScaledInt(entry.price) ?? 0] as const,
-  );
-  return prices.sort(([a], [b]) => a - b).map(([, price]) => price);
-}
+const readPrices = (value: unknown): number[] =>
+  objectsOf(value)
+    .sort((a, b) => Number(a.game_period_id) - Number(b.game_period_id))
+    .map(({ price }) => jsonToScaledInt(price) ?? 0);
 
 /** In percent; negative for a likely fall. */
 const priceChangeChance = ({
