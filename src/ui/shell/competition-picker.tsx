@@ -10,13 +10,14 @@ import { ListRow } from '../kit/list-row';
 import { showPopover } from '../kit/overlays';
 import { CompetitionBadge } from './competition-badge';
 import styles from './menu.module.css';
+import { sectionOf } from './sections';
 
-/** Periods belong to one season: what the address says of them doesn't go along. */
+/** Periods and games belong to one season: what the address says of them doesn't go along. */
 function goToCompetition({ uuid, seasons }: Competition) {
   const place = currentPlace();
   const { period: _, slate: __, ...query } = place?.query ?? {};
-  const inSeason = place?.params.competition !== undefined;
-  return navigate(inSeason && place ? place.name : 'teams', {
+  const page = place?.params.gameUid ? sectionOf(place.name) : place?.name;
+  return navigate(page && place?.params.competition ? page : 'teams', {
     params: { competition: uuid, season: seasons[0] ?? '' },
     query,
   });
