@@ -21,7 +21,9 @@ const ownWords: Partial<Record<RouteName, Partial<ComingPageProps>>> = {
   gameplay: { title: 'gameplay' },
   'create-game': newGame,
   'lobby/create': newGame,
+  'lobby/game/create': newGame,
   'my-games/create': newGame,
+  'my-games/game/create': newGame,
 };
 
 export function ComingPage(words: ComingPageProps) {
