@@ -4,27 +4,20 @@ import { expect } from 'vitest';
 import { journey, type Sandbox } from './journey';
 import { games, namesOf, section } from './lobby-view';
 
-const LEAGUES = '/#/motorsport/2026/lobby/leagues';
+const first = (page: Page) => games(page).first();
 
-/** The first league of the section that is sorted by entrants. */
-const mostPopular = (page: Page) => games(section(page, 'Popular Leagues')).first();
-
-/** Others enter the most popular league. */
-function gainEntrants(sandbox: Sandbox, count: number) {
+/** Others enter the first game of the lobby. */
+async function gainEntrants(page: Page, sandbox: Sandbox, count: number) {
+  const name = await first(page).getByRole('link').innerText();
   const all = sandbox.world.seasons.get('motorsport/2026')?.games ?? [];
-  const isForAll = (game: (typeof all)[number]) => !/team|country/.test(game.league_mapping_type ?? '');
-  const open = all.filter(
-    (game) => game.is_public && !game.is_contest && !game.is_started && game.max_entries === null && isForAll(game),
-  );
-  const most = Math.max(...open.map((game) => game.league_entrants_count));
-  for (const game of open) if (game.league_entrants_count === most) game.league_entrants_count += count;
+  for (const game of all) if (game.name === name) game.league_entrants_count += count;
 }
 
 const inAMinute = (sandbox: Sandbox, seconds = 61) => sandbox.setClock(new Date(Date.now() + seconds * 1000));
 
 journey('the lobby is there at once though the back end fails', async ({ page, sandbox }) => {
   await page.goto('/');
-  await games(section(page, 'Trending Contests')).first().waitFor();
+  await games(section(page, 'Featured Contests')).first().waitFor();
   const seen = await namesOf(page);
 
   await sandbox.fail({ path: '/game/', status: 503 });
@@ -44,35 +37,35 @@ journey('a first visit without an answer says so, and tries again when asked', a
 });
 
 journey('a game follows the back end once it is no longer fresh', async ({ page, sandbox }) => {
-  await page.goto(LEAGUES);
-  await mostPopular(page).waitFor();
-  gainEntrants(sandbox, 90_000);
+  await page.goto('/');
+  await first(page).waitFor();
+  await gainEntrants(page, sandbox, 90_000);
   await inAMinute(sandbox);
-  await mostPopular(page)
+  await first(page)
     .getByText(/^9\d,\d+/)
     .waitFor();
 });
 
 journey('two tabs share the cache, and a killed one blocks nobody', async ({ page, browser, sandbox }) => {
   const second = await browser.newPage();
-  await Promise.all([page.goto(LEAGUES), second.goto(LEAGUES)]);
-  await Promise.all([mostPopular(page).waitFor(), mostPopular(second).waitFor()]);
+  await Promise.all([page.goto('/'), second.goto('/')]);
+  await Promise.all([first(page).waitFor(), first(second).waitFor()]);
 
   // Only one of them gets an answer; the other shows it too.
   await second.route('**/game/**', (route) => route.abort());
-  gainEntrants(sandbox, 90_000);
+  await gainEntrants(page, sandbox, 90_000);
   await inAMinute(sandbox);
   for (const tab of [page, second])
-    await mostPopular(tab)
+    await first(tab)
       .getByText(/^9\d,\d+/)
       .waitFor();
 
   const killer = await browser.newCDPSession(second);
   killer.send('Page.crash').catch(() => undefined); // a dead page doesn't answer
   await second.waitForEvent('crash');
-  gainEntrants(sandbox, 900_000);
+  await gainEntrants(page, sandbox, 900_000);
   await inAMinute(sandbox, 200);
-  await mostPopular(page)
+  await first(page)
     .getByText(/^99\d,\d+/)
     .waitFor();
 });

@@ -1,4 +1,5 @@
 // Which games a page lists: what its address says, and what its search says.
+import { useDeferredValue } from 'react';
 import { type Target, useParams } from '../../page/navigation';
 import { gameTypeOf, lobbyTypeOf } from '../../page/routes';
 import { useScreen } from '../../page/screen-state';
@@ -27,5 +28,6 @@ export const listOf = (type: GameType, browse: Browse = currentBrowse()): Target
   extra: type === 'all' ? undefined : browse,
 });
 
-/** What is searched for; absent while the search is closed. */
-export const useSearchText = () => useScreen(search, ({ isSearching, query }) => (isSearching ? query : undefined));
+/** What is searched for; absent while the search is closed. The header changes first, and the list right after it. */
+export const useSearchText = () =>
+  useDeferredValue(useScreen(search, ({ isSearching, query }) => (isSearching ? query : undefined)));
