@@ -45,7 +45,7 @@ async function canOpenNewFile(root: FileSystemDirectoryHandle) {
     (await file.createSyncAccessHandle()).close();
     return true;
   } finally {
-    await root.removeEntry(name).catch(() => undefined);
+    root.removeEntry(name).catch(() => undefined); // nobody needs to wait for it
   }
 }
 
