@@ -11,6 +11,7 @@ import { playerReads } from '../src/data/reads/player-reads';
 import { load } from '../src/data/reads/read';
 import { summaryReads } from '../src/data/reads/summary-reads';
 import type { Services } from '../src/data/services';
+import { SessionStore } from '../src/data/session';
 import { memoryDatabase } from '../src/database/node';
 import { select, tables } from '../src/models/entities';
 import { memorySecrets } from '../src/platform/secrets';
@@ -27,10 +28,10 @@ let services: Services;
 beforeAll(async () => {
   sandbox = await startSandbox();
   const environment = parseEnv(readFileSync('.env.sandbox', 'utf8'));
-  services = await createServices({
+  services = createServices({
     settings: loadSettings({ ...environment, VITE_API_HOST: `${sandbox.url}/game` }),
     database: await memoryDatabase(tables),
-    secrets: memorySecrets(),
+    session: await SessionStore.open(memorySecrets()),
   });
 });
 afterAll(() => sandbox.stop());

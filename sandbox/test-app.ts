@@ -2,6 +2,7 @@
 import { readFileSync } from 'node:fs';
 import { parseEnv } from 'node:util';
 import { createServices } from '../src/data/create-services';
+import { SessionStore } from '../src/data/session';
 import { memoryDatabase } from '../src/database/node';
 import { tables } from '../src/models/entities';
 import { memorySecrets } from '../src/platform/secrets';
@@ -11,10 +12,10 @@ import { firstTokens } from './seed/users';
 /** Signed in with one of the tokens that the sandbox knows from the start. */
 export async function startApp(url: string, token?: keyof typeof firstTokens) {
   const environment = parseEnv(readFileSync('.env.sandbox', 'utf8'));
-  const services = await createServices({
+  const services = createServices({
     settings: loadSettings({ ...environment, VITE_API_HOST: `${url}/game`, VITE_ACCOUNT_API_HOST: `${url}/account` }),
     database: await memoryDatabase(tables),
-    secrets: memorySecrets(),
+    session: await SessionStore.open(memorySecrets()),
   });
   if (token) await services.session.replace({ ...services.session.state, id: firstTokens[token], headerToken: token });
   return services;

@@ -1,6 +1,5 @@
 // Puts together what the worker stands on; tests in Node do the same with a cache and secrets in memory.
 import type { Database } from '../database/database';
-import type { SecretStore } from '../platform/secrets';
 import type { AppSettings } from '../shared/settings';
 import { forgetAccount } from './account-cache';
 import { AccountClient } from './account-client';
@@ -9,26 +8,25 @@ import { renewTokens } from './operations/session-operations';
 import { protectedValueReader } from './protected-values';
 import { type BackEnd, RemoteClient, urlFor } from './remote';
 import type { Services } from './services';
-import { SessionStore } from './session';
+import type { SessionStore } from './session';
 import { sessionRenewal, withTokens } from './session-renewal';
 import { SettingsUpload } from './settings-upload';
 
 interface Parts {
   settings: AppSettings;
   database: Database;
-  secrets: SecretStore;
+  session: SessionStore;
   attest?: Attest;
   report?: Services['report'];
 }
 
-export async function createServices({
+export function createServices({
   settings,
   database,
-  secrets,
+  session,
   attest = async () => '',
   report = console.error,
-}: Parts): Promise<Services> {
-  const session = await SessionStore.open(secrets);
+}: Parts): Services {
   const renewal = sessionRenewal(session, () => renewTokens(services));
   const backEnd = (
     api: 'api' | 'tessary.api',

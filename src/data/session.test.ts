@@ -11,6 +11,7 @@ import { type OperationName, operations } from './operations';
 import { reads } from './reads';
 import { load, type StoreRead } from './reads/read';
 import type { Services } from './services';
+import { SessionStore } from './session';
 
 const driver = { email: 'Driver@example.com ', password: 'pole-position' };
 const rival = { email: 'rival@example.com', password: 'pole-position' };
@@ -27,7 +28,11 @@ async function start() {
     VITE_APP_UID: 'test',
     VITE_SETTINGS: '{"options":{"protectedData":false}}',
   });
-  return createServices({ settings, database: await memoryDatabase(tables), secrets });
+  return createServices({
+    settings,
+    database: await memoryDatabase(tables),
+    session: await SessionStore.open(secrets),
+  });
 }
 
 const operate = <Name extends OperationName>(name: Name, args: Parameters<(typeof operations)[Name]>[0]) =>

@@ -6,6 +6,7 @@ import { memorySecrets } from '../platform/secrets';
 import { loadSettings } from '../shared/environment';
 import { createServices } from './create-services';
 import type { Services } from './services';
+import { SessionStore } from './session';
 
 export interface Sent {
   verb: string;
@@ -33,7 +34,7 @@ export async function testServices(answer: (sent: Sent) => Reply | Promise<Reply
       headers: { 'x-api-version': reply.version ?? '3.0.0' },
     });
   });
-  const services = await createServices({
+  const services = createServices({
     settings: loadSettings({
       VITE_API_HOST: 'http://game',
       VITE_ACCOUNT_API_HOST: 'http://account',
@@ -42,7 +43,7 @@ export async function testServices(answer: (sent: Sent) => Reply | Promise<Reply
       VITE_SETTINGS: '{"options":{"protectedData":false}}',
     }),
     database: await memoryDatabase(tables),
-    secrets: memorySecrets(),
+    session: await SessionStore.open(memorySecrets()),
     report: (error) => void reports.push(error),
   });
   return { services, sent, reports };

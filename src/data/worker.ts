@@ -9,7 +9,7 @@ import { followClock } from './follow-clock';
 import { openCache } from './open-cache';
 import { type OperationName, operations } from './operations';
 import type { ReadName } from './reads';
-import type { SessionStore } from './session';
+import { SessionStore } from './session';
 import { DataStore, type ReadListener } from './store';
 
 const post = (message: ToPage) => self.postMessage(message);
@@ -20,21 +20,32 @@ async function start() {
   const settings = loadSettings();
   const clockUrl = settings.find('clock.url', 'text');
   if (clockUrl) followClock(clockUrl, (offset) => post({ type: 'clock', offset }));
-  const [database, secrets] = await Promise.all([openCache(), openSecrets()]);
-  const services = await createServices({ settings, database, secrets, report, attest: attestation.token });
+  const session = await SessionStore.open(await openSecrets());
+  tellSession(session); // before the cache is opened, which takes longer: a page needs no more to choose its first screen
+  const services = createServices({
+    settings,
+    database: await openCache(),
+    session,
+    report,
+    attest: attestation.token,
+  });
   const store = new DataStore(services);
-  followSession(services.session, store);
+  followSession(session, store);
   self.addEventListener('online', () => store.resume());
   return { services, store };
 }
 
-/** Tells the page who is signed in. For somebody else, every open read starts anew. */
-function followSession(session: SessionStore, store: DataStore) {
+/** Tells the page who is signed in, now and after each change. */
+function tellSession(session: SessionStore) {
   const tell = () => post({ type: 'session', session: session.info });
-  let { userId } = session;
   tell();
+  session.onChange(tell);
+}
+
+/** For somebody else, every open read starts anew. */
+function followSession(session: SessionStore, store: DataStore) {
+  let { userId } = session;
   session.onChange(() => {
-    tell();
     if (session.userId === userId) return;
     userId = session.userId;
     store.sessionChanged();
