@@ -4,7 +4,7 @@ import { useAccountText, useText } from '../../l10n';
 import { appSettings } from '../../page/app-settings';
 import { composeTitle } from '../../page/page-title';
 import type { RouteName } from '../../page/routes';
-import { BarButton } from '../../ui/kit/modal-top-bar';
+import { BarButton } from '../../ui/kit/bar-button';
 import { BrandWordmark } from '../../ui/shell/logos';
 import { PageLink } from '../../ui/shell/page-link';
 import styles from './sign-in-panel.module.css';

@@ -1,31 +1,21 @@
 // `CountryFlag` shows the flag of a country by its two letters: 16 wide, it is 12 high.
 import { useEffect, useState } from 'react';
-import { useFormat } from '../../l10n';
 import { loadSettings } from '../../shared/environment';
 import { classNames } from './class-names';
 import styles from './country-flag.module.css';
 import { RemoteImage } from './remote-image';
-import { Tooltip } from './tooltip';
 
-type CountryFlagProps = {
+export type CountryFlagProps = {
   code: string | null | undefined;
   /** Its width in pixels. */
   size?: number;
   height?: number;
   shape?: 'rectangle' | 'circle';
   border?: boolean;
-  /** Says the country's name: to who doesn't see the flag, and on hover. For a flag without words beside it. */
-  named?: boolean;
   className?: string;
 };
 
-export function CountryFlag({ code, named, ...look }: CountryFlagProps) {
-  const { formatCountry } = useFormat();
-  const flag = <Flag code={code} {...look} />;
-  return named && code ? <Tooltip text={formatCountry(code)}>{flag}</Tooltip> : flag;
-}
-
-function Flag({ code, size = 16, height, shape = 'rectangle', border, className }: Omit<CountryFlagProps, 'named'>) {
+export function CountryFlag({ code, size = 16, height, shape = 'rectangle', border, className }: CountryFlagProps) {
   const isRound = shape === 'circle';
   return (
     <RemoteImage

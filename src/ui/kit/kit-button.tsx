@@ -2,7 +2,6 @@
 // It is disabled while it has nothing to do.
 import type { CSSProperties, ReactNode } from 'react';
 import { useRef, useState } from 'react';
-import { Button } from 'react-aria-components/Button';
 import { classNames } from './class-names';
 import { Icon, type IconName } from './icon';
 import styles from './kit-button.module.css';
@@ -76,7 +75,7 @@ export function KitButton<Value extends string = string>(props: KitButtonProps<V
   };
 
   return (
-    <Button
+    <button
       ref={anchor}
       type={type}
       className={classNames(styles.button, props.className)}
@@ -89,16 +88,22 @@ export function KitButton<Value extends string = string>(props: KitButtonProps<V
       data-icon-only={(!label && !props.children) || undefined}
       style={square ? ({ '--square': `${square}px` } as CSSProperties) : undefined}
       data-square={square ? true : undefined}
-      isDisabled={!enabled || !(menu || onPress || type === 'submit')}
-      isPending={busy}
+      disabled={!enabled || !(menu || onPress || type === 'submit')}
+      data-busy={busy || undefined}
+      aria-disabled={busy || undefined}
       aria-label={props['aria-label']}
       aria-pressed={selected}
       aria-haspopup={menu ? 'menu' : undefined}
       aria-expanded={menu ? open : undefined}
-      onPress={() => (menu ? void chooseFromMenu(menu) : onPress?.())}
+      onClick={(event) => {
+        if (busy)
+          event.preventDefault(); // nor is a form sent twice
+        else if (menu) void chooseFromMenu(menu);
+        else onPress?.();
+      }}
     >
       {props.children ?? <Content {...props} />}
-    </Button>
+    </button>
   );
 }
 

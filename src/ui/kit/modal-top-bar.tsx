@@ -2,8 +2,8 @@
 import { type ReactNode, useState } from 'react';
 import { Heading } from 'react-aria-components/Heading';
 import { useKitText, useText } from '../../l10n';
+import { BarButton } from './bar-button';
 import { classNames } from './class-names';
-import { KitButton, type KitButtonProps } from './kit-button';
 import styles from './modal-top-bar.module.css';
 import { useCloseOverlay } from './overlays';
 import { SearchField, type SearchFieldProps } from './search-field';
@@ -12,7 +12,7 @@ export type ModalTopBarProps = {
   title: string;
   /** Leads back within the panel; stands before the title. */
   onBack?: () => void;
-  /** Stands between title and close button: a few icon buttons, see `BarButton`. */
+  /** Stands between title and close button: a few icon buttons, each a `BarButton`. */
   actions?: ReactNode;
   search?: Pick<SearchFieldProps, 'query' | 'onQuery' | 'placeholder'>;
   /** Closes the overlay around it when left out. */
@@ -49,8 +49,3 @@ export function ModalTopBar({ title, onBack, actions, search, onClose, className
     </header>
   );
 }
-
-/** An icon button of a bar. */
-export const BarButton = (
-  props: Pick<KitButtonProps, 'icon' | 'onPress' | 'enabled' | 'selected'> & { 'aria-label': string },
-) => <KitButton kind="text" variant="dark" size="custom" square={36} shape="circle" iconSize={24} {...props} />;

@@ -1,9 +1,9 @@
 import { useState } from 'react';
+import { BarButton } from './bar-button';
 import { showConfirmDialog, showInfoDialog } from './confirm-dialog';
 import { KitButton } from './kit-button';
 import { ListRow } from './list-row';
 import { ModalPanel } from './modal-panel';
-import { BarButton } from './modal-top-bar';
 import { showAppModal } from './overlays';
 import type { Samples } from './samples';
 import { showSnackMessage } from './snacks';

@@ -1,5 +1,6 @@
 import { Artwork } from './artwork';
 import { CountryFlag } from './country-flag';
+import { NamedFlag } from './named-flag';
 import { CircleImage, RemoteImage } from './remote-image';
 import type { Samples } from './samples';
 import { TeamChip, TeamImage } from './team-image';
@@ -57,7 +58,7 @@ export default {
         ))}
         <CountryFlag code="ES" size={32} border />
         <CountryFlag code="ch" size={32} shape="circle" border />
-        <CountryFlag code="FR" size={32} shape="circle" border named />
+        <NamedFlag code="FR" size={32} shape="circle" border />
         <CountryFlag code="../x" size={32} />
       </>,
     ],

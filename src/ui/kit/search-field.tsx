@@ -1,7 +1,5 @@
 // `SearchField` edits a query. It hands the query on when the typing pauses; at once on the keyboard's search key and when cleared.
-import { useEffect, useRef, useState } from 'react';
-import { Input } from 'react-aria-components/Input';
-import { SearchField as AriaSearchField } from 'react-aria-components/SearchField';
+import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { useKitText, useText } from '../../l10n';
 import { classNames } from './class-names';
 import fieldStyles from './field.module.css';
@@ -25,19 +23,40 @@ export function SearchField({ placeholder, autoFocus, bare, className, ...search
   const kit = useKitText();
   const { text, type, submit } = useQueryText(search);
   const hint = placeholder ?? t('typeToSearch');
+  const input = useRef<HTMLInputElement>(null);
+  useEffect(() => {
+    if (autoFocus) input.current?.focus();
+  }, [autoFocus]);
+
+  const clear = () => {
+    type('');
+    input.current?.focus();
+  };
+  /** Escape empties the field first. Only then does it close what the field stands in. */
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key === 'Enter') submit(text);
+    else if (event.key !== 'Escape' || !text) return;
+    else {
+      event.stopPropagation();
+      clear();
+    }
+    event.preventDefault();
+  };
   return (
-    <AriaSearchField
-      className={classNames(styles.search, className)}
-      aria-label={hint}
-      value={text}
-      onChange={type}
-      onSubmit={submit}
-      autoFocus={autoFocus}
-      enterKeyHint="search"
-    >
+    <div className={classNames(styles.search, className)}>
       <div className={bare ? styles.bare : fieldStyles.box}>
         {!bare && <Icon name="search" size={20} className={styles.lens} />}
-        <Input className={fieldStyles.input} placeholder={hint} />
+        <input
+          ref={input}
+          type="search"
+          enterKeyHint="search"
+          className={fieldStyles.input}
+          aria-label={hint}
+          placeholder={hint}
+          value={text}
+          onChange={({ target }) => type(target.value)}
+          onKeyDown={onKeyDown}
+        />
         {text && (
           <KitButton
             kind="text"
@@ -47,11 +66,11 @@ export function SearchField({ placeholder, autoFocus, bare, className, ...search
             square={32}
             shape="circle"
             aria-label={kit('clear')}
-            onPress={() => type('')}
+            onPress={clear}
           />
         )}
       </div>
-    </AriaSearchField>
+    </div>
   );
 }
 

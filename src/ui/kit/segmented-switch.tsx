@@ -1,7 +1,5 @@
 // `SegmentedSwitch` changes between a few short views of the same thing.
-import { useState } from 'react';
-import { ToggleButton } from 'react-aria-components/ToggleButton';
-import { ToggleButtonGroup } from 'react-aria-components/ToggleButtonGroup';
+import { useId, useState } from 'react';
 import { classNames } from './class-names';
 import styles from './segmented-switch.module.css';
 
@@ -16,25 +14,26 @@ type SegmentedSwitchProps = {
 };
 
 export function SegmentedSwitch({ label, labels, selected, onTap, className }: SegmentedSwitchProps) {
+  const name = useId();
   const [own, setOwn] = useState(0);
   const tap = (index: number) => {
     setOwn(index);
     onTap?.(index);
   };
   return (
-    <ToggleButtonGroup
-      className={classNames(styles.track, className)}
-      aria-label={label}
-      selectionMode="single"
-      disallowEmptySelection
-      selectedKeys={[selected ?? own]}
-      onSelectionChange={([index]) => tap(Number(index))}
-    >
+    <div role="radiogroup" className={classNames(styles.track, className)} aria-label={label}>
       {labels.map((text, index) => (
-        <ToggleButton key={text} id={index} className={styles.segment}>
+        <label key={text} className={styles.segment}>
+          <input
+            type="radio"
+            name={name}
+            className={styles.input}
+            checked={index === (selected ?? own)}
+            onChange={() => tap(index)}
+          />
           {text}
-        </ToggleButton>
+        </label>
       ))}
-    </ToggleButtonGroup>
+    </div>
   );
 }

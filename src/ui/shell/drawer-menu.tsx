@@ -2,8 +2,8 @@
 // Narrow as a rail it shows only icons, and the name of the one under the pointer.
 import { useKitText, useText } from '../../l10n';
 import { appSettings } from '../../page/app-settings';
+import { BarButton } from '../kit/bar-button';
 import { Icon } from '../kit/icon';
-import { BarButton } from '../kit/modal-top-bar';
 import { CompetitionPicker } from './competition-picker';
 import { AppLogo } from './logos';
 import { type MenuItem, type MenuRow, useDrawerMenu, useUserMenu } from './menu';

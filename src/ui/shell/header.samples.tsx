@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { BarButton } from '../kit/modal-top-bar';
+import { BarButton } from '../kit/bar-button';
 import type { Samples } from '../kit/samples';
 import { AppBar } from './app-bar';
 import { HeaderTabs } from './header-tabs';
