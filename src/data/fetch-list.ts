@@ -4,6 +4,7 @@ import { isObject } from '../models/json';
 import { readAll } from '../models/reader';
 import { now } from '../shared/clock';
 import { type GameCall, itemsOf } from './calls/game-call';
+import { CipherMissing } from './protected-values';
 import type { Services } from './services';
 
 export type Also = (write: Transaction) => void;
@@ -29,7 +30,18 @@ export async function fetchList(services: Services, call: GameCall, also?: Also)
 }
 
 /** Writes the rows of a reply, and what `also` adds, all or nothing. */
-export function storeReply(services: Services, call: GameCall, reply: unknown, also?: Also): Promise<void> {
+export async function storeReply(services: Services, call: GameCall, reply: unknown, also?: Also): Promise<void> {
+  const { userId } = services.user();
+  try {
+    await writeReply(services, call, reply, also);
+  } catch (error) {
+    if (!(error instanceof CipherMissing)) throw error;
+    await error.ready;
+    if (services.user().userId === userId) await writeReply(services, call, reply, also);
+  }
+}
+
+function writeReply(services: Services, call: GameCall, reply: unknown, also?: Also): Promise<void> {
   const { reader, replace, scope, options = {}, replyKey = 'data' } = call;
   const items = reader ? itemsOf(call, reply) : [];
   const parent = isObject(reply) ? reply : { [replyKey]: reply };

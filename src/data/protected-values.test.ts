@@ -1,7 +1,7 @@
 import { createCipheriv } from 'node:crypto';
 import { expect, test } from 'vitest';
 import { loadSettings } from '../shared/environment';
-import { protectedValueReader } from './protected-values';
+import { CipherMissing, protectedValueReader } from './protected-values';
 
 const key = Buffer.from('0123456789abcdef0123456789abcdef');
 const settings = (base64: string | undefined, isOn = true) =>
@@ -12,8 +12,10 @@ function encipher(plain: string | Buffer) {
   return Buffer.concat([cipher.update(plain), cipher.final()]).toString('base64');
 }
 
-test('only texts that are no number are deciphered', () => {
+test('only texts that are no number are deciphered', async () => {
   const plain = protectedValueReader(settings(key.toString('base64')));
+  expect(() => plain(encipher('12.5'))).toThrow(CipherMissing);
+  await new CipherMissing().ready;
   const prices = '[{"game_period_id":1,"price":"5.5 €"}]';
   expect(plain(encipher(prices))).toBe(prices);
   expect(plain(encipher('12.5'))).toBe('12.5');

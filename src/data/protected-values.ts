@@ -1,7 +1,15 @@
 // Deciphers what the back end protects, such as prices. Readers are synchronous, and WebCrypto takes three times as long
-// for the thousands of short texts of a players list, so a small cipher does it.
-import { cbc } from '@noble/ciphers/aes.js';
+// for the thousands of short texts of a players list, so a small cipher does it. It is fetched when the first of them comes.
 import type { AppSettings } from '../shared/settings';
+
+/** Thrown by a reader that meets the first protected value. Once `ready` has come, the same reply can be read. */
+export class CipherMissing extends Error {
+  readonly ready = import('@noble/ciphers/aes.js').then((loaded) => {
+    cipher = loaded.cbc;
+  });
+}
+
+let cipher: typeof import('@noble/ciphers/aes.js').cbc | undefined;
 
 const KEY_LENGTH = 32;
 const sameForAll = new Uint8Array(16);
@@ -30,6 +38,7 @@ export function protectedValueReader(settings: AppSettings): (value: unknown) =>
   const decoder = new TextDecoder();
   return (value) => {
     if (typeof value !== 'string' || isNumberOrBlank(value)) return value;
-    return decoder.decode(cbc(key, sameForAll).decrypt(bytesOf(value)));
+    if (!cipher) throw new CipherMissing();
+    return decoder.decode(cipher(key, sameForAll).decrypt(bytesOf(value)));
   };
 }
