@@ -5,6 +5,7 @@ import { startAnalytics } from '../platform/analytics';
 import { startErrorReports } from '../platform/error-reports';
 import { keepForOffline } from '../platform/offline';
 import { fetchRemoteValues } from '../platform/remote-values';
+import { loadOverlays } from '../ui/kit/overlay-host';
 import { startPush } from './start-push';
 
 export const services: Record<string, () => Promise<void>> = {
@@ -12,5 +13,6 @@ export const services: Record<string, () => Promise<void>> = {
   'remote settings': async () => setRemoteValues(await fetchRemoteValues(appSettings)),
   analytics: () => startAnalytics(appSettings),
   'push messages': () => startPush(appSettings),
+  overlays: loadOverlays,
   'offline use': keepForOffline,
 };

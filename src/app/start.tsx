@@ -6,6 +6,7 @@ import { prepareLanguage } from '../l10n';
 import { appSettings, languageSettings } from '../page/app-settings';
 import { startFromLastSeen } from '../page/last-seen';
 import { startNavigation } from '../page/navigation';
+import { firstAnswer } from '../page/worker-condition';
 import { sendAttestation, startWorker } from '../page/worker-link';
 import { startAttestation } from '../platform/attestation';
 import { gatherErrors } from '../platform/early-errors';
@@ -31,6 +32,7 @@ export async function startApp(place: HTMLElement) {
       <App />
     </StrictMode>,
   );
+  await firstAnswer; // on a slow network, the first page needs all of it
   setTimeout(() => startServices().catch(goOnWithout('services')), AFTER_FIRST_PAGE_MS);
 }
 

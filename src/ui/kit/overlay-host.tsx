@@ -5,8 +5,11 @@ import { currentOverlays, joinOverlays, type OverlayLog, watchOverlays } from '.
 
 const loadView = () => import('./overlay-view');
 const OverlayView = lazy(loadView);
-/** Not part of the first load, but there before the user is in a tunnel. */
-const loadLater = () => setTimeout(() => Promise.all([loadView(), import('./kit-menu')]).catch(() => {}), 2000);
+
+/** Not part of the first load, but to be there before the user is in a tunnel. */
+export async function loadOverlays() {
+  await Promise.all([loadView(), import('./kit-menu')]);
+}
 
 type OverlayHostProps = {
   /** The theme's scope for what it shows, as "account-theme". */
@@ -23,10 +26,6 @@ export function OverlayHost({ className, onLog }: OverlayHostProps) {
     log.current = onLog;
   });
   useEffect(() => joinOverlays(key, (event, parameters) => log.current?.(event, parameters)), [key]);
-  useEffect(() => {
-    const timer = loadLater();
-    return () => clearTimeout(timer);
-  }, []);
 
   return (
     <Suspense>
