@@ -5,8 +5,8 @@ import { basename, join, resolve } from 'node:path';
 
 const source = new URL('../src/platform/offline-worker.js', import.meta.url);
 
-/** Pictures come when they are shown; older browsers' fonts and letters that the app's languages don't have never do. */
-const isNeeded = (file) => /\.(js|css|wasm|woff2)$/.test(file) && !/^kanit-(thai|vietnamese)/.test(file);
+/** Pictures come when they are shown. */
+const isNeeded = (file) => /\.(js|css|wasm|woff2)$/.test(file);
 
 /** What needs a network to be of any use. */
 const isOfCloud = ({ moduleIds = [] }) => moduleIds.some((id) => /node_modules\/(@firebase|@sentry)/.test(id));
