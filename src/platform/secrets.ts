@@ -48,9 +48,12 @@ function openDatabase(): Promise<IDBDatabase> {
 
 /** Two tabs that start at once must end up with one key: whoever comes second takes the first one's. */
 async function keyOf(database: IDBDatabase): Promise<CryptoKey> {
+  const find = async (store: IDBObjectStore) => (await answerOf(store.get(KEY))) as CryptoKey | undefined;
+  const earlier = await find(database.transaction(STORE).objectStore(STORE));
+  if (earlier) return earlier;
   const fresh = await crypto.subtle.generateKey({ name: algorithm, length: 256 }, false, ['encrypt', 'decrypt']);
   const store = database.transaction(STORE, 'readwrite').objectStore(STORE);
-  const known = (await answerOf(store.get(KEY))) as CryptoKey | undefined;
+  const known = await find(store);
   if (known) return known;
   await answerOf(store.add(fresh, KEY));
   return fresh;

@@ -14,8 +14,11 @@ export function HeaderTabs<Id extends string>({ label, tabs, selected, onSelect 
   const chosen = useRef<HTMLButtonElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each choice is brought into view
   useEffect(() => {
-    // New browsers answer with a promise, which an effect may not return.
-    void chosen.current?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+    // With the next frame, whose layout it then needs: here it would force one of its own.
+    const frame = requestAnimationFrame(() => {
+      void chosen.current?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+    });
+    return () => cancelAnimationFrame(frame);
   }, [selected]);
   return (
     <fieldset className={styles.tabs} aria-label={label}>

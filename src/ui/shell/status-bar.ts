@@ -3,8 +3,12 @@ export function matchStatusBar(element: HTMLElement | null) {
   const meta = document.querySelector<HTMLMetaElement>('meta[name="theme-color"]');
   if (!element || !meta) return;
   const before = meta.content;
-  meta.content = getComputedStyle(element).backgroundColor;
+  // With the next frame, which works the styles out anyway.
+  const frame = requestAnimationFrame(() => {
+    meta.content = getComputedStyle(element).backgroundColor;
+  });
   return () => {
+    cancelAnimationFrame(frame);
     meta.content = before;
   };
 }
