@@ -87,10 +87,11 @@ export async function measureApp(browser, url) {
   });
 }
 
+const isCode = (file) => /\.(js|css)$/.test(file) && !file.startsWith('sqlite');
 const parts = {
-  'page code and styles': (file) => /\.(js|css)$/.test(file) && !/^(worker|sqlite)/.test(file),
+  'page and worker (aim: 200)': isCode,
+  'of it, the worker': (file) => isCode(file) && file.startsWith('worker'),
   fonts: (file) => file.endsWith('.woff2'),
-  'data worker': (file) => file.startsWith('worker'),
 };
 
 /** The kilobytes, gzipped, that a first visit fetches until it shows games, by their kind; all but the engine. */

@@ -63,7 +63,7 @@ try {
   await measureData(browser, bench.url);
   await measureApp(browser, app.url);
   console.table(table);
-  console.log('First load, in kB gzipped (aim: 200):', await firstLoad(browser, app.url, appFolder));
+  console.log('First load, in kB gzipped:', await firstLoad(browser, app.url, appFolder));
 } finally {
   await browser.close();
   await Promise.all([app.stop(), bench.stop()]);
