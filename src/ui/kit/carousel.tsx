@@ -34,7 +34,13 @@ export function Carousel<Item extends { id: string }>(props: CarouselProps<Item>
 
   return (
     <div className={classNames(styles.carousel, tileStyles.tiles, className)}>
-      <ul ref={list} className={styles.list} aria-label={label} aria-busy={!isLoaded}>
+      <ul
+        ref={list}
+        className={styles.list}
+        aria-label={label}
+        aria-busy={!isLoaded}
+        data-moved={more.before || undefined}
+      >
         <Tiles items={items}>{children}</Tiles>
       </ul>
       {isLoaded && (
