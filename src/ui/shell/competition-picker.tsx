@@ -27,23 +27,12 @@ export function CompetitionPicker({ onChosen }: { onChosen?: () => void }) {
   const kit = useKitText();
   const anchor = useRef<HTMLButtonElement>(null);
   const current = useCompetition();
-  const competitions = useStore('competitions', null).rows;
 
   const choose = async () => {
-    const chosen = await showPopover<Competition>(
-      anchor.current,
-      (close) =>
-        competitions.map((competition) => (
-          <ListRow
-            key={competition.uuid}
-            leading={<CompetitionBadge competition={competition} />}
-            title={competition.name}
-            selected={competition.uuid === current?.uuid}
-            onPress={() => close(competition)}
-          />
-        )),
-      { label: kit('competition'), width: 250 },
-    );
+    const chosen = await showPopover<Competition>(anchor.current, (close) => <Competitions onChoose={close} />, {
+      label: kit('competition'),
+      width: 250,
+    });
     if (!chosen || chosen.uuid === current?.uuid) return;
     onChosen?.();
     await goToCompetition(chosen);
@@ -63,4 +52,18 @@ export function CompetitionPicker({ onChosen }: { onChosen?: () => void }) {
       <Icon name="chevronDown" size={20} className={styles.more} />
     </button>
   );
+}
+
+/** Follows the list, which may come only after it was opened. */
+function Competitions({ onChoose }: { onChoose: (competition: Competition) => void }) {
+  const current = useCompetition();
+  return useStore('competitions', null).rows.map((competition) => (
+    <ListRow
+      key={competition.uuid}
+      leading={<CompetitionBadge competition={competition} />}
+      title={competition.name}
+      selected={competition.uuid === current?.uuid}
+      onPress={() => onChoose(competition)}
+    />
+  ));
 }
