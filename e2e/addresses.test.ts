@@ -1,13 +1,10 @@
 // Getting around by address alone: from the address bar, with "back", after a reload, and on a bad line.
-import { expect } from 'vitest';
 import { journey } from './journey';
-
-const address = (url: string) => url.split('#')[1];
 
 journey('addresses lead to their pages, and "back" to the last one', async ({ page }) => {
   await page.goto('/');
+  await page.waitForURL(/#\/motorsport\/2026\/lobby\/all$/);
   await page.getByRole('listitem').first().waitFor();
-  expect(address(page.url())).toBe('/motorsport/2026/lobby/all');
 
   await page.goto('/#/league/motorsport/2025/U1');
   await page.waitForURL('**/#/motorsport/2025/lobby/leagues/league/U1');

@@ -1,6 +1,5 @@
 // What a browser journey stands on: a fresh browser with its own sandbox, and the sandbox's levers.
-import { mkdtemp, readdir, rm } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
+import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { test as base, inject } from 'vitest';
@@ -74,44 +73,38 @@ async function signIn(page: Page, email: string) {
   );
 }
 
+/** A phone in Britain whose owner wants no motion, which only takes time. */
+export const visitor = { viewport: phone, locale: 'en-GB', reducedMotion: 'reduce' } as const;
+
 /**
  * Gives each journey a sandbox in its first state and a browser that has never seen the app, as wide as a phone. The user is signed
  * in already; for who isn't, a file says `journey.override({ user: null })`.
  */
-export const journey = base.extend<{
-  user: string | null;
-  sandbox: Sandbox;
-  browser: BrowserContext;
-  page: Page;
-  profile: string;
-}>({
-  user: 'driver@example.com',
+export const journey = base
+  // Starting the browser takes longer than most journeys, so those of a file share one; nothing else.
   // biome-ignore lint/correctness/noEmptyPattern: the test library reads the names of what a fixture needs here
-  sandbox: async ({}, use) => {
-    const { url, levers, stop } = await startSandbox({ app: inject('app') });
-    await use(new Sandbox(url, levers));
-    await stop();
-  },
-  // biome-ignore lint/correctness/noEmptyPattern: as above
-  profile: async ({}, use) => {
-    const folder = await mkdtemp(join(tmpdir(), 'journey-'));
-    await use(folder);
-    await rm(folder, { recursive: true, force: true });
-  },
-  browser: async ({ sandbox, profile }, use) => {
-    const browser = await chromium.launchPersistentContext(profile, {
-      executablePath: inject('browser'),
-      baseURL: sandbox.url,
-      viewport: phone,
-      locale: 'en-GB',
-    });
-    browser.setDefaultTimeout(10_000);
-    await use(browser);
-    await browser.close();
-  },
-  page: async ({ browser, user }, use) => {
-    const page = browser.pages()[0] ?? (await browser.newPage());
-    if (user) await signIn(page, user);
-    await use(page);
-  },
-});
+  .extend('program', { scope: 'file' }, async ({}, { onCleanup }) => {
+    const program = await chromium.launch({ executablePath: inject('browser') });
+    onCleanup(() => program.close());
+    return program;
+  })
+  .extend<{ user: string | null; sandbox: Sandbox; browser: BrowserContext; page: Page }>({
+    user: 'driver@example.com',
+    // biome-ignore lint/correctness/noEmptyPattern: as above
+    sandbox: async ({}, use) => {
+      const { url, levers, stop } = await startSandbox({ app: inject('app') });
+      await use(new Sandbox(url, levers));
+      await stop();
+    },
+    browser: async ({ program, sandbox }, use) => {
+      const browser = await program.newContext({ ...visitor, baseURL: sandbox.url });
+      browser.setDefaultTimeout(10_000);
+      await use(browser);
+      await browser.close();
+    },
+    page: async ({ browser, user }, use) => {
+      const page = browser.pages()[0] ?? (await browser.newPage());
+      if (user) await signIn(page, user);
+      await use(page);
+    },
+  });

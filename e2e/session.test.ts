@@ -1,12 +1,27 @@
 // Who signed in stays signed in, in every tab, until they sign out; and no file of the browser shows their tokens.
-import { readdir, readFile } from 'node:fs/promises';
+import { mkdtemp, readdir, readFile, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import type { Page } from 'playwright-core';
-import { expect } from 'vitest';
+import { chromium, type Page } from 'playwright-core';
+import { expect, inject } from 'vitest';
 import type { SessionInfo } from '../src/shared/session-info';
-import { journey } from './journey';
+import { journey, visitor } from './journey';
 
-journey.override({ user: null });
+/** With a browser that keeps its files in a folder of its own. */
+const onDisk = journey
+  .override({ user: null })
+  // biome-ignore lint/correctness/noEmptyPattern: the test library reads the names of what a fixture needs here
+  .extend('profile', async ({}, { onCleanup }) => {
+    const folder = await mkdtemp(join(tmpdir(), 'journey-'));
+    onCleanup(() => rm(folder, { recursive: true, force: true }));
+    return folder;
+  })
+  .extend('browser', async ({ sandbox, profile }, { onCleanup }) => {
+    const options = { ...visitor, baseURL: sandbox.url, executablePath: inject('browser') };
+    const browser = await chromium.launchPersistentContext(profile, options);
+    onCleanup(() => browser.close());
+    return browser;
+  });
 
 /** Starts the app's data worker once more, as another tab would, and gives what it says; with a call, after that is done. */
 async function askWorker(page: Page, call?: { name: string; args: unknown }): Promise<SessionInfo> {
@@ -42,7 +57,7 @@ async function textsIn(folder: string, texts: string[]): Promise<string[]> {
   return texts.filter((text) => contents.some((content) => content.includes(text)));
 }
 
-journey(
+onDisk(
   'a user stays signed in after a reload, and signs out though the server fails',
   async ({ page, sandbox, profile }) => {
     const email = 'driver@example.com';
