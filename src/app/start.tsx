@@ -32,11 +32,16 @@ export async function startApp(place: HTMLElement) {
       <App />
     </StrictMode>,
   );
-  await firstAnswer; // on a slow network, the first page needs all of it
-  setTimeout(() => startServices().catch(goOnWithout('services')), AFTER_FIRST_PAGE_MS);
+  void startServicesLater(); // the pages' own parts can't run before this function has ended
 }
 
 const signInByHost = async () => (await import('./start-host')).signInByHost();
+
+/** On a slow network, the first page needs all of it. */
+async function startServicesLater() {
+  await firstAnswer;
+  setTimeout(() => startServices().catch(goOnWithout('services')), AFTER_FIRST_PAGE_MS);
+}
 
 async function startServices() {
   const { services } = await import('./start-services');
