@@ -48,7 +48,11 @@ journey(
     await page.getByText('We sent a verification email to Nova@Example.com.').waitFor();
 
     const link = await linkFor(sandbox, 'nova@example.com');
+    await sandbox.fail({ path: '/email_verifications', drop: true });
     await page.goto(link);
+    await page.getByText('Check your connection and try again.').waitFor();
+    await sandbox.mend();
+    await press(page, 'Try again');
     await page.getByText('Thank you for verifying your email address.').waitFor();
     await lobby(page).waitFor();
     await logOut(page);
@@ -77,7 +81,11 @@ journey('a forgotten password is replaced by the link of a mail, once', async ({
   };
   await setPassword('chequered-flag', 'chequered flag');
   await page.getByText('The password confirmation does not match.').waitFor();
+  await sandbox.fail({ path: '/reset_password', status: 503 });
   await setPassword('chequered-flag');
+  await page.getByText('Something went wrong').waitFor();
+  await sandbox.mend();
+  await press(page, 'Change Password');
   await page.getByText('Password reset successfully.').waitFor();
   await setPassword('another-flag');
   await page.getByText('The reset token has expired or is invalid. Try again please.').waitFor();

@@ -6,6 +6,7 @@ import { type DeviceForm, deviceToJson, readDevice } from '../../models/device';
 import { readDocument } from '../../models/document';
 import { objectOf, objectsOf } from '../../models/json';
 import { readTransactions } from '../../models/transaction';
+import type { CaptchaAction } from '../../platform/captcha';
 import { accountFailures } from '../../shared/errors';
 import type { AccountCall } from '../account-client';
 import type { ErrorReader } from '../remote';
@@ -29,7 +30,7 @@ export interface Captcha {
   captchaToken?: string;
 }
 
-const captcha = ({ captchaToken }: Captcha, action: string) => ({
+const captcha = ({ captchaToken }: Captcha, action: CaptchaAction) => ({
   captcha_token_v3: captchaToken,
   captcha_action_v3: action,
 });
@@ -92,6 +93,9 @@ const call = <Result = void>(declared: AccountCall<Result>) => declared;
 
 const reply = (body: unknown) => body;
 
+/** The service knows each address in small letters, however it was typed. */
+const addressOf = (typed: string) => typed.trim().toLowerCase();
+
 function documentForm({ file, fileName, kind, type, side, countryId }: DocumentUpload): FormData {
   const form = new FormData();
   const fields = { country_iso: countryId, side, doc_type: type, kind };
@@ -112,7 +116,7 @@ export const accountCalls = {
     call({
       verb: 'post',
       path: ['sessions'],
-      body: { user: { email: email.trim().toLowerCase(), password }, ...captcha(rest, 'login') },
+      body: { user: { email: addressOf(email), password }, ...captcha(rest, 'login') },
       read: reply,
       readError: sessionError(true),
       asNobody: true,
@@ -144,7 +148,7 @@ export const accountCalls = {
       body: {
         user: {
           date_of_birth: bornAt,
-          email: email.trim().toLowerCase(),
+          email: addressOf(email),
           first_name: firstName,
           last_name: lastName,
           password,
@@ -159,7 +163,7 @@ export const accountCalls = {
     call({
       verb: 'post',
       path: ['accounts', 'request_password_reset'],
-      body: { email: email.trim().toLowerCase(), ...captcha(rest, 'forgot_password') },
+      body: { email: addressOf(email), ...captcha(rest, 'forgot_password') },
       readError: sessionError(),
       asNobody: true,
     }),
@@ -175,7 +179,7 @@ export const accountCalls = {
     call({
       verb: 'post',
       path: ['email_verifications'],
-      body: { user: { email, password }, ...captcha(rest, 'resend_email_verification') },
+      body: { user: { email: addressOf(email), password }, ...captcha(rest, 'resend_email_verification') },
       readError: confirmationTokenError,
       asNobody: true,
     }),

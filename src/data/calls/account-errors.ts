@@ -30,10 +30,13 @@ export const unworded =
       `Implements deserializeError method in your ${name} endpoint to extract errors.`,
     );
 
-export const alwaysWith =
-  (code: number, errors?: FieldErrors): ErrorReader =>
-  () =>
-    new RequestException(code, errors);
+/** A server that fails says nothing of what it was asked. */
+const ofRefusal =
+  (read: ErrorReader): ErrorReader =>
+  (body, status) =>
+    status < 500 ? read(body, status) : new AdapterError(status, 'The account service failed');
+
+export const alwaysWith = (code: number, errors?: FieldErrors) => ofRefusal(() => new RequestException(code, errors));
 
 const statusErrors = ({ status, suspended_at, suspended_until }: JsonObject): FieldErrors | undefined => {
   if (status === 'closed') return { status: ['closed'] };
@@ -81,10 +84,10 @@ export const sessionError =
     return new RequestException(code, accountErrorFields(body, meaning, isSignIn));
   };
 
-export const confirmationTokenError: ErrorReader = ({ error }) => {
+export const confirmationTokenError = ofRefusal(({ error }) => {
   const isInvalid = texts(objectOf(error).confirmation_token)[0] === 'is invalid';
   return new RequestException(isInvalid ? accountFailures.invalidToken : accountFailures.usedToken);
-};
+});
 
 const WRONG_TYPE = 'Document type must be one of image/jpg,image/gif,image/png';
 

@@ -5,6 +5,7 @@ import { readAccountUser, sessions, sessionUserToJson } from '../../models/sessi
 import { now } from '../../shared/clock';
 import { failureCodes, RequestException } from '../../shared/errors';
 import { forgetAccount } from '../account-cache';
+import type { AccountCall } from '../account-client';
 import {
   accountCalls,
   type Captcha,
@@ -76,8 +77,8 @@ export async function renewTokens(services: Services) {
 const noAccount = 'Unexpected error. Try again later. If it is not fixed then, please contact us.';
 
 /** A closed or suspended account has its own page, which asks the session for the dates. */
-async function noteStatus({ session }: Services, { errors }: RequestException) {
-  const [status, since = '', until = ''] = errors.status ?? [];
+async function noteStatus({ session }: Services, error: unknown) {
+  const [status, since = '', until = ''] = (error instanceof RequestException && error.errors.status) || [];
   if (status === 'closed') await session.update({ isClosed: true });
   if (status === 'suspended') {
     const [suspendedAt = null, suspendedUntil = null] = [since, until].map((time) =>
@@ -87,6 +88,13 @@ async function noteStatus({ session }: Services, { errors }: RequestException) {
   }
 }
 
+/** Asks for somebody who isn't signed in, and remembers what the service says of their account. */
+const ask = <Result>(services: Services, call: AccountCall<Result>) =>
+  services.account.call(call).catch(async (error: unknown) => {
+    await noteStatus(services, error);
+    throw error;
+  });
+
 export const sessionOperations = {
   /** Whether a sign-in outlives the page: if not, the user should know. */
   isStoragePersistent: operation(async (_: null, { session }) => session.isPersistent),
@@ -94,16 +102,13 @@ export const sessionOperations = {
   /** By e-mail and password, or by the token that a host application hands over. */
   signIn: operation(async (by: Credentials | { jwt: string }, services) => {
     const call = 'jwt' in by ? accountCalls.signInByOperator(by.jwt) : accountCalls.signIn(by);
-    const reply = await services.account.call(call).catch(async (error: unknown) => {
-      if (error instanceof RequestException) await noteStatus(services, error);
-      throw error;
-    });
+    const reply = await ask(services, call);
     if (!isObject(objectOf(reply).data)) throw new RequestException(failureCodes.unknown, { email: [noAccount] });
     await completeSignIn(services, reply);
   }),
 
   /** Nobody is signed in by it: the service sends a mail with a link first. */
-  signUp: operation((form: SignUpForm, { account }) => account.call(accountCalls.signUp(form))),
+  signUp: operation((form: SignUpForm, services) => ask(services, accountCalls.signUp(form))),
   resendVerificationEmail: operation((credentials: Credentials, { account }) =>
     account.call(accountCalls.resendVerificationEmail(credentials)),
   ),
@@ -112,8 +117,8 @@ export const sessionOperations = {
     completeSignIn(services, await services.account.call(accountCalls.confirmEmail(token))),
   ),
 
-  requestPasswordReset: operation((request: Captcha & { email: string }, { account }) =>
-    account.call(accountCalls.requestPasswordReset(request)),
+  requestPasswordReset: operation((request: Captcha & { email: string }, services) =>
+    ask(services, accountCalls.requestPasswordReset(request)),
   ),
   resetPassword: operation((reset: PasswordReset, { account }) => account.call(accountCalls.resetPassword(reset))),
 

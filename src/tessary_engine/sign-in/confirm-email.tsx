@@ -3,11 +3,13 @@ import { useEffect, useState } from 'react';
 import type { Credentials } from '../../data/calls/account-calls';
 import { useAccountText, useKitText } from '../../l10n';
 import { operate } from '../../page/use-store';
+import { fetchCaptchaToken } from '../../platform/captcha';
 import { now } from '../../shared/clock';
 import { watchCountdown } from '../../ui/kit/countdown-clock';
 import { Icon } from '../../ui/kit/icon';
 import { KitButton } from '../../ui/kit/kit-button';
 import { showSnackMessage } from '../../ui/kit/snacks';
+import { refusalOf } from '../form/form';
 import styles from './sign-in.module.css';
 import { SignInPanel } from './sign-in-panel';
 
@@ -42,12 +44,14 @@ function Resend({ credentials }: { credentials: Credentials }) {
   const resend = async () => {
     setBusy(true);
     try {
-      await operate('resendVerificationEmail', credentials);
+      const captchaToken = await fetchCaptchaToken('resend_email_verification');
+      await operate('resendVerificationEmail', { ...credentials, captchaToken });
       nextResend = now() + RESEND_PAUSE_MS;
       setPauseEnd(nextResend);
       setPaused(true);
-    } catch {
-      showSnackMessage(kit('somethingWentWrong'));
+    } catch (error) {
+      const { message } = refusalOf(error, {}, { notSent: t('notSent'), failed: kit('somethingWentWrong') });
+      if (message) showSnackMessage(message);
     } finally {
       setBusy(false);
     }

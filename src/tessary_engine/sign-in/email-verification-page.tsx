@@ -1,39 +1,50 @@
 // Opened by the link of the mail: confirms the address, and signs its owner in.
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { type AccountTextKey, useAccountText } from '../../l10n';
-import { navigate, useParams } from '../../page/navigation';
+import { currentPlace, navigate, useParams } from '../../page/navigation';
 import type { RouteName } from '../../page/routes';
 import { operate } from '../../page/use-store';
 import { accountFailures, RequestException } from '../../shared/errors';
 import { showSnackMessage } from '../../ui/kit/snacks';
-import { LoadingState } from '../../ui/kit/states';
+import { ErrorState, LoadingState } from '../../ui/kit/states';
 import { SignInPanel } from './sign-in-panel';
 
+/** Where the link leads, and what to say there. It fails only when nobody has answered. */
 async function verify(token: string): Promise<[RouteName, AccountTextKey]> {
   try {
     await operate('verifyEmail', { token });
     return ['index', 'emailVerified'];
   } catch (error) {
-    const isUsed = error instanceof RequestException && error.code === accountFailures.usedToken;
-    return ['login', isUsed ? 'verificationLinkUsed' : 'verificationLinkInvalid'];
+    if (!(error instanceof RequestException)) throw error;
+    return ['login', error.code === accountFailures.usedToken ? 'verificationLinkUsed' : 'verificationLinkInvalid'];
   }
 }
 
 export function EmailVerificationPage() {
   const t = useAccountText();
   const { token = '' } = useParams();
+  const [isUnanswered, setUnanswered] = useState(false);
+  const follow = async () => {
+    setUnanswered(false);
+    try {
+      const [next, message] = await verify(token);
+      if (currentPlace()?.name !== 'verify-email') return; // the user didn't wait for it
+      showSnackMessage(t(message));
+      await navigate(next, {}, { replace: true });
+    } catch {
+      setUnanswered(true);
+    }
+  };
+
   const followed = useRef('');
   useEffect(() => {
     if (followed.current === token) return; // a link works only once
     followed.current = token;
-    void verify(token).then(([next, message]) => {
-      showSnackMessage(t(message));
-      return navigate(next, {}, { replace: true });
-    });
-  }, [token, t]);
+    void follow();
+  });
   return (
     <SignInPanel title={t('verifyingYourEmail')}>
-      <LoadingState />
+      {isUnanswered ? <ErrorState message={t('notSent')} onRetry={() => void follow()} /> : <LoadingState />}
     </SignInPanel>
   );
 }

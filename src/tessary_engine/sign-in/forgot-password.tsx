@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useAccountText } from '../../l10n';
 import { navigate } from '../../page/navigation';
 import { operate } from '../../page/use-store';
+import { fetchCaptchaToken } from '../../platform/captcha';
 import { FormView } from '../form/form-view';
 import { forms } from '../forms';
 import type { ModeProps } from './authentication-page';
@@ -21,7 +22,8 @@ export function ForgotPassword({ isFocused, draft }: ModeProps) {
         draft={draft}
         isFocused={isFocused}
         onSubmit={async (request) => {
-          await unlessBarred(operate('requestPasswordReset', request));
+          const captchaToken = await fetchCaptchaToken('forgot_password');
+          await unlessBarred(operate('requestPasswordReset', { ...request, captchaToken }));
           setSent(true);
         }}
         outcome={

@@ -1,6 +1,7 @@
 // The log-in form. What follows a sign-in is up to the routes: they lead on from here as soon as somebody is signed in.
 import { useAccountText } from '../../l10n';
 import { operate } from '../../page/use-store';
+import { fetchCaptchaToken } from '../../platform/captcha';
 import { RequestException } from '../../shared/errors';
 import { FormView } from '../form/form-view';
 import { forms } from '../forms';
@@ -22,7 +23,8 @@ export function LogIn({ isFocused, draft, onUnconfirmed }: ModeProps) {
         isFocused={isFocused}
         onSubmit={async (credentials) => {
           try {
-            await unlessBarred(operate('signIn', credentials));
+            const captchaToken = await fetchCaptchaToken('login');
+            await unlessBarred(operate('signIn', { ...credentials, captchaToken }));
           } catch (error) {
             if (!(error instanceof RequestException && unconfirmed.includes(error.code))) throw error;
             onUnconfirmed(credentials);

@@ -1,11 +1,23 @@
-// Sets a new password, for who comes by the link of a mail. However it ends, the log-in form is next.
+// Sets a new password, for who comes by the link of a mail. Whether the service takes it or not, the log-in form is next.
 import { useAccountText } from '../../l10n';
 import { navigate, useParams } from '../../page/navigation';
 import { operate } from '../../page/use-store';
+import { RequestException } from '../../shared/errors';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { FormView } from '../form/form-view';
 import { forms } from '../forms';
 import { ReturnToLogin, SignInPanel } from './sign-in-panel';
+
+/** False when the service refuses. A network that fails says nothing of the link: the form stays, and can be sent again. */
+async function isTaken(request: Promise<unknown>): Promise<boolean> {
+  try {
+    await request;
+    return true;
+  } catch (error) {
+    if (error instanceof RequestException) return false;
+    throw error;
+  }
+}
 
 export function ResetPassword() {
   const t = useAccountText();
@@ -16,10 +28,7 @@ export function ResetPassword() {
         form={forms.resetPassword}
         action={t('changePassword')}
         onSubmit={async ({ password, password_confirmation: passwordConfirmation }) => {
-          const isDone = await operate('resetPassword', { token, password, passwordConfirmation }).then(
-            () => true,
-            () => false,
-          );
+          const isDone = await isTaken(operate('resetPassword', { token, password, passwordConfirmation }));
           showSnackMessage(t(isDone ? 'passwordReset' : 'resetLinkInvalid'));
           await navigate('login', {}, { replace: true });
         }}

@@ -3,6 +3,7 @@ import { useAccountText } from '../../l10n';
 import { appSettings } from '../../page/app-settings';
 import { navigate } from '../../page/navigation';
 import { operate } from '../../page/use-store';
+import { fetchCaptchaToken } from '../../platform/captcha';
 import { FormView } from '../form/form-view';
 import { forms } from '../forms';
 import type { ModeProps } from './authentication-page';
@@ -26,8 +27,9 @@ export function SignUp({ isFocused, draft, onUnconfirmed }: ModeProps) {
         isFocused={isFocused}
         onSubmit={async ({ email, password, ...person }) => {
           const { first_name: firstName, last_name: lastName, born_at: bornAt } = person;
-          const marketingConsent = person.marketing_consent;
-          await unlessBarred(operate('signUp', { email, password, firstName, lastName, bornAt, marketingConsent }));
+          const details = { firstName, lastName, bornAt, marketingConsent: person.marketing_consent };
+          const captchaToken = await fetchCaptchaToken('signup');
+          await unlessBarred(operate('signUp', { email, password, captchaToken, ...details }));
           onUnconfirmed({ email, password });
         }}
       >

@@ -1,0 +1,15 @@
+// Shows the account service that a person fills a form. Whoever runs the app with such a test brings it, with `provideCaptcha`;
+// without one, the service is told of no token, and decides.
+
+export type CaptchaAction = 'login' | 'signup' | 'forgot_password' | 'resend_email_verification';
+
+type Solve = (action: CaptchaAction) => Promise<string>;
+
+let solve: Solve | undefined;
+
+/** To be called before the first form is sent. */
+export const provideCaptcha = (test: Solve | undefined) => {
+  solve = test;
+};
+
+export const fetchCaptchaToken = async (action: CaptchaAction) => solve?.(action).catch(() => undefined);
