@@ -63,3 +63,12 @@ journey('data that does not open is said, and tried again when asked', async ({ 
   await page.getByRole('button', { name: 'Try again' }).click();
   await rows(page).first().waitFor();
 });
+
+journey('a page that fails says so, and the rest of the app stays', async ({ page }) => {
+  const body = 'export const LobbyPage = () => { throw new Error("A fault for the test"); };';
+  await page.route(/assets\/lobby.*\.js/, (route) => route.fulfill({ contentType: 'text/javascript', body }));
+  await page.goto('/');
+  await page.getByText('Sorry, that’s an error.').waitFor();
+  await page.getByRole('navigation').getByRole('link', { name: 'Portfolio' }).click();
+  await page.getByRole('heading', { name: 'Portfolio' }).waitFor();
+});

@@ -8,6 +8,7 @@ import { OverlayHost } from '../ui/kit/overlay-host';
 import { SnackHost } from '../ui/kit/snack-host';
 import { LoadingScreen } from '../ui/shell/loading-screen';
 import { AppState } from './app-state';
+import { FaultBoundary } from './fault-boundary';
 import { frames } from './frames';
 import { PageSlot } from './page-slot';
 import { StartAlerts } from './start-alerts';
@@ -15,13 +16,15 @@ import { StartGate } from './start-gate';
 
 export const App = () => (
   <LanguageProvider settings={languageSettings}>
-    <AppState />
-    <StartGate>
-      <CurrentPage />
-    </StartGate>
-    <OverlayHost onLog={logEvent} />
-    <SnackHost />
-    <StartAlerts />
+    <FaultBoundary>
+      <AppState />
+      <StartGate>
+        <CurrentPage />
+      </StartGate>
+      <OverlayHost onLog={logEvent} />
+      <SnackHost />
+      <StartAlerts />
+    </FaultBoundary>
   </LanguageProvider>
 );
 

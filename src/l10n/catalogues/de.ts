@@ -330,6 +330,7 @@ export const kit = {
     'Diese Version der App muss aktualisiert werden. Bitte laden Sie die neueste Version aus dem Play Store',
   goToPlayStore: 'Zum Play Store',
   sessionEnded: 'Sie wurden abgemeldet. Bitte melden Sie sich erneut an.',
+  appFault: 'Das ist leider ein Fehler. Wir arbeiten daran, ihn zu beheben.',
   couldNotStart: 'Die App konnte nicht starten',
   couldNotStartMessage:
     'Die Daten der App auf diesem Gerät lassen sich nicht öffnen. Prüfen Sie Ihre Verbindung, schließen Sie andere Fenster der App und versuchen Sie es erneut.',

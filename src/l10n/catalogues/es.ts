@@ -228,6 +228,7 @@ export const kit = {
   updateRequiredMessage: 'Esta versión de la aplicación debe actualizarse. Descarga la última versión en Play Store',
   goToPlayStore: 'Ir a Play Store',
   sessionEnded: 'Se ha cerrado tu sesión. Vuelve a iniciar sesión.',
+  appFault: 'Lo sentimos, se ha producido un error. Estamos trabajando para solucionarlo.',
   couldNotStart: 'La aplicación no se pudo iniciar',
   couldNotStartMessage:
     'No se pueden abrir sus datos en este dispositivo. Comprueba tu conexión, cierra las demás ventanas de la aplicación e inténtalo de nuevo.',

@@ -320,6 +320,7 @@ export const kit = {
     'Cette version de l’application doit être mise à jour. Veuillez installer la dernière version depuis le Play Store',
   goToPlayStore: 'Aller au Play Store',
   sessionEnded: 'Vous avez été déconnecté. Veuillez vous reconnecter.',
+  appFault: 'Désolé, une erreur s’est produite. Nous travaillons à la corriger.',
   couldNotStart: 'L’application n’a pas pu démarrer',
   couldNotStartMessage:
     'Ses données sur cet appareil ne peuvent pas être ouvertes. Vérifiez votre connexion, fermez les autres fenêtres de l’application et réessayez.',

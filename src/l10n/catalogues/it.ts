@@ -324,6 +324,7 @@ export const kit = {
     'Questa versione dell’applicazione deve essere aggiornata. Scarica l’ultima versione dal Play Store',
   goToPlayStore: 'Vai al Play Store',
   sessionEnded: 'Sei stato disconnesso. Accedi di nuovo.',
+  appFault: 'Spiacenti, si è verificato un errore. Stiamo lavorando per correggerlo.',
   couldNotStart: 'L’applicazione non si è avviata',
   couldNotStartMessage:
     'I suoi dati su questo dispositivo non possono essere aperti. Controlla la connessione, chiudi le altre finestre dell’applicazione e riprova.',

@@ -18,6 +18,7 @@ export const kitTexts = {
     'This version of the application needs to be updated. Please upgrade to the latest version from the Play Store',
   goToPlayStore: 'Go to Play Store',
   sessionEnded: 'You have been logged out. Please log in again.',
+  appFault: 'Sorry, that’s an error. We’re working to get it fixed.',
   couldNotStart: 'The app could not start',
   couldNotStartMessage:
     'Its data on this device cannot be opened. Check your connection, close other windows of the app, and try again.',
