@@ -17,6 +17,7 @@ beforeAll(async () => {
   for (const game of sandbox.levers.world.seasons.get('motorsport/2026')?.games ?? []) {
     game.max_entries = null; // a full one is sent, but not shown
     game.country_whitelist = undefined;
+    game.trending_now_value = game.id; // of equal ones, either may be the last that fits
   }
   await load(reads.season, season, app, 'neverUseCache');
 });

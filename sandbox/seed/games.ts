@@ -158,7 +158,8 @@ export function seedGames(random: Random, periods: readonly Period[]): Game[] {
     const entries = limit ? random.between(0, limit) : random.between(3, 1100);
     const name = `${random.pick(first)} ${random.pick(second)} ${isContest ? 'Contest' : random.pick(kinds)}`;
     const mapping = isContest ? null : random.pick([null, null, null, null, 'country', 'team', 'global'] as const);
-    const hasPrizes = random.chance(0.15);
+    const isBig = entries > 650;
+    const hasPrizes = random.chance(isBig ? 0.4 : 0.1);
     const game: Game = {
       ...blankGame,
       id,
@@ -170,7 +171,7 @@ export function seedGames(random: Random, periods: readonly Period[]): Game[] {
       is_started: start < next,
       is_finished: end < next,
       is_public: random.chance(0.92),
-      is_featured: random.chance(0.08),
+      is_featured: random.chance(isBig ? 0.5 : 0.05),
       has_prizes: hasPrizes,
       prizes_title: hasPrizes ? 'A weekend in the paddock' : null,
       prizes_description: hasPrizes ? '1st: two tickets. 2nd: a signed helmet. 3rd: a cap.' : null,
@@ -187,7 +188,7 @@ export function seedGames(random: Random, periods: readonly Period[]): Game[] {
       multi_entry_limit: random.pick([1, 1, 1, 2, 3]),
       league_entrants_count: entries,
       entrants_count: entries,
-      trending_now_value: random.between(0, 100),
+      trending_now_value: Math.max(0, random.between(-100, 100)),
       display_order: index,
       avatar_league_image_set: random.chance(0.8) ? random.pick(avatars) : null,
       background_league_image_set: random.pick(covers),
