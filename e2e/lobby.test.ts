@@ -72,18 +72,26 @@ journey(
   'the lobby searches from three letters on, my games from the first and only in the cache',
   async ({ page, sandbox }) => {
     const questions = gameQuestions(sandbox);
+    const searches = async () => (await questions()).filter((query) => 'search' in query);
     await page.goto('/');
-    await games(page).first().waitFor();
+    await section(page, 'Trending Contests').waitFor();
+    const place = await page.evaluate(() => {
+      scrollTo(0, 300);
+      return scrollY;
+    });
     await button(page, 'Search').click();
-    await questions();
     await page.keyboard.type('gr');
     await page.getByText('Type at least 3 letters').waitFor();
-    expect(await questions()).toEqual([]);
+    expect(await searches()).toEqual([]);
     await page.keyboard.type('id');
     await expect.poll(async () => (await namesOf(page)).filter((name) => /grid/i.test(name)).length).toBeGreaterThan(1);
-    expect(await questions()).toEqual([
+    expect(await searches()).toEqual([
       { page: '1', per_page: '25', statuses: 'upcoming', sort_by: 'popularity:desc', search: 'grid' },
     ]);
+    expect(await section(page, 'Featured Leagues').count()).toBe(0);
+    await button(page, 'Close search').click();
+    await section(page, 'Featured Leagues').waitFor();
+    await expect.poll(() => page.evaluate(() => scrollY)).toBe(place);
 
     await page.goto('/#/motorsport/2026/my-games/all/upcoming');
     await games(page).first().waitFor();

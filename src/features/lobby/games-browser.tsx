@@ -30,7 +30,6 @@ interface GamesBrowserProps {
 export function GamesBrowser({ title, isOwn = false, children }: GamesBrowserProps) {
   const t = useText();
   const place = useGamesPlace();
-  const isSearching = useScreen(search, (state) => state.isSearching);
   return (
     <PageScaffold
       title={title}
@@ -42,7 +41,7 @@ export function GamesBrowser({ title, isOwn = false, children }: GamesBrowserPro
           <OptionsButton />
         </>
       }
-      rows={!isSearching && <Rows isOwn={isOwn} place={place} />}
+      rows={<Rows isOwn={isOwn} place={place} />}
     >
       {children}
     </PageScaffold>
@@ -51,6 +50,7 @@ export function GamesBrowser({ title, isOwn = false, children }: GamesBrowserPro
 
 function Rows({ isOwn, place }: { isOwn: boolean; place: GamesPlace }) {
   const t = useText();
+  const isSearching = useScreen(search, (state) => state.isSearching);
   const isWide = useBreakpoint() >= 768;
   const route = isOwn ? 'my-games' : 'lobby';
   const statuses = isOwn && (
@@ -66,7 +66,7 @@ function Rows({ isOwn, place }: { isOwn: boolean; place: GamesPlace }) {
     />
   );
   return (
-    <>
+    <div hidden={isSearching}>
       <div className={styles.tabs}>
         <HeaderTabs
           label={t('gameTypes')}
@@ -77,7 +77,7 @@ function Rows({ isOwn, place }: { isOwn: boolean; place: GamesPlace }) {
         {isWide && statuses}
       </div>
       {!isWide && statuses && <HeaderRow>{statuses}</HeaderRow>}
-    </>
+    </div>
   );
 }
 

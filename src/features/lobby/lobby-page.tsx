@@ -1,5 +1,4 @@
 // The lobby: the public leagues and contests that a user can still enter, by section or as the user looks for them.
-import { useEffect } from 'react';
 import { useText } from '../../l10n';
 import { useSeasonScope } from '../../page/scope';
 import { ScreenScope } from '../../page/screen-state';
@@ -10,7 +9,8 @@ import { filterOf, isBrowsing, useBrowse } from './browse';
 import { GamesBrowser } from './games-browser';
 import { useGamesPlace, useSearchText } from './games-place';
 import { GamesResults, SearchHint } from './games-results';
-import { forgetSections, LobbySections } from './lobby-sections';
+import { LobbySections } from './lobby-sections';
+import { SetAside } from './set-aside';
 
 export function LobbyPage() {
   const t = useText();
@@ -24,19 +24,28 @@ export function LobbyPage() {
 }
 
 function Lobby() {
-  const t = useText();
   const text = useSearchText();
-  const isNarrowed = isBrowsing(useBrowse());
   const isSearching = text !== undefined;
-  useEffect(() => {
-    if (isSearching) forgetSections();
-  }, [isSearching]);
-  if (isSearching && text.length < SEARCH_LENGTH)
-    return <SearchHint>{t('typeMore', { count: SEARCH_LENGTH })}</SearchHint>;
-  return isNarrowed || text ? <FoundGames text={text} /> : <LobbySections />;
+  const isNarrowed = isBrowsing(useBrowse());
+  return (
+    <>
+      {!isNarrowed && (
+        <SetAside when={isSearching}>
+          <LobbySections />
+        </SetAside>
+      )}
+      {isSearching ? <Search text={text} /> : isNarrowed && <FoundGames />}
+    </>
+  );
 }
 
-function FoundGames({ text }: { text: string | undefined }) {
+function Search({ text }: { text: string }) {
+  const t = useText();
+  if (text.length < SEARCH_LENGTH) return <SearchHint>{t('typeMore', { count: SEARCH_LENGTH })}</SearchHint>;
+  return <FoundGames text={text} />;
+}
+
+function FoundGames({ text }: { text?: string }) {
   const place = useGamesPlace();
   const scope = useSeasonScope();
   const { sortField, sortDirection, ...filter } = filterOf(useBrowse());

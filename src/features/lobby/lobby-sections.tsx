@@ -48,8 +48,6 @@ const SECTION = 248;
 const AHEAD = 800;
 
 const known = new Map<string, number>();
-/** For when the page is shown from its top again: many sections at once would make it slow to appear. */
-export const forgetSections = () => known.clear();
 
 /**
  * Sections that are far away ask for nothing yet. Those near the window follow each other one at a time, so that the

@@ -27,7 +27,11 @@ export function AppBar({ title, actions }: AppBarProps) {
     <div className={styles.bar}>
       {isSearching ? <SearchLine /> : <Leading />}
       <Title title={title} isHidden={isSearching} />
-      {!isSearching && actions && <div className={styles.actions}>{actions}</div>}
+      {actions && (
+        <div className={styles.actions} hidden={isSearching}>
+          {actions}
+        </div>
+      )}
     </div>
   );
 }
