@@ -280,6 +280,7 @@ export const app = {
   startDate: 'Startdatum',
   totalEntries: 'Einträge insgesamt',
   weekly: 'Wöchentlich',
+  backToTop: 'Zurück nach oben',
   changeSlates: 'Auswahl der Slates ändern',
   fromPeriod: 'Ab {period}',
   gamesNotLoaded: 'Die Spiele konnten nicht geladen werden. Prüfen Sie Ihre Verbindung.',

@@ -100,6 +100,7 @@ export const app = {
   startDate: 'Fecha de inicio',
   totalEntries: 'Total de participaciones',
   weekly: 'Semanal',
+  backToTop: 'Volver arriba',
   changeSlates: 'Cambiar la selección de slates',
   fromPeriod: 'Desde {period}',
   gamesNotLoaded: 'No se han podido cargar los juegos. Comprueba tu conexión.',

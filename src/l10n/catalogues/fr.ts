@@ -272,6 +272,7 @@ export const app = {
   startDate: 'Date de début',
   totalEntries: 'Total des inscriptions',
   weekly: 'Hebdomadaire',
+  backToTop: 'Retour en haut',
   changeSlates: 'Modifier la sélection des slates',
   fromPeriod: 'À partir de {period}',
   gamesNotLoaded: "Les jeux n'ont pas pu être chargés. Vérifiez votre connexion.",

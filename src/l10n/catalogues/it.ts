@@ -274,6 +274,7 @@ export const app = {
   startDate: 'Data di inizio',
   totalEntries: 'Totale iscrizioni',
   weekly: 'Settimanale',
+  backToTop: 'Torna in alto',
   changeSlates: 'Cambia la selezione degli slate',
   fromPeriod: 'Da {period}',
   gamesNotLoaded: 'Non è stato possibile caricare i giochi. Controlla la connessione.',
