@@ -21,11 +21,10 @@ export function Deadline({ time }: { time: Date }) {
   const { formatCountdown, formatDaysLeft } = useFormat();
   const left = useRemaining(time.getTime());
   if (!left) return null;
-  const isLastDay = left < DAY;
   return (
-    <span className={styles.deadline} data-last-day={isLastDay || undefined}>
+    <span className={styles.deadline} data-last-hour={left < HOUR || undefined}>
       <Icon name="upcoming" size={12} />
-      {isLastDay ? formatCountdown(time, left) : formatDaysLeft(left)}
+      {left < DAY ? formatCountdown(time, left) : formatDaysLeft(left)}
     </span>
   );
 }

@@ -28,19 +28,25 @@ export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) 
       {isTile && (
         <div className={styles.cover}>
           <GameCover game={game} />
-          {status === 'upcoming' && start?.startsAt && <Deadline time={start.startsAt} />}
         </div>
       )}
       <div className={styles.avatar}>
         <GameAvatar game={game} size={34} />
       </div>
+      {status === 'upcoming' && start?.startsAt && (
+        <div className={styles.deadline}>
+          <Deadline time={start.startsAt} />
+        </div>
+      )}
       <div className={styles.title}>
         <GamePeriods game={game} />
         <p className={styles.name}>
           <GameLink game={game}>{game.name}</GameLink>
         </p>
       </div>
-      <GameTags game={game} />
+      <div className={styles.tags}>
+        <GameTags game={game} />
+      </div>
       <div className={styles.stats}>
         <EntrantsStat game={game} />
         <OwnEntriesStat game={game} />

@@ -1,5 +1,5 @@
 // Three ways to lay out the cards of games: `GameGrid`, `GameRows`, and `GameCarousel` for a section. Without games, they load.
-import { useState } from 'react';
+import { useState, useSyncExternalStore } from 'react';
 import { Carousel } from '../../ui/kit/carousel';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { TileGrid } from '../../ui/kit/tiles';
@@ -43,10 +43,16 @@ export function GameRows({ label, games }: GameListProps) {
 /** From one card of a carousel to the next, in pixels, where they are closest. */
 const CARD = 208;
 
+function watchWidth(listener: () => void) {
+  addEventListener('resize', listener);
+  return () => removeEventListener('resize', listener);
+}
+
 /** Cards beyond the edge are empty until somebody reaches for the row: most rows are only passed by. */
 export function GameCarousel({ label, games, storageKey }: GameListProps & { storageKey: string }) {
   const [isReached, setReached] = useState(false);
-  const isDrawn = useStepwise(isReached ? games : games?.slice(0, Math.ceil(innerWidth / CARD)));
+  const inWindow = useSyncExternalStore(watchWidth, () => Math.ceil(innerWidth / CARD));
+  const isDrawn = useStepwise(isReached ? games : games?.slice(0, inWindow));
   const reach = () => setReached(true);
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it only notices that somebody comes near

@@ -20,7 +20,7 @@ interface GamesResultsProps {
 export function GamesResults({ games, place, isOwn, hasChips }: GamesResultsProps) {
   const layout = useGamesLayout();
   return (
-    <div className={styles.results}>
+    <div className={styles.results} data-own={isOwn || undefined}>
       {hasChips && <ActiveFilters type={place.type} />}
       <div className={styles.games}>
         <GamesList key={`${place.type} ${place.status}`} games={games} layout={layout} place={place} />
