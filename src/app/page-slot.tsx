@@ -13,6 +13,9 @@ async function loadPart(name: PageName): Promise<ComponentType> {
   return part;
 }
 
+/** For a page that will soon be wanted. */
+export const preparePage = (name: PageName) => void loadPart(name).catch(() => undefined); // whoever wants it tries again
+
 export const PageSlot = ({ name }: { name: PageName }) => (
   <FaultBoundary key={name}>
     <Part name={name} />

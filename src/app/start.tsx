@@ -6,11 +6,13 @@ import { prepareLanguage } from '../l10n';
 import { appSettings, languageSettings } from '../page/app-settings';
 import { startFromLastSeen } from '../page/last-seen';
 import { startNavigation } from '../page/navigation';
+import { currentSession } from '../page/session';
 import { firstAnswer } from '../page/worker-condition';
 import { sendAttestation, startWorker } from '../page/worker-link';
 import { startAttestation } from '../platform/attestation';
 import { gatherErrors } from '../platform/early-errors';
 import { App } from './app';
+import { preparePage } from './page-slot';
 
 const AFTER_FIRST_PAGE_MS = 1000;
 
@@ -25,6 +27,7 @@ export async function startApp(place: HTMLElement) {
   });
   if (appSettings.isOptionEnabled('isNetworkApp')) signInByHost().catch(goOnWithout('a user'));
   startFromLastSeen();
+  if (!currentSession()) preparePage('authentication'); // who comes for the first time will need it as soon as the worker speaks
   startNavigation();
   await prepareLanguage(languageSettings);
   createRoot(place).render(
