@@ -7,7 +7,7 @@ import { operate } from '../../page/use-store';
 import { accountFailures, RequestException } from '../../shared/errors';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { ErrorState, LoadingState } from '../../ui/kit/states';
-import { SignInPanel } from './sign-in-panel';
+import { ReturnToLogin, SignInPanel } from './sign-in-panel';
 
 /** Where the link leads, and what to say there. It fails only when nobody has answered. */
 async function verify(token: string): Promise<[RouteName, AccountTextKey]> {
@@ -44,7 +44,14 @@ export function EmailVerificationPage() {
   });
   return (
     <SignInPanel title={t('verifyingYourEmail')}>
-      {isUnanswered ? <ErrorState message={t('notSent')} onRetry={() => void follow()} /> : <LoadingState />}
+      {isUnanswered ? (
+        <>
+          <ErrorState message={t('notSent')} onRetry={() => void follow()} />
+          <ReturnToLogin />
+        </>
+      ) : (
+        <LoadingState />
+      )}
     </SignInPanel>
   );
 }
