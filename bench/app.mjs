@@ -60,16 +60,24 @@ const scroll = (page) =>
   });
 
 /** Looking for a button is work for the page too, so it isn't measured. */
+async function press(page, name) {
+  const { x, y } = await page.getByRole('button', { name, exact: true }).boundingBox();
+  const place = [x + 10, y + 10];
+  await page.mouse.move(...place);
+  await page.waitForTimeout(300);
+  return blockedDuring(page, async () => {
+    await page.mouse.click(...place, { delay: 80 });
+    await page.waitForTimeout(500);
+  });
+}
+
 async function search(page) {
-  const press = (name) => page.getByRole('button', { name, exact: true }).click();
-  await press('Search');
-  await page.waitForTimeout(500);
-  const typing = await blockedDuring(page, async () => {
+  const open = await press(page, 'Search');
+  const type = await blockedDuring(page, async () => {
     await page.keyboard.type('grand', { delay: 150 });
     await page.waitForTimeout(500);
   });
-  await press('Close search');
-  return typing;
+  return { open, type, close: await press(page, 'Close search') };
 }
 
 export async function measureApp(browser, url) {
@@ -83,7 +91,14 @@ export async function measureApp(browser, url) {
     note('reload, slow phone', '1000 ms', await repeat(7, () => reload(page)));
     await page.mouse.move(200, 500);
     note('scroll the lobby, slow phone', 'blocked 50 ms', await repeat(3, () => scroll(page)));
-    note('type a search, slow phone', 'blocked 50 ms', await repeat(3, () => search(page)));
+    await page.evaluate(() => scrollTo(0, 0));
+    const searches = await repeat(5, () => search(page));
+    for (const step of ['open', 'type', 'close'])
+      note(
+        `${step} a search, slow phone`,
+        'blocked 50 ms',
+        searches.map((one) => one[step]),
+      );
   });
 }
 
