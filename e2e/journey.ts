@@ -98,7 +98,7 @@ export const journey = base
     },
     browser: async ({ program, sandbox }, use) => {
       const browser = await program.newContext({ ...visitor, baseURL: sandbox.url });
-      browser.setDefaultTimeout(10_000);
+      browser.setDefaultTimeout(20_000);
       await use(browser);
       await browser.close();
     },

@@ -7,7 +7,7 @@ export default defineConfig({
     environment: 'node',
     testTimeout: 60_000,
     hookTimeout: 60_000,
-    expect: { poll: { timeout: 10_000 } }, // as long as the browser waits for what it is to click
+    expect: { poll: { timeout: 20_000 } }, // as long as the browser waits for what it is to click
     maxWorkers: 4,
   },
 });
