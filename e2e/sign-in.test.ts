@@ -111,10 +111,11 @@ journey('a refused log-in says why, and by keyboard it is soon put right', async
   expect(sent?.body).toMatchObject({ user: { email: 'driver@example.com' } });
 
   await sandbox.fail({ path: '/account/', drop: true });
-  await press(page, 'Log In');
+  await field(page, 'Password').fill('pole-position');
+  await page.keyboard.press('Enter');
   await page.getByText('This could not be sent. Check your connection and try again.').waitFor();
   await sandbox.mend();
-  await logIn(page, 'driver@example.com', 'pole-position');
+  await page.keyboard.press('Enter'); // the focus is still there
   await lobby(page).waitFor();
 });
 

@@ -31,7 +31,7 @@ export function useForm<F extends Form>({ form, onSubmit, start, draft, accountN
   const [refusal, setRefusal] = useState(nothing);
   const [isChecked, setChecked] = useState(false);
   const [isBusy, setBusy] = useState(false);
-  const { element, focusFirstError } = useErrorFocus();
+  const { element, keepFocus, focusFirstError } = useErrorFocus();
 
   const errors = formErrors(form, values, { t, language, now: new Date(now()), accountName });
 
@@ -46,6 +46,7 @@ export function useForm<F extends Form>({ form, onSubmit, start, draft, accountN
     setRefusal(nothing);
     setChecked(true);
     if (Object.keys(errors).length) return focusFirstError();
+    keepFocus();
     setBusy(true);
     try {
       await onSubmit(values as FormValues<F>);
@@ -72,12 +73,28 @@ export function useForm<F extends Form>({ form, onSubmit, start, draft, accountN
 
 const inputs = 'input:not([type="hidden"]), select, textarea, [role="spinbutton"]';
 
-/** Leads to the first field that needs another look, once it shows its error and takes input again. */
-function useErrorFocus(): { element: RefObject<HTMLFormElement | null>; focusFirstError: () => void } {
+interface ErrorFocus {
+  element: RefObject<HTMLFormElement | null>;
+  /** To be called before the form is sent: meanwhile, it takes no input, and so loses the focus. */
+  keepFocus: () => void;
+  focusFirstError: () => void;
+}
+
+/** Leads to the first field that needs another look, once it takes input again; to where the user was when none does. */
+function useErrorFocus(): ErrorFocus {
   const element = useRef<HTMLFormElement>(null);
+  const last = useRef<Element | null>(null);
   const [attempts, setAttempts] = useState(0);
   useEffect(() => {
-    if (attempts) element.current?.querySelector<HTMLElement>(`[data-invalid] :is(${inputs})`)?.focus();
+    if (!attempts) return;
+    const target = element.current?.querySelector(`[data-invalid] :is(${inputs})`) ?? last.current;
+    if (target instanceof HTMLElement) target.focus();
   }, [attempts]);
-  return { element, focusFirstError: () => setAttempts((count) => count + 1) };
+  return {
+    element,
+    keepFocus: () => {
+      last.current = document.activeElement;
+    },
+    focusFirstError: () => setAttempts((count) => count + 1),
+  };
 }
