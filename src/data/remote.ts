@@ -43,7 +43,7 @@ export interface RemoteReply {
   body?: unknown;
 }
 
-/** A dead connection may keep a read, and all that waits for a session, for no longer than this. */
+/** A dead connection may keep a read, and all that waits for a session or for a sign-in, for no longer than this. */
 const TIMEOUT_MS = 60_000;
 
 export function queryText(query: Query): string {
@@ -145,7 +145,7 @@ export class RemoteClient {
     const answer = await exchange(this.backEnd.urlFor(this.settings, request), {
       ...bodyOf(request, headers),
       method: verb.toUpperCase(),
-      signal: isRead || opensSession ? AbortSignal.timeout(TIMEOUT_MS) : undefined,
+      signal: isRead || opensSession || asNobody ? AbortSignal.timeout(TIMEOUT_MS) : undefined,
       keepalive: outlivesPage,
       cache: 'no-cache', // the store decides how long an answer serves, and a save is followed by a read
     });
