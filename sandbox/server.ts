@@ -84,10 +84,13 @@ export function send(response: ServerResponse, { status = 200, body, headers }: 
   response.end(body === undefined ? undefined : JSON.stringify(body));
 }
 
+/** For who follows a link of the app to the terms, the rules and the like. */
+const noSite = "The game's own web site would show this page. The sandbox has none.";
+
 function serveFile(app: string | undefined, path: string, response: ServerResponse) {
   const file = app && join(app, normalize(decodeURIComponent(path === '/' ? '/index.html' : path)));
   if (!file?.startsWith(app ?? '') || !existsSync(file) || !statSync(file).isFile())
-    return void response.writeHead(404).end();
+    return void response.writeHead(404, { 'content-type': 'text/plain' }).end(noSite);
   const isNamedByContent = path.startsWith('/assets/');
   response.writeHead(200, {
     'content-type': types[extname(file)] ?? 'application/octet-stream',
