@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { type KitText, useKitText } from '../l10n';
 import { appSettings } from '../page/app-settings';
 import { onSessionChange } from '../page/session';
+import { operate } from '../page/use-store';
 import { onAlert } from '../page/worker-link';
 import { logEvent } from '../platform/analytics';
 import { openExternalLink } from '../platform/external-link';
@@ -27,6 +28,11 @@ async function showForcedUpdate(t: KitText) {
   }
 }
 
+/** Some browsers, and private windows, let the app keep nothing: whoever logs in there should know. */
+async function warnIfForgotten(t: KitText) {
+  if (!(await operate('isStoragePersistent', null))) showSnackMessage(t('sessionNotKept'));
+}
+
 export function StartAlerts() {
   const t = useKitText();
   useEffect(
@@ -39,6 +45,7 @@ export function StartAlerts() {
   useEffect(
     () =>
       onSessionChange((session, earlier) => {
+        if (earlier && !earlier.userId && session?.userId) void warnIfForgotten(t);
         if (!earlier?.userId || session?.userId) return;
         logEvent('logout');
         if (session?.isEnded) showSnackMessage(t('sessionEnded'));

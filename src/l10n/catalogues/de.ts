@@ -331,6 +331,7 @@ export const kit = {
     'Diese Version der App muss aktualisiert werden. Bitte laden Sie die neueste Version aus dem Play Store',
   goToPlayStore: 'Zum Play Store',
   sessionEnded: 'Sie wurden abgemeldet. Bitte melden Sie sich erneut an.',
+  sessionNotKept: 'Dieser Browser speichert nichts: Nach dem Schließen der App müssen Sie sich erneut anmelden.',
   appFault: 'Das ist leider ein Fehler. Wir arbeiten daran, ihn zu beheben.',
   couldNotStart: 'Die App konnte nicht starten',
   couldNotStartMessage:

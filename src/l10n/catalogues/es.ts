@@ -229,6 +229,7 @@ export const kit = {
   updateRequiredMessage: 'Esta versión de la aplicación debe actualizarse. Descarga la última versión en Play Store',
   goToPlayStore: 'Ir a Play Store',
   sessionEnded: 'Se ha cerrado tu sesión. Vuelve a iniciar sesión.',
+  sessionNotKept: 'Este navegador no guarda nada: tendrás que volver a iniciar sesión cuando cierres la aplicación.',
   appFault: 'Lo sentimos, se ha producido un error. Estamos trabajando para solucionarlo.',
   couldNotStart: 'La aplicación no se pudo iniciar',
   couldNotStartMessage:

@@ -321,6 +321,7 @@ export const kit = {
     'Cette version de l’application doit être mise à jour. Veuillez installer la dernière version depuis le Play Store',
   goToPlayStore: 'Aller au Play Store',
   sessionEnded: 'Vous avez été déconnecté. Veuillez vous reconnecter.',
+  sessionNotKept: 'Ce navigateur ne conserve rien : vous devrez vous reconnecter après avoir fermé l’application.',
   appFault: 'Désolé, une erreur s’est produite. Nous travaillons à la corriger.',
   couldNotStart: 'L’application n’a pas pu démarrer',
   couldNotStartMessage:

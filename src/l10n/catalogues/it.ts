@@ -325,6 +325,7 @@ export const kit = {
     'Questa versione dell’applicazione deve essere aggiornata. Scarica l’ultima versione dal Play Store',
   goToPlayStore: 'Vai al Play Store',
   sessionEnded: 'Sei stato disconnesso. Accedi di nuovo.',
+  sessionNotKept: 'Questo browser non conserva nulla: dovrai accedere di nuovo dopo aver chiuso l’app.',
   appFault: 'Spiacenti, si è verificato un errore. Stiamo lavorando per correggerlo.',
   couldNotStart: 'L’applicazione non si è avviata',
   couldNotStartMessage:

@@ -18,6 +18,7 @@ export const kitTexts = {
     'This version of the application needs to be updated. Please upgrade to the latest version from the Play Store',
   goToPlayStore: 'Go to Play Store',
   sessionEnded: 'You have been logged out. Please log in again.',
+  sessionNotKept: 'This browser keeps nothing: you will have to log in again when you close the app.',
   appFault: 'Sorry, that’s an error. We’re working to get it fixed.',
   couldNotStart: 'The app could not start',
   couldNotStartMessage:
