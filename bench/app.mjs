@@ -1,6 +1,6 @@
 // What the bench measures of the app itself, as a user who is signed in meets it.
 import { readFile } from 'node:fs/promises';
-import { basename, join } from 'node:path';
+import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { blockedDuring, note, repeat } from './measure.mjs';
 
@@ -39,10 +39,8 @@ const openFirst = (browser, origin, work = firstGames) =>
     await devTools.send('Network.clearBrowserCache');
     const storageTypes = 'file_systems,cache_storage,service_workers,local_storage';
     await devTools.send('Storage.clearDataForOrigin', { origin, storageTypes });
-    const files = new Set();
-    page.on('request', (request) => files.add(basename(new URL(request.url()).pathname)));
     await page.goto(origin);
-    return work(page, files);
+    return work(page);
   });
 
 const reload = async (page) => {
@@ -109,10 +107,21 @@ const parts = {
   fonts: (file) => file.endsWith('.woff2'),
 };
 
+/** The names of the files that the page asked for before it showed games. */
+const filesUntilGames = (page, { ms }) =>
+  page.evaluate(
+    (shown) =>
+      performance
+        .getEntriesByType('resource')
+        .filter(({ startTime }) => startTime < shown)
+        .map(({ name }) => new URL(name).pathname.split('/').at(-1)),
+    ms,
+  );
+
 /** The kilobytes, gzipped, that a first visit fetches until it shows games, by their kind; all but the engine. */
 export const firstLoad = (browser, url, folder) =>
-  openFirst(browser, url, async (page, files) => {
-    await firstGames(page);
+  openFirst(browser, url, async (page) => {
+    const files = new Set(await filesUntilGames(page, await firstGames(page)));
     const sizes = Object.entries(parts).map(async ([name, isPart]) => {
       const contents = await Promise.all(
         [...files].filter(isPart).map((file) => readFile(join(folder, 'assets', file))),

@@ -6,7 +6,6 @@ import { prepareLanguage } from '../l10n';
 import { appSettings, languageSettings } from '../page/app-settings';
 import { startFromLastSeen } from '../page/last-seen';
 import { startNavigation } from '../page/navigation';
-import { currentSession } from '../page/session';
 import { firstAnswer } from '../page/worker-condition';
 import { sendAttestation, startWorker } from '../page/worker-link';
 import { startAttestation } from '../platform/attestation';
@@ -26,8 +25,7 @@ export async function startApp(place: HTMLElement) {
     goOnWithout('attestation')(error);
   });
   if (appSettings.isOptionEnabled('isNetworkApp')) signInByHost().catch(goOnWithout('a user'));
-  startFromLastSeen();
-  if (!currentSession()) preparePage('authentication'); // who comes for the first time will need it as soon as the worker speaks
+  if (!startFromLastSeen()) preparePage('authentication'); // who comes for the first time needs it as soon as the worker speaks
   startNavigation();
   await prepareLanguage(languageSettings);
   createRoot(place).render(

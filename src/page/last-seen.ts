@@ -31,10 +31,10 @@ export function takeSeenList(key: string): SeenList | undefined {
   return found;
 }
 
-/** To be called once, before the first page is drawn. */
-export function startFromLastSeen() {
+/** To be called once, before the first page is drawn. Tells whether somebody was signed in here at the last visit. */
+export function startFromLastSeen(): boolean {
   const found = recall();
-  if (!found) return;
+  if (!found) return isKept();
   const { userId } = found;
   lists = new Map(found.lists);
   setSession({
@@ -48,6 +48,7 @@ export function startFromLastSeen() {
   onSessionChange((session) => {
     if (session?.userId !== userId) lists.clear();
   });
+  return true;
 }
 
 /** Only for who is signed in, and only until somebody signs in or out, in whichever tab. */
@@ -62,6 +63,14 @@ export function keepLastSeen(shown: () => LastSeen['lists']) {
 }
 
 // A browser that keeps nothing only starts a little later.
+
+function isKept() {
+  try {
+    return localStorage.getItem(PLACE) !== null;
+  } catch {
+    return false;
+  }
+}
 
 function recall(): LastSeen | undefined {
   try {
