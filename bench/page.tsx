@@ -1,8 +1,8 @@
 // The page of the bench: each job runs once through the app's code and once by hand on the bare engine, by turns.
 import { useState } from 'react';
 import { createRoot } from 'react-dom/client';
-import { type StoreList, useStore } from '../src/page/use-store';
-import { callWorker, openRead } from '../src/page/worker-link';
+import { type StoreList, useStore } from '../src/foundation/use-store';
+import { callWorker, openRead } from '../src/foundation/worker-link';
 import { applyChange, type ListChange, type Shape } from '../src/shared/rows';
 import type { BenchPlayer } from './work';
 

@@ -2,7 +2,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, normalize, relative, sep } from 'node:path';
 
-const page = ['app', 'features', 'tessary_engine', 'ui/shell', 'page', 'ui/kit', 'l10n'];
+const page = ['app', 'features', 'tessary_engine', 'ui/shell', 'foundation', 'ui/kit', 'l10n'];
 const worker = ['data', 'models', 'database'];
 const both = ['platform', 'shared'];
 const rooms = [...page, ...worker, ...both];

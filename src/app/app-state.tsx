@@ -1,10 +1,10 @@
 // Keeps what all screens share up to date: the competition and season of the address, and what the routes' rules look at.
 import { useLayoutEffect } from 'react';
-import { appSettings } from '../page/app-settings';
-import { setRouteContext, usePlace } from '../page/navigation';
-import { competitionScope, pickScope, useSeasonScope } from '../page/scope';
-import { useSession } from '../page/session';
-import { useStore } from '../page/use-store';
+import { appSettings } from '../foundation/app-settings';
+import { setRouteContext, usePlace } from '../foundation/navigation';
+import { competitionScope, pickScope, useSeasonScope } from '../foundation/scope';
+import { useSession } from '../foundation/session';
+import { useStore } from '../foundation/use-store';
 import { useAccountUser } from '../tessary_engine/account-state';
 
 const isHosted = appSettings.isOptionEnabled('isNetworkApp');

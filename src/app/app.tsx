@@ -1,8 +1,9 @@
 // The app's root: the frame and the page that belong to the address, and what every page stands in.
+
+import { languageSettings } from '../foundation/app-settings';
+import { usePlace } from '../foundation/navigation';
+import { routeOf } from '../foundation/place';
 import { LanguageProvider } from '../l10n';
-import { languageSettings } from '../page/app-settings';
-import { usePlace } from '../page/navigation';
-import { routeOf } from '../page/place';
 import { logEvent } from '../platform/analytics';
 import { OverlayHost } from '../ui/kit/overlay-host';
 import { SnackHost } from '../ui/kit/snack-host';

@@ -1,8 +1,8 @@
 // What a section says of itself until it is built.
 import type { CSSProperties } from 'react';
+import { navigate, usePlace } from '../foundation/navigation';
+import { type RouteName, routes } from '../foundation/routes';
 import { type AppTextKey, useText } from '../l10n';
-import { navigate, usePlace } from '../page/navigation';
-import { type RouteName, routes } from '../page/routes';
 import { KitButton } from '../ui/kit/kit-button';
 import { PageScaffold } from '../ui/shell/page-scaffold';
 import styles from './coming-page.module.css';

@@ -1,6 +1,6 @@
 // What stands around the pages of each part of the app.
 import type { ComponentType, ReactNode } from 'react';
-import type { FrameName } from '../page/routes';
+import type { FrameName } from '../foundation/routes';
 import { AccountFrame } from '../tessary_engine/frame/account-frame';
 import { SignInFrame } from '../tessary_engine/frame/sign-in-frame';
 import { AppFrame } from '../ui/shell/app-frame';

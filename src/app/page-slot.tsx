@@ -1,6 +1,6 @@
 // The place of a page in its frame. Each page comes in its own part of the program, when it is first needed.
 import { type ComponentType, useEffect, useState } from 'react';
-import type { PageName } from '../page/routes';
+import type { PageName } from '../foundation/routes';
 import { LoadingState } from '../ui/kit/states';
 import { FaultBoundary } from './fault-boundary';
 import { pages } from './pages';

@@ -1,7 +1,7 @@
 // Every page of the app by its name, fetched when it is first needed.
 import type { ComponentType } from 'react';
+import type { PageName } from '../foundation/routes';
 import type { AppTextKey } from '../l10n';
-import type { PageName } from '../page/routes';
 import { ComingPage } from './coming-page';
 
 /** A section that isn't built yet says what it will hold. */

@@ -1,10 +1,10 @@
 // Tells the user what they must know whatever the page shows: that the app is too old, or that they have been signed out.
 import { useEffect } from 'react';
+import { appSettings } from '../foundation/app-settings';
+import { onSessionChange } from '../foundation/session';
+import { operate } from '../foundation/use-store';
+import { onAlert } from '../foundation/worker-link';
 import { type KitText, useKitText } from '../l10n';
-import { appSettings } from '../page/app-settings';
-import { onSessionChange } from '../page/session';
-import { operate } from '../page/use-store';
-import { onAlert } from '../page/worker-link';
 import { logEvent } from '../platform/analytics';
 import { openExternalLink } from '../platform/external-link';
 import { failureCodes } from '../shared/errors';

@@ -1,10 +1,10 @@
 // Shows the pages, unless nobody can use the app right now: during maintenance, and while its data can't be opened.
 import type { ReactNode } from 'react';
+import { appSettings } from '../foundation/app-settings';
+import { useRemoteFlag } from '../foundation/remote-settings';
+import { useWorkerCondition } from '../foundation/worker-condition';
+import { retryWorker } from '../foundation/worker-link';
 import { useKitText } from '../l10n';
-import { appSettings } from '../page/app-settings';
-import { useRemoteFlag } from '../page/remote-settings';
-import { useWorkerCondition } from '../page/worker-condition';
-import { retryWorker } from '../page/worker-link';
 import { ErrorState } from '../ui/kit/states';
 import { LoadingScreen } from '../ui/shell/loading-screen';
 import { AppLogo } from '../ui/shell/logos';

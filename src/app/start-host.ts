@@ -1,7 +1,7 @@
 // Signs in whom the app around this one knows, when nobody is signed in here.
-import { appSettings } from '../page/app-settings';
-import { knownSession } from '../page/session';
-import { operate } from '../page/use-store';
+import { appSettings } from '../foundation/app-settings';
+import { knownSession } from '../foundation/session';
+import { operate } from '../foundation/use-store';
 import { createHostApp } from '../platform/host-app';
 import { RequestException } from '../shared/errors';
 

@@ -1,7 +1,7 @@
 // Tells the account service where push messages for the user go: when the app starts or comes back to the front, and when
 // somebody signs in.
-import { currentSession, onSessionChange } from '../page/session';
-import { operate } from '../page/use-store';
+import { currentSession, onSessionChange } from '../foundation/session';
+import { operate } from '../foundation/use-store';
 import { fetchPushToken } from '../platform/push';
 import { callThrottleFor } from '../shared/call-throttle';
 import type { AppSettings } from '../shared/settings';

@@ -1,6 +1,6 @@
 // What the app starts after its first page. None of it waits for another.
-import { appSettings } from '../page/app-settings';
-import { setRemoteValues } from '../page/remote-settings';
+import { appSettings } from '../foundation/app-settings';
+import { setRemoteValues } from '../foundation/remote-settings';
 import { startAnalytics } from '../platform/analytics';
 import { startErrorReports } from '../platform/error-reports';
 import { keepForOffline } from '../platform/offline';

@@ -2,12 +2,12 @@
 // it, and a failure there is noted while the app goes on.
 import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
+import { appSettings, languageSettings } from '../foundation/app-settings';
+import { startFromLastSeen } from '../foundation/last-seen';
+import { startNavigation } from '../foundation/navigation';
+import { firstAnswer } from '../foundation/worker-condition';
+import { sendAttestation, startWorker } from '../foundation/worker-link';
 import { prepareLanguage } from '../l10n';
-import { appSettings, languageSettings } from '../page/app-settings';
-import { startFromLastSeen } from '../page/last-seen';
-import { startNavigation } from '../page/navigation';
-import { firstAnswer } from '../page/worker-condition';
-import { sendAttestation, startWorker } from '../page/worker-link';
 import { startAttestation } from '../platform/attestation';
 import { gatherErrors } from '../platform/early-errors';
 import { App } from './app';

@@ -1,6 +1,6 @@
 // How far the signed-in account is with the proof of who its owner is.
-import { appSettings } from '../page/app-settings';
-import { useModel } from '../page/use-store';
+import { appSettings } from '../foundation/app-settings';
+import { useModel } from '../foundation/use-store';
 
 /** Undefined until it is known. */
 export const useAccountUser = () => useModel('accountUser', null).model;

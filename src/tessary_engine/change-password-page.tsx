@@ -1,7 +1,8 @@
 // Sets another password, for who knows the old one.
+
+import { goBack } from '../foundation/navigation';
+import { operate } from '../foundation/use-store';
 import { useAccountText } from '../l10n';
-import { goBack } from '../page/navigation';
-import { operate } from '../page/use-store';
 import { Panel } from '../ui/kit/panel';
 import { showSnackMessage } from '../ui/kit/snacks';
 import { PageScaffold } from '../ui/shell/page-scaffold';

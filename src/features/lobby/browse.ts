@@ -1,6 +1,6 @@
 // What a user has narrowed and sorted the games by: `useBrowse()`, and `changeBrowse((browse) => toggled(browse, option))`. It is
 // kept with the place, so it is there again after "back" and goes along to the other kind of games.
-import { currentExtra, setExtra, useExtra } from '../../page/navigation';
+import { currentExtra, setExtra, useExtra } from '../../foundation/navigation';
 import {
   type Choice,
   type FilterSet,

@@ -1,7 +1,7 @@
 // `FilterPanel` narrows the games. Each choice works at once on the list behind the panel.
 import type { ReactNode } from 'react';
+import { useCompetition } from '../../foundation/scope';
 import { useSportRules, useText } from '../../l10n';
-import { useCompetition } from '../../page/scope';
 import type { GameType } from '../../shared/game-filters';
 import { Checkbox } from '../../ui/kit/checkbox';
 import { KitButton } from '../../ui/kit/kit-button';

@@ -1,9 +1,9 @@
 // `GameCard` shows a game as a tile with its cover, or as a row of a list. The whole card leads to the game's page.
 import { memo, type ReactNode } from 'react';
+import { gamePage } from '../../foundation/destinations';
+import { usePlace } from '../../foundation/navigation';
+import { useSeason } from '../../foundation/scope';
 import { useText } from '../../l10n';
-import { gamePage } from '../../page/destinations';
-import { usePlace } from '../../page/navigation';
-import { useSeason } from '../../page/scope';
 import { GamePeriodLabel } from '../../ui/kit/game-period-label';
 import { PageLink } from '../../ui/shell/page-link';
 import { Deadline } from './deadline';

@@ -1,6 +1,7 @@
 // `GameTags` tells what kind of game it is in a line of small signs.
+
+import { useSession } from '../../foundation/session';
 import { useText } from '../../l10n';
-import { useSession } from '../../page/session';
 import styles from './game-tags.module.css';
 import { gameFormats, optionLabel } from './labels';
 import type { ListedGame } from './listed-game';

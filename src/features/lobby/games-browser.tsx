@@ -1,10 +1,10 @@
 // `GamesBrowser` is the page around a list of games, the lobby's and the user's own: its header searches, filters and switches
 // between leagues and contests.
 import type { ReactNode } from 'react';
+import { navigate } from '../../foundation/navigation';
+import { useScreen } from '../../foundation/screen-state';
+import { search } from '../../foundation/search';
 import { useText } from '../../l10n';
-import { navigate } from '../../page/navigation';
-import { useScreen } from '../../page/screen-state';
-import { search } from '../../page/search';
 import { BarButton } from '../../ui/kit/bar-button';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { KitButton } from '../../ui/kit/kit-button';

@@ -1,5 +1,5 @@
 // Whether games are shown as tiles or as rows, everywhere in the app.
-import { saveSetting, useSetting } from '../../page/settings';
+import { saveSetting, useSetting } from '../../foundation/settings';
 import type { GamesLayout } from './game-card';
 
 const KEY = 'preferred_games_layout_mode';

@@ -1,7 +1,7 @@
 // `GamesList` shows the games of a read as tiles or rows, or says why there are none.
 import { useState } from 'react';
+import type { StoreList } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
-import type { StoreList } from '../../page/use-store';
 import { KitButton } from '../../ui/kit/kit-button';
 import { EmptyState, ErrorState } from '../../ui/kit/states';
 import { changeBrowse, isBrowsing, useBrowse } from './browse';

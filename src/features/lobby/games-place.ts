@@ -1,9 +1,9 @@
 // Which games a page lists: what its address says, and what its search says.
 import { useDeferredValue } from 'react';
-import { type Target, useParams } from '../../page/navigation';
-import { gameTypeOf, lobbyTypeOf } from '../../page/routes';
-import { useScreen } from '../../page/screen-state';
-import { search } from '../../page/search';
+import { type Target, useParams } from '../../foundation/navigation';
+import { gameTypeOf, lobbyTypeOf } from '../../foundation/routes';
+import { useScreen } from '../../foundation/screen-state';
+import { search } from '../../foundation/search';
 import type { GameStatus, GameType } from '../../shared/game-filters';
 import { type Browse, currentBrowse } from './browse';
 import { gameStatuses, gameTypes } from './labels';

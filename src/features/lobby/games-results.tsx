@@ -1,6 +1,6 @@
 // `GamesResults` is the body of a page that lists games: the chosen filters, the games, and what they are sorted by.
 import type { ReactNode } from 'react';
-import type { StoreList } from '../../page/use-store';
+import type { StoreList } from '../../foundation/use-store';
 import { Icon } from '../../ui/kit/icon';
 import { ActiveFilters } from './active-filters';
 import { useGamesLayout } from './games-layout';

@@ -1,8 +1,8 @@
 // `Legend` explains the signs and words of the lists of games.
 import type { ReactNode } from 'react';
+import { appSettings } from '../../foundation/app-settings';
+import { useCompetition } from '../../foundation/scope';
 import { type AppText, type SportRules, useFormat, useSportRules, useText } from '../../l10n';
-import { appSettings } from '../../page/app-settings';
-import { useCompetition } from '../../page/scope';
 import { Icon, type IconName } from '../../ui/kit/icon';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { FormatBadge, InPlayBadge, SlateBadge } from './game-tags';

@@ -1,9 +1,10 @@
 // The lobby: the public leagues and contests that a user can still enter, by section or as the user looks for them.
+
+import { useSeasonScope } from '../../foundation/scope';
+import { ScreenScope } from '../../foundation/screen-state';
+import { search } from '../../foundation/search';
+import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
-import { useSeasonScope } from '../../page/scope';
-import { ScreenScope } from '../../page/screen-state';
-import { search } from '../../page/search';
-import { useStore } from '../../page/use-store';
 import { SEARCH_LENGTH } from '../../shared/game-filters';
 import { filterOf, isBrowsing, useBrowse } from './browse';
 import { GamesBrowser } from './games-browser';

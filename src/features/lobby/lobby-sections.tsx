@@ -1,9 +1,9 @@
 // `LobbySections` shows the lobby by sections: featured leagues, featured contests, trending leagues …
 import { memo, useEffect, useRef, useState } from 'react';
+import { lobbyTypeOf } from '../../foundation/routes';
+import { useSeason, useSeasonScope } from '../../foundation/scope';
+import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
-import { lobbyTypeOf } from '../../page/routes';
-import { useSeason, useSeasonScope } from '../../page/scope';
-import { useStore } from '../../page/use-store';
 import type { GameType, LobbySectionKey } from '../../shared/game-filters';
 import { Icon } from '../../ui/kit/icon';
 import { PageLink } from '../../ui/shell/page-link';

@@ -1,9 +1,10 @@
 // My games: the leagues and contests that the user has entered or created.
+
+import { useSeasonScope } from '../../foundation/scope';
+import { ScreenScope } from '../../foundation/screen-state';
+import { search } from '../../foundation/search';
+import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
-import { useSeasonScope } from '../../page/scope';
-import { ScreenScope } from '../../page/screen-state';
-import { search } from '../../page/search';
-import { useStore } from '../../page/use-store';
 import { filterOf, useBrowse } from './browse';
 import { GamesBrowser } from './games-browser';
 import { useGamesPlace, useSearchText } from './games-place';

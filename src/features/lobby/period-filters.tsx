@@ -1,8 +1,8 @@
 // The filters by game period: from one to another for leagues, any of several for contests.
 import { useState } from 'react';
+import { useSeasonScope } from '../../foundation/scope';
+import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
-import { useSeasonScope } from '../../page/scope';
-import { useStore } from '../../page/use-store';
 import { Checkbox } from '../../ui/kit/checkbox';
 import { Icon } from '../../ui/kit/icon';
 import { KitButton } from '../../ui/kit/kit-button';

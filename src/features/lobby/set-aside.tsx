@@ -1,8 +1,8 @@
 // `SetAside` takes a long page out of sight while something else has its place. It stays drawn: a slow phone would need too long
 // to make it again. Who comes back finds it where they left it.
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
-import { useScreen } from '../../page/screen-state';
-import { search } from '../../page/search';
+import { useScreen } from '../../foundation/screen-state';
+import { search } from '../../foundation/search';
 import styles from './set-aside.module.css';
 
 export function SetAside({ when: isAside, children }: { when: boolean; children: ReactNode }) {

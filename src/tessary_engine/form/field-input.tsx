@@ -1,7 +1,8 @@
 // The control of each kind of field.
+
+import { useStore } from '../../foundation/use-store';
 import { useAccountText, useFormat, useLanguage } from '../../l10n';
 import { formatAmountInput } from '../../l10n/format-amount';
-import { useStore } from '../../page/use-store';
 import { Checkbox } from '../../ui/kit/checkbox';
 import { DateInputField } from '../../ui/kit/date-input-field';
 import { SelectField } from '../../ui/kit/select-field';

@@ -1,8 +1,8 @@
 // What stands around the account's own pages: the app's frame in the colours of the account service, with a way back to the game.
 import type { ReactNode } from 'react';
+import { appSettings } from '../../foundation/app-settings';
+import { operate } from '../../foundation/use-store';
 import { useAccountText, useKitText } from '../../l10n';
-import { appSettings } from '../../page/app-settings';
-import { operate } from '../../page/use-store';
 import { Icon } from '../../ui/kit/icon';
 import { AppFrame } from '../../ui/shell/app-frame';
 import { BrandWordmark } from '../../ui/shell/logos';

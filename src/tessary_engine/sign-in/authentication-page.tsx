@@ -1,8 +1,8 @@
 // The page of everybody who isn't signed in: one of its forms, by the route that led here.
 import { type ComponentType, useState } from 'react';
 import type { Credentials } from '../../data/calls/account-calls';
-import { navigate, usePlace } from '../../page/navigation';
-import type { RouteName } from '../../page/routes';
+import { navigate, usePlace } from '../../foundation/navigation';
+import type { RouteName } from '../../foundation/routes';
 import { ConfirmEmail } from './confirm-email';
 import { ForgotPassword } from './forgot-password';
 import { LogIn } from './log-in';

@@ -1,7 +1,8 @@
 // Tells who can't sign in why: the account is closed, or suspended for some time.
+
+import { usePlace } from '../../foundation/navigation';
+import { useSession } from '../../foundation/session';
 import { useAccountText, useFormat } from '../../l10n';
-import { usePlace } from '../../page/navigation';
-import { useSession } from '../../page/session';
 import { Icon } from '../../ui/kit/icon';
 import styles from './sign-in.module.css';
 import { ReturnToLogin, SignInPanel } from './sign-in-panel';

@@ -1,8 +1,8 @@
 // Says that a mail with a link is on its way to a new user, and sends it again when it doesn't arrive.
 import { useEffect, useState } from 'react';
 import type { Credentials } from '../../data/calls/account-calls';
+import { operate } from '../../foundation/use-store';
 import { useAccountText, useKitText } from '../../l10n';
-import { operate } from '../../page/use-store';
 import { fetchCaptchaToken } from '../../platform/captcha';
 import { now } from '../../shared/clock';
 import { watchCountdown } from '../../ui/kit/countdown-clock';

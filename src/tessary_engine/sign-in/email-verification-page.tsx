@@ -1,9 +1,9 @@
 // Opened by the link of the mail: confirms the address, and signs its owner in.
 import { useEffect, useRef, useState } from 'react';
+import { currentPlace, navigate, useParams } from '../../foundation/navigation';
+import type { RouteName } from '../../foundation/routes';
+import { operate } from '../../foundation/use-store';
 import { type AccountTextKey, useAccountText } from '../../l10n';
-import { currentPlace, navigate, useParams } from '../../page/navigation';
-import type { RouteName } from '../../page/routes';
-import { operate } from '../../page/use-store';
 import { accountFailures, RequestException } from '../../shared/errors';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { ErrorState, LoadingState } from '../../ui/kit/states';

@@ -1,8 +1,8 @@
 // Asks for a mail with a link to set a new password. Whether the service knows the address is never said.
 import { useState } from 'react';
+import { navigate } from '../../foundation/navigation';
+import { operate } from '../../foundation/use-store';
 import { useAccountText } from '../../l10n';
-import { navigate } from '../../page/navigation';
-import { operate } from '../../page/use-store';
 import { fetchCaptchaToken } from '../../platform/captcha';
 import { FormView } from '../form/form-view';
 import { forms } from '../forms';

@@ -1,6 +1,7 @@
 // The log-in form. What follows a sign-in is up to the routes: they lead on from here as soon as somebody is signed in.
+
+import { operate } from '../../foundation/use-store';
 import { useAccountText } from '../../l10n';
-import { operate } from '../../page/use-store';
 import { fetchCaptchaToken } from '../../platform/captcha';
 import { RequestException } from '../../shared/errors';
 import { FormView } from '../form/form-view';

@@ -1,5 +1,5 @@
 // A closed or suspended account has a page of its own in place of the form.
-import { navigate } from '../../page/navigation';
+import { navigate } from '../../foundation/navigation';
 import { RequestException } from '../../shared/errors';
 
 const pages = { closed: 'zk/account-closed', suspended: 'zk/account-suspended' } as const;

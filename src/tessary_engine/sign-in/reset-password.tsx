@@ -1,7 +1,8 @@
 // Sets a new password, for who comes by the link of a mail. Whether the service takes it or not, the log-in form is next.
+
+import { navigate, useParams } from '../../foundation/navigation';
+import { operate } from '../../foundation/use-store';
 import { useAccountText } from '../../l10n';
-import { navigate, useParams } from '../../page/navigation';
-import { operate } from '../../page/use-store';
 import { RequestException } from '../../shared/errors';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { FormView } from '../form/form-view';

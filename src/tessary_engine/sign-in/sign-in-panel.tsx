@@ -1,9 +1,9 @@
 // What the pages of signing in have in common: the service's name over a form, and the ways on below it.
 import { type ReactNode, useEffect, useRef } from 'react';
+import { appSettings } from '../../foundation/app-settings';
+import { composeTitle } from '../../foundation/page-title';
+import type { RouteName } from '../../foundation/routes';
 import { useAccountText, useText } from '../../l10n';
-import { appSettings } from '../../page/app-settings';
-import { composeTitle } from '../../page/page-title';
-import type { RouteName } from '../../page/routes';
 import { BarButton } from '../../ui/kit/bar-button';
 import { BrandWordmark } from '../../ui/shell/logos';
 import { PageLink } from '../../ui/shell/page-link';

@@ -1,8 +1,9 @@
 // The form for a new account. Nobody is signed in by it: the service sends a mail first.
+
+import { appSettings } from '../../foundation/app-settings';
+import { navigate } from '../../foundation/navigation';
+import { operate } from '../../foundation/use-store';
 import { useAccountText } from '../../l10n';
-import { appSettings } from '../../page/app-settings';
-import { navigate } from '../../page/navigation';
-import { operate } from '../../page/use-store';
 import { fetchCaptchaToken } from '../../platform/captcha';
 import { FormView } from '../form/form-view';
 import { forms } from '../forms';

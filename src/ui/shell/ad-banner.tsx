@@ -1,6 +1,6 @@
 // `AdBanner` stands at the lower edge of the window, at the right one where that is very wide. The frame makes room for it.
 import { useEffect, useRef, useState } from 'react';
-import { appSettings } from '../../page/app-settings';
+import { appSettings } from '../../foundation/app-settings';
 import { type Adverts, type BannerSize, currentAdverts } from '../../platform/adverts';
 import { useBreakpoint } from '../kit/breakpoints';
 import styles from './ad-banner.module.css';

@@ -1,10 +1,10 @@
 // `AppBar` heads a page: the way back or the menu, the title, what can be done on the page, and the search in its place.
 import { type KeyboardEvent, type ReactNode, use, useEffect, useRef } from 'react';
+import { goBack, usePlace } from '../../foundation/navigation';
+import { useCompetition } from '../../foundation/scope';
+import { useOptionalScreen, useScreenStore } from '../../foundation/screen-state';
+import { search } from '../../foundation/search';
 import { useKitText } from '../../l10n';
-import { goBack, usePlace } from '../../page/navigation';
-import { useCompetition } from '../../page/scope';
-import { useOptionalScreen, useScreenStore } from '../../page/screen-state';
-import { search } from '../../page/search';
 import { BarButton } from '../kit/bar-button';
 import { useBreakpoint } from '../kit/breakpoints';
 import { showAppModal } from '../kit/overlays';

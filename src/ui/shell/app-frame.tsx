@@ -1,9 +1,9 @@
 // `AppFrame` stands around the pages of the app and stays while they change: the menu beside or under them, the header that
 // `PageScaffold` fills, and the place of a banner.
 import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { usePlace } from '../../foundation/navigation';
+import { type Route, type RouteName, routes } from '../../foundation/routes';
 import { useKitText } from '../../l10n';
-import { usePlace } from '../../page/navigation';
-import { type Route, type RouteName, routes } from '../../page/routes';
 import { useBreakpoint } from '../kit/breakpoints';
 import { classNames } from '../kit/class-names';
 import { AdBanner } from './ad-banner';

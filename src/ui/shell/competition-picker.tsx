@@ -1,10 +1,10 @@
 // `CompetitionPicker` shows the competition that the app is about, and leads to the same page of another one.
 import { useRef } from 'react';
+import { currentPlace, navigate } from '../../foundation/navigation';
+import { useCompetition } from '../../foundation/scope';
+import { useStore } from '../../foundation/use-store';
 import { useKitText } from '../../l10n';
 import type { Competition } from '../../models/competition';
-import { currentPlace, navigate } from '../../page/navigation';
-import { useCompetition } from '../../page/scope';
-import { useStore } from '../../page/use-store';
 import { Icon } from '../kit/icon';
 import { ListRow } from '../kit/list-row';
 import { showPopover } from '../kit/overlays';

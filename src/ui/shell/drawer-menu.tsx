@@ -1,7 +1,8 @@
 // `DrawerMenu` is the content of the navigation drawer: logo, competition, all sections, and what belongs to the user.
 // Narrow as a rail it shows only icons, and the name of the one under the pointer.
+
+import { appSettings } from '../../foundation/app-settings';
 import { useKitText, useText } from '../../l10n';
-import { appSettings } from '../../page/app-settings';
 import { BarButton } from '../kit/bar-button';
 import { Icon } from '../kit/icon';
 import { CompetitionPicker } from './competition-picker';

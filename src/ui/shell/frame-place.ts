@@ -1,6 +1,6 @@
 // Where a page puts its title bar in the frame around it, and where "back" leads from a page that lies in no other.
 import { createContext } from 'react';
-import type { RouteName } from '../../page/routes';
+import type { RouteName } from '../../foundation/routes';
 
 export interface FramePlace {
   bar: HTMLElement | null;

@@ -1,6 +1,7 @@
 // `LoadingScreen` stands in for the whole app until there is a page to show.
+
+import { appSettings } from '../../foundation/app-settings';
 import { useKitText } from '../../l10n';
-import { appSettings } from '../../page/app-settings';
 import styles from './loading-screen.module.css';
 import { AppLogo } from './logos';
 import { matchStatusBar } from './status-bar';

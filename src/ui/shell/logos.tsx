@@ -1,6 +1,6 @@
 // The marks of the houses behind the app, in the colour of the words around them: `BrandWordmark` and `BrandRoundMark` for
 // account and wallet, `MakerLogo` for who made the app. `AppLogo` is the game's own name.
-import { appSettings } from '../../page/app-settings';
+import { appSettings } from '../../foundation/app-settings';
 import { BrandMark } from '../kit/brand-mark';
 import styles from './logos.module.css';
 

@@ -1,7 +1,7 @@
 // `MenuControl` is one entry of a menu, however it is drawn: a link to a page, a link out of the app, or a button.
 import type { MouseEvent, ReactNode } from 'react';
-import { goTo, isMenuItemSelected, menuTarget } from '../../page/destinations';
-import { useSeason } from '../../page/scope';
+import { goTo, isMenuItemSelected, menuTarget } from '../../foundation/destinations';
+import { useSeason } from '../../foundation/scope';
 import { forInAppBrowser, openExternalLink } from '../../platform/external-link';
 import type { KitMenuEntry } from '../kit/kit-menu';
 import type { MenuItem, MenuRow } from './menu';

@@ -1,4 +1,9 @@
 // What stands in the menus: `useDrawerMenu()` for the navigation drawer, `useBottomBarMenu()` for the bar of a phone.
+
+import { appSettings } from '../../foundation/app-settings';
+import type { RouteName } from '../../foundation/routes';
+import { useSession } from '../../foundation/session';
+import { operate, useStore } from '../../foundation/use-store';
 import {
   type AppText,
   type KitText,
@@ -8,10 +13,6 @@ import {
   useLanguage,
   useText,
 } from '../../l10n';
-import { appSettings } from '../../page/app-settings';
-import type { RouteName } from '../../page/routes';
-import { useSession } from '../../page/session';
-import { operate, useStore } from '../../page/use-store';
 import { logEvent } from '../../platform/analytics';
 import type { AppSettings } from '../../shared/settings';
 import type { IconName } from '../kit/icon';

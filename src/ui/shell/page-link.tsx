@@ -1,7 +1,7 @@
 // `PageLink` is a link to a route. It can be opened in another tab, as every link.
 import type { ComponentProps, MouseEvent } from 'react';
-import { navigate, type Target, useHref } from '../../page/navigation';
-import type { RouteName } from '../../page/routes';
+import { navigate, type Target, useHref } from '../../foundation/navigation';
+import type { RouteName } from '../../foundation/routes';
 
 type PageLinkProps = Omit<ComponentProps<'a'>, 'href' | 'target'> & { to: RouteName; target?: Target };
 

@@ -4,7 +4,7 @@
 //   <PageScaffold title={t('portfolio')} actions={<SearchButton />} rows={<HeaderTabs … />}> … </PageScaffold>
 import { type ReactNode, use } from 'react';
 import { createPortal } from 'react-dom';
-import { usePageTitle } from '../../page/page-title';
+import { usePageTitle } from '../../foundation/page-title';
 import { AppBar } from './app-bar';
 import { FrameContext } from './frame-place';
 import styles from './page-scaffold.module.css';

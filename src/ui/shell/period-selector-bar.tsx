@@ -1,11 +1,11 @@
 // `PeriodSelectorBar` is a header's row that chooses the game period which the page is about. The choice stands in the address.
 import type { ReactNode } from 'react';
+import type { Params } from '../../foundation/address';
+import { entryEditor, goTo } from '../../foundation/destinations';
+import { currentPlace, navigate, useQuery } from '../../foundation/navigation';
+import { openPeriodId, useSeason } from '../../foundation/scope';
 import { useFormat, useKitText, useText } from '../../l10n';
 import type { GamePeriod } from '../../models/game-period';
-import type { Params } from '../../page/address';
-import { entryEditor, goTo } from '../../page/destinations';
-import { currentPlace, navigate, useQuery } from '../../page/navigation';
-import { openPeriodId, useSeason } from '../../page/scope';
 import { useBreakpoint } from '../kit/breakpoints';
 import { GamePeriodLabel } from '../kit/game-period-label';
 import { Icon, type IconName } from '../kit/icon';

@@ -1,6 +1,7 @@
 // `PoweredByBadge` names the maker where the app is made for another house.
+
+import { appSettings } from '../../foundation/app-settings';
 import { useText } from '../../l10n';
-import { appSettings } from '../../page/app-settings';
 import { MakerLogo } from './logos';
 import styles from './powered-by-badge.module.css';
 

@@ -1,7 +1,8 @@
 // Notices about a season: `DynamicPricingLaunchCard` counts down to the day from which prices move, `SeasonFinishedMessage` says
 // that it is over and when to come back.
+
+import { useCompetition } from '../../foundation/scope';
 import { useFormat, useText } from '../../l10n';
-import { useCompetition } from '../../page/scope';
 import { now } from '../../shared/clock';
 import { DeadlineCountdown } from '../kit/countdown';
 import styles from './season-notices.module.css';

@@ -1,6 +1,6 @@
 // How pages lie within each other: a game within the lobby, a team's editor within the list of teams.
-import { usePlace } from '../../page/navigation';
-import { type Route, type RouteName, routes } from '../../page/routes';
+import { usePlace } from '../../foundation/navigation';
+import { type Route, type RouteName, routes } from '../../foundation/routes';
 
 const pages = Object.entries<Route>(routes).filter(([, { page }]) => page) as [RouteName, Route][];
 

@@ -1,7 +1,7 @@
 // `SideDrawer` stands beside every page on wide windows: a rail of icons, or the whole menu. It comes back as the user left it.
 import { useEffect } from 'react';
+import { useDrawer } from '../../foundation/drawer';
 import { useKitText } from '../../l10n';
-import { useDrawer } from '../../page/drawer';
 import { useBreakpoint } from '../kit/breakpoints';
 import { KitButton } from '../kit/kit-button';
 import { DrawerMenu } from './drawer-menu';
