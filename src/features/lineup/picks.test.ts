@@ -1,0 +1,188 @@
+import { describe, expect, test } from 'vitest';
+import { push, redo, startHistory, undo, undoAll } from './history';
+import {
+  addPlayer,
+  addPlayers,
+  averageBudget,
+  boostPlayer,
+  clear,
+  isEligibleForBooster,
+  isSameTeam,
+  nextEmptySlot,
+  type PickablePlayer,
+  type Picks,
+  playWildcard,
+  removeAt,
+  type Slot,
+  slotsOf,
+  withPlayers,
+} from './picks';
+import { canAdd, canRemove, countSubstitutions, leftWithoutWildcard, substitutionsOf } from './substitutions';
+
+const position = (id: string, quantity: number, isFlex = false) => ({ id, quantity, isFlex }) as Slot['position'];
+const player = (id: string, price = 1000, positionId = 'driver') => ({ id, price, positionId }) as PickablePlayer;
+
+/** A team with these players in its places for drivers; null is an empty one. */
+function team(...players: (PickablePlayer | null)[]): Picks {
+  const saved = players.map((one, index) => ({
+    player: one,
+    gamePeriodId: '1',
+    pitchPositionId: 'driver',
+    slot: index + 1,
+  }));
+  const slots = slotsOf([position('driver', players.length)], '1', saved);
+  return { slots, spent: 0, remaining: 5000, turbo: null, mega: null, wildcard: null };
+}
+const idsOf = ({ slots }: Picks) => slots.map((slot) => slot.player?.id ?? null);
+const [A, B, C, D] = ['A', 'B', 'C', 'D'].map((id) => player(id)) as [
+  PickablePlayer,
+  PickablePlayer,
+  PickablePlayer,
+  PickablePlayer,
+];
+
+describe('players and money', () => {
+  test('a player goes to the selected place when he fits there, else to the first that takes him, else nowhere', () => {
+    const slots = slotsOf([position('driver', 2), position('constructor', 1), position('any', 1, true)], '1');
+    const empty: Picks = { ...team(), slots };
+    expect(idsOf(addPlayer(empty, A, 1))).toEqual([null, 'A', null, null]);
+    expect(idsOf(addPlayer(empty, A, 2))).toEqual(['A', null, null, null]);
+    const full = addPlayers(empty, [A, B, C]);
+    expect(idsOf(full)).toEqual(['A', 'B', null, 'C']);
+    expect(full.slots[3]?.position.id).toBe('any');
+    expect(addPlayer(full, D)).toBe(full);
+    expect(addPlayer(full, A, 2)).toBe(full);
+  });
+
+  test('only who found a place is paid for', () => {
+    const picked = addPlayers(team(A, null), [player('B', 700), player('C', 900)]);
+    expect(idsOf(picked)).toEqual(['A', 'B']);
+    expect(picked).toMatchObject({ spent: 700, remaining: 4300 });
+  });
+
+  test('a player of the saved team goes at his price of today, one of this edit at what he cost', () => {
+    const latest = new Map([A, B].map(({ id }) => [id, player(id, 1200)]));
+    const bought = withPlayers(addPlayer(team(A, null), player('B', 800)), latest);
+    const sold = removeAt(bought, 1);
+    expect(sold).toMatchObject({ spent: 0, remaining: 5000 });
+    expect(removeAt(sold, 0)).toMatchObject({ spent: -1200, remaining: 6200 });
+    expect(removeAt(sold, 1)).toBe(sold);
+    expect(clear(team(A, B))).toMatchObject({ spent: -2000, remaining: 7000 });
+  });
+
+  test('the next empty place follows the selected one, and goes on from the first', () => {
+    expect(nextEmptySlot(team(null, A, B, C, null), 2)).toBe(4);
+    expect(nextEmptySlot(team(null, null, A), 2)).toBe(0);
+    expect(nextEmptySlot(team(A, B), 0)).toBeNull();
+    expect(averageBudget({ ...team(null, null, null), remaining: -250 })).toBe(-83);
+    expect(averageBudget(team(A))).toBe(0);
+  });
+});
+
+describe('substitutions', () => {
+  const season = {
+    isLocked: true,
+    isFirstGameweek: false,
+    substitutionCostEnabled: true,
+    maxFreeSubstitutions: 2,
+    substitutionCost: 4,
+    substitutionsPerGameweek: 3,
+  };
+  const rules = (playerIds: (string | null)[], substitutionsCount = 0) => ({
+    type: 'team' as const,
+    season,
+    saved: { playerIds, substitutionsCount },
+  });
+  const swaps = (before: (string | null)[], now: Picks) =>
+    substitutionsOf(now, rules(before)).map(({ playerInId, playerOutId }) => `${playerInId} for ${playerOutId}`);
+
+  test.each([
+    ['moved, and another in his place', ['A', 'B'], team(C, A), ['C for B']],
+    ['two who swapped places', ['A', 'B'], team(B, A), []],
+    ['an empty place between', ['A', null, 'B'], team(A, null, C), ['C for B']],
+    ['a place that was empty', ['A', null], team(A, C), []],
+    ['moved to a place that was empty', ['A', null], team(C, A), []],
+    ['an emptied place', ['A', 'B'], team(B, null), []],
+    ['all moved on by one', ['A', 'B', 'C'], team(D, A, B), ['D for C']],
+  ])('%s', (_, before, now, expected) => {
+    expect(swaps(before, now)).toEqual(expected);
+  });
+
+  test('the free ones come first, and a wildcard makes all of them free', () => {
+    const now = team(C, D);
+    expect(substitutionsOf(now, rules(['A', 'B'], 1)).map(({ isFree }) => isFree)).toEqual([true, false]);
+    expect(countSubstitutions(now, rules(['A', 'B'], 1))).toEqual({ made: 3, allowed: 3, left: 0, cost: 4 });
+    const wild = playWildcard(now, { uid: 'w', type: 'wildcard', value: 20 });
+    expect(countSubstitutions(wild, rules(['A', 'B'], 1))).toMatchObject({ allowed: 20, cost: 0 });
+  });
+
+  test('nobody counts before the first deadline, for lineups and for new teams', () => {
+    const now = team(C, D);
+    const known = rules(['A', 'B']);
+    const early = { ...known, season: { ...season, isLocked: false, isFirstGameweek: true } };
+    for (const free of [early, { ...known, type: 'lineup' as const }, { ...known, saved: undefined }]) {
+      expect(substitutionsOf(now, free)).toEqual([]);
+      expect(canAdd(now, free, 'X')).toBe(true);
+    }
+  });
+
+  test('with none left, only players of the saved team come back, and only new ones go', () => {
+    const now = team(C, null);
+    const spent = rules(['A', 'B'], 2);
+    expect(['A', 'X'].map((id) => canAdd(now, spent, id))).toEqual([true, false]);
+    expect(['B', 'C'].map((id) => canRemove(now, spent, id))).toEqual([false, true]);
+  });
+
+  test('the wildcard can be taken back while the week would have been enough without it', () => {
+    const wild = playWildcard(team(A), { uid: 'w', type: 'wildcard', value: 20 });
+    expect(leftWithoutWildcard(wild, rules(['A'], 5))).toBe(-2);
+    expect(leftWithoutWildcard(wild, rules(['A'], 3))).toBe(0);
+  });
+});
+
+describe('boosters', () => {
+  const turbo = { uid: 't', type: 'turbo', value: 2, threshold: 1501, disallowedPitchPositions: [] as string[] };
+  const mega = { ...turbo, uid: 'm', type: 'mega', value: 3, threshold: 0 };
+
+  test('a limit lets in what is cheaper than the next whole million', () => {
+    const admits = (threshold: number, price: number) => {
+      const picks = team(player('A', price));
+      return isEligibleForBooster(picks, { ...turbo, threshold }, picks.slots[0] as Slot);
+    };
+    expect([admits(1501, 1599), admits(1501, 1600), admits(1500, 1499), admits(1500, 1500)]).toEqual([
+      true,
+      false,
+      true,
+      false,
+    ]);
+    expect(admits(0, 99_999)).toBe(true);
+  });
+
+  test('who is boosted, is so once, and no longer when he has left', () => {
+    const boosted = boostPlayer(team(A, B, null), turbo, 'A');
+    const can = (index: number, rule: typeof turbo) =>
+      isEligibleForBooster(boosted, rule, boosted.slots[index] as Slot);
+    expect([can(0, mega), can(1, mega), can(2, mega)]).toEqual([false, true, false]);
+    expect(can(1, { ...mega, disallowedPitchPositions: ['driver'] })).toBe(false);
+    expect(boostPlayer(boosted, turbo, 'A')).toBe(boosted);
+    const both = boostPlayer(boosted, mega, 'B');
+    expect(boostPlayer(both, mega, 'B').mega).toBeNull();
+    expect(removeAt(both, 0)).toMatchObject({ turbo: null, mega: { playerId: 'B' } });
+  });
+});
+
+test('undo all, then as many redos as there were changes, ends at the last state', () => {
+  const three = [1, 2, 3].reduce(push<number>, startHistory(0));
+  expect(undo(three).present).toBe(2);
+  const first = undoAll(undo(three));
+  expect(first).toMatchObject({ past: [], present: 0 });
+  expect([redo(first), redo(redo(first)), redo(redo(redo(first)))].map(({ present }) => present)).toEqual([1, 2, 3]);
+  expect(push(first, 9).future).toEqual([]);
+  expect(push(three, 3)).toBe(three);
+});
+
+test('a team is the same however it came about', () => {
+  const there = addPlayer(removeAt(team(A, B), 0), A);
+  expect(isSameTeam(there, team(A, B))).toBe(true);
+  expect(isSameTeam(there, team(B, A))).toBe(false);
+});

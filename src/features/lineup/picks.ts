@@ -1,0 +1,158 @@
+// A team while a user changes it: one immutable `Picks`, and pure functions that lead from one to the next. Each changes players
+// and money together, and gives the same object back when there was nothing to do.
+import type { Booster } from '../../models/booster';
+import type { PitchPosition } from '../../models/pitch-position';
+import type { Player } from '../../models/player';
+import type { Team } from '../../models/team';
+
+export type PickablePlayer = Player & { team: Team | null; pitchPosition: PitchPosition | null };
+
+export interface Slot {
+  /** From 0, over the whole team. */
+  index: number;
+  /** From 1, within its position. */
+  number: number;
+  position: PitchPosition;
+  player: PickablePlayer | null;
+  /** What was paid for a player who came in this edit. */
+  charged?: number;
+  /** The game period in which the player was bought. */
+  gamePeriodId: string;
+}
+
+/** What of a booster matters once it is played. */
+export type PlayedBooster = Pick<Booster, 'uid' | 'type' | 'value'>;
+
+export interface Boost {
+  booster: PlayedBooster;
+  playerId: string;
+}
+
+export interface Picks {
+  slots: readonly Slot[];
+  /** What this edit has cost so far, in hundredths. */
+  spent: number;
+  remaining: number;
+  turbo: Boost | null;
+  mega: Boost | null;
+  wildcard: PlayedBooster | null;
+}
+
+type SavedPick = Pick<Slot, 'gamePeriodId'> & { pitchPositionId: string; slot: number; player: PickablePlayer | null };
+
+/** One place for each that the positions offer. Places that nobody fills are there too. */
+export const slotsOf = (
+  positions: readonly PitchPosition[],
+  gamePeriodId: string,
+  saved: readonly SavedPick[] = [],
+): Slot[] =>
+  positions
+    .flatMap((position) => Array.from({ length: position.quantity }, (_, place) => ({ position, number: place + 1 })))
+    .map(({ position, number }, index) => {
+      const pick = saved.find(({ pitchPositionId, slot }) => pitchPositionId === position.id && slot === number);
+      return {
+        index,
+        number,
+        position,
+        player: pick?.player ?? null,
+        gamePeriodId: pick?.gamePeriodId ?? gamePeriodId,
+      };
+    });
+
+export const emptySlots = ({ slots }: Pick<Picks, 'slots'>) => slots.filter(({ player }) => !player);
+export const isComplete = (picks: Picks) => !emptySlots(picks).length;
+export const hasPicks = ({ slots }: Picks) => slots.some(({ player }) => player);
+export const slotOf = ({ slots }: Picks, playerId: string | undefined) =>
+  slots.find(({ player }) => player && player.id === playerId);
+
+type Positioned = Pick<Player, 'positionId'>;
+
+export const isFreeFor = ({ player, position }: Slot, { positionId }: Positioned) =>
+  !player && (position.isFlex || position.id === positionId);
+
+/** Where a player would go: to the selected place when he fits there, else to the first that takes him. */
+export function placeFor(picks: Picks, player: Positioned, selected: number | null = null): Slot | undefined {
+  const chosen = selected === null ? undefined : picks.slots[selected];
+  return chosen && isFreeFor(chosen, player) ? chosen : picks.slots.find((slot) => isFreeFor(slot, player));
+}
+
+const withSlot = (picks: Picks, slot: Slot, cost: number): Picks => ({
+  ...picks,
+  slots: picks.slots.with(slot.index, slot),
+  spent: picks.spent + cost,
+  remaining: picks.remaining - cost,
+});
+
+export function addPlayer(picks: Picks, player: PickablePlayer, selected?: number | null): Picks {
+  const slot = slotOf(picks, player.id) ? undefined : placeFor(picks, player, selected);
+  return slot ? withSlot(picks, { ...slot, player, charged: player.price }, player.price) : picks;
+}
+
+/** Only who finds a place is paid for. */
+export const addPlayers = (picks: Picks, players: readonly PickablePlayer[]): Picks =>
+  players.reduce((before, player) => addPlayer(before, player), picks);
+
+/** Who came in this edit gives back what he cost, anybody else his price of today. */
+export function removeAt(picks: Picks, index: number): Picks {
+  const slot = picks.slots[index];
+  if (!slot?.player) return picks;
+  const { player, charged = player.price, ...place } = slot;
+  const without = (boost: Boost | null) => (boost?.playerId === player.id ? null : boost);
+  return {
+    ...withSlot(picks, { ...place, player: null }, -charged),
+    turbo: without(picks.turbo),
+    mega: without(picks.mega),
+  };
+}
+
+export const clear = (picks: Picks): Picks => picks.slots.reduce((before, { index }) => removeAt(before, index), picks);
+
+/** The same players as they are known now: their prices may have moved meanwhile. */
+export const withPlayers = (picks: Picks, latest: ReadonlyMap<string, PickablePlayer>): Picks => ({
+  ...picks,
+  slots: picks.slots.map((slot) =>
+    slot.player ? { ...slot, player: latest.get(slot.player.id) ?? slot.player } : slot,
+  ),
+});
+
+/** The next empty place after the selected one; behind the last one it goes on from the first. */
+export function nextEmptySlot(picks: Picks, selected: number | null): number | null {
+  const empty = emptySlots(picks).map(({ index }) => index);
+  return empty.find((index) => index > (selected ?? -1)) ?? empty.find((index) => index !== selected) ?? null;
+}
+
+/** What a place costs on average, if all that is left is spent. */
+export function averageBudget(picks: Picks): number {
+  const places = emptySlots(picks).length;
+  return places ? Math.trunc(picks.remaining / places) + 0 : 0;
+}
+
+type Rule = Pick<Booster, 'type' | 'threshold' | 'disallowedPitchPositions'>;
+
+/** A limit of 15.01 lets in all below 16. */
+const isCheapEnough = (price: number, threshold: number) => threshold < 1 || price < Math.ceil(threshold / 100) * 100;
+
+/** Nobody is turbo and mega player at once. */
+export function isEligibleForBooster(picks: Picks, rule: Rule, { player, position }: Slot): boolean {
+  if (!player || !isCheapEnough(player.price, rule.threshold)) return false;
+  const other = rule.type === 'mega' ? picks.turbo : rule.type === 'turbo' ? picks.mega : null;
+  return !rule.disallowedPitchPositions.includes(position.id) && other?.playerId !== player.id;
+}
+
+const played = ({ uid, type, value }: PlayedBooster): PlayedBooster => ({ uid, type, value });
+
+/** A second tap on the mega player takes the booster back; a team always has a turbo player. */
+export function boostPlayer(picks: Picks, booster: PlayedBooster, playerId: string): Picks {
+  const kind = booster.type === 'mega' ? 'mega' : 'turbo';
+  if (picks[kind]?.playerId !== playerId) return { ...picks, [kind]: { booster: played(booster), playerId } };
+  return kind === 'mega' ? { ...picks, mega: null } : picks;
+}
+
+export const playWildcard = (picks: Picks, booster: PlayedBooster | null): Picks =>
+  picks.wildcard?.uid === booster?.uid ? picks : { ...picks, wildcard: booster && played(booster) };
+
+const essence = ({ slots, turbo, mega, wildcard }: Picks) =>
+  JSON.stringify([slots.map(({ player }) => player?.id ?? null), turbo?.playerId, mega?.playerId, wildcard?.uid]);
+
+/** Whether a save would change nothing. */
+export const isSameTeam = (one: Picks, other: Picks) => essence(one) === essence(other);

@@ -1,0 +1,87 @@
+// What a changed team means for its substitutions: who came for whom, what is left of the week, and what it costs.
+import type { Season } from '../../models/season';
+import type { Picks } from './picks';
+
+/** The team as the back end has it, and the rules for changing it. */
+export interface SubstitutionRules {
+  type: 'team' | 'lineup';
+  season: Pick<
+    Season,
+    | 'isLocked'
+    | 'isFirstGameweek'
+    | 'substitutionCostEnabled'
+    | 'maxFreeSubstitutions'
+    | 'substitutionCost'
+    | 'substitutionsPerGameweek'
+  >;
+  /** Absent for a new team. */
+  saved?: {
+    /** By place; null where nobody was. */
+    playerIds: readonly (string | null)[];
+    substitutionsCount: number;
+  };
+}
+
+export interface PendingSubstitution {
+  playerInId: string;
+  playerOutId: string;
+  /** It takes no points. */
+  isFree: boolean;
+}
+
+/** Teams change freely until the first deadline of the season, and lineups always do. */
+const areCounted = ({ type, season, saved }: SubstitutionRules) =>
+  type === 'team' && saved !== undefined && (season.isLocked || !season.isFirstGameweek);
+
+const madeBefore = ({ saved }: SubstitutionRules) => Math.max(0, saved?.substitutionsCount ?? 0);
+
+const freeLimit = ({ season }: SubstitutionRules, { wildcard }: Picks) =>
+  wildcard?.value ?? (season.substitutionCostEnabled ? season.maxFreeSubstitutions : Number.POSITIVE_INFINITY);
+
+/**
+ * For each player who wasn't in the team, the one who went for him. Players who only changed places are stepped over: with A
+ * moved from the first place to B's, and C now in the first, C came for B.
+ */
+export function substitutionsOf(picks: Picks, rules: SubstitutionRules): PendingSubstitution[] {
+  if (!areCounted(rules)) return [];
+  const before = rules.saved?.playerIds ?? [];
+  const now = picks.slots.map(({ player }) => player?.id ?? null);
+  const free = freeLimit(rules, picks) - madeBefore(rules);
+  const swaps = now.flatMap((playerInId, place) => {
+    if (playerInId === null || before.includes(playerInId)) return [];
+    let playerOutId = before[place] ?? null;
+    while (playerOutId !== null && now.includes(playerOutId)) playerOutId = before[now.indexOf(playerOutId)] ?? null;
+    return playerOutId === null ? [] : [{ playerInId, playerOutId }];
+  });
+  return swaps.map((swap, index) => ({ ...swap, isFree: index < free }));
+}
+
+export interface SubstitutionCount {
+  made: number;
+  /** Infinite where nobody counts. */
+  allowed: number;
+  left: number;
+  /** Points that the team loses for them. */
+  cost: number;
+}
+
+export function countSubstitutions(picks: Picks, rules: SubstitutionRules): SubstitutionCount {
+  if (!areCounted(rules)) {
+    return { made: 0, allowed: Number.POSITIVE_INFINITY, left: Number.POSITIVE_INFINITY, cost: 0 };
+  }
+  const { season } = rules;
+  const made = madeBefore(rules) + substitutionsOf(picks, rules).length;
+  const allowed = picks.wildcard?.value ?? season.substitutionsPerGameweek;
+  const costly = season.substitutionCostEnabled ? Math.max(0, made - freeLimit(rules, picks)) : 0;
+  return { made, allowed, left: allowed - made, cost: costly * season.substitutionCost };
+}
+
+/** What would be left of the week without the wildcard: below 0, it can't be taken back any more. */
+export const leftWithoutWildcard = (picks: Picks, rules: SubstitutionRules) =>
+  countSubstitutions({ ...picks, wildcard: null }, rules).left;
+
+/** Who was in the team may always come back, and who came in this edit may always go. */
+export const canAdd = (picks: Picks, rules: SubstitutionRules, playerId: string) =>
+  countSubstitutions(picks, rules).left > 0 || Boolean(rules.saved?.playerIds.includes(playerId));
+export const canRemove = (picks: Picks, rules: SubstitutionRules, playerId: string) =>
+  countSubstitutions(picks, rules).left > 0 || !rules.saved?.playerIds.includes(playerId);
