@@ -8,6 +8,9 @@ interface Entry {
   extra?: unknown;
 }
 
+/** A user who does nothing for so long, in milliseconds, has finished. Safari refuses more than 100 writes in 30 seconds. */
+const PAUSE_MS = 500;
+
 const entry = () => history.state as Entry | null;
 
 export function createAddressBar(strategy: string) {
@@ -16,22 +19,51 @@ export function createAddressBar(strategy: string) {
   const href = (address: string) => (isHash ? `#${address}` : address);
   /** Where the user stands, to tell the way of a step from it. */
   let index = 0;
+  /** The extra of each place since the app was opened. The browser hears of a change later, and needs it only for a reload. */
+  const extras = new Map<number, unknown>();
+  const unwritten = new Set<number>();
+  let pause: ReturnType<typeof setTimeout> | undefined;
 
-  const replace = (address: string, extra?: unknown) =>
-    history.replaceState({ index, extra } satisfies Entry, '', href(address));
+  const extra = () => {
+    if (!extras.has(index)) extras.set(index, entry()?.extra);
+    return extras.get(index);
+  };
   /** The same place under its right address. */
-  const correct = (address: string) => replace(address, entry()?.extra);
+  const correct = (address: string) => {
+    unwritten.delete(index);
+    history.replaceState({ index, extra: extra() } satisfies Entry, '', href(address));
+  };
+  const replace = (address: string, given?: unknown) => {
+    extras.set(index, given);
+    correct(address);
+  };
+  const write = () => {
+    clearTimeout(pause);
+    if (unwritten.has(index)) correct(read());
+  };
 
   return {
     read,
     href,
     replace,
     correct,
-    extra: () => entry()?.extra,
+    extra,
+    setExtra(given: unknown) {
+      extras.set(index, given);
+      unwritten.add(index);
+      clearTimeout(pause);
+      pause = setTimeout(write, PAUSE_MS);
+    },
     canGoBack: () => index > 0,
-    push(address: string, extra?: unknown) {
+    goBack() {
+      write();
+      history.back();
+    },
+    push(address: string, given?: unknown) {
+      write();
       index += 1;
-      history.pushState({ index, extra } satisfies Entry, '', href(address));
+      extras.set(index, given);
+      history.pushState({ index, extra: given } satisfies Entry, '', href(address));
       scrollTo(0, 0);
     },
     /**
@@ -44,12 +76,14 @@ export function createAddressBar(strategy: string) {
       addEventListener('popstate', () => {
         const before = index;
         index = entry()?.index ?? before + 1;
-        if (!entry()) {
+        if (entry()) write();
+        else {
           replace(read());
           scrollTo(0, 0);
         }
         onSteps(index - before);
       });
+      addEventListener('visibilitychange', write); // hidden is the last that a page hears of before it is thrown away
     },
   };
 }

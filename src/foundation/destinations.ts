@@ -17,7 +17,7 @@ export interface Here {
 }
 export type Destination = (here: Here) => [RouteName, Target] | undefined;
 
-export async function goTo(destination: Destination, extra?: unknown) {
+export async function goTo(destination: Destination, extra?: Target['extra']) {
   const found = destination({ place: currentPlace(), season: competitionScope.getState().season });
   if (found) await navigate(found[0], { ...found[1], extra });
 }

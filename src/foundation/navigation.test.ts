@@ -1,7 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { showAppModal } from '../ui/kit/overlays';
 import { guardLeaving } from './leave-guard';
-import { currentExtra, currentPlace, goBack, navigate, setExtra, setRouteContext, startNavigation } from './navigation';
+import {
+  currentExtra,
+  currentPlace,
+  goBack,
+  navigate,
+  pageExtra,
+  setExtra,
+  setRouteContext,
+  startNavigation,
+} from './navigation';
 
 /** As much of a browser's history as the app uses. Like there, a step is taken a moment after it was asked for. */
 const visited = { entries: [{ state: null as unknown, url: '#/' }], at: 0 };
@@ -32,6 +41,9 @@ vi.stubGlobal('history', {
     }),
 });
 
+const filter = pageExtra('filter', 'none');
+const prices = pageExtra('prices', [0, 3000]);
+
 const context = {
   ...{ isSignedIn: true, isHosted: false, startName: 'index-lobby' },
   competitions: [{ uuid: 'motorsport', seasons: ['2026'] }],
@@ -40,7 +52,7 @@ const context = {
 startNavigation();
 beforeEach(async () => {
   setRouteContext(context);
-  await navigate('lobby');
+  await navigate('lobby', { params: { lobbyType: 'leagues' } });
   await navigate('portfolio');
 });
 
@@ -61,8 +73,11 @@ test('a page with unsaved changes is left only when the user agrees', async () =
 });
 
 test('who signs out is at the log-in page at once, and the place takes what it was given along', async () => {
-  await navigate('quick-swap', { extra: { slot: 2 } });
-  expect(current()).toMatchObject({ state: { extra: { slot: 2 } }, url: '#/motorsport/2026/portfolio/quick-swap' });
+  await navigate('quick-swap', { extra: filter.with('prized') });
+  expect(current()).toMatchObject({
+    state: { extra: { filter: 'prized' } },
+    url: '#/motorsport/2026/portfolio/quick-swap',
+  });
   setRouteContext({ ...context, isSignedIn: false });
   expect([currentPlace()?.name, current().url]).toEqual(['login', '#/authentication/login']);
 });
@@ -79,18 +94,35 @@ test('"back" closes what lies over the page, and only then leads away', async ()
   expect(await goBackNow()).toBe('lobby');
 });
 
-test('"back" finds a place with what was set on it', async () => {
-  const back = async () => {
-    goBack('lobby');
+test('"back" finds a place with what was set on it, however soon it was left', async () => {
+  const go = async (steps: number) => {
+    history.go(steps);
     await moment();
     await moment();
+    return [currentExtra(filter), currentExtra(prices)];
   };
-  await back();
-  setExtra({ filter: 'prized' });
-  await navigate('lobby', { extra: { filter: 'featured' } });
-  expect(currentExtra()).toEqual({ filter: 'featured' });
-  await back();
-  expect(currentExtra()).toEqual({ filter: 'prized' });
+  setExtra(prices, [450, 1200]);
+  setExtra(filter, 'prized');
+  await navigate('teams', { extra: filter.with('featured') });
+  expect([currentExtra(filter), currentExtra(prices)]).toEqual(['featured', [0, 3000]]);
+  expect(await go(-1)).toEqual(['prized', [450, 1200]]);
+  setExtra(filter, 'trending');
+  expect(await go(-1)).toEqual(['none', [0, 3000]]);
+  expect(await go(1)).toEqual(['trending', [450, 1200]]);
+  expect(current().state).toMatchObject({ extra: { filter: 'trending' } });
+});
+
+test('the browser hears of a sweep once, when the user pauses', () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const write = vi.spyOn(history, 'replaceState');
+  for (let price = 0; price < 200; price++) {
+    setExtra(prices, [price, 3000]);
+    vi.advanceTimersByTime(16);
+  }
+  expect([currentExtra(prices), write.mock.calls.length]).toEqual([[199, 3000], 0]);
+  vi.runAllTimers();
+  expect(write.mock.calls).toEqual([[expect.objectContaining({ extra: { prices: [199, 3000] } }), '', current().url]]);
+  vi.useRealTimers();
 });
 
 test('a place that waits for the competitions is found once they are there', async () => {

@@ -14,17 +14,21 @@ export interface Target {
   /** What isn't given stays as it is at the current place. */
   params?: Params;
   query?: Params;
-  /** Plain data for the next page. It is there again after "back" and after a reload. */
-  extra?: unknown;
+  /** What is set on the next page from the start, as `browse.with({ prized: true })`. */
+  extra?: Extras;
 }
+
+/** What is set on a page, by name. */
+type Extras = Readonly<Record<string, unknown>>;
 
 interface Navigation {
   /** Nothing until it is known who is signed in. */
   place: Place | undefined;
-  extra: unknown;
+  extras: Extras;
 }
 
-const navigation = createStore<Navigation>(() => ({ place: undefined, extra: undefined }));
+const none: Params = {};
+const navigation = createStore<Navigation>(() => ({ place: undefined, extras: none }));
 const bar = createAddressBar(appSettings.get('urlStrategy', 'text', 'hash'));
 let context: RouteContext | undefined;
 
@@ -34,10 +38,10 @@ function settle() {
   const asked = bar.read();
   const place = resolveAddress(asked, context);
   if (place.address !== asked && !isPending(place)) bar.correct(place.address);
-  const extra = bar.extra();
+  const extras = (bar.extra() as Extras | undefined) ?? none;
   const known = navigation.getState();
-  if (place.address !== known.place?.address) navigation.setState({ place, extra });
-  else if (extra !== known.extra) navigation.setState({ extra });
+  if (place.address !== known.place?.address) navigation.setState({ place, extras });
+  else if (extras !== known.extras) navigation.setState({ extras });
 }
 
 /** The rules look again whenever something changes that they depend on: who signs out is at the log-in page at once. */
@@ -48,23 +52,37 @@ export function setRouteContext(next: RouteContext) {
 
 /** For event handlers; a view follows the place with `usePlace`. */
 export const currentPlace = () => navigation.getState().place;
-export const currentExtra = () => navigation.getState().extra;
 
 export const usePlace = <Value>(selector: (place: Place | undefined) => Value): Value =>
   useStore(navigation, ({ place }) => selector(place));
-
-const none: Params = {};
 
 /** What the address and the route say to a page, as `const { gameUid } = useParams()`. */
 export const useParams = () => usePlace((place) => place?.params ?? none);
 export const useQuery = () => usePlace((place) => place?.query ?? none);
 
-/** What `navigate` or `setExtra` gave this place. */
-export const useExtra = () => useStore(navigation, ({ extra }) => extra);
+/**
+ * Something that the user sets on a page, such as its filters: "back" finds it again, as does a reload. It is plain data, and
+ * browsers keep it for long: give it another name when its type changes.
+ */
+export const pageExtra = <Value>(name: string, initial: Value) => ({
+  initial,
+  name,
+  /** For `navigate`. */
+  with: (value: Value): Extras => ({ [name]: value }),
+});
+export type PageExtra<Value> = ReturnType<typeof pageExtra<Value>>;
 
-/** For what the user has set on a page, such as its filters: "back" finds them again, as it does after a reload. */
-export function setExtra(extra: unknown) {
-  bar.replace(bar.read(), extra);
+const valueIn = <Value>(extras: Extras, { name, initial }: PageExtra<Value>) =>
+  Object.hasOwn(extras, name) ? (extras[name] as Value) : initial;
+
+/** A view is drawn again only when this one changes. */
+export const useExtra = <Value>(extra: PageExtra<Value>): Value =>
+  useStore(navigation, ({ extras }) => valueIn(extras, extra));
+export const currentExtra = <Value>(extra: PageExtra<Value>): Value => valueIn(navigation.getState().extras, extra);
+
+/** May be called as often as a slider moves. */
+export function setExtra<Value>(extra: PageExtra<Value>, value: Value) {
+  bar.setExtra({ ...navigation.getState().extras, ...extra.with(value) });
   settle();
 }
 
@@ -88,7 +106,7 @@ export async function navigate(name: RouteName, { extra, ...target }: Target = {
 
 /** To the place that the user came from; to the given one when the app was opened here. */
 export const goBack = (otherwise: RouteName) =>
-  bar.canGoBack() ? history.back() : void navigate(otherwise, {}, { replace: true });
+  bar.canGoBack() ? bar.goBack() : void navigate(otherwise, {}, { replace: true });
 
 /** To be called once, when the app starts. */
 export function startNavigation() {

@@ -1,6 +1,6 @@
 // What a user has narrowed and sorted the games by: `useBrowse()`, and `changeBrowse((browse) => toggled(browse, option))`. It is
 // kept with the place, so it is there again after "back" and goes along to the other kind of games.
-import { currentExtra, setExtra, useExtra } from '../../foundation/navigation';
+import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/navigation';
 import {
   type Choice,
   type FilterSet,
@@ -39,11 +39,14 @@ export interface Browse extends Chosen {
 
 const nothing: Browse = {};
 
-export const useBrowse = () => (useExtra() as Browse | undefined) ?? nothing;
+const kept = pageExtra('browse', nothing);
 
-export const currentBrowse = () => (currentExtra() as Browse | undefined) ?? nothing;
+export const useBrowse = () => useExtra(kept);
+export const currentBrowse = () => currentExtra(kept);
+export const changeBrowse = (change: (browse: Browse) => Browse) => setExtra(kept, change(currentBrowse()));
 
-export const changeBrowse = (change: (browse: Browse) => Browse) => setExtra(change(currentBrowse()));
+/** For `navigate`: the list begins with these. */
+export const browsing = kept.with;
 
 /** Trending and popular games are a choice of games as much as an order. */
 export const isFiltering = ({ sort, ...filters }: Browse) =>

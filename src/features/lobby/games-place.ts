@@ -5,7 +5,7 @@ import { gameTypeOf, lobbyTypeOf } from '../../foundation/routes';
 import { useScreen } from '../../foundation/screen-state';
 import { search } from '../../foundation/search';
 import type { GameStatus, GameType } from '../../shared/game-filters';
-import { type Browse, currentBrowse } from './browse';
+import { type Browse, browsing, currentBrowse } from './browse';
 import { gameStatuses, gameTypes } from './labels';
 
 export interface GamesPlace {
@@ -25,7 +25,7 @@ export function useGamesPlace(): GamesPlace {
 /** The filters go along, but to the list of all games, where they can't be changed. */
 export const listOf = (type: GameType, browse: Browse = currentBrowse()): Target => ({
   params: { lobbyType: lobbyTypeOf(type) },
-  extra: type === 'all' ? undefined : browse,
+  extra: type === 'all' ? undefined : browsing(browse),
 });
 
 /** What is searched for; absent while the search is closed. The header changes first, and the list right after it. */

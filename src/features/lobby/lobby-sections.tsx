@@ -7,7 +7,7 @@ import { useText } from '../../l10n';
 import type { GameType, LobbySectionKey } from '../../shared/game-filters';
 import { Icon } from '../../ui/kit/icon';
 import { PageLink } from '../../ui/shell/page-link';
-import { browseSection } from './browse';
+import { browseSection, browsing } from './browse';
 import type { GamesLayout } from './game-card';
 import { GameCarousel, GameRows } from './game-lists';
 import { useGamesLayout } from './games-layout';
@@ -100,7 +100,10 @@ const GameSection = memo(function GameSection({ section, type, layout }: GameSec
     <section className={styles.section} data-layout={layout} aria-label={title}>
       <h2 className={styles.heading}>
         {items ? (
-          <PageLink to="lobby" target={{ params: { lobbyType: lobbyTypeOf(type) }, extra: browseSection(section) }}>
+          <PageLink
+            to="lobby"
+            target={{ params: { lobbyType: lobbyTypeOf(type) }, extra: browsing(browseSection(section)) }}
+          >
             {content}
           </PageLink>
         ) : (
