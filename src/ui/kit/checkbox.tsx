@@ -1,8 +1,6 @@
 // `Checkbox` takes a yes or no that is sent with a form; a setting that works at once is a `Switch`.
 import type { ReactNode } from 'react';
-import { CheckboxButton, CheckboxField } from 'react-aria-components/Checkbox';
-import { classNames } from './class-names';
-import { FieldNotes, type FieldProps } from './field';
+import { FieldFrame, type FieldProps } from './field';
 import { Icon } from './icon';
 import styles from './toggles.module.css';
 
@@ -13,26 +11,29 @@ export type CheckboxProps = FieldProps & {
   children?: ReactNode;
 };
 
-export function Checkbox(props: CheckboxProps) {
-  const { label, hint, error, enabled = true, required, name, className, selected, onChange, children } = props;
+export function Checkbox({ label, selected, onChange, children, ...field }: CheckboxProps) {
   return (
-    <CheckboxField
-      className={classNames(styles.field, className)}
-      name={name}
-      isSelected={selected}
-      onChange={onChange}
-      isDisabled={!enabled}
-      isRequired={required}
-      isInvalid={Boolean(error)}
-      validationBehavior="aria"
-    >
-      <CheckboxButton className={styles.row}>
-        <span className={styles.box}>
-          <Icon name="check" size={16} />
-        </span>
-        {children ?? label}
-      </CheckboxButton>
-      <FieldNotes hint={hint} error={error} />
-    </CheckboxField>
+    <FieldFrame {...field}>
+      {(input) => (
+        <label
+          className={styles.row}
+          data-selected={selected || undefined}
+          data-disabled={input.disabled || undefined}
+          data-invalid={input['aria-invalid']}
+        >
+          <input
+            {...input}
+            type="checkbox"
+            className={styles.input}
+            checked={selected}
+            onChange={({ target }) => onChange(target.checked)}
+          />
+          <span className={styles.box}>
+            <Icon name="check" size={16} />
+          </span>
+          {children ?? label}
+        </label>
+      )}
+    </FieldFrame>
   );
 }

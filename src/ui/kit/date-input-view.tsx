@@ -8,8 +8,8 @@ import { classNames } from './class-names';
 import type { DateInputFieldProps } from './date-input-field';
 import styles from './date-input-view.module.css';
 import { dateOf, typedDate } from './dates';
-import { FieldNotes } from './field';
 import fieldStyles from './field.module.css';
+import { FieldNotes } from './field-notes';
 import { KitButton } from './kit-button';
 
 export default function DateInputView(props: DateInputFieldProps) {

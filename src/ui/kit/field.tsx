@@ -1,6 +1,6 @@
-// The parts that fields of every kind share. Inside a control of React Aria, `FieldNotes` ties hint and error to the input.
-import { FieldError } from 'react-aria-components/FieldError';
-import { Text } from 'react-aria-components/Text';
+// What fields of every kind share: `FieldFrame` puts a label, a hint and an error around a plain input, and ties them to it.
+import { type ReactNode, useId } from 'react';
+import { classNames } from './class-names';
 import styles from './field.module.css';
 
 /** What every field takes. */
@@ -16,15 +16,51 @@ export type FieldProps = {
   className?: string;
 };
 
-export function FieldNotes({ hint, error }: Pick<FieldProps, 'hint' | 'error'>) {
+/** What the input itself has to carry. */
+type InputAttributes = {
+  id: string;
+  name?: string;
+  disabled: boolean;
+  'aria-required'?: boolean;
+  'aria-invalid'?: boolean;
+  'aria-describedby'?: string;
+};
+
+type FieldFrameProps = Omit<FieldProps, 'label'> & {
+  /** Stands above the input; left out where the input's own row holds its words. */
+  label?: string;
+  children: (input: InputAttributes) => ReactNode;
+};
+
+export function FieldFrame(props: FieldFrameProps) {
+  const { label, hint, error, enabled = true, required, name, className, children } = props;
+  const id = useId();
+  const note = error || hint;
+  const noteId = `${id}note`;
   return (
-    <>
-      {hint && !error && (
-        <Text slot="description" className={styles.hint}>
-          {hint}
-        </Text>
+    <div
+      className={classNames(styles.field, className)}
+      data-invalid={error ? true : undefined}
+      data-disabled={enabled ? undefined : true}
+    >
+      {label && (
+        <label className={styles.label} htmlFor={id}>
+          {label}
+        </label>
       )}
-      <FieldError className={styles.error}>{error}</FieldError>
-    </>
+      {children({
+        id,
+        name,
+        disabled: !enabled,
+        'aria-required': required,
+        'aria-invalid': error ? true : undefined,
+        'aria-describedby': note ? noteId : undefined,
+      })}
+      {note && (
+        <span id={noteId} className={error ? styles.error : styles.hint}>
+          {note}
+        </span>
+      )}
+    </div>
   );
 }

@@ -2,8 +2,9 @@
 import { Label } from 'react-aria-components/Label';
 import { RadioGroup as AriaRadioGroup, Radio } from 'react-aria-components/RadioGroup';
 import { classNames } from './class-names';
-import { FieldNotes, type FieldProps } from './field';
+import type { FieldProps } from './field';
 import fieldStyles from './field.module.css';
+import { FieldNotes } from './field-notes';
 import styles from './toggles.module.css';
 
 export type RadioOption<Value extends string = string> = {

@@ -1,7 +1,8 @@
 // `Switch` turns a setting on or off at once.
 import { SwitchButton, SwitchField } from 'react-aria-components/Switch';
 import { classNames } from './class-names';
-import { FieldNotes, type FieldProps } from './field';
+import type { FieldProps } from './field';
+import { FieldNotes } from './field-notes';
 import { Icon, type IconName } from './icon';
 import styles from './toggles.module.css';
 

@@ -1,11 +1,6 @@
 // `TextField` takes a line of text, or several with `rows`.
-import type { HTMLInputAutoCompleteAttribute, ReactNode } from 'react';
-import { Input } from 'react-aria-components/Input';
-import { Label } from 'react-aria-components/Label';
-import { TextArea } from 'react-aria-components/TextArea';
-import { TextField as AriaTextField } from 'react-aria-components/TextField';
-import { classNames } from './class-names';
-import { FieldNotes, type FieldProps } from './field';
+import type { ChangeEvent, HTMLInputAutoCompleteAttribute, ReactNode } from 'react';
+import { FieldFrame, type FieldProps } from './field';
 import styles from './field.module.css';
 
 export type TextFieldProps = FieldProps & {
@@ -26,39 +21,22 @@ export type TextFieldProps = FieldProps & {
 };
 
 export function TextField(props: TextFieldProps) {
-  const {
-    label,
-    hint,
-    error,
-    enabled = true,
-    required,
-    className,
-    placeholder,
-    rows,
-    leading,
-    trailing,
-    ...input
-  } = props;
+  const { label, hint, error, enabled, required, name, className, ...own } = props;
+  const { onChange, type = 'text', rows, leading, trailing, ...rest } = own;
+  const tell = (event: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) => onChange(event.target.value);
   return (
-    <AriaTextField
-      {...input}
-      className={classNames(styles.field, className)}
-      isDisabled={!enabled}
-      isRequired={required}
-      isInvalid={Boolean(error)}
-      validationBehavior="aria"
-    >
-      <Label className={styles.label}>{label}</Label>
-      <div className={styles.box}>
-        {leading}
-        {rows ? (
-          <TextArea className={styles.input} rows={rows} placeholder={placeholder} />
-        ) : (
-          <Input className={styles.input} placeholder={placeholder} />
-        )}
-        {trailing}
-      </div>
-      <FieldNotes hint={hint} error={error} />
-    </AriaTextField>
+    <FieldFrame {...{ label, hint, error, enabled, required, name, className }}>
+      {(input) => (
+        <div className={styles.box}>
+          {leading}
+          {rows ? (
+            <textarea {...rest} {...input} rows={rows} className={styles.input} onChange={tell} />
+          ) : (
+            <input {...rest} {...input} type={type} className={styles.input} onChange={tell} />
+          )}
+          {trailing}
+        </div>
+      )}
+    </FieldFrame>
   );
 }
