@@ -33,6 +33,6 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
   'quick-swap': coming('quickSwap', 'aboutQuickSwap'),
   rosters: coming('teams', 'aboutTeams'),
   picks: coming('predictions', 'aboutPredictions'),
-  'roster-editor': coming('yourTeam', 'aboutYourTeam'),
+  'roster-editor': async () => (await import('../features/lineup')).RosterEditorPage,
   gameplay: coming('leaderboards', 'aboutLeaderboards'),
 };

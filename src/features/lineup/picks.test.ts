@@ -112,7 +112,7 @@ describe('substitutions', () => {
     const now = team(C, D);
     expect(substitutionsOf(now, rules(['A', 'B'], 1)).map(({ isFree }) => isFree)).toEqual([true, false]);
     expect(countSubstitutions(now, rules(['A', 'B'], 1))).toEqual({ made: 3, allowed: 3, left: 0, cost: 4 });
-    const wild = playWildcard(now, { uid: 'w', type: 'wildcard', value: 20 });
+    const wild = playWildcard(now, { uid: 'w', value: 20 });
     expect(countSubstitutions(wild, rules(['A', 'B'], 1))).toMatchObject({ allowed: 20, cost: 0 });
   });
 
@@ -134,7 +134,7 @@ describe('substitutions', () => {
   });
 
   test('the wildcard can be taken back while the week would have been enough without it', () => {
-    const wild = playWildcard(team(A), { uid: 'w', type: 'wildcard', value: 20 });
+    const wild = playWildcard(team(A), { uid: 'w', value: 20 });
     expect(leftWithoutWildcard(wild, rules(['A'], 5))).toBe(-2);
     expect(leftWithoutWildcard(wild, rules(['A'], 3))).toBe(0);
   });

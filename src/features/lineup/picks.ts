@@ -20,13 +20,14 @@ export interface Slot {
   gamePeriodId: string;
 }
 
-/** What of a booster matters once it is played. */
-export type PlayedBooster = Pick<Booster, 'uid' | 'type' | 'value'>;
-
+/** A booster and whose points it multiplies. */
 export interface Boost {
-  booster: PlayedBooster;
+  boosterId: string | null;
   playerId: string;
 }
+
+/** A wildcard that is played, with the number of substitutions that it makes free. */
+export type PlayedWildcard = Pick<Booster, 'uid' | 'value'>;
 
 export interface Picks {
   slots: readonly Slot[];
@@ -35,7 +36,7 @@ export interface Picks {
   remaining: number;
   turbo: Boost | null;
   mega: Boost | null;
-  wildcard: PlayedBooster | null;
+  wildcard: PlayedWildcard | null;
 }
 
 type SavedPick = Pick<Slot, 'gamePeriodId'> & { pitchPositionId: string; slot: number; player: PickablePlayer | null };
@@ -139,17 +140,18 @@ export function isEligibleForBooster(picks: Picks, rule: Rule, { player, positio
   return !rule.disallowedPitchPositions.includes(position.id) && other?.playerId !== player.id;
 }
 
-const played = ({ uid, type, value }: PlayedBooster): PlayedBooster => ({ uid, type, value });
-
 /** A second tap on the mega player takes the booster back; a team always has a turbo player. */
-export function boostPlayer(picks: Picks, booster: PlayedBooster, playerId: string): Picks {
-  const kind = booster.type === 'mega' ? 'mega' : 'turbo';
-  if (picks[kind]?.playerId !== playerId) return { ...picks, [kind]: { booster: played(booster), playerId } };
+export function boostPlayer(picks: Picks, { uid, type }: Pick<Booster, 'uid' | 'type'>, playerId: string): Picks {
+  const kind = type === 'mega' ? 'mega' : 'turbo';
+  if (picks[kind]?.playerId !== playerId) return { ...picks, [kind]: { boosterId: uid, playerId } };
   return kind === 'mega' ? { ...picks, mega: null } : picks;
 }
 
-export const playWildcard = (picks: Picks, booster: PlayedBooster | null): Picks =>
-  picks.wildcard?.uid === booster?.uid ? picks : { ...picks, wildcard: booster && played(booster) };
+/** Without one, the wildcard is taken back. */
+export const playWildcard = (picks: Picks, wildcard: PlayedWildcard | null): Picks =>
+  picks.wildcard?.uid === wildcard?.uid
+    ? picks
+    : { ...picks, wildcard: wildcard && { uid: wildcard.uid, value: wildcard.value } };
 
 const essence = ({ slots, turbo, mega, wildcard }: Picks) =>
   JSON.stringify([slots.map(({ player }) => player?.id ?? null), turbo?.playerId, mega?.playerId, wildcard?.uid]);

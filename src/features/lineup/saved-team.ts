@@ -1,0 +1,101 @@
+// A team as the back end has it, as the picker begins with it, and as it goes back.
+import type { ReadRow } from '../../data/reads';
+import type { PitchPosition } from '../../models/pitch-position';
+import type { RosterDraft } from '../../models/roster-save';
+import type { Season } from '../../models/season';
+import type { User } from '../../models/user';
+import { rosterName } from '../../shared/rosters';
+import { type Picks, slotsOf } from './picks';
+import type { SubstitutionRules } from './substitutions';
+
+export type SavedTeam = ReadRow<'roster'>;
+
+/** Which team of which game period is being picked, and what holds for it. */
+export interface PickerTask {
+  type: 'team' | 'lineup';
+  /** The number of the user's team, from 1. */
+  slot: number;
+  gamePeriodId: string;
+  season: Season;
+  /** In the order in which they are filled, flexible ones included. */
+  positions: readonly PitchPosition[];
+  /** Absent for a new team. */
+  saved?: SavedTeam;
+}
+
+/** The cache writes -1 for money that the back end didn't tell. */
+const known = (money: number | undefined) => (money === undefined || money === -1 ? undefined : money);
+
+export const initialBudget = ({ type, season, saved }: PickerTask) =>
+  known(saved?.budget) ?? (type === 'lineup' ? season.budgetForLineups : season.budgetForTeams);
+
+export function openingPicks(task: PickerTask): Picks {
+  const { positions, gamePeriodId, season, saved } = task;
+  const boost = (playerId: string | null | undefined, boosterId: string | null | undefined) =>
+    playerId ? { playerId, boosterId: boosterId ?? null } : null;
+  const wildcardValue = saved?.wildcardBooster?.value ?? season.substitutionsPerGameweekWithWildcard;
+  return {
+    slots: slotsOf(positions, gamePeriodId, saved?.pickedPlayers),
+    spent: 0,
+    remaining: known(saved?.remainingBudget) ?? initialBudget(task),
+    turbo: boost(saved?.turboPlayerId, saved?.turboBooster?.uid),
+    mega: boost(saved?.megaPlayerId, saved?.megaBoosterId),
+    wildcard: saved?.wildcardBoosterId ? { uid: saved.wildcardBoosterId, value: wildcardValue } : null,
+  };
+}
+
+export const rulesOf = (task: PickerTask): SubstitutionRules => ({
+  type: task.type,
+  season: task.season,
+  saved: task.saved && {
+    playerIds: slotsOf(task.positions, task.gamePeriodId).map(({ position, number }) => {
+      const pick = task.saved?.pickedPlayers.find((one) => one.pitchPositionId === position.id && one.slot === number);
+      return pick?.playerId ?? null;
+    }),
+    substitutionsCount: task.saved.substitutionsCount,
+  },
+});
+
+export const openingName = ({ saved }: PickerTask) => (saved ? rosterName(saved) : '');
+
+/** What all players of a team cost today. */
+export const teamValueOf = ({ slots }: Picks) => slots.reduce((sum, { player }) => sum + (player?.price ?? 0), 0);
+
+export function draftOf(
+  { type, slot, gamePeriodId, saved }: PickerTask,
+  picks: Picks,
+  name: string,
+  user: Pick<User, 'id' | 'externalId'>,
+): RosterDraft {
+  const { turbo, mega, wildcard, remaining } = picks;
+  const teamValue = teamValueOf(picks);
+  return {
+    id: saved?.id,
+    externalId: saved?.externalId,
+    type,
+    slot,
+    gamePeriodId,
+    name,
+    userId: user.id,
+    userExternalId: user.externalId,
+    turboPlayerId: turbo?.playerId ?? null,
+    megaPlayerId: mega?.playerId ?? null,
+    megaBoosterId: mega?.boosterId ?? null,
+    wildcardBoosterId: wildcard?.uid ?? null,
+    teamValue,
+    budget: teamValue + remaining,
+    remainingBudget: remaining,
+    pickedPlayers: picks.slots.flatMap(({ player, position, number, gamePeriodId }) =>
+      player
+        ? {
+            playerId: player.id,
+            teamId: player.teamId,
+            pitchPositionId: position.id,
+            gamePeriodId,
+            slot: number,
+            price: player.price,
+          }
+        : [],
+    ),
+  };
+}

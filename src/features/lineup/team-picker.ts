@@ -1,0 +1,123 @@
+// The state of one team picker: the team being picked with its undo and redo, the place that is selected, and what is under way.
+//
+//   <ScreenScope of={teamPicker} options={task}> … useScreen(teamPicker, ({ history }) => history.present.remaining) … </ScreenScope>
+import { screenStateFrom } from '../../foundation/screen-state';
+import type { Booster } from '../../models/booster';
+import { type History, push, redo, startHistory, undo, undoAll } from './history';
+import {
+  addPlayer,
+  addPlayers,
+  boostPlayer,
+  clear,
+  isSameTeam,
+  nextEmptySlot,
+  type PickablePlayer,
+  type Picks,
+  type PlayedWildcard,
+  playWildcard,
+  removeAt,
+  withPlayers,
+} from './picks';
+import { openingName, openingPicks, type PickerTask, rulesOf } from './saved-team';
+import { countSubstitutions, type SubstitutionRules } from './substitutions';
+
+/** What a change has led to that the user should hear of. The change stays all the same. */
+export type PickerAlert = 'budget-exceeded' | 'substitutions-exceeded';
+
+export interface TeamPickerController {
+  task: PickerTask;
+  rules: SubstitutionRules;
+  /** The team as it is saved. */
+  opening: Picks;
+  history: History<Picks>;
+  /** The index of the place that the next player is meant for. */
+  selected: number | null;
+  /** Stands outside undo. */
+  name: string;
+  isPlayerSelectorVisible: boolean;
+  /** A save or an autofill is under way. */
+  isSaving: boolean;
+
+  selectSlot: (index: number | null) => void;
+  addPlayers: (players: readonly PickablePlayer[]) => PickerAlert | undefined;
+  removeAt: (index: number) => void;
+  clear: () => void;
+  boostPlayer: (booster: Pick<Booster, 'uid' | 'type'>, playerId: string) => void;
+  /** Without one, the wildcard is taken back. */
+  playWildcard: (wildcard: PlayedWildcard | null) => void;
+  undo: () => void;
+  undoAll: () => void;
+  redo: () => void;
+  /** Back to an earlier history, as if nothing had been done since. */
+  restore: (history: History<Picks>) => void;
+  /** What the cache now says of the team and the season. Unsaved changes stay. */
+  refresh: (task: PickerTask) => void;
+}
+
+export const currentPicks = ({ history }: TeamPickerController) => history.present;
+
+export const isChanged = ({ history, opening }: TeamPickerController) => !isSameTeam(history.present, opening);
+
+function alertFor(picks: Picks, rules: SubstitutionRules): PickerAlert | undefined {
+  if (picks.remaining < 0) return 'budget-exceeded';
+  return countSubstitutions(picks, rules).left < 0 ? 'substitutions-exceeded' : undefined;
+}
+
+/** Prices move while somebody picks, also those of players in earlier states. */
+function withLatest(history: History<Picks>, { saved }: PickerTask): History<Picks> {
+  const latest = new Map(saved?.pickedPlayers.flatMap(({ player }) => (player ? [[player.id, player]] : [])));
+  const renew = (picks: Picks) => withPlayers(picks, latest);
+  return { past: history.past.map(renew), present: renew(history.present), future: history.future.map(renew) };
+}
+
+export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((task) => (set, get) => {
+  const opening = openingPicks(task);
+  const go = (step: (history: History<Picks>) => History<Picks>) => set(({ history }) => ({ history: step(history) }));
+  const change = (next: Picks) => go((history) => push(history, next));
+  return {
+    task,
+    rules: rulesOf(task),
+    opening,
+    history: startHistory(opening),
+    selected: null,
+    name: openingName(task),
+    isPlayerSelectorVisible: false,
+    isSaving: false,
+
+    selectSlot: (selected) => set({ selected }),
+    addPlayers(players) {
+      const { history, selected, rules } = get();
+      const [only] = players;
+      const next =
+        players.length === 1 && only
+          ? addPlayer(history.present, only, selected)
+          : addPlayers(history.present, players);
+      if (next === history.present) return undefined;
+      set({ history: push(history, next), selected: nextEmptySlot(next, selected) });
+      return alertFor(next, rules);
+    },
+    removeAt(index) {
+      change(removeAt(currentPicks(get()), index));
+      set({ selected: index });
+    },
+    clear: () => change(clear(currentPicks(get()))),
+    boostPlayer: (booster, playerId) => change(boostPlayer(currentPicks(get()), booster, playerId)),
+    playWildcard: (wildcard) => change(playWildcard(currentPicks(get()), wildcard)),
+    undo: () => go(undo),
+    undoAll: () => go(undoAll),
+    redo: () => go(redo),
+    restore: (history) => set({ history }),
+    refresh(next) {
+      const { history, name, task: before } = get();
+      const saved = openingPicks(next);
+      const isUntouched = isSameTeam(history.present, get().opening) && !history.past.length && !history.future.length;
+      set({
+        task: next,
+        rules: rulesOf(next),
+        opening: saved,
+        history: isUntouched ? startHistory(saved) : withLatest(history, next),
+        name: name === openingName(before) ? openingName(next) : name,
+      });
+    },
+  };
+});

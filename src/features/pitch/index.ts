@@ -1,0 +1,1 @@
+export { type PitchSlot, RosterPitch, type RosterPitchProps } from './roster-pitch';

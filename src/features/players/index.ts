@@ -1,0 +1,1 @@
+export { PlayerSelector } from './player-selector';
