@@ -118,6 +118,6 @@ export const accountSessionRoutes: Routes<World> = {
       return { status: 422, body: { error: { confirmation_token: ['is invalid'] } } };
     if (link.isUsed) return { status: 422, body: { error: { confirmation_token: ['was already used'] } } };
     link.isUsed = account.isConfirmed = true;
-    return accountReply(account, now, openAccountSession(service, account));
+    return barOf(account, now) ?? accountReply(account, now, openAccountSession(service, account));
   },
 };

@@ -45,6 +45,31 @@ test.each([
   },
 );
 
+test.each([
+  [401, { error: 'User has not got free play access', error_code: 401 }, 'ann'],
+  [401, { error: 'Missing captcha_token parameter' }, null],
+  [401, { message: 'Invalid email or password' }, null],
+  [403, { error: 'Unauthorized', error_code: 401 }, 'ann'],
+])('after %s %j, %s is signed in', async (status, body, userId) => {
+  const { services } = await testServices(() => ({ status, body }));
+  await signIn(services, 'ann');
+  await expect(services.remote.send({ path: ['teams'] })).rejects.toThrow();
+  expect(services.session.userId).toBe(userId);
+});
+
+test('an answer that holds nothing but an error did nothing, whatever its status', async () => {
+  const account = { data: { id: 'ann', attributes: { jwt: 'x' } } };
+  const { services } = await testServices(({ path }) => ({
+    body: path.endsWith('/accounts') ? { error: 'Try later' } : path === '/sessions' ? {} : account,
+  }));
+  const form = { email: 'a@b.c', password: 'secret-word', firstName: 'Ann', lastName: 'Bee', bornAt: '1990-01-01' };
+  await expect(sessionOperations.signUp(form, services)).rejects.toMatchObject({ code: 404 });
+  await expect(sessionOperations.signIn(form, services)).rejects.toMatchObject({
+    errors: { email: [expect.stringContaining('Unexpected error')] }, // the game gave no token
+  });
+  expect(services.session.state.id).toBeNull();
+});
+
 test('an answer that may tell of the time before a change is asked for anew', async () => {
   let [name, answerFirst] = ['old', () => {}];
   const { services, sent } = await testServices(({ verb }) => {

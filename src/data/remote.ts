@@ -107,6 +107,21 @@ const readGameError: ErrorReader = (body, status) => {
 
 export type RequestHeaders = Record<string, string>;
 
+const isSuccess = (status: number) => status === 304 || (status >= 200 && status < 300);
+
+export const isOnlyError = (body: JsonObject) => 'error' in body && Object.keys(body).length === 1;
+
+/**
+ * What an answer amounts to: the back ends say some things in the body alone. To somebody signed in, a 401 says that nobody
+ * knows them any more, unless it is about what their account may do.
+ */
+function meaningOf(status: number, body: JsonObject, asNobody = false): number {
+  if (status !== 401) return isSuccess(status) && isOnlyError(body) ? 404 : status;
+  const isAboutAccount = body.error === 'User has not got free play access';
+  const isAboutForm = asNobody && body.message === 'Invalid email or password';
+  return isAboutAccount || isAboutForm ? 422 : 401;
+}
+
 /** Which of the two back ends a client talks to, and as whom. */
 export interface BackEnd {
   urlFor(settings: AppSettings, request: RemoteRequest): string;
@@ -122,6 +137,12 @@ function parse(text: string): unknown {
   } catch {
     return undefined;
   }
+}
+
+function refusalOf(meaning: number, body: unknown, readError = readGameError) {
+  if (meaning === failureCodes.versionNoLongerServed) return new AdapterError(meaning, 'Api Version Unsupported');
+  if (!isSuccess(meaning)) return readError(objectOf(body), meaning);
+  return body === undefined ? new AdapterError(failureCodes.noAnswer, 'Unreadable answer') : undefined;
 }
 
 export class RemoteClient {
@@ -150,24 +171,18 @@ export class RemoteClient {
       cache: 'no-cache', // the store decides how long an answer serves, and a save is followed by a read
     });
     const body = parse(answer.text);
-    const refusal = this.refusalOf(answer, body, request);
+    const meaning = isServerVersionSupported(this.settings, answer.headers)
+      ? meaningOf(answer.status, objectOf(body), asNobody)
+      : failureCodes.versionNoLongerServed;
+    const refusal = refusalOf(meaning, body, request.readError);
     if (refusal) {
-      if (refusal.code === 401) await this.backEnd.onUnauthorized(request, headers);
+      if (meaning === 401 && !asNobody) await this.backEnd.onUnauthorized(request, headers);
       refusal.request = `${verb} ${path} ${answer.status}`;
       throw refusal;
     }
     if (!isRead) this.changes++;
     else if (changes !== this.changes && !asNobody) return this.send(request); // it may tell of the time before the change
     return answer.status === 304 ? {} : { body };
-  }
-
-  private refusalOf({ status, headers }: Answer, body: unknown, { readError = readGameError }: RemoteRequest) {
-    if (!isServerVersionSupported(this.settings, headers)) {
-      return new AdapterError(failureCodes.versionNoLongerServed, 'Api Version Unsupported');
-    }
-    if (status === 304) return undefined;
-    if (status < 200 || status > 299) return readError(objectOf(body), status);
-    return body === undefined ? new AdapterError(failureCodes.noAnswer, 'Unreadable answer') : undefined;
   }
 }
 

@@ -6,6 +6,7 @@ import { select, tables } from '../models/entities';
 import { memorySecrets, type SecretStore } from '../platform/secrets';
 import { shiftClock } from '../shared/clock';
 import { loadSettings } from '../shared/environment';
+import { AdapterError } from '../shared/errors';
 import { createServices } from './create-services';
 import { type OperationName, operations } from './operations';
 import { reads } from './reads';
@@ -165,6 +166,38 @@ test('a new user confirms the address by the link of the mail, once, and a forgo
   await operate('resetPassword', reset);
   await expect(operate('resetPassword', reset)).rejects.toMatchObject({ code: -999997 });
   await operate('signIn', { ...form, password: reset.password });
+});
+
+test("a mail's link works once, and what fails behind it can be tried again", async () => {
+  const { accountService } = sandbox.levers.world;
+  const [first, second] = accountService.accounts;
+  if (!first || !second) throw new Error('The sandbox has two accounts');
+  const linkFor = async (account: typeof first) => {
+    account.isConfirmed = false;
+    await operate('resendVerificationEmail', { email: account.email, password: account.password });
+    return { token: await lastLink() };
+  };
+  const link = await linkFor(first);
+  for (const fault of [
+    { path: '/email_verifications', status: 429 },
+    { path: '/game/sessions', status: 503 },
+  ]) {
+    await pull('faults', { ...fault, times: 1 });
+    await expect(operate('verifyEmail', link)).rejects.toBeInstanceOf(AdapterError);
+  }
+  await operate('verifyEmail', link);
+  expect(services.session.userId).toBe(first.id);
+
+  await operate('verifyEmail', await linkFor(second));
+  expect(second.isConfirmed).toBe(true);
+  expect(services.session.userId).toBe(first.id);
+  await readNow('account');
+
+  await operate('signOut', {});
+  const late = await linkFor(second);
+  second.status = 'closed';
+  await expect(operate('verifyEmail', late)).rejects.toMatchObject({ errors: { status: ['closed'] } });
+  expect(services.session.info.isClosed).toBe(true);
 });
 
 test('a renewed session uses its new tokens, and a token that is no longer known ends it', async () => {

@@ -3,7 +3,7 @@ import type { NewRow } from '../../database/table';
 import type { devices } from '../../models/device';
 import { isObject, type JsonObject, jsonToString, objectOf, objectsOf } from '../../models/json';
 import { AdapterError, accountFailures, type FieldErrors, failureCodes, RequestException } from '../../shared/errors';
-import type { ErrorReader } from '../remote';
+import { type ErrorReader, isOnlyError } from '../remote';
 
 /** Another record of the service has this device's push token. */
 export class FcmTokenTakenException extends RequestException {
@@ -30,11 +30,15 @@ export const unworded =
       `Implements deserializeError method in your ${name} endpoint to extract errors.`,
     );
 
-/** A server that fails says nothing of what it was asked. */
+const TOO_MANY_REQUESTS = 429;
+
+/** A server that fails, or has too much to do, says nothing of what it was asked. */
 const ofRefusal =
   (read: ErrorReader): ErrorReader =>
   (body, status) =>
-    status < 500 ? read(body, status) : new AdapterError(status, 'The account service failed');
+    status < 500 && status !== TOO_MANY_REQUESTS
+      ? read(body, status)
+      : new AdapterError(status, 'The account service failed');
 
 export const alwaysWith = (code: number, errors?: FieldErrors) => ofRefusal(() => new RequestException(code, errors));
 
@@ -70,22 +74,18 @@ function accountErrorFields(body: JsonObject, status: number, isSignIn: boolean)
   return said.length ? { data: said } : {};
 }
 
-/** What a status means for a form: wrong credentials are a mistake in it. */
-function meaningOf(status: number, body: JsonObject): number {
-  if (Object.keys(body).length === 1 && 'error' in body) return 404;
-  return status === 401 && body.message === 'Invalid email or password' ? 422 : status;
-}
-
 export const sessionError =
   (isSignIn = false): ErrorReader =>
   (body, status) => {
-    const meaning = meaningOf(status, body);
-    const code = typeof body.error_code === 'number' ? body.error_code : meaning;
-    return new RequestException(code, accountErrorFields(body, meaning, isSignIn));
+    const code = typeof body.error_code === 'number' ? body.error_code : isOnlyError(body) ? 404 : status;
+    return new RequestException(code, accountErrorFields(body, code, isSignIn));
   };
 
-export const confirmationTokenError = ofRefusal(({ error }) => {
-  const isInvalid = texts(objectOf(error).confirmation_token)[0] === 'is invalid';
+export const confirmationTokenError = ofRefusal((body, status) => {
+  const barred = statusErrors(body);
+  if (barred) return new RequestException(status, barred);
+  if (status === 401 || status === 403) return new AdapterError(status, 'The link was not looked at');
+  const isInvalid = texts(objectOf(body.error).confirmation_token)[0] === 'is invalid';
   return new RequestException(isInvalid ? accountFailures.invalidToken : accountFailures.usedToken);
 });
 

@@ -23,9 +23,15 @@ import { operation } from './operation';
 
 const SESSION_HOURS = 48;
 
-/** Opens the game's session for an account. */
-async function restoreSession({ remote }: Services, accountToken: string, user: ReturnType<typeof readAccountUser>) {
-  const { body } = await remote.send(gameCalls.openSession({ accountToken, body: sessionUserToJson(user) }));
+/** Opens the game's session for an account: for who signs in with it, whoever else may still be signed in, or anew. */
+async function restoreSession(
+  { remote }: Services,
+  accountToken: string,
+  user: ReturnType<typeof readAccountUser>,
+  asNobody = false,
+) {
+  const call = gameCalls.openSession({ accountToken, body: sessionUserToJson(user) });
+  const { body } = await remote.send({ ...call, asNobody });
   const { session_token, session_expiry } = objectOf(body);
   return {
     headerToken: jsonToString(session_token) ?? null,
@@ -48,11 +54,17 @@ const writeSessionFromUser = ({ session }: Services, id: string, tokens: Tokens)
     isEnded: false,
   });
 
+const noAccount = 'Unexpected error. Try again later. If it is not fixed then, please contact us.';
+const signInFailed = () => new RequestException(failureCodes.unknown, { email: [noAccount] });
+
+const hasAccount = (reply: unknown) => isObject(objectOf(reply).data);
+
 /** Nothing of the session is written before both back ends have let the user in. */
 async function completeSignIn(services: Services, reply: unknown) {
   const user = readAccountUser(reply);
   const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? '';
-  const game = await restoreSession(services, externalHeaderToken, user);
+  const game = await restoreSession(services, externalHeaderToken, user, true);
+  if (game.headerToken === null) throw signInFailed();
   await writeSessionFromUser(services, user.id, { externalHeaderToken, ...game });
   await forgetAccount(services.database); // an app that was closed at once may still hold the last user's
   await services.database.transaction((write) => write.put(sessions, { ...user, expireAt: game.expireAt }));
@@ -74,10 +86,9 @@ export async function renewTokens(services: Services) {
   await database.transaction((write) => write.put(sessions, { ...user, expireAt }));
 }
 
-const noAccount = 'Unexpected error. Try again later. If it is not fixed then, please contact us.';
-
 /** A closed or suspended account has its own page, which asks the session for the dates. */
 async function noteStatus({ session }: Services, error: unknown) {
+  if (session.isSignedIn) return; // it is somebody else's account
   const [status, since = '', until = ''] = (error instanceof RequestException && error.errors.status) || [];
   if (status === 'closed') await session.update({ isClosed: true });
   if (status === 'suspended') {
@@ -95,6 +106,9 @@ const ask = <Result>(services: Services, call: AccountCall<Result>) =>
     throw error;
   });
 
+/** Whose address is confirmed while their session couldn't be opened yet: the link works only once. */
+let confirmed: { token: string; reply: unknown } | undefined;
+
 export const sessionOperations = {
   /** Whether a sign-in outlives the page: if not, the user should know. */
   isStoragePersistent: operation(async (_: null, { session }) => session.isPersistent),
@@ -103,7 +117,7 @@ export const sessionOperations = {
   signIn: operation(async (by: Credentials | { jwt: string }, services) => {
     const call = 'jwt' in by ? accountCalls.signInByOperator(by.jwt) : accountCalls.signIn(by);
     const reply = await ask(services, call);
-    if (!isObject(objectOf(reply).data)) throw new RequestException(failureCodes.unknown, { email: [noAccount] });
+    if (!hasAccount(reply)) throw signInFailed();
     await completeSignIn(services, reply);
   }),
 
@@ -112,10 +126,15 @@ export const sessionOperations = {
   resendVerificationEmail: operation((credentials: Credentials, { account }) =>
     account.call(accountCalls.resendVerificationEmail(credentials)),
   ),
-  /** Follows the link of that mail, and signs in. */
-  verifyEmail: operation(async ({ token }: { token: string }, services) =>
-    completeSignIn(services, await services.account.call(accountCalls.confirmEmail(token))),
-  ),
+  /** Follows the link of that mail, and signs in, unless somebody else is signed in. */
+  verifyEmail: operation(async ({ token }: { token: string }, services) => {
+    if (confirmed?.token !== token) confirmed = { token, reply: await ask(services, accountCalls.confirmEmail(token)) };
+    const { reply } = confirmed;
+    const { userId } = services.session;
+    const isForUser = hasAccount(reply) && (userId === null || userId === accountOf(reply).id);
+    if (isForUser) await completeSignIn(services, reply);
+    confirmed = undefined;
+  }),
 
   requestPasswordReset: operation((request: Captcha & { email: string }, services) =>
     ask(services, accountCalls.requestPasswordReset(request)),

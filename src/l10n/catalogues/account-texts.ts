@@ -40,6 +40,7 @@ export const accountTexts = {
   bicSwift: 'BIC / SWIFT',
   verificationCode: 'Enter your verification code',
   notSent: 'This could not be sent. Check your connection and try again.',
+  notAnswered: 'The service can’t answer right now. Try again in a moment.',
 
   // Signing in and up
   logIn: 'Log In',

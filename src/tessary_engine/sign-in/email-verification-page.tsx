@@ -4,35 +4,43 @@ import { currentPlace, navigate, useParams } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
 import { operate } from '../../foundation/use-store';
 import { type AccountTextKey, useAccountText } from '../../l10n';
-import { accountFailures, RequestException } from '../../shared/errors';
+import { AdapterError, accountFailures, failureCodes, RequestException } from '../../shared/errors';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { ErrorState, LoadingState } from '../../ui/kit/states';
+import { unlessBarred } from './refused-account';
 import { ReturnToLogin, SignInPanel } from './sign-in-panel';
 
-/** Where the link leads, and what to say there. It fails only when nobody has answered. */
+/** What the service says of a link that it doesn't take. */
+const refusals: Record<number, AccountTextKey> = {
+  [accountFailures.usedToken]: 'verificationLinkUsed',
+  [accountFailures.invalidToken]: 'verificationLinkInvalid',
+};
+
+/** Where the link leads, and what to say there. It fails with whatever may pass. */
 async function verify(token: string): Promise<[RouteName, AccountTextKey]> {
   try {
-    await operate('verifyEmail', { token });
+    await unlessBarred(operate('verifyEmail', { token }));
     return ['index', 'emailVerified'];
   } catch (error) {
-    if (!(error instanceof RequestException)) throw error;
-    return ['login', error.code === accountFailures.usedToken ? 'verificationLinkUsed' : 'verificationLinkInvalid'];
+    const refusal = error instanceof RequestException && refusals[error.code];
+    if (refusal) return ['login', refusal];
+    throw error;
   }
 }
 
 export function EmailVerificationPage() {
   const t = useAccountText();
   const { token = '' } = useParams();
-  const [isUnanswered, setUnanswered] = useState(false);
+  const [failure, setFailure] = useState<AccountTextKey>();
   const follow = async () => {
-    setUnanswered(false);
+    setFailure(undefined);
     try {
       const [next, message] = await verify(token);
       if (currentPlace()?.name !== 'verify-email') return; // the user didn't wait for it
       showSnackMessage(t(message));
       await navigate(next, {}, { replace: true });
-    } catch {
-      setUnanswered(true);
+    } catch (error) {
+      setFailure(error instanceof AdapterError && error.code === failureCodes.noAnswer ? 'notSent' : 'notAnswered');
     }
   };
 
@@ -44,9 +52,9 @@ export function EmailVerificationPage() {
   });
   return (
     <SignInPanel title={t('verifyingYourEmail')}>
-      {isUnanswered ? (
+      {failure ? (
         <>
-          <ErrorState message={t('notSent')} onRetry={() => void follow()} />
+          <ErrorState message={t(failure)} onRetry={() => void follow()} />
           <ReturnToLogin />
         </>
       ) : (
