@@ -82,8 +82,9 @@ export const currentExtra = <Value>(extra: PageExtra<Value>): Value => valueIn(n
 
 /** May be called as often as a slider moves. */
 export function setExtra<Value>(extra: PageExtra<Value>, value: Value) {
-  bar.setExtra({ ...navigation.getState().extras, ...extra.with(value) });
-  settle();
+  const extras = { ...navigation.getState().extras, ...extra.with(value) };
+  bar.setExtra(extras);
+  navigation.setState({ extras });
 }
 
 const addressFor = (name: RouteName, { params, query }: Target) =>

@@ -1,5 +1,7 @@
 // Small things that a user has set or seen, such as the layout of a list or a message that is shown once.
-import { operate, useStore } from './use-store';
+import type { DialogMemory } from '../ui/kit/confirm-dialog';
+import { type Content, type OverlayOptions, showAppModal } from '../ui/kit/overlays';
+import { operate, readOnce, useStore } from './use-store';
 
 /** Undefined while it isn't known yet, null when nothing is set. A flag is set when its text isn't empty. */
 export function useSetting(key: string): string | null | undefined {
@@ -9,3 +11,36 @@ export function useSetting(key: string): string | null | undefined {
 }
 
 export const saveSetting = (key: string, value: string) => operate('saveSetting', { key, value });
+
+/** Undefined when the user's settings could not be loaded. */
+async function isFlagSet(key: string): Promise<boolean | undefined> {
+  const { rows, status } = await readOnce('settings', null);
+  return status === 'error' ? undefined : rows.some(({ id, value }) => id === key && value);
+}
+
+/** For a question that isn't asked again after a "yes": `showConfirmDialog({ …, memory: dialogMemory('over-budget') })`. */
+export function dialogMemory(id: string): DialogMemory {
+  const key = `dialog:${id}`;
+  return { isSet: async () => (await isFlagSet(key)) ?? false, set: () => saveSetting(key, 'true') };
+}
+
+const showing = new Set<string>();
+
+/** The same as `showAppModal`, for what a user sees only once, on whichever device: a tour, an announcement. */
+export async function showModalOnce<Result>(
+  name: string,
+  content: Content<Result>,
+  options?: OverlayOptions,
+): Promise<Result | undefined> {
+  const key = `modal:${name}`;
+  if (showing.has(key)) return undefined;
+  showing.add(key);
+  try {
+    if ((await isFlagSet(key)) !== false) return undefined;
+    const result = await showAppModal(content, { ...options, name });
+    await saveSetting(key, 'true').catch((error) => reportError(error));
+    return result;
+  } finally {
+    showing.delete(key);
+  }
+}

@@ -119,6 +119,24 @@ export function useStore<Name extends ReadName>(
   return useSyncExternalStore(read.subscribe, () => read.list) ?? waiting;
 }
 
+/** For event handlers: the list as soon as it has something to show or to say. */
+export function readOnce<Name extends ReadName>(
+  name: Name,
+  args: ReadArgs<Name>,
+  strategy: DataStrategy = 'localDataFirst',
+): Promise<StoreList<ReadRow<Name>>> {
+  const read = sharedRead<ReadRow<Name>>(name, args, strategy);
+  return new Promise((resolve) => {
+    const stop = read.subscribe(look);
+    function look() {
+      if (read.list.status === 'loading') return;
+      stop();
+      resolve(read.list);
+    }
+    look();
+  });
+}
+
 export interface StoreModel<Row> extends Omit<StoreList<Row>, 'rows'> {
   /** Absent until it is known, and when there is none. */
   model: Row | undefined;

@@ -11,25 +11,21 @@ const answer = (yes: boolean) => {
 };
 
 test('a question is asked until it is answered with yes', async () => {
-  const settings = new Set<string>();
+  let isSet = false;
   const memory = {
-    id: 'budget-exceeded',
-    read: (key: string) => settings.has(key),
-    write: (key: string) => void settings.add(key),
+    isSet: async () => isSet,
+    set: () => {
+      isSet = true;
+    },
   };
-  const ask = () => showConfirmDialog({ title: 'Over budget', confirmLabel: 'OK', memory });
-
-  const turnedAway = ask();
-  closeTopOverlay();
-  expect(await turnedAway).toBe(false);
-  const no = ask();
-  answer(false);
-  expect(await no).toBe(false);
-  expect(settings.size).toBe(0);
-
-  const yes = ask();
-  answer(true);
-  expect(await yes).toBe(true);
-  expect([...settings]).toEqual(['dialog:budget-exceeded']);
-  expect(await ask()).toBe(false);
+  const ask = async (reply: () => void) => {
+    const answered = showConfirmDialog({ title: 'Over budget', confirmLabel: 'OK', memory });
+    await new Promise(setImmediate); // the memory has been asked
+    reply();
+    return [await answered, isSet];
+  };
+  expect(await ask(closeTopOverlay)).toEqual([false, false]);
+  expect(await ask(() => answer(false))).toEqual([false, false]);
+  expect(await ask(() => answer(true))).toEqual([true, true]);
+  expect(await ask(() => {})).toEqual([false, true]);
 });

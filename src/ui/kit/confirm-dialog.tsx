@@ -15,18 +15,17 @@ type ConfirmDialogText = {
   cancelLabel?: string;
 };
 
-/** Where a "yes" is remembered under "dialog:" and the dialog's id, so that it isn't asked for again. */
-export type DialogMemory = { id: string; read: (key: string) => boolean; write: (key: string) => void };
+/** Where a "yes" is remembered, so that it isn't asked for again. */
+export type DialogMemory = { isSet: () => Promise<boolean>; set: () => unknown };
 
 type ConfirmOptions = ConfirmDialogText & { dismissible?: boolean; memory?: DialogMemory };
 type InfoOptions = Pick<ConfirmOptions, 'title' | 'message' | 'dismissible'> & { closeLabel?: string };
 
 /** Closing it without an answer is a "no", and so is a question that was answered with "yes" before. */
 export async function showConfirmDialog({ dismissible, memory, ...text }: ConfirmOptions): Promise<boolean> {
-  const key = `dialog:${memory?.id}`;
-  if (memory?.read(key)) return false;
+  if (await memory?.isSet()) return false;
   const answer = await showAppModal<boolean>((close) => <ConfirmDialog {...text} close={close} />, { dismissible });
-  if (answer && memory) memory.write(key);
+  if (answer) void memory?.set();
   return answer ?? false;
 }
 

@@ -45,6 +45,20 @@ const ask = async () => {
   showSnackMessage(yes ? 'Team cleared' : 'Nothing changed');
 };
 
+let isKnown = false;
+const memory = {
+  isSet: async () => isKnown,
+  set: () => {
+    isKnown = true;
+  },
+};
+
+async function warnOnce() {
+  const text = { title: 'Team picking closes soon', confirmLabel: 'Ok, don’t show again', cancelLabel: 'Close' };
+  const yes = await showConfirmDialog({ ...text, memory });
+  showSnackMessage(yes ? 'You won’t be told again' : isKnown ? 'You know already' : 'You will be told again');
+}
+
 export default {
   title: 'Over the page',
   rows: [
@@ -83,6 +97,7 @@ export default {
             void showInfoDialog({ title: 'Over budget', message: 'Your team costs $1.2m more than you have.' })
           }
         />
+        <KitButton kind="outlined" label="Once" onPress={() => void warnOnce()} />
       </>,
     ],
     [
