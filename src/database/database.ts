@@ -1,12 +1,12 @@
 // The cache: reads, watched reads and transactions over the declared tables.
 import { fillPlaceholders, is, Placeholder, type SQL } from 'drizzle-orm';
-import { SQLiteSyncDialect } from 'drizzle-orm/sqlite-core';
 import { now } from '../shared/clock';
 import { type RowArray, readRow, type Shape } from '../shared/rows';
 import type { StoredValue } from '../shared/values';
 import type { Connection } from './connection';
 import type { Engine } from './engine';
 import type { Select } from './select';
+import { statementOf } from './statement';
 import { type AnyTable, createStatement, factsOf, type NewRow } from './table';
 import { writeRow } from './write';
 
@@ -34,8 +34,6 @@ interface Watch {
   /** The texts of the rows as the listener knows them; none before its first list. */
   seen?: readonly string[];
 }
-
-const dialect = new SQLiteSyncDialect();
 
 const run = (engine: Engine, { sql, params }: { sql: string; params: unknown[] }) => {
   const values = fillPlaceholders(params, { now: Math.trunc(now() / 1000) }) as StoredValue[];
@@ -160,7 +158,7 @@ function transactionOn(engine: Engine, written: Set<string>): Transaction {
     delete(table, where) {
       const { name } = factsOf(table);
       written.add(name);
-      const condition = where && dialect.sqlToQuery(where);
+      const condition = where && statementOf(where);
       const text = `delete from "${name}"${condition ? ` where ${condition.sql}` : ''}`;
       engine.prepare(text).run((condition?.params ?? []) as StoredValue[]);
     },

@@ -1,7 +1,8 @@
 // Reads a row together with its related rows: names of relations become left joins and nested results.
 import { type Column, getTableColumns, type SQL, sql } from 'drizzle-orm';
-import { alias, QueryBuilder, type SQLiteColumn } from 'drizzle-orm/sqlite-core';
+import { alias, type SQLiteColumn } from 'drizzle-orm/sqlite-core';
 import type { Shape } from '../shared/rows';
+import { statementOf } from './statement';
 import { type AnyTable, factsOf, type Row } from './table';
 
 /** What belongs to a row in another table, found by an equality of columns and by what else must hold: one row, or a list. */
@@ -85,12 +86,7 @@ export interface Select<R> {
 /** The time at which the read runs, in whole seconds; a watched read takes it anew each time. */
 export const nowSeconds = sql.placeholder('now');
 
-const builder = new QueryBuilder();
-
-interface Join {
-  table: AnyTable;
-  on: SQL | undefined;
-}
+const listed = (values: readonly (SQL | SQLiteColumn)[]) => sql.join([...values], sql`, `);
 
 export function createSelect<E extends Entities>(entities: E) {
   return function select<N extends keyof E & string, const S extends Spec<E, N>, X extends Extras = Record<never, SQL>>(
@@ -100,19 +96,19 @@ export function createSelect<E extends Entities>(entities: E) {
     terms: Terms<E, N, S> & { extras?: (own: E[N]['table']) => X } = {},
   ): Select<Result<E, N, S> & ExtraValues<X>> {
     const own = (entities[name] as Entity).table;
-    const joins: Join[] = [];
+    const joins: SQL[] = [];
     const extras = terms.extras?.(own) ?? {};
     const related: Record<string, AnyTable> = {};
     const { value, shape } = walk(entities, name, own, spec as Wanted, { context, joins, related, path: '' }, extras);
-    const query = builder.select({ row: value }).from(own).$dynamic();
-    for (const join of joins) query.leftJoin(join.table, join.on);
     const tables = related as RelatedTables<E, N, S>;
     const where = terms.where?.(own, tables);
-    if (where) query.where(where);
     const order = terms.orderBy?.(own, tables);
-    if (order?.length) query.orderBy(...order);
-    if (terms.limit !== undefined) query.limit(terms.limit);
-    const { sql: text, params } = query.toSQL();
+    const query = sql`select ${value} from ${own}`;
+    for (const join of joins) query.append(join);
+    if (where) query.append(sql` where ${where}`);
+    if (order?.length) query.append(sql` order by ${listed(order)}`);
+    if (terms.limit !== undefined) query.append(sql` limit ${terms.limit}`);
+    const { sql: text, params } = statementOf(query);
     return { sql: text, params, shape, tables: tablesIn(text) };
   };
 }
@@ -123,7 +119,7 @@ interface Wanted {
 }
 interface Walk {
   context: QueryContext;
-  joins: Join[];
+  joins: SQL[];
   related: Record<string, AnyTable>;
   path: string;
 }
@@ -148,28 +144,22 @@ function walk(entities: Entities, name: string, own: AnyTable, wanted: Wanted, s
     const also = relation.also?.(table, own, state.context);
     const on = sql.join(also ? [...equal, also] : equal, sql` and `);
     if (relation.listedBy) {
-      const joins: Join[] = [];
+      const joins: SQL[] = [];
       const found = walk(entities, relation.target, table, inner, { ...state, path, joins });
-      values.push(listOf(table, on, joins, found.value, relation.listedBy));
+      const order = listed(relation.listedBy.map((field) => table[field]));
+      const list = sql`json_group_array(${found.value} order by ${order})`;
+      values.push(sql`json((select ${list} from ${target} ${table}${sql.join(joins)} where ${on}))`);
       shape.related.push([key, { ...found.shape, isList: true }]);
       continue;
     }
     if (!state.path) state.related[key] = table;
-    state.joins.push({ table, on });
+    state.joins.push(sql` left join ${target} ${table} on ${on}`);
     const found = walk(entities, relation.target, table, inner, { ...state, path });
     const present = table[factsOf(target).key[0] as string];
     values.push(sql`json(case when ${present} is null then null else ${found.value} end)`);
     shape.related.push([key, found.shape]);
   }
-  return { value: sql<string>`json_array(${sql.join(values, sql`, `)})`, shape };
-}
-
-function listOf(table: AnyTable, on: SQL, joins: Join[], value: SQL, listedBy: readonly string[]): SQL {
-  const order = listedBy.map((field) => sql`${table[field]}`);
-  const list = sql<string>`json_group_array(${value} order by ${sql.join(order, sql`, `)})`;
-  const query = builder.select({ list }).from(table).$dynamic();
-  for (const join of joins) query.leftJoin(join.table, join.on);
-  return sql`json(${query.where(on)})`;
+  return { value: sql<string>`json_array(${listed(values)})`, shape };
 }
 
 const tablesIn = (text: string) =>

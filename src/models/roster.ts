@@ -1,5 +1,5 @@
-import { and, desc, eq, type SQL, sql } from 'drizzle-orm';
-import { alias, QueryBuilder } from 'drizzle-orm/sqlite-core';
+import { and, eq, type SQL, sql } from 'drizzle-orm';
+import { alias } from 'drizzle-orm/sqlite-core';
 import type { Relation } from '../database/select';
 import { type AnyTable, integer, type Row, real, table, text, textOrNull } from '../database/table';
 import { boosters, inForce } from './booster';
@@ -59,15 +59,10 @@ const boosterBy = (id: string) => ({ target: 'boosters', on: { ...inSlot, uid: i
 /** A slot's turbo booster: the one in force, should the season have had several. */
 function isTurboOf(own: AnyTable, roster: AnyTable): SQL {
   const one = alias(boosters, 'turbo');
-  const found = new QueryBuilder()
-    .select({ id: one.id })
-    .from(one)
-    .where(
-      and(eq(one.type, 'turbo'), ...Object.keys(inSlot).map((field) => eq((one as AnyTable)[field], roster[field]))),
-    )
-    .orderBy(desc(sql`coalesce(${inForce(one)}, 0)`), one.id)
-    .limit(1);
-  return eq(own.id, found);
+  const isSameSlot = Object.keys(inSlot).map((field) => eq((one as AnyTable)[field], roster[field]));
+  const found = sql`select ${one.id} from ${boosters} ${one} where ${and(eq(one.type, 'turbo'), ...isSameSlot)}
+    order by coalesce(${inForce(one)}, 0) desc, ${one.id} limit 1`;
+  return sql`${own.id} = (${found})`;
 }
 
 export const rosterRelations = {
