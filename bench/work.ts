@@ -20,16 +20,15 @@ const gamePeriodId = '7';
 
 const benchReads = {
   benchPlayers: read({
-    key: () => 'bench',
     rows: (_: null, user) =>
       select(
         'players',
-        user,
+        { ...scope, ...user },
         {
           fields: ['id', 'shortName', 'liveScore', 'price', 'pickedPercentage', 'listImageUrl'],
           with: { team: { fields: ['name', 'badgeImageUrl'] } },
+          orderBy: (own) => [desc(own.price), own.lastName],
         },
-        { orderBy: (own) => [desc(own.price), own.lastName] },
       ),
   }),
 };

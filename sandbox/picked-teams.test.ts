@@ -33,7 +33,7 @@ test('one read gives a team with its players, boosters, slot and season', async 
   await ask('boosters', { ...scope, slot: 1 });
   const found = await ask('roster', team);
   expect(found).toHaveLength(1);
-  expect(reads.roster.rows(team, services.user()).tables).toContain('picked_players'); // so a watched team follows its picks
+  expect(reads.roster.rows(team, { ...scope, ...services.user() }).tables).toContain('picked_players'); // so a watched team follows its picks
   expect(found[0]).toMatchObject({
     slotInfo: { name: 'Dana Dynamics', slot: 1 },
     season: { uuid: '2026', maxSlots: 3 },

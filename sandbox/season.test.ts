@@ -82,7 +82,7 @@ test('points add up: of a period, of the season, of its events, and of an earlie
 test('what a slot has scored is tied to it', async () => {
   await services.session.replace({ ...services.session.state, id: 'u1', headerToken: 'driver-token' });
   await fetchList(services, gameCalls.slotEvents({ ...scope, slot: 1, type: 'team' }));
-  const user = services.user();
+  const user = { ...scope, ...services.user() };
   const [events, ties] = await Promise.all([
     services.database.read(select('events', user, { fields: ['id'] })),
     services.database.read(select('eventRosterSlots', user, { fields: ['eventId', 'type', 'slot'] })),

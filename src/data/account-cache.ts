@@ -18,20 +18,20 @@ const ofUser = [sessions, devices, notificationSubscriptions];
 /** Whoever uses the phone next finds no address and no document of who used it before. */
 export const forgetAccount = (database: Database) =>
   database.transaction((write) => {
-    for (const table of [...ofAccount, ...ofUser]) write.delete(table);
+    for (const table of [...ofAccount, ...ofUser]) write.clear(table);
   });
 
 /** The new rows take the place of the older ones: a document that was withdrawn is gone. */
 export const storeAccount = ({ database }: Services, rows: readonly RowWrite[]) =>
   database.transaction((write) => {
-    for (const table of ofAccount) write.delete(table);
+    for (const table of ofAccount) write.clear(table);
     for (const { table, row } of rows) write.put(table, row);
   });
 
 /** Changes what is cached of the account, if anything is. */
 export const updateAccount = ({ database }: Services, id: string, change: (known: AccountRow) => Partial<AccountRow>) =>
   database.transaction((write) => {
-    const [known] = write.rows(select('accounts', { userId: id }, {}, { where: (own) => eq(own.id, id) }));
+    const [known] = write.rows(select('accounts', { userId: id }, { where: (own) => eq(own.id, id) }));
     if (known) write.put(accounts, { ...known, ...change(known) });
   });
 

@@ -1,5 +1,6 @@
 // Fetches from the game back end, and writes replies to the cache.
 import type { Transaction } from '../database/database';
+import type { SeasonContext } from '../database/scope';
 import { isObject } from '../models/json';
 import { readAll } from '../models/reader';
 import { now } from '../shared/clock';
@@ -7,7 +8,7 @@ import { type GameCall, itemsOf } from './calls/game-call';
 import { CipherMissing } from './protected-values';
 import type { Services } from './services';
 
-export type Also = (write: Transaction) => void;
+export type Also = (write: Transaction, context: SeasonContext) => void;
 
 /** Which request brought the reply that was written last, by its address. */
 const written = new Map<string, number>();
@@ -58,8 +59,11 @@ function writeReply(services: Services, call: GameCall, reply: unknown, also?: A
       plain: services.plain,
     };
     const rows = reader ? readAll(reader, items, context, parent) : [];
-    if (replace) write.delete(replace.table, replace.where instanceof Function ? replace.where(items) : replace.where);
+    if (replace) {
+      const where = replace.where instanceof Function ? replace.where(items) : replace.where;
+      write.delete(replace.table, { ...context, ofUser: replace.ofUser }, where);
+    }
     for (const { table, row } of rows) write.put(table, row);
-    also?.(write);
+    also?.(write, context);
   });
 }

@@ -7,7 +7,6 @@ import { type LiveOptions, liveEventsOf, liveSlotsOf, liveStatsOf } from '../mod
 import { rosters } from '../models/roster';
 import { gameCalls } from './calls/game-calls';
 import { fetchList } from './fetch-list';
-import { isInSeason } from './reads/season-condition';
 import type { SeasonScope } from './remote';
 import type { Services } from './services';
 
@@ -23,7 +22,6 @@ export async function fetchLiveScores(args: SeasonScope & LiveOptions, services:
   const isToldAnew = (live: readonly JsonObject[]) => {
     const told = live.flatMap(liveEventsOf);
     return and(
-      isInSeason(events, args),
       inArray(events.playerId, valuesOf(told, 'player_id')),
       inArray(events.fixtureId, valuesOf(told, 'fixture_id', 'match_id')),
     );
@@ -31,15 +29,9 @@ export async function fetchLiveScores(args: SeasonScope & LiveOptions, services:
   const call = { ...gameCalls.liveScores(args), replace: { table: events, where: isToldAnew } };
   const reply = await fetchList(services, call);
   const slots = liveStatsOf(reply).flatMap(liveSlotsOf);
-  const { userId } = services.user();
-  const isLive = and(
-    eq(rosters.userId, userId ?? ''),
-    isInSeason(rosters, args),
-    eq(rosters.gamePeriodId, args.gamePeriodId),
-    inArray(rosters.slot, slots),
-  );
+  const isLive = and(eq(rosters.gamePeriodId, args.gamePeriodId), inArray(rosters.slot, slots));
   const found = await services.database.read(
-    select('rosters', { userId }, { fields: ['id'] }, { where: () => isLive }),
+    select('rosters', { ...args, ...services.user() }, { fields: ['id'], where: () => isLive }),
   );
   liveRosters.clear();
   for (const { id } of found) liveRosters.add(id);

@@ -1,12 +1,10 @@
 // Sends requests to the back ends: their addresses, verbs, headers and failures.
+import type { SeasonScope } from '../database/scope';
 import { isObject, type JsonObject, objectOf } from '../models/json';
 import { AdapterError, type FieldErrors, failureCodes, type RequestException } from '../shared/errors';
 import type { AppSettings } from '../shared/settings';
 
-export interface SeasonScope {
-  competitionUuid: string;
-  seasonUuid: string;
-}
+export type { SeasonScope };
 
 type QueryValue = string | number | boolean;
 export type Query = { readonly [key: string]: QueryValue | readonly QueryValue[] | undefined };

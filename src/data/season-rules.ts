@@ -1,12 +1,11 @@
 // What replies are read with has to be in the cache before them: the rules of their season, and what its boosters are.
-import { and, eq } from 'drizzle-orm';
+import { eq } from 'drizzle-orm';
 import type { Select } from '../database/select';
-import type { AnyTable } from '../database/table';
 import { select } from '../models/entities';
+import type { seasons } from '../models/season';
 import type { GameCall } from './calls/game-call';
 import { gameCalls } from './calls/game-calls';
 import { fetchList } from './fetch-list';
-import { isInSeason } from './reads/season-condition';
 import type { SeasonScope } from './remote';
 import type { Services } from './services';
 
@@ -24,13 +23,10 @@ async function ensure(services: Services, known: Select<unknown>, call: GameCall
 }
 
 export function ensureSeason(services: Services, { competitionUuid, seasonUuid }: SeasonScope) {
-  const known = select(
-    'seasons',
-    services.user(),
-    { fields: ['id'] },
-    { where: (own) => and(eq(own.competitionUuid, competitionUuid), eq(own.uuid, seasonUuid)) },
-  );
-  return ensure(services, known, gameCalls.season({ competitionUuid, seasonUuid }));
+  const season = { competitionUuid, seasonUuid };
+  const where = (own: typeof seasons) => eq(own.uuid, seasonUuid);
+  const known = select('seasons', { ...season, ...services.user() }, { fields: ['id'], where });
+  return ensure(services, known, gameCalls.season(season));
 }
 
 /** Other people's teams name their boosters by ids; those of the signed-in user tell what they are. */
@@ -39,7 +35,6 @@ export async function ensureBoosters(services: Services, { competitionUuid, seas
   await ensureSeason(services, season);
   const { userId } = services.user();
   if (userId === null) return;
-  const where = (own: AnyTable) => and(isInSeason(own, season), eq(own.userId, userId));
-  const known = select('boosters', { userId }, { fields: ['id'] }, { where, limit: 1 });
+  const known = select('boosters', { ...season, userId }, { fields: ['id'], limit: 1 });
   await ensure(services, known, gameCalls.boosters(season));
 }

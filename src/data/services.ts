@@ -1,6 +1,6 @@
 // What the reads and operations of the worker stand on.
 import type { Database } from '../database/database';
-import type { QueryContext } from '../database/select';
+import type { QueryContext } from '../database/scope';
 import type { AppSettings } from '../shared/settings';
 import type { AccountClient } from './account-client';
 import type { RemoteClient } from './remote';

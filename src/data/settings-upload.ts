@@ -1,5 +1,4 @@
 // Sends the user's settings to the back end, all at once and a while after the last change.
-import { eq } from 'drizzle-orm';
 import type { Database } from '../database/database';
 import { select } from '../models/entities';
 import type { Setting } from '../models/setting';
@@ -52,8 +51,7 @@ export class SettingsUpload {
     const { changedAt } = this;
     if (!changedAt || !userId) return;
     this.changedAt = undefined;
-    const own = select('settings', { userId }, {}, { where: (setting) => eq(setting.userId, userId) });
-    const rows = await this.database.read(own);
+    const rows = await this.database.read(select('settings', { userId }));
     const headers = tokenHeader(this.settings, 'api', headerToken);
     try {
       await this.remote.send({ ...gameCalls.saveSettings(settingsSnapshot(rows, changedAt)), headers });

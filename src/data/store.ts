@@ -4,7 +4,7 @@ import { now, onClockShift } from '../shared/clock';
 import { AdapterError, errorToRecord, failureCodes } from '../shared/errors';
 import type { DataStrategy, ReadState } from '../shared/messages';
 import { type ReadName, reads } from './reads';
-import type { StoreRead } from './reads/read';
+import { fetchKey, rowsOf, type StoreRead } from './reads/read';
 import type { Services } from './services';
 
 const FRESHNESS_SECONDS = 300;
@@ -46,15 +46,14 @@ export class DataStore {
 
   watch(name: ReadName, args: unknown, listener: ReadListener, strategy: DataStrategy = 'localDataFirst') {
     const read = reads[name] as unknown as StoreRead<unknown, unknown>;
-    const user = this.services.user();
     const { fetch, freshness = FRESHNESS_SECONDS } = read;
     const watcher: Watcher = {
-      key: `${user.userId ?? ''}:${read.key(args)}`,
+      key: fetchKey(name, read, args, this.services),
       freshness: freshness * 1000,
       fetch: fetch && strategy !== 'localDataOnly' ? async () => fetch(args, this.services) : undefined,
       onState: listener.onState,
     };
-    const stop = this.services.database.watch(read.rows(args, user), listener.onRows);
+    const stop = this.services.database.watch(rowsOf(read, args, this.services), listener.onRows);
     this.watchers.add(watcher);
     const state = watcher.fetch ? this.states.get(watcher.key) : isKnownFromCache;
     if (state) watcher.onState(state);

@@ -10,8 +10,8 @@ import type { Connection } from './connection';
 import { Database, type Transaction } from './database';
 import { InvalidRowError } from './write';
 
-const nobody = { userId: null };
 const scope = { competitionUuid: 'zud', seasonUuid: '2026' };
+const nobody = { ...scope, userId: null };
 const game = {
   ...scope,
   id: '1',
@@ -39,7 +39,7 @@ const competition = {
 const account = { id: '1', email: 'nova@example.com', firstName: 'Nova', lastName: 'Racer', status: {} as never };
 
 const required = "This value was required, but isn't present";
-const gameNames = select('games', nobody, { fields: ['name'] }, { orderBy: (own) => [own.name] });
+const gameNames = select('games', nobody, { fields: ['name'], orderBy: (own) => [own.name] });
 
 const whatFails = (work: Promise<unknown>) =>
   work.then(
@@ -178,12 +178,12 @@ export const cases: Case[] = [
       await database.transaction((write) => write.put(games, { ...game, id: '2', name: 'Zeta' }));
       await whatFails(
         database.transaction((write) => {
-          write.delete(games, eq(games.id, '1'));
+          write.delete(games, nobody, eq(games.id, '1'));
           throw new Error('stop');
         }),
       );
       stop();
-      await database.transaction((write) => write.delete(games));
+      await database.transaction((write) => write.clear(games));
       return [lists.map((list) => list.map((row) => row.name)), lists[2]?.[0] === lists[1]?.[1]];
     },
     gives: [[[], ['Apex', 'Night Riders'], ['Night Riders', 'Zeta']], true],

@@ -1,10 +1,11 @@
 // The cache: reads, watched reads and transactions over the declared tables.
-import { fillPlaceholders, is, Placeholder, type SQL } from 'drizzle-orm';
+import { fillPlaceholders, is, Placeholder, type SQL, sql } from 'drizzle-orm';
 import { now } from '../shared/clock';
 import { type RowArray, readRow, type Shape } from '../shared/rows';
 import type { StoredValue } from '../shared/values';
 import type { Connection } from './connection';
 import type { Engine } from './engine';
+import { type ContextFor, from } from './scope';
 import type { Select } from './select';
 import { statementOf } from './statement';
 import { type AnyTable, createStatement, factsOf, type NewRow } from './table';
@@ -15,7 +16,10 @@ export const SCHEMA_VERSION = 103;
 /** What may be done inside a transaction. Nothing in it can wait, so no request can hold up the other readers and writers. */
 export interface Transaction {
   put<T extends AnyTable>(table: T, row: Partial<NewRow<T>>): void;
-  delete<T extends AnyTable>(table: T, where?: SQL): void;
+  /** Of the rows of the context's competition, season and user. */
+  delete<T extends AnyTable>(table: T, context: ContextFor<T>, where?: SQL): void;
+  /** Leaves nothing of any season or user. */
+  clear(table: AnyTable): void;
   rows<R>(select: Select<R>): R[];
 }
 
@@ -155,12 +159,15 @@ function transactionOn(engine: Engine, written: Set<string>): Transaction {
       written.add(factsOf(table).name);
       writeRow(engine, table, row as Record<string, unknown>);
     },
-    delete(table, where) {
+    delete(table, context, where) {
+      written.add(factsOf(table).name);
+      const { sql: text, params } = statementOf(sql`delete ${from(table, context, where)}`);
+      engine.prepare(text).run(params as StoredValue[]);
+    },
+    clear(table) {
       const { name } = factsOf(table);
       written.add(name);
-      const condition = where && statementOf(where);
-      const text = `delete from "${name}"${condition ? ` where ${condition.sql}` : ''}`;
-      engine.prepare(text).run((condition?.params ?? []) as StoredValue[]);
+      engine.prepare(`delete from "${name}"`).run([]);
     },
     rows: (select) => rowsOf(engine, select),
   };

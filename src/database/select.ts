@@ -1,26 +1,23 @@
 // Reads a row together with its related rows: names of relations become left joins and nested results.
-import { type Column, getTableColumns, type SQL, sql } from 'drizzle-orm';
+import { and, eq, getTableName, type SQL, sql } from 'drizzle-orm';
 import { alias, type SQLiteColumn } from 'drizzle-orm/sqlite-core';
 import type { Shape } from '../shared/rows';
+import { type ContextFor, isWithin, type SeasonContext, scopeFields } from './scope';
 import { statementOf } from './statement';
-import { type AnyTable, factsOf, type Row } from './table';
+import { type AnyTable, columnName, factsOf, type Row } from './table';
 
-/** What belongs to a row in another table, found by an equality of columns and by what else must hold: one row, or a list. */
+/**
+ * What belongs to a row in another table: one row, or a list. Both lie in the same competition and season, and belong to the
+ * same user; what belongs to nobody is related to rows of the signed-in user.
+ */
 export interface Relation<Target extends string = string> {
   target: Target;
   /** Columns of the target with the columns of this row that they must equal. */
   on: Record<string, string>;
   /** What else tells which row is wanted. */
-  also?: (target: AnyTable, own: AnyTable, context: QueryContext) => SQL | undefined;
+  also?: (target: AnyTable, own: AnyTable) => SQL | undefined;
   /** Makes it a list, in the order of these columns of the target. */
   listedBy?: readonly string[];
-}
-
-/** What a condition may depend on besides its arguments. */
-export interface QueryContext {
-  userId: string | null;
-  /** The season that the read is about, for rows that hold for all seasons. */
-  seasonUuid?: string;
 }
 
 export interface Entity {
@@ -39,39 +36,51 @@ type Target<E extends Entities, N extends keyof E, K> = K extends keyof Relation
     ? T & keyof E
     : never
   : never;
+export type FieldOf<E extends Entities, N extends keyof E> = keyof Row<E[N]['table']> & string;
 
-/** Which columns and which related rows a read wants; all columns when it names none. */
-export interface Spec<E extends Entities, N extends keyof E> {
-  fields?: readonly (keyof Row<E[N]['table']> & string)[];
-  with?: { readonly [K in keyof RelationsOf<E, N>]?: Spec<E, Target<E, N, K>> };
-}
+/** Which related rows a read wants, each with all its columns when it names none. */
+export type Wanted<E extends Entities, N extends keyof E> = {
+  readonly [K in keyof RelationsOf<E, N>]?: {
+    fields?: readonly FieldOf<E, Target<E, N, K>>[];
+    with?: Wanted<E, Target<E, N, K>>;
+  };
+};
 
-type Fields<R, S> = S extends { fields: readonly (infer F)[] } ? Pick<R, F & keyof R> : R;
 type IsList<E extends Entities, N extends keyof E, K> = K extends keyof RelationsOf<E, N>
   ? RelationsOf<E, N>[K] extends { listedBy: readonly string[] }
     ? true
     : false
   : false;
-type Related<E extends Entities, N extends keyof E, S> = S extends { with: infer W }
-  ? {
-      [K in keyof W]: IsList<E, N, K> extends true
-        ? Result<E, Target<E, N, K>, W[K]>[]
-        : Result<E, Target<E, N, K>, W[K]> | null;
-    }
-  : unknown;
-export type Result<E extends Entities, N extends keyof E, S> = Fields<Row<E[N]['table']>, S> & Related<E, N, S>;
+type RelatedRow<E extends Entities, N extends keyof E, S> = Result<
+  E,
+  N,
+  S extends { fields: readonly (infer F)[] } ? F : FieldOf<E, N>,
+  S extends { with: infer W } ? W : unknown
+>;
+export type Result<E extends Entities, N extends keyof E, F, W> = Pick<Row<E[N]['table']>, F & FieldOf<E, N>> & {
+  [K in keyof W]: IsList<E, N, K> extends true
+    ? RelatedRow<E, Target<E, N, K>, W[K]>[]
+    : RelatedRow<E, Target<E, N, K>, W[K]> | null;
+};
 
-type Extras = Record<string, SQL>;
-type ExtraValues<X> = { [K in keyof X]: X[K] extends SQL<infer Value> ? Value : never };
+export type Extras = Record<string, SQL>;
+export type ExtraValues<X> = { [K in keyof X]: X[K] extends SQL<infer Value> ? Value : never };
 
-interface Terms<E extends Entities, N extends keyof E, S> {
-  where?: (own: E[N]['table'], related: RelatedTables<E, N, S>) => SQL | undefined;
-  orderBy?: (own: E[N]['table'], related: RelatedTables<E, N, S>) => (SQL | SQLiteColumn)[];
+/** The tables of related rows, for conditions; those of lists are no part of it. */
+type RelatedTables<E extends Entities, N extends keyof E, W> = {
+  [K in keyof W as IsList<E, N, K> extends true ? never : K]: E[Target<E, N, K>]['table'];
+};
+
+export interface Query<E extends Entities, N extends keyof E, F extends FieldOf<E, N>, W extends Wanted<E, N>, X> {
+  /** All columns when it names none. */
+  fields?: readonly F[];
+  with?: W;
+  /** Computed columns. */
+  extras?: (own: E[N]['table']) => X;
+  where?: (own: E[N]['table'], related: RelatedTables<E, N, W>) => SQL | undefined;
+  orderBy?: (own: E[N]['table'], related: RelatedTables<E, N, W>) => (SQL | SQLiteColumn)[];
   limit?: number;
 }
-type RelatedTables<E extends Entities, N extends keyof E, S> = S extends { with: infer W }
-  ? { [K in keyof W as IsList<E, N, K> extends true ? never : K]: E[Target<E, N, K>]['table'] }
-  : Record<never, AnyTable>;
 
 /** A read that is ready to run: its text, its arguments, what its rows look like and which tables it depends on. */
 export interface Select<R> {
@@ -86,87 +95,109 @@ export interface Select<R> {
 /** The time at which the read runs, in whole seconds; a watched read takes it anew each time. */
 export const nowSeconds = sql.placeholder('now');
 
-const listed = (values: readonly (SQL | SQLiteColumn)[]) => sql.join([...values], sql`, `);
+const listed = (parts: SQL[]) => sql.join(parts, sql.raw(', '));
 
 export function createSelect<E extends Entities>(entities: E) {
-  return function select<N extends keyof E & string, const S extends Spec<E, N>, X extends Extras = Record<never, SQL>>(
+  /** Rows of the context's competition, season and user, as far as the table knows them. */
+  return function select<
+    N extends keyof E & string,
+    F extends FieldOf<E, N> = FieldOf<E, N>,
+    const W extends Wanted<E, N> = Record<never, never>,
+    X extends Extras = Record<never, never>,
+  >(
     name: N,
-    context: QueryContext,
-    spec: S,
-    terms: Terms<E, N, S> & { extras?: (own: E[N]['table']) => X } = {},
-  ): Select<Result<E, N, S> & ExtraValues<X>> {
-    const own = (entities[name] as Entity).table;
+    context: ContextFor<E[N]['table']>,
+    query: Query<E, N, F, W, X> = {},
+  ): Select<Result<E, N, F, W> & ExtraValues<X>> {
+    const { table } = entities[name] as Entity;
     const joins: SQL[] = [];
-    const extras = terms.extras?.(own) ?? {};
     const related: Record<string, AnyTable> = {};
-    const { value, shape } = walk(entities, name, own, spec as Wanted, { context, joins, related, path: '' }, extras);
-    const tables = related as RelatedTables<E, N, S>;
-    const where = terms.where?.(own, tables);
-    const order = terms.orderBy?.(own, tables);
-    const query = sql`select ${value} from ${own}`;
-    for (const join of joins) query.append(join);
-    if (where) query.append(sql` where ${where}`);
-    if (order?.length) query.append(sql` order by ${listed(order)}`);
-    if (terms.limit !== undefined) query.append(sql` limit ${terms.limit}`);
-    const { sql: text, params } = statementOf(query);
+    const walk = { entities, context: context as SeasonContext, joins, related, path: '' };
+    const { value, shape } = rowOf(name, table, query as WantedRow, walk, query.extras?.(table));
+    const tables = related as RelatedTables<E, N, W>;
+    const where = and(isWithin(table, context), query.where?.(table, tables));
+    const order = query.orderBy?.(table, tables).map((term) => sql`${term}`) ?? [];
+    const statement = [sql`select ${value} from ${table}`, ...joins];
+    if (where) statement.push(sql`where ${where}`);
+    if (order.length) statement.push(sql`order by ${listed(order)}`);
+    if (query.limit !== undefined) statement.push(sql.raw(`limit ${query.limit}`));
+    const { sql: text, params } = statementOf(sql.join(statement, sql.raw(' ')));
     return { sql: text, params, shape, tables: tablesIn(text) };
   };
 }
 
-interface Wanted {
+interface WantedRow {
   fields?: readonly string[];
-  with?: Record<string, Wanted>;
+  with?: Record<string, WantedRow>;
 }
 interface Walk {
-  context: QueryContext;
+  entities: Entities;
+  context: SeasonContext;
   joins: SQL[];
+  /** The tables of the first row's relations. */
   related: Record<string, AnyTable>;
+  /** The relations that lead to the row; none at first. */
   path: string;
 }
 
-function walk(entities: Entities, name: string, own: AnyTable, wanted: Wanted, state: Walk, extras: Extras = {}) {
-  const entity = entities[name] as Entity;
-  const columns = getTableColumns(own) as Record<string, Column>;
-  const facts = factsOf(entity.table).columns.filter((column) => wanted.fields?.includes(column.field) ?? true);
+/** The row as one JSON array, with its related rows in it. */
+function rowOf(name: string, own: AnyTable, wanted: WantedRow, walk: Walk, extras: Extras = {}) {
+  const { table, relations } = walk.entities[name] as Entity;
+  const columns = factsOf(table).columns.filter(({ field }) => wanted.fields?.includes(field) ?? true);
   const shape: Shape = {
-    names: [...facts.map((column) => column.field), ...Object.keys(extras)],
-    kinds: facts.map((column) => column.kind ?? null),
+    names: [...columns.map(({ field }) => field), ...Object.keys(extras)],
+    kinds: columns.map(({ kind }) => kind ?? null),
     related: [],
   };
-  const values: SQL[] = [...facts.map((column) => sql`${columns[column.field]}`), ...Object.values(extras)];
+  const values = Object.values(extras);
+  if (columns.length) values.unshift(sql.raw(columns.map(({ field }) => place(own, field)).join(', ')));
   for (const [key, inner] of Object.entries(wanted.with ?? {})) {
-    const relation = entity.relations?.[key];
+    const relation = relations?.[key];
     if (!relation) throw new Error(`${name} has no relation ${key}`);
-    const path = state.path ? `${state.path}_${key}` : key;
-    const target = (entities[relation.target] as Entity).table;
-    const table = alias(target, path) as AnyTable;
-    const equal = Object.entries(relation.on).map(([theirs, ours]) => sql`${table[theirs]} = ${own[ours]}`);
-    const also = relation.also?.(table, own, state.context);
-    const on = sql.join(also ? [...equal, also] : equal, sql` and `);
-    if (relation.listedBy) {
-      const joins: SQL[] = [];
-      const found = walk(entities, relation.target, table, inner, { ...state, path, joins });
-      const order = listed(relation.listedBy.map((field) => table[field]));
-      const list = sql`json_group_array(${found.value} order by ${order})`;
-      values.push(sql`json((select ${list} from ${target} ${table}${sql.join(joins)} where ${on}))`);
-      shape.related.push([key, { ...found.shape, isList: true }]);
-      continue;
-    }
-    if (!state.path) state.related[key] = table;
-    state.joins.push(sql` left join ${target} ${table} on ${on}`);
-    const found = walk(entities, relation.target, table, inner, { ...state, path });
-    const present = table[factsOf(target).key[0] as string];
-    values.push(sql`json(case when ${present} is null then null else ${found.value} end)`);
+    const found = relatedOf(key, relation, own, inner, walk);
+    values.push(found.value);
     shape.related.push([key, found.shape]);
   }
-  return { value: sql<string>`json_array(${listed(values)})`, shape };
+  return { value: sql`json_array(${listed(values)})`, shape };
 }
+
+function relatedOf(key: string, relation: Relation, own: AnyTable, wanted: WantedRow, walk: Walk) {
+  const { table } = walk.entities[relation.target] as Entity;
+  const path = walk.path ? `${walk.path}_${key}` : key;
+  const target = alias(table, path) as AnyTable;
+  const source = sql.raw(`"${factsOf(table).name}" "${path}"`);
+  const on = isRelated(relation, target, own, walk.context);
+  if (relation.listedBy) {
+    const joins: SQL[] = [];
+    const { value, shape } = rowOf(relation.target, target, wanted, { ...walk, joins, path });
+    const order = sql.raw(relation.listedBy.map((field) => place(target, field)).join(', '));
+    const rows = sql.join([sql`from ${source}`, ...joins, sql`where ${on}`], sql.raw(' '));
+    return {
+      value: sql`json((select json_group_array(${value} order by ${order}) ${rows}))`,
+      shape: { ...shape, isList: true },
+    };
+  }
+  if (!walk.path) walk.related[key] = target;
+  walk.joins.push(sql`left join ${source} on ${on}`);
+  const { value, shape } = rowOf(relation.target, target, wanted, { ...walk, path });
+  const isMissing = sql.raw(`${place(target, factsOf(table).key[0] as string)} is null`);
+  return { value: sql`json(case when ${isMissing} then null else ${value} end)`, shape };
+}
+
+function isRelated({ on, also }: Relation, target: AnyTable, own: AnyTable, context: SeasonContext): SQL | undefined {
+  const scope = scopeFields.filter((field) => field in target);
+  const shared = scope.filter((field) => field in own).map((field) => [field, field]);
+  const equal = [...Object.entries(on), ...shared].map(
+    ([theirs, ours]) => `${place(target, theirs)} = ${place(own, ours)}`,
+  );
+  const ofContext = scope.filter((field) => !(field in own)).map((field) => eq(target[field], context[field]));
+  return and(sql.raw(equal.join(' and ')), ...ofContext, also?.(target, own));
+}
+
+const place = (table: AnyTable, field: string) => `"${getTableName(table)}"."${columnName(field)}"`;
 
 const tablesIn = (text: string) =>
   new Set([...text.matchAll(/\b(?:from|join) "(\w+)"/g)].map((match) => match[1] as string));
 
-/** A relation within the same competition and season, found by the target's id. */
-export const inSeason = <Target extends string>(target: Target, id: string): Relation<Target> => ({
-  target,
-  on: { id, competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' },
-});
+/** A relation to the row of the same season that has an id. */
+export const inSeason = <Target extends string>(target: Target, id: string) => ({ target, on: { id } });

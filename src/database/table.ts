@@ -53,7 +53,7 @@ export type AnyTable = SQLiteTableWithColumns<any>;
 export type Row<T extends AnyTable> = T['$inferSelect'];
 export type NewRow<T extends AnyTable> = T['$inferInsert'];
 
-const snakeCase = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`);
+export const columnName = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`);
 
 /** What the writer and the reader need to know of a column. */
 export interface ColumnFacts {
@@ -83,7 +83,7 @@ export function table<Name extends string, C extends Columns>(
   key: (keyof C & string)[],
   columns: C,
 ): Table<Name, C> {
-  for (const [field, builder] of Object.entries(columns)) (builder as unknown as Named).setName(snakeCase(field));
+  for (const [field, builder] of Object.entries(columns)) (builder as unknown as Named).setName(columnName(field));
   const made = sqliteTable(name, columns, (own) => [
     primaryKey({ columns: key.map((field) => own[field]) as unknown as [SQLiteColumn, ...SQLiteColumn[]] }),
   ]);
@@ -131,7 +131,7 @@ export function factsOf(table: AnyTable): TableFacts {
 
 export function createStatement(table: AnyTable): string {
   const { name, columns, key } = factsOf(table);
-  const quoted = (field: string) => `"${snakeCase(field)}"`;
+  const quoted = (field: string) => `"${columnName(field)}"`;
   const definitions = columns.map((column) => {
     const standard = column.default === undefined ? '' : ` DEFAULT ${column.default}`;
     const constraint = column.constraint ? ` ${column.constraint}` : '';

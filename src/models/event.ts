@@ -47,12 +47,7 @@ export const eventRelations = {
   player: playerBy('playerId'),
   fixture: {
     target: 'fixtures' as const,
-    on: {
-      externalId: 'fixtureId',
-      gamePeriodId: 'gamePeriodId',
-      competitionUuid: 'competitionUuid',
-      seasonUuid: 'seasonUuid',
-    },
+    on: { externalId: 'fixtureId', gamePeriodId: 'gamePeriodId' },
   },
 };
 

@@ -1,5 +1,4 @@
-import { eq } from 'drizzle-orm';
-import type { Relation } from '../database/select';
+import { inSeason } from '../database/select';
 import { type Row, table, text } from '../database/table';
 import { jsonToString, objectOf } from './json';
 import { type Reader, row, seasonOf } from './reader';
@@ -27,14 +26,8 @@ export const favouriteTeams = table('favourite_teams', ['competitionUuid', 'user
 });
 export type FavouriteTeam = Row<typeof favouriteTeams>;
 
-export const favouriteTeamRelations = {
-  /** The favourite holds for all seasons; the team looks as in the one that the read is about. */
-  team: {
-    target: 'teams',
-    on: { id: 'teamId', competitionUuid: 'competitionUuid' },
-    also: (team, _own, { seasonUuid }) => eq(team.seasonUuid, seasonUuid ?? ''),
-  } as const satisfies Relation,
-};
+/** The favourite holds for all seasons; the team looks as in the one that the read is about. */
+export const favouriteTeamRelations = { team: inSeason('teams', 'teamId') };
 
 /** A reply without a team says that there is no favourite. */
 export const readFavouriteTeam: Reader = (item, context) => {

@@ -1,5 +1,6 @@
 import { eq, sql } from 'drizzle-orm';
-import { inSeason, type QueryContext, type Relation } from '../database/select';
+import { from, type SeasonContext } from '../database/scope';
+import { inSeason, type Relation } from '../database/select';
 import { type AnyTable, flag, integer, type Row, table, text } from '../database/table';
 import { readGame } from './game';
 import { jsonToBoolean, jsonToInt, jsonToString, objectOf } from './json';
@@ -56,17 +57,13 @@ export const toEntryPayload = (gameId: string, code: string | null, roster: { ex
 });
 
 /** Computed columns of a read of games: how many entries the signed-in user has in each, and the best rank among them. */
-export const ownEntries =
-  ({ userId }: QueryContext) =>
-  (game: AnyTable) => {
-    const own = sql`from ${gameEntries} where ${gameEntries.gameId} = ${game.id}
-      and ${gameEntries.competitionUuid} = ${game.competitionUuid}
-      and ${gameEntries.seasonUuid} = ${game.seasonUuid} and ${eq(gameEntries.userId, userId ?? '')}`;
-    return {
-      userEntriesCount: sql<number>`(select count(*) ${own})`,
-      /** -1 says that there is no rank yet, and counts only when no entry has one. */
-      userTopRank: sql<
-        number | null
-      >`(select coalesce(min(nullif(${gameEntries.rank}, -1)), min(${gameEntries.rank})) ${own})`,
-    };
+export const ownEntries = (context: SeasonContext) => (game: AnyTable) => {
+  const own = from(gameEntries, context, eq(gameEntries.gameId, game.id));
+  return {
+    userEntriesCount: sql<number>`(select count(*) ${own})`,
+    /** -1 says that there is no rank yet, and counts only when no entry has one. */
+    userTopRank: sql<
+      number | null
+    >`(select coalesce(min(nullif(${gameEntries.rank}, -1)), min(${gameEntries.rank})) ${own})`,
   };
+};

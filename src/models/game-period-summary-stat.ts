@@ -128,7 +128,7 @@ export type GamePeriodSummaryStatTeam = Row<typeof gamePeriodSummaryStatTeams>;
 export const linesIn = <Target extends string>(target: Target) =>
   ({
     target,
-    on: { gamePeriodSummaryId: 'id', competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' },
+    on: { gamePeriodSummaryId: 'id' },
     also: (line, own) => sql`${line.updatedAt} >= ${own.updatedAt}`,
     listedBy: ['id'],
   }) satisfies Relation;

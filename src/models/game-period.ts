@@ -39,13 +39,11 @@ export const gamePeriods = table('game_periods', ['id', 'competitionUuid', 'seas
 });
 export type GamePeriod = Row<typeof gamePeriods>;
 
-const ofPeriod = { gamePeriodId: 'id', competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' };
-
 export const gamePeriodRelations = {
-  season: { target: 'seasons' as const, on: { uuid: 'seasonUuid', competitionUuid: 'competitionUuid' } },
+  season: { target: 'seasons' as const, on: { uuid: 'seasonUuid' } },
   parent: inSeason('gamePeriods', 'parentId'),
-  circuit: { target: 'circuits' as const, on: ofPeriod },
-  fixtures: { target: 'fixtures' as const, on: ofPeriod, listedBy: ['kickoffAt'] as const },
+  circuit: { target: 'circuits' as const, on: { gamePeriodId: 'id' } },
+  fixtures: { target: 'fixtures' as const, on: { gamePeriodId: 'id' }, listedBy: ['kickoffAt'] as const },
 };
 
 /** Only what lists a season's periods tells which of them is the current one. */

@@ -26,7 +26,6 @@ import {
   objectOf,
 } from './json';
 import { cachedRows, type ReadContext, type Reader, type RowWrite, readAll, row, seasonOf } from './reader';
-import { ofTheUser } from './relations';
 
 /** One game, a league or a contest, with its texts and images, the game periods that it covers, its limits and counts, the flags by which the lobby sorts it into categories, and the time of its last refresh. */
 export const games = table('games', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -82,12 +81,7 @@ export const gameRelations = {
   startGamePeriod: inSeason('gamePeriods', 'startGamePeriodId'),
   endGamePeriod: inSeason('gamePeriods', 'endGamePeriodId'),
   /** Those of the signed-in user. */
-  entries: {
-    target: 'gameEntries',
-    on: { gameId: 'id', competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' },
-    also: ofTheUser,
-    listedBy: ['slot'],
-  },
+  entries: { target: 'gameEntries', on: { gameId: 'id' }, listedBy: ['slot'] },
 } as const satisfies Record<string, Relation>;
 
 type NewGame = Partial<NewRow<typeof games>>;

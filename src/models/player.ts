@@ -29,7 +29,6 @@ import {
 import { positionUuid } from './pitch-position';
 import { readPlayerProfile } from './player-profile';
 import { plainJson, type ReadContext, type Reader, row, seasonOf } from './reader';
-import { ofTheUser } from './relations';
 import { readStreaks } from './streak';
 
 export type { StreakProgressStep };
@@ -67,18 +66,13 @@ export const players = table('players', ['id', 'competitionUuid', 'seasonUuid', 
 });
 export type Player = Row<typeof players>;
 
-const ofPlayer = { id: 'id', competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' };
-
 export const playerRelations = {
   team: inSeason('teams', 'teamId'),
   pitchPosition: inSeason('pitchPositions', 'positionId'),
-  driverProfile: { target: 'driverPlayerProfiles' as const, on: ofPlayer },
-  constructorProfile: { target: 'constructorPlayerProfiles' as const, on: ofPlayer },
-  favourite: {
-    target: 'favouritePlayers' as const,
-    on: { playerId: 'id', competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' },
-    also: ofTheUser,
-  },
+  driverProfile: inSeason('driverPlayerProfiles', 'id'),
+  constructorProfile: inSeason('constructorPlayerProfiles', 'id'),
+  /** Of the signed-in user. */
+  favourite: { target: 'favouritePlayers' as const, on: { playerId: 'id' } },
 };
 
 const readPrices = (value: unknown): number[] =>

@@ -1,5 +1,6 @@
 // What turns a server's items into rows.
-import { and, eq, type SQL } from 'drizzle-orm';
+import type { SQL } from 'drizzle-orm';
+import type { SeasonContext } from '../database/scope';
 import { createSelect, type Select } from '../database/select';
 import type { AnyTable, NewRow, Row } from '../database/table';
 import type { JsonObject } from './json';
@@ -8,11 +9,7 @@ import type { JsonObject } from './json';
  * Everything besides the item that its rows depend on. It comes with every call, so nothing of an earlier user,
  * competition or season is kept.
  */
-export interface ReadContext {
-  competitionUuid: string;
-  seasonUuid: string;
-  /** Who is signed in. */
-  userId: string | null;
+export interface ReadContext extends SeasonContext {
   now: Date;
   /** What the item lies in: the reply, or the item that holds a list of others. */
   parent: JsonObject;
@@ -43,19 +40,14 @@ export const readAll = (reader: Reader, items: readonly JsonObject[], context: R
 
 export const seasonOf = ({ competitionUuid, seasonUuid }: ReadContext) => ({ competitionUuid, seasonUuid });
 
-/** What the cache holds already of a table, within the context's competition and season. */
+/** What the cache holds already of a table, within the context's competition, season and user. */
 export function cachedRows<T extends AnyTable>(
   context: ReadContext,
   table: T,
   where?: (own: T) => SQL | undefined,
 ): Row<T>[] {
   const select = createSelect({ own: { table } });
-  const scope = (own: AnyTable) => [
-    own.competitionUuid && eq(own.competitionUuid, context.competitionUuid),
-    own.seasonUuid && eq(own.seasonUuid, context.seasonUuid),
-  ];
-  const found = select('own', context, {}, { where: (own) => and(...scope(own), where?.(own)) });
-  return context.rows(found as unknown as Select<Row<T>>);
+  return context.rows(select('own', context, { where: where as (own: AnyTable) => SQL | undefined })) as Row<T>[];
 }
 
 /** A value that the back end may have enciphered and that is JSON, such as a list of prices. */

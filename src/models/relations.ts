@@ -1,5 +1,5 @@
 // Relations that several entities share, where the id alone doesn't tell which row is wanted.
-import { eq, not, sql } from 'drizzle-orm';
+import { eq, not } from 'drizzle-orm';
 import type { Relation } from '../database/select';
 import { OVERALL } from '../shared/rosters';
 
@@ -7,7 +7,7 @@ import { OVERALL } from '../shared/rosters';
 export const playerBy = (id: string) =>
   ({
     target: 'players' as const,
-    on: { id, competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' },
+    on: { id },
     also: (player) => eq(player.gamePeriodId, OVERALL),
   }) satisfies Relation;
 
@@ -15,10 +15,6 @@ export const playerBy = (id: string) =>
 export const teamPeriodBy = (id: string) =>
   ({
     target: 'gamePeriods' as const,
-    on: { id, competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' },
+    on: { id },
     also: (period) => not(period.isShortTerm),
   }) satisfies Relation;
-
-/** What the signed-in user has of a kind; nobody has anything when signed out. */
-export const ofTheUser: NonNullable<Relation['also']> = (target, _own, { userId }) =>
-  userId === null ? sql`0` : eq(target.userId, userId);

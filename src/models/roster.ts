@@ -1,5 +1,5 @@
 import { and, eq, type SQL, sql } from 'drizzle-orm';
-import { alias } from 'drizzle-orm/sqlite-core';
+import { everybody, from } from '../database/scope';
 import type { Relation } from '../database/select';
 import { type AnyTable, integer, type Row, real, table, text, textOrNull } from '../database/table';
 import { boosters, inForce } from './booster';
@@ -53,33 +53,26 @@ export const rosters = table('rosters', ['id', 'competitionUuid', 'seasonUuid'],
 });
 export type Roster = Row<typeof rosters>;
 
-const inSlot = { competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid', userId: 'userId', slot: 'slot' };
-const boosterBy = (id: string) => ({ target: 'boosters', on: { ...inSlot, uid: id } }) as const satisfies Relation;
+const boosterBy = (id: string) => ({ target: 'boosters', on: { slot: 'slot', uid: id } }) as const satisfies Relation;
 
 /** A slot's turbo booster: the one in force, should the season have had several. */
 function isTurboOf(own: AnyTable, roster: AnyTable): SQL {
-  const one = alias(boosters, 'turbo');
-  const isSameSlot = Object.keys(inSlot).map((field) => eq((one as AnyTable)[field], roster[field]));
-  const found = sql`select ${one.id} from ${boosters} ${one} where ${and(eq(one.type, 'turbo'), ...isSameSlot)}
-    order by coalesce(${inForce(one)}, 0) desc, ${one.id} limit 1`;
-  return sql`${own.id} = (${found})`;
+  const isTurbo = and(eq(boosters.slot, roster.slot), eq(boosters.type, 'turbo'));
+  const order = sql`coalesce(${inForce(boosters)}, 0) desc, ${boosters.id}`;
+  return eq(own.id, sql`(select ${boosters.id} ${from(boosters, roster, isTurbo)} order by ${order} limit 1)`);
 }
 
 export const rosterRelations = {
   gamePeriod: teamPeriodBy('gamePeriodId'),
-  season: { target: 'seasons', on: { uuid: 'seasonUuid', competitionUuid: 'competitionUuid' } },
-  slotInfo: { target: 'rosterSlots', on: { ...inSlot, type: 'type' } },
+  season: { target: 'seasons', on: { uuid: 'seasonUuid' } },
+  slotInfo: { target: 'rosterSlots', on: { slot: 'slot', type: 'type' } },
   turboPlayer: playerBy('turboPlayerId'),
   demotedTurboPlayer: playerBy('demotedTurboPlayerId'),
   megaPlayer: playerBy('megaPlayerId'),
   megaBooster: boosterBy('megaBoosterId'),
   wildcardBooster: boosterBy('wildcardBoosterId'),
-  turboBooster: { target: 'boosters', on: inSlot, also: isTurboOf },
-  pickedPlayers: {
-    target: 'pickedPlayers',
-    on: { rosterId: 'id', competitionUuid: 'competitionUuid', seasonUuid: 'seasonUuid' },
-    listedBy: ['index'],
-  },
+  turboBooster: { target: 'boosters', on: { slot: 'slot' }, also: isTurboOf },
+  pickedPlayers: { target: 'pickedPlayers', on: { rosterId: 'id' }, listedBy: ['index'] },
 } as const satisfies Record<string, Relation>;
 
 export const rosterId = ({ competitionUuid, seasonUuid }: ReadContext, serverId: string) =>
@@ -103,7 +96,7 @@ export const readRoster: Reader = (item, context) => {
   const externalId = String(item.global_id ?? item.id);
   const id = rosterId(context, externalId);
   const { userId = '', userExternalId } = readUserGlobalId(item);
-  const [known] = cachedRows(context, rosters, (own) => eq(own.id, id));
+  const [known] = cachedRows({ ...context, ofUser: everybody }, rosters, (own) => eq(own.id, id));
   const type = jsonToString(context.options.type) ?? known?.type ?? 'team'; // a slot's reply doesn't tell a lineup
   const boosts = {
     megaBoosterId: jsonToString(item.mega_player_booster_selected_id),
@@ -173,7 +166,7 @@ function slotRows(
   if (type !== 'team' || !name) return [];
   const id = rosterSlotId(context, userId, slot);
   const isPast = pastPeriods(context).has(gamePeriodId);
-  if (isPast && cachedRows(context, rosterSlots, (own) => eq(own.id, id)).length) return [];
+  if (isPast && cachedRows({ ...context, ofUser: userId }, rosterSlots, (own) => eq(own.id, id)).length) return [];
   return [
     row(rosterSlots, {
       ...seasonOf(context),

@@ -1,5 +1,5 @@
-import { type SQL, sql } from 'drizzle-orm';
-import type { QueryContext } from '../database/select';
+import { eq, type SQL, sql } from 'drizzle-orm';
+import { from, type SeasonContext } from '../database/scope';
 import { colorOrNull, flag, type Row, table, text, textOrNull } from '../database/table';
 import { favouriteTeams } from './favourite';
 import { hexToColor, isObject, jsonToBoolean, jsonToString, requiredText } from './json';
@@ -25,9 +25,8 @@ export const teams = table('teams', ['id', 'competitionUuid', 'seasonUuid'], {
 export type Team = Row<typeof teams>;
 
 /** Whether the signed-in user supports the team. */
-export const isFavouriteTeam = (team: typeof teams, { userId }: QueryContext): SQL<boolean> =>
-  sql`json(case when exists (select 1 from ${favouriteTeams} where ${favouriteTeams.teamId} = ${team.id}
-    and ${favouriteTeams.competitionUuid} = ${team.competitionUuid} and ${favouriteTeams.userId} = ${userId})
+export const isFavouriteTeam = (team: typeof teams, context: SeasonContext): SQL<boolean> =>
+  sql`json(case when exists (select 1 ${from(favouriteTeams, context, eq(favouriteTeams.teamId, team.id))})
     then 'true' else 'false' end)`;
 
 const imageUrl = (image: unknown) => (isObject(image) ? jsonToString(image.url ?? null) : jsonToString(image));

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type GameFilter, gamesKey, gamesQuery } from './game-filters';
+import { type GameFilter, gamesQuery } from './game-filters';
 
 const sent = (filter: GameFilter) =>
   Object.entries(gamesQuery({ status: 'upcoming', ...filter }, 25))
@@ -29,10 +29,4 @@ test.each<[GameFilter, string]>([
   ],
 ])('%j asks for what it narrows to', (filter, query) => {
   expect(sent(filter)).toBe(query);
-});
-
-test('the order of choosing makes no other list, but the end of a range does', () => {
-  const bound = { id: '5', order: 1 };
-  expect(gamesKey({ categories: ['teams', 'countries'] })).toBe(gamesKey({ categories: ['countries', 'teams'] }));
-  expect(gamesKey({ fromPeriod: bound })).not.toBe(gamesKey({ toPeriod: bound }));
 });

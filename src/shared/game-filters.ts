@@ -105,10 +105,6 @@ export function gamesQuery(filter: GameFilter, perPage: number) {
   };
 }
 
-/** Names a filter; the order in which its values were chosen makes no difference. */
-export const gamesKey = (filter: GameFilter): string =>
-  JSON.stringify(filter, (_, value) => (Array.isArray(value) ? [...value].sort() : value));
-
 /** A section of the lobby: what its games have in common, and their order where it isn't the most popular first. */
 export interface LobbySection {
   rules: readonly ColumnRule[];

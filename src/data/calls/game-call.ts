@@ -1,5 +1,6 @@
 // What a request of the game back end is: where it goes, and how its answer becomes rows.
 import type { SQL } from 'drizzle-orm';
+import type { everybody } from '../../database/scope';
 import type { AnyTable } from '../../database/table';
 import { isObject, type JsonObject } from '../../models/json';
 import type { Reader } from '../../models/reader';
@@ -16,8 +17,15 @@ export interface GameCall extends RemoteRequest {
   reader?: Reader;
   /** What the reader must know of the request, where the reply doesn't say it. */
   options?: Record<string, unknown>;
-  /** Rows that the reply replaces. They go in the transaction that writes the new ones, after all items were read. */
-  replace?: { table: AnyTable; where?: SQL | ((items: readonly JsonObject[]) => SQL | undefined) };
+  /**
+   * Rows that the reply replaces, of its season and of the signed-in user unless it says otherwise. They go in the transaction
+   * that writes the new ones, after all items were read.
+   */
+  replace?: {
+    table: AnyTable;
+    where?: SQL | ((items: readonly JsonObject[]) => SQL | undefined);
+    ofUser?: typeof everybody;
+  };
 }
 
 /** What most requests need: the season that they lie under, and the parameters that they pass on. */

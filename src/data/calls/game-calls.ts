@@ -1,12 +1,13 @@
 // Every request of the game back end, one row each. Reads and operations name a row and give it its values.
+import { eq } from 'drizzle-orm';
 import { readBooster } from '../../models/booster';
 import { readCircuit } from '../../models/circuit';
 import { competitionsOf, readCompetition } from '../../models/competition';
 import { eventsByFixture, eventsByRaceWeek, readEvent, readPastEvent } from '../../models/event';
-import { readFavouritePlayer, readFavouriteTeam } from '../../models/favourite';
+import { favouritePlayers, favouriteTeams, readFavouritePlayer, readFavouriteTeam } from '../../models/favourite';
 import { readFixture } from '../../models/fixture';
 import { readGame, readSavedGame } from '../../models/game';
-import { readGameEntry } from '../../models/game-entry';
+import { gameEntries, readGameEntry } from '../../models/game-entry';
 import { readGamePeriod } from '../../models/game-period';
 import { readGamePeriodStat } from '../../models/game-period-stat';
 import { readGamePeriodSummary } from '../../models/game-period-summary';
@@ -32,7 +33,13 @@ import { at, type GameCall, type InSeason, removeAt, type Save, saveAt } from '.
 
 const game = { items: gameOfReply, reader: readGame };
 const savedGame = { ...game, reader: readSavedGame };
-const entries = { replyKey: 'league_entrants', reader: readGameEntry };
+/** The user's entries of one type, all of them. */
+const entriesOf = (type: 'league' | 'contest') => ({
+  replyKey: 'league_entrants',
+  reader: readGameEntry,
+  options: { type },
+  replace: { table: gameEntries, where: eq(gameEntries.type, type) },
+});
 const roster = { replyKey: 'picked_team', isOne: true };
 const rosters = { items: rostersOf, reader: readRoster };
 
@@ -129,8 +136,8 @@ export const gameCalls = {
   }),
   deleteGame: removeAt('leagues'),
   gameImages: at('league_image_sets', { replyKey: 'images', reader: readImage }),
-  gameEntries: at('league_entrants', { ...entries, options: { type: 'league' } }),
-  contestEntries: at('league_entrants/contest_entries', { ...entries, options: { type: 'contest' } }),
+  gameEntries: at('league_entrants', entriesOf('league')),
+  contestEntries: at('league_entrants/contest_entries', entriesOf('contest')),
   enterGame: ({ body, ...scope }: SeasonScope & { body: object }): GameCall => ({
     scope,
     verb: 'post',
@@ -189,7 +196,7 @@ export const gameCalls = {
   /** Tells of the user's teams. */
   userInSeason: (season: SeasonScope) => at('users', user)({ ...season, query: { current: true } }),
   saveUser: saveAt('users', 'user', user),
-  favouriteTeam: at('favourite_teams/current', favouriteTeam),
+  favouriteTeam: at('favourite_teams/current', { ...favouriteTeam, replace: { table: favouriteTeams } }),
   saveFavouriteTeam: (save: Omit<Save, 'id'>) =>
     saveAt('favourite_teams', 'favourite_team', favouriteTeam)({ ...save, id: 'current' }),
   /** The user wants to hear from the favourite team. */
@@ -198,7 +205,7 @@ export const gameCalls = {
     verb: 'post',
     path: ['teams', id, 'user_team_marketing_consents'],
   }),
-  followedPlayers: at('starred_players', { reader: readFavouritePlayer }),
+  followedPlayers: at('starred_players', { reader: readFavouritePlayer, replace: { table: favouritePlayers } }),
   followPlayer: saveAt('starred_players', 'starred_player', { reader: readFavouritePlayer }),
   unfollowPlayer: removeAt('starred_players'),
   addFavouriteCompetition: (slug: string): GameCall => ({

@@ -1,5 +1,5 @@
 // The devices to which the account service sends push messages.
-import { and, desc, eq, or } from 'drizzle-orm';
+import { desc, eq, or } from 'drizzle-orm';
 import { type DeviceForm, devices } from '../../models/device';
 import { select } from '../../models/entities';
 import { signedInUser } from '../account-cache';
@@ -14,13 +14,8 @@ function findDevice(userId: string, fcmToken?: string) {
   return select(
     'devices',
     { userId },
-    {},
     {
-      where: (own) =>
-        and(
-          eq(own.userId, userId),
-          or(eq(own.isCurrent, true), fcmToken === undefined ? undefined : eq(own.fcmToken, fcmToken)),
-        ),
+      where: (own) => or(eq(own.isCurrent, true), fcmToken === undefined ? undefined : eq(own.fcmToken, fcmToken)),
       orderBy: (own) => [desc(own.isCurrent)],
       limit: 1,
     },
@@ -35,15 +30,19 @@ async function save(services: Services, device: SavedDevice, isPing = false) {
   if (services.session.userId === userId) await services.database.transaction((write) => write.put(devices, saved));
 }
 
-async function removeDevice({ account, database }: Services, id: string, headers?: RequestHeaders) {
+async function removeDevice(
+  { account, database }: Services,
+  { id, userId }: { id: string; userId: string },
+  headers?: RequestHeaders,
+) {
   await account.call({ ...accountCalls.deleteDevice(id), headers });
-  await database.transaction((write) => write.delete(devices, eq(devices.id, id)));
+  await database.transaction((write) => write.delete(devices, { userId }, eq(devices.id, id)));
 }
 
 /** No more messages for who leaves; the headers say who that is. */
 export async function deleteCurrentDevice(services: Services, headers: RequestHeaders) {
   const [device] = await services.database.read(findDevice(signedInUser(services)));
-  if (device) await removeDevice(services, device.id, headers);
+  if (device) await removeDevice(services, device, headers);
 }
 
 export const deviceOperations = {
@@ -61,5 +60,7 @@ export const deviceOperations = {
     }
   }),
   saveDevice: operation((device: SavedDevice, services) => save(services, device)),
-  deleteDevice: operation(({ id }: { id: string }, services) => removeDevice(services, id)),
+  deleteDevice: operation(({ id }: { id: string }, services) =>
+    removeDevice(services, { id, userId: signedInUser(services) }),
+  ),
 };

@@ -11,6 +11,7 @@ const entry = (slot: number) => ({
   user_global_id: 'ann-1',
   league: { id: 7, name: 'Night Riders', is_started: false },
 });
+const ann = { ...game, userId: 'ann' };
 const entering = { ...game, code: null, rosters: [1, 2].map((slot) => ({ externalId: `r${slot}`, slot })) };
 
 async function start(answer: (sent: Sent) => { status?: number; body?: unknown } | undefined) {
@@ -18,7 +19,7 @@ async function start(answer: (sent: Sent) => { status?: number; body?: unknown }
   await signIn(made.services, 'ann');
   const slots = async () => {
     await new Promise((done) => setTimeout(done, 20)); // what nobody waits for comes to its end
-    const rows = await made.services.database.read(select('gameEntries', { userId: 'ann' }, {}));
+    const rows = await made.services.database.read(select('gameEntries', ann));
     return rows.map(({ slot }) => slot);
   };
   return { ...made, slots };
@@ -54,7 +55,7 @@ test('a refused entry says why, and those before it stay', async () => {
 test('an entry goes when the back end has let go of it, and no other with it', async () => {
   const { services, slots } = await start((sent) => (sent.path.endsWith('/e1') ? { status: 204 } : accept(sent)));
   await gameOperations.enterGame(entering, services);
-  const rows = await services.database.read(select('gameEntries', { userId: 'ann' }, { fields: ['id', 'remoteId'] }));
+  const rows = await services.database.read(select('gameEntries', ann, { fields: ['id', 'remoteId'] }));
   await expect(gameOperations.leaveGame({ ...game, entries: rows }, services)).rejects.toThrow();
   expect(await slots()).toEqual([2]);
 });
@@ -63,6 +64,6 @@ test('while a save waits for a slow server, others read and write', async () => 
   const { services, sent } = await testServices(() => new Promise(() => undefined));
   void gameOperations.deleteGame(game, services);
   await vi.waitFor(() => expect(sent).toHaveLength(1));
-  const read = select('games', { userId: null }, {});
+  const read = select('games', ann);
   expect(await services.database.transaction((write) => write.rows(read))).toEqual([]);
 });

@@ -1,6 +1,6 @@
 // Entering, leaving and deleting games.
-import { and, eq, type SQL } from 'drizzle-orm';
-import type { AnyTable } from '../../database/table';
+import { eq } from 'drizzle-orm';
+import { everybody } from '../../database/scope';
 import { games } from '../../models/game';
 import { gameEntries, toEntryPayload } from '../../models/game-entry';
 import { leaderboards } from '../../models/leaderboard';
@@ -8,7 +8,6 @@ import { leaderboardRankings } from '../../models/leaderboard-ranking';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import { fetchOwnEntries } from '../reads/one-game-reads';
-import { isInSeason } from '../reads/season-condition';
 import type { SeasonScope } from '../remote';
 import { save, thenFetch } from '../save';
 import type { Services } from '../services';
@@ -17,10 +16,6 @@ import { operation } from './operation';
 interface GameArgs extends SeasonScope {
   gameId: string;
 }
-
-/** The rows of a game in a table of what belongs to games. */
-const ofGame = (table: AnyTable, game: GameArgs, also?: SQL) =>
-  and(eq(table.gameId, game.gameId), isInSeason(table, game), also);
 
 /** The user's entries, and how many others the game has. */
 function refetch(services: Services, { gameId, ...season }: GameArgs) {
@@ -49,25 +44,23 @@ export const gameOperations = {
     }
   }),
   leaveGame: operation(async ({ gameId, entries, ...scope }: LeaveGameArgs, services) => {
-    const game = { gameId, ...scope };
-    const { userId } = services.user();
     try {
       for (const { id, remoteId } of entries)
-        await save(services, gameCalls.leaveGame({ ...scope, id: remoteId }), (write) => {
-          write.delete(gameEntries, ofGame(gameEntries, game, eq(gameEntries.id, id)));
-          const own = eq(leaderboardRankings.userId, userId ?? '');
-          write.delete(leaderboardRankings, ofGame(leaderboardRankings, game, own));
+        await save(services, gameCalls.leaveGame({ ...scope, id: remoteId }), (write, own) => {
+          write.delete(gameEntries, own, eq(gameEntries.id, id));
+          write.delete(leaderboardRankings, own, eq(leaderboardRankings.gameId, gameId));
         });
     } finally {
-      refetch(services, game);
+      refetch(services, { gameId, ...scope });
     }
   }),
   /** Its results go with it. */
-  deleteGame: operation(async (game: GameArgs, services) => {
-    const { gameId: id, ...scope } = game;
-    await save(services, gameCalls.deleteGame({ ...scope, id }), (write) => {
-      for (const table of [gameEntries, leaderboardRankings, leaderboards]) write.delete(table, ofGame(table, game));
-      write.delete(games, and(eq(games.id, id), isInSeason(games, game)));
+  deleteGame: operation(async ({ gameId: id, ...scope }: GameArgs, services) => {
+    await save(services, gameCalls.deleteGame({ ...scope, id }), (write, context) => {
+      const all = { ...context, ofUser: everybody };
+      for (const table of [gameEntries, leaderboardRankings, leaderboards])
+        write.delete(table, all, eq(table.gameId, id));
+      write.delete(games, all, eq(games.id, id));
     });
   }),
 };

@@ -1,5 +1,5 @@
 // Saving and naming teams, what users like, and who they are in the game.
-import { and, eq } from 'drizzle-orm';
+import { eq } from 'drizzle-orm';
 import { favouritePlayerBody, favouritePlayers, favouriteTeamBody } from '../../models/favourite';
 import { type RosterDraft, renamedRoster, rosterBody, type Substitution, savedRoster } from '../../models/roster-save';
 import { type UserChange, userBody } from '../../models/user';
@@ -7,7 +7,6 @@ import type { Save } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import { fetchLiveScores } from '../live-scores';
-import { isInSeason } from '../reads/season-condition';
 import type { SeasonScope } from '../remote';
 import { save, thenFetch } from '../save';
 import { operation } from './operation';
@@ -50,8 +49,8 @@ export const rosterOperations = {
     await save(services, gameCalls.followPlayer({ ...season, body: favouritePlayerBody({ playerId }) }));
   }),
   unfollowPlayer: operation(async ({ id, ...season }: SeasonScope & { id: string }, services) => {
-    await save(services, gameCalls.unfollowPlayer({ ...season, id }), (write) =>
-      write.delete(favouritePlayers, and(eq(favouritePlayers.id, id), isInSeason(favouritePlayers, season))),
+    await save(services, gameCalls.unfollowPlayer({ ...season, id }), (write, own) =>
+      write.delete(favouritePlayers, own, eq(favouritePlayers.id, id)),
     );
   }),
   saveGameUser: operation(async ({ user, ...season }: SeasonScope & { user: UserChange }, services) => {

@@ -1,6 +1,6 @@
 // Who is signed in, with the account, and what they have set.
-import { and, eq } from 'drizzle-orm';
-import type { QueryContext } from '../../database/select';
+import { eq } from 'drizzle-orm';
+import type { QueryContext } from '../../database/scope';
 import { readAccount } from '../../models/account';
 import { countries, readCountries } from '../../models/country';
 import { devices } from '../../models/device';
@@ -9,9 +9,8 @@ import { storeAccount } from '../account-cache';
 import { accountCalls } from '../calls/account-calls';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
-import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
-import { read } from './read';
+import { read, seasonRead } from './read';
 
 const idOf = (user: QueryContext) => user.userId ?? '';
 
@@ -32,7 +31,7 @@ async function fetchDevices(services: Services) {
   await services.database.transaction((write) => {
     const known = new Set(found.map(({ id }) => id));
     for (const { id } of write.rows(select('devices', { userId }, { fields: ['id'] })))
-      if (!known.has(id)) write.delete(devices, eq(devices.id, id));
+      if (!known.has(id)) write.delete(devices, { userId }, eq(devices.id, id));
     for (const device of found) write.put(devices, device);
   });
 }
@@ -45,90 +44,68 @@ async function loadCountries({ database }: Services) {
   });
 }
 
+/** The same request brings the account and all that belongs to it. */
+const ofAccount = {
+  sharedFetch: () => 'account',
+  fetch: (_: null, services: Services) => fetchAccount(services),
+};
+
 export const accountReads = {
   countries: read({
-    key: () => 'countries',
-    rows: (_: null, user) => select('countries', user, {}, { orderBy: (own) => [own.name] }),
+    rows: (_: null, user) => select('countries', user, { orderBy: (own) => [own.name] }),
     fetch: (_, services) => loadCountries(services),
     freshness: Number.POSITIVE_INFINITY,
   }),
 
   /** The account's user as the last sign-in or renewal told of them. */
   accountUser: read({
-    key: () => 'account-user',
     rows: (_: null, user) =>
-      select(
-        'sessions',
-        user,
-        {
-          fields: [
-            'id',
-            'email',
-            'firstName',
-            'lastName',
-            'countryId',
-            'status',
-            'balance',
-            'depositLimit',
-            'selfExcluded',
-            'needsMandatoryVerification',
-          ],
-        },
-        { where: (own) => eq(own.id, idOf(user)) },
-      ),
+      select('sessions', user, {
+        fields: [
+          'id',
+          'email',
+          'firstName',
+          'lastName',
+          'countryId',
+          'status',
+          'balance',
+          'depositLimit',
+          'selfExcluded',
+          'needsMandatoryVerification',
+        ],
+        where: (own) => eq(own.id, idOf(user)),
+      }),
   }),
   account: read({
-    key: () => 'account',
-    rows: (_: null, user) => select('accounts', user, {}, { where: (own) => eq(own.id, idOf(user)) }),
-    fetch: (_, services) => fetchAccount(services),
+    ...ofAccount,
+    rows: (_, user) => select('accounts', user, { where: (own) => eq(own.id, idOf(user)) }),
   }),
-  /** What comes with the account: the same request refreshes them. */
   accountAddress: read({
-    key: () => 'account',
-    rows: (_: null, user) => select('addresses', user, {}, { where: (own) => eq(own.accountId, idOf(user)) }),
-    fetch: (_, services) => fetchAccount(services),
+    ...ofAccount,
+    rows: (_, user) => select('addresses', user, { where: (own) => eq(own.accountId, idOf(user)) }),
   }),
   accountDocuments: read({
-    key: () => 'account',
-    rows: (_: null, user) => select('documents', user, {}, { where: (own) => eq(own.accountId, idOf(user)) }),
-    fetch: (_, services) => fetchAccount(services),
+    ...ofAccount,
+    rows: (_, user) => select('documents', user, { where: (own) => eq(own.accountId, idOf(user)) }),
   }),
   notificationActivations: read({
-    key: () => 'account',
-    rows: (_: null, user) =>
-      select(
-        'notificationActivations',
-        user,
-        {},
-        { where: (own) => eq(own.isHidden, false), orderBy: (own) => [own.appName] },
-      ),
-    fetch: (_, services) => fetchAccount(services),
+    ...ofAccount,
+    rows: (_, user) =>
+      select('notificationActivations', user, {
+        where: (own) => eq(own.isHidden, false),
+        orderBy: (own) => [own.appName],
+      }),
   }),
 
   devices: read({
-    key: () => 'devices',
-    rows: (_: null, user) =>
-      select('devices', user, {}, { where: (own) => eq(own.userId, idOf(user)), orderBy: (own) => [own.name] }),
+    rows: (_: null, user) => select('devices', user, { orderBy: (own) => [own.name] }),
     fetch: (_, services) => fetchDevices(services),
   }),
-  notificationSubscriptions: read({
-    key: ({ competitionUuid }: SeasonScope) => `notification-subscriptions:${competitionUuid}`,
-    rows: ({ competitionUuid }, user) =>
-      select(
-        'notificationSubscriptions',
-        user,
-        {},
-        { where: (own) => and(eq(own.competitionUuid, competitionUuid), eq(own.userId, idOf(user))) },
-      ),
-    fetch: async (scope, services) => {
-      if (services.session.isSignedIn) await fetchList(services, gameCalls.notificationSubscriptions(scope));
-    },
-  }),
+  notificationSubscriptions: seasonRead('notificationSubscriptions', { call: gameCalls.notificationSubscriptions }),
 
   /** What the user has set or seen, by key. */
   settings: read({
-    key: () => 'settings',
-    rows: (_: null, user) => select('settings', user, {}, { where: (own) => eq(own.userId, idOf(user)) }),
+    rows: (_: null, user) => select('settings', user),
     fetch: async (_, services) => {
       if (services.user().userId !== null) await fetchList(services, gameCalls.settings());
     },

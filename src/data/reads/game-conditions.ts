@@ -1,7 +1,8 @@
 // Which games of the cache a list shows: the same filters as those of its request, as conditions.
 import { and, asc, desc, eq, gte, isNotNull, isNull, lt, lte, not, or, type SQL, sql } from 'drizzle-orm';
 import { contains, lists } from '../../database/conditions';
-import { nowSeconds, type QueryContext } from '../../database/select';
+import { from, type SeasonContext } from '../../database/scope';
+import { nowSeconds } from '../../database/select';
 import { cacheEntries } from '../../models/cache-entry';
 import type { games } from '../../models/game';
 import { gameEntries } from '../../models/game-entry';
@@ -15,7 +16,6 @@ import {
   rulesOf,
 } from '../../shared/game-filters';
 import type { SeasonScope } from '../remote';
-import { isInSeason } from './season-condition';
 
 type Games = typeof games;
 type Periods = { startGamePeriod: typeof gamePeriods; endGamePeriod: typeof gamePeriods };
@@ -65,17 +65,13 @@ const isChosen = (game: Games, periods: Periods, filter: GameFilter) =>
     filter.onlyInPlay ? game.isInPlay : undefined,
   );
 
-const isEntered = (game: Games, { userId }: QueryContext, slot?: number) => sql`exists (
-  select 1 from ${gameEntries} where ${and(
-    eq(gameEntries.gameId, game.id),
-    eq(gameEntries.competitionUuid, game.competitionUuid),
-    eq(gameEntries.seasonUuid, game.seasonUuid),
-    eq(gameEntries.userId, userId ?? ''),
-    slot === undefined ? undefined : eq(gameEntries.slot, slot),
-  )})`;
+function isEntered(game: Games, context: SeasonContext, slot?: number) {
+  const isInSlot = slot === undefined ? undefined : eq(gameEntries.slot, slot);
+  return sql`exists (select 1 ${from(gameEntries, context, and(eq(gameEntries.gameId, game.id), isInSlot))})`;
+}
 
 /** A game is for everybody, or for the people of some countries. */
-const isForCountryOf = (game: Games, { userId }: QueryContext) =>
+const isForCountryOf = (game: Games, { userId }: SeasonContext) =>
   or(
     eq(sql`${game.countries}`, ''),
     lists(game.countries, sql`(select ${users.countryId} from ${users} where ${eq(users.id, userId ?? '')})`),
@@ -98,20 +94,19 @@ const isStillListed = (game: Games, scope: SeasonScope) => {
 };
 
 /** What a user can enter. */
-const isOpenTo = (game: Games, scope: SeasonScope, user: QueryContext) =>
+const isOpenTo = (game: Games, context: SeasonContext) =>
   and(
     game.isPublic,
-    isInSeason(game, scope),
     hasFreePlaces(game),
-    isStillListed(game, scope),
-    not(isEntered(game, user)),
-    isForCountryOf(game, user),
+    isStillListed(game, context),
+    not(isEntered(game, context)),
+    isForCountryOf(game, context),
   );
 
-type Listed = [game: Games, periods: Periods, filter: GameFilter & SeasonScope, user: QueryContext];
+type Listed = [game: Games, periods: Periods, filter: GameFilter, context: SeasonContext];
 
 /** Leagues of teams and countries are shown only to those who ask for them, and then alone unless more is chosen. */
-export function isInLobby(...[game, periods, filter, user]: Listed) {
+export function isInLobby(...[game, periods, filter, context]: Listed) {
   const wanted = rulesOf('categories', filter.categories);
   const unwanted = rulesOf('categories', ['teams', 'countries']).filter(
     ({ column }) => !wanted.some((rule) => rule.column === column),
@@ -125,19 +120,19 @@ export function isInLobby(...[game, periods, filter, user]: Listed) {
   const isFound = filter.search
     ? contains(game.name, filter.search)
     : and(isChosen(game, periods, filter), isOfCategory);
-  return and(isOpenTo(game, filter, user), isFound);
+  return and(isOpenTo(game, context), isFound);
 }
 
-export const isInSection = (section: LobbySection, ...[game, periods, filter, user]: Listed) =>
-  and(isOpenTo(game, filter, user), hasStatus(game, periods, filter), followsAll(game, section.rules));
+export const isInSection = (section: LobbySection, ...[game, periods, filter, context]: Listed) =>
+  and(isOpenTo(game, context), hasStatus(game, periods, filter), followsAll(game, section.rules));
 
 /** What a user has entered, in one slot or any, or created. */
-export function isOwn(slot: number | undefined, ...[game, periods, filter, user]: Listed) {
-  const creator = user.userId?.split('-')[0] ?? '';
+export function isOwn(slot: number | undefined, ...[game, periods, filter, context]: Listed) {
+  const creator = context.userId?.split('-')[0] ?? '';
   const isFound = filter.search
     ? contains(game.name, filter.search)
     : and(isChosen(game, periods, filter), followsOne(game, rulesOf('categories', filter.categories)));
-  return and(isInSeason(game, filter), or(eq(game.creatorId, creator), isEntered(game, user, slot)), isFound);
+  return and(or(eq(game.creatorId, creator), isEntered(game, context, slot)), isFound);
 }
 
 /** The order that a filter asks for; by name when it names no number. */

@@ -59,6 +59,7 @@ const store = (given: Record<string, Partial<NewRow<typeof games>>>) =>
       });
   });
 
+const ann = { ...scope, userId: 'ann' };
 const enter = (userId: string, gameId: string, slot = 1, rank = -1) =>
   database.transaction((write) => {
     const id = [userId, gameId, slot].join(':');
@@ -69,7 +70,7 @@ const found = async (filter: GameFilter = {}, userId: string | null = null) => {
   const rows = await database.read(
     gameReads.foundGames.rows(
       { ...scope, status: 'upcoming', sortField: 'name', sortDirection: 'asc', ...filter },
-      { userId },
+      { ...scope, userId },
     ),
   );
   return rows.map(({ name }) => name).join(' ');
@@ -151,7 +152,7 @@ test('my games are those that I entered or made, with my rank and never with the
   await enter('ben', 'theirs');
   const own = async (filter: GameFilter & { slot?: number }) => {
     const rows = await database.read(
-      gameReads.ownGames.rows({ ...scope, sortField: 'rank', sortDirection: 'asc', ...filter }, { userId: 'ann' }),
+      gameReads.ownGames.rows({ ...scope, sortField: 'rank', sortDirection: 'asc', ...filter }, ann),
     );
     return rows.map((game) => [game.name, game.entries.map(({ slot }) => slot), game.userTopRank]);
   };
@@ -189,7 +190,6 @@ test('selectors offer what the cache knows of the user and the season', async ()
       write.put(pickedPlayers, { ...pick, streaks: [] });
     }
   });
-  const ann = { userId: 'ann' };
   const played = await database.read(choiceReads.playedGamePeriods.rows({ ...scope, gameId: 'entered' }, ann));
   expect(played.map(({ id }) => id)).toEqual(['next']);
   expect(await database.read(choiceReads.pickedPlayers.rows(season, ann))).toEqual([

@@ -7,7 +7,6 @@ import {
   type GameFilter,
   type GameStatus,
   type GameType,
-  gamesKey,
   gamesQuery,
   isSearchTooShort,
   type LobbySection,
@@ -88,13 +87,12 @@ export interface OwnGamesArgs extends SeasonScope, GameFilter {
 export const gameReads = {
   /** What one can enter now. */
   lobbyGames: read({
-    key: ({ competitionUuid, seasonUuid, type = 'all' }: SeasonScope & { type?: GameType }) =>
-      `lobby:${competitionUuid}:${seasonUuid}:upcoming:${type}`,
     freshness: FRESH_SECONDS,
-    rows: ({ type = 'all', ...scope }, user) => {
-      const filter = { ...scope, ...upcoming(type) };
-      return select('games', user, tile, {
-        where: (game, related) => isInLobby(game, related, filter, user),
+    rows: ({ type = 'all' }: SeasonScope & { type?: GameType }, context) => {
+      const filter = upcoming(type);
+      return select('games', context, {
+        ...tile,
+        where: (game, related) => isInLobby(game, related, filter, context),
         orderBy: (game, related) => inOrderOf(filter, game, related),
         limit: LOBBY_SIZE,
       });
@@ -107,13 +105,14 @@ export const gameReads = {
 
   /** One section of the lobby. Nearly all of them ask the back end for the same games, so they do it once. */
   lobbySection: read({
-    key: ({ competitionUuid, seasonUuid, status, type, section }: SectionArgs) =>
-      ['lobby-sections', competitionUuid, seasonUuid, status, type, ...categoriesOf(section)].join(':'),
+    sharedFetch: ({ status, type, section }: SectionArgs) =>
+      ['lobby-sections', status, type, ...categoriesOf(section)].join(':'),
     freshness: FRESH_SECONDS,
-    rows: ({ section: key, ...filter }, user) => {
+    rows: ({ section: key, ...filter }, context) => {
       const section = lobbySections[key];
-      return select('games', user, tile, {
-        where: (game, related) => isInSection(section, game, related, filter, user),
+      return select('games', context, {
+        ...tile,
+        where: (game, related) => isInSection(section, game, related, filter, context),
         orderBy: (game) => inSectionOrder(game, section),
         limit: SECTION_SIZE,
       });
@@ -127,11 +126,11 @@ export const gameReads = {
 
   /** What one can enter of the games that a search or filters leave. */
   foundGames: read({
-    key: (filter: SeasonScope & GameFilter) => `found-games:${gamesKey(filter)}`,
     freshness: FRESH_SECONDS,
-    rows: (filter, user) =>
-      select('games', user, tile, {
-        where: (game, related) => isInLobby(game, related, filter, user),
+    rows: (filter: SeasonScope & GameFilter, context) =>
+      select('games', context, {
+        ...tile,
+        where: (game, related) => isInLobby(game, related, filter, context),
         orderBy: (game, related) => inOrderOf(filter, game, related),
         limit: LOBBY_SIZE,
       }),
@@ -144,21 +143,16 @@ export const gameReads = {
 
   /** What the user has entered or created, with the user's entries. A search looks only at what the cache holds. */
   ownGames: read({
-    key: (filter: OwnGamesArgs) => `own-games:${gamesKey(filter)}`,
     freshness: FRESH_SECONDS,
-    rows: ({ slot, ...filter }, user) => {
-      const own = ownEntries(user);
-      const entries = { fields: ['id', 'remoteId', 'slot', 'rank'] } as const;
-      return select(
-        'games',
-        user,
-        { ...tile, with: { ...tile.with, entries } },
-        {
-          extras: own,
-          where: (game, related) => isOwn(slot, game, related, filter, user),
-          orderBy: (game, related) => inOrderOf(filter, game, related, own(game).userTopRank),
-        },
-      );
+    rows: ({ slot, ...filter }: OwnGamesArgs, context) => {
+      const own = ownEntries(context);
+      return select('games', context, {
+        fields: tile.fields,
+        with: { ...tile.with, entries: { fields: ['id', 'remoteId', 'slot', 'rank'] } },
+        extras: own,
+        where: (game, related) => isOwn(slot, game, related, filter, context),
+        orderBy: (game, related) => inOrderOf(filter, game, related, own(game).userTopRank),
+      });
     },
     fetch: async ({ competitionUuid, seasonUuid, search, slot }, services) => {
       if (search || services.user().userId === null) return;

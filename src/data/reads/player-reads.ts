@@ -1,6 +1,7 @@
 // Teams, positions and players, with what a player has scored and how prices and moods have moved.
 import { and, desc, eq, inArray, not, or, type SQL, sql } from 'drizzle-orm';
 import { lists } from '../../database/conditions';
+import { from, type SeasonContext } from '../../database/scope';
 import { select } from '../../models/entities';
 import type { events } from '../../models/event';
 import { gamePeriods } from '../../models/game-period';
@@ -10,8 +11,7 @@ import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import { ensureSeason } from '../season-rules';
-import { read } from './read';
-import { isInSeason, seasonKey } from './season-condition';
+import { read, seasonRead } from './read';
 
 /** Without a game period, the players as the whole season sees them. */
 type Players = SeasonScope & { gamePeriodId?: string };
@@ -23,101 +23,58 @@ type PlayerEvents = SeasonScope & {
 };
 
 /** Events stand under their weekend, with their session. Those of a day are the ones of its sessions. */
-const isOfPeriod = (event: typeof events, id: string): SQL | undefined =>
-  or(
-    eq(event.gamePeriodId, id),
-    sql`exists (select 1 from ${gamePeriods} where ${and(
-      eq(gamePeriods.id, id),
-      eq(gamePeriods.competitionUuid, event.competitionUuid),
-      eq(gamePeriods.seasonUuid, event.seasonUuid),
-      eq(gamePeriods.parentId, event.gamePeriodId),
-      lists(gamePeriods.fixtureIds, sql`${event.fixtureId}`),
-    )})`,
+function isOfPeriod(event: typeof events, id: string, context: SeasonContext): SQL | undefined {
+  const isDayOf = and(
+    eq(gamePeriods.id, id),
+    eq(gamePeriods.parentId, event.gamePeriodId),
+    lists(gamePeriods.fixtureIds, sql`${event.fixtureId}`),
   );
+  return or(eq(event.gamePeriodId, id), sql`exists (select 1 ${from(gamePeriods, context, isDayOf)})`);
+}
 
 export const playerReads = {
-  teams: read({
-    key: (args: SeasonScope) => seasonKey('teams', args),
+  teams: seasonRead('teams', {
+    call: gameCalls.teams,
     freshness: 60,
-    rows: (args, user) =>
-      select(
-        'teams',
-        user,
-        {},
-        {
-          extras: (team) => ({ isFavourite: isFavouriteTeam(team, user) }),
-          where: (team) => isInSeason(team, args),
-          orderBy: (team) => [team.name],
-        },
-      ),
-    fetch: (args, services) => fetchList(services, gameCalls.teams(args)),
+    extras: (team, context) => ({ isFavourite: isFavouriteTeam(team, context) }),
+    orderBy: (team) => [team.name],
   }),
   /** They come with their season. */
-  pitchPositions: read({
-    key: (args: SeasonScope) => seasonKey('pitch-positions', args),
-    rows: (args, user) =>
-      select(
-        'pitchPositions',
-        user,
-        {},
-        {
-          where: (position) => and(isInSeason(position, args), not(position.isFlex)),
-          orderBy: (position) => [position.order],
-        },
-      ),
-    fetch: (args, services) => ensureSeason(services, args),
+  pitchPositions: seasonRead('pitchPositions', {
+    fetch: (season, services) => ensureSeason(services, season),
+    where: (position) => not(position.isFlex),
+    orderBy: (position) => [position.order],
   }),
-  players: read({
-    key: (args: Players) => seasonKey('players', args, args.gamePeriodId),
-    rows: (args, user) =>
-      select(
-        'players',
-        user,
-        { with: { team: {}, pitchPosition: {}, favourite: {}, driverProfile: {}, constructorProfile: {} } },
-        {
-          where: (player) => and(isInSeason(player, args), eq(player.gamePeriodId, args.gamePeriodId ?? OVERALL)),
-          orderBy: (player) => [desc(player.seasonScore), desc(player.firstName), desc(player.lastName)],
-        },
-      ),
+  players: seasonRead('players', {
+    with: { team: {}, pitchPosition: {}, favourite: {}, driverProfile: {}, constructorProfile: {} },
+    where: (player, { gamePeriodId = OVERALL }: Players) => eq(player.gamePeriodId, gamePeriodId),
+    orderBy: (player) => [desc(player.seasonScore), desc(player.firstName), desc(player.lastName)],
     fetch: async (args, services) => {
       await ensureSeason(services, args);
       await fetchList(services, gameCalls.players(args));
     },
   }),
   playerEvents: read({
-    key: (args: PlayerEvents) => seasonKey('player-events', args, args.playerId, args.pastSeason),
+    sharedFetch: ({ playerId, pastSeason }: PlayerEvents) => `player-events:${playerId}:${pastSeason}`,
     freshness: 60,
-    rows: ({ playerId, pastSeason, gamePeriodId, ...scope }, user) =>
-      select(
-        'events',
-        user,
-        { with: { fixture: {} } },
-        {
-          where: (event) =>
-            and(
-              isInSeason(event, { ...scope, seasonUuid: pastSeason ?? scope.seasonUuid }),
-              eq(event.playerId, playerId),
-              gamePeriodId ? isOfPeriod(event, gamePeriodId) : undefined,
-            ),
-          orderBy: (event) => [desc(event.points)],
-        },
-      ),
+    rows: ({ playerId, pastSeason, gamePeriodId }, current) => {
+      const context = { ...current, seasonUuid: pastSeason ?? current.seasonUuid };
+      return select('events', context, {
+        with: { fixture: {} },
+        where: (event) =>
+          and(eq(event.playerId, playerId), gamePeriodId ? isOfPeriod(event, gamePeriodId, context) : undefined),
+        orderBy: (event) => [desc(event.points)],
+      });
+    },
     fetch: ({ pastSeason, gamePeriodId: _, ...args }, services) =>
       fetchList(
         services,
         pastSeason ? gameCalls.pastPlayerEvents({ ...args, season: pastSeason }) : gameCalls.playerEvents(args),
       ),
   }),
-  playerSentimentCharts: read({
-    key: (args: SeasonScope & { playerIds: readonly string[] }) =>
-      seasonKey('player-charts', args, args.playerIds.join()),
-    rows: (args, user) =>
-      select(
-        'playerSentimentCharts',
-        user,
-        {},
-        { where: (chart) => and(isInSeason(chart, args), inArray(chart.playerId, [...args.playerIds])) },
-      ),
-    fetch: (args, services) => fetchList(services, gameCalls.sentimentCharts(args)),
+  playerSentimentCharts: seasonRead('playerSentimentCharts', {
+    call: gameCalls.sentimentCharts,
+    where: (chart, { playerIds }: SeasonScope & { playerIds: readonly string[] }) =>
+      inArray(chart.playerId, [...playerIds]),
   }),
 };

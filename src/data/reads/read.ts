@@ -1,26 +1,92 @@
 // What a read of the store is: which rows a screen sees, and how they are refreshed from the back end.
-import type { QueryContext, Select } from '../../database/select';
+import type { SQL } from 'drizzle-orm';
+import type { SQLiteColumn } from 'drizzle-orm/sqlite-core';
+import type { QueryContext, SeasonContext, SeasonScope } from '../../database/scope';
+import type { Extras, ExtraValues, FieldOf, Result, Select, Wanted } from '../../database/select';
+import { entities, select } from '../../models/entities';
+import type { GameCall } from '../calls/game-call';
+import { fetchList } from '../fetch-list';
 import type { Services } from '../services';
 
 export interface StoreRead<Args, Row> {
-  /** Names everything that the rows and the fetch depend on, besides the user. */
-  key: (args: Args) => string;
-  rows: (args: Args, user: QueryContext) => Select<Row>;
+  /** The context names who is signed in, and the season when the arguments do. */
+  rows: (args: Args, context: Args extends SeasonScope ? SeasonContext : QueryContext) => Select<Row>;
   /** Without it, the cache is all there is. */
   fetch?: (args: Args, services: Services) => Promise<unknown>;
+  /** Reads that give the same here share a fetch. When not given, each read has one for each set of arguments. */
+  sharedFetch?: (args: Args) => string;
   /** For how many seconds a fetch serves; 300 when not given. */
   freshness?: number;
 }
 
 export const read = <Args, Row>(declared: StoreRead<Args, Row>) => declared;
 
+type Entities = typeof entities;
+type TableOf<N extends keyof Entities> = Entities[N]['table'];
+
+interface SeasonRead<N extends keyof Entities, Args, F extends FieldOf<Entities, N>, W extends Wanted<Entities, N>, X>
+  extends Pick<StoreRead<Args, unknown>, 'fetch' | 'sharedFetch' | 'freshness'> {
+  /** The request that brings the rows, where no more than that is to do. */
+  call?: (args: Args) => GameCall;
+  fields?: readonly F[];
+  with?: W;
+  extras?: (own: TableOf<N>, context: SeasonContext) => X;
+  where?: (own: TableOf<N>, args: Args, context: SeasonContext) => SQL | undefined;
+  orderBy?: (own: TableOf<N>) => (SQL | SQLiteColumn)[];
+  limit?: number;
+}
+
+/** A read of one season's rows, those of the signed-in user where they belong to users; then it fetches nothing for nobody. */
+export function seasonRead<
+  N extends keyof Entities,
+  Args extends SeasonScope = SeasonScope,
+  F extends FieldOf<Entities, N> = FieldOf<Entities, N>,
+  const W extends Wanted<Entities, N> = Record<never, never>,
+  X extends Extras = Record<never, never>,
+>(
+  name: N,
+  { call, fetch, sharedFetch, freshness, extras, where, ...query }: SeasonRead<N, Args, F, W, X>,
+): StoreRead<Args, Result<Entities, N, F, W> & ExtraValues<X>> {
+  const isOfUsers = 'userId' in entities[name].table;
+  const refresh = call ? (args: Args, services: Services) => fetchList(services, call(args)) : fetch;
+  return {
+    rows: (args, context) =>
+      select(name, context, {
+        ...query,
+        extras: extras && ((own) => extras(own, context)),
+        where: where && ((own) => where(own, args, context)),
+      }),
+    fetch:
+      refresh &&
+      (async (args, services) => {
+        if (!isOfUsers || services.user().userId !== null) await refresh(args, services);
+      }),
+    sharedFetch,
+    freshness,
+  };
+}
+
+/** The rows that a read finds for who is signed in now. */
+export function rowsOf<Args, Row>(declared: StoreRead<Args, Row>, args: Args, services: Services): Select<Row> {
+  const { competitionUuid, seasonUuid } = (args ?? {}) as Partial<SeasonScope>;
+  return declared.rows(args, { ...services.user(), competitionUuid, seasonUuid } as SeasonContext);
+}
+
+/** Names what a read fetches. The order in which values were chosen makes no difference. */
+export function fetchKey<Args>(name: string, read: StoreRead<Args, unknown>, args: Args, services: Services): string {
+  const { competitionUuid, seasonUuid } = (args ?? {}) as Partial<SeasonScope>;
+  const sorted = (_: string, value: unknown) => (Array.isArray(value) ? [...value].sort() : value);
+  const what = read.sharedFetch?.(args) ?? name + JSON.stringify(args, sorted);
+  return [services.user().userId, competitionUuid, seasonUuid, what].join(':');
+}
+
 /** One look at a read, for an operation. With "neverUseCache" the back end answers first. */
 export async function load<Args, Row>(
-  { fetch, rows }: StoreRead<Args, Row>,
+  declared: StoreRead<Args, Row>,
   args: Args,
   services: Services,
   strategy: 'localDataOnly' | 'neverUseCache',
 ): Promise<Row[]> {
-  if (strategy === 'neverUseCache') await fetch?.(args, services);
-  return services.database.read(rows(args, services.user()));
+  if (strategy === 'neverUseCache') await declared.fetch?.(args, services);
+  return services.database.read(rowsOf(declared, args, services));
 }

@@ -1,8 +1,7 @@
 // The teams that users pick, with all that their pages show, and what has been done with them.
 import { and, desc, eq, or, type SQL, sql } from 'drizzle-orm';
 import type { SQLiteColumn } from 'drizzle-orm/sqlite-core';
-import type { QueryContext } from '../../database/select';
-import type { AnyTable } from '../../database/table';
+import { from, type SeasonContext } from '../../database/scope';
 import type { boosters } from '../../models/booster';
 import { select } from '../../models/entities';
 import { gameEntries } from '../../models/game-entry';
@@ -15,11 +14,7 @@ import { liveRosters } from '../live-scores';
 import type { SeasonScope } from '../remote';
 import { ensureBoosters, ensureSeason } from '../season-rules';
 import type { Services } from '../services';
-import { read } from './read';
-import { isInSeason, seasonKey } from './season-condition';
-
-/** Whose something is. Nothing is anybody's when nobody is signed in. */
-const isOwn = (own: AnyTable, { userId }: QueryContext) => eq(own.userId, userId ?? '');
+import { read, seasonRead } from './read';
 
 export interface RostersArgs extends SeasonScope {
   type: 'team' | 'lineup';
@@ -63,34 +58,20 @@ const wholeTeam = {
   },
 } as const;
 
-const isOfPeriod = (own: AnyTable, args: Pick<RostersArgs, 'gamePeriodId'> & SeasonScope) =>
-  and(isInSeason(own, args), eq(own.gamePeriodId, args.gamePeriodId));
-
-const hasEntered = (own: typeof rosters, gameId: string): SQL =>
-  sql`exists (select 1 from ${gameEntries} where ${and(
-    eq(gameEntries.competitionUuid, own.competitionUuid),
-    eq(gameEntries.seasonUuid, own.seasonUuid),
-    eq(gameEntries.userId, own.userId),
-    eq(gameEntries.slot, own.slot),
-    eq(gameEntries.gameId, gameId),
-  )})`;
+const hasEntered = (own: typeof rosters, gameId: string, context: SeasonContext): SQL => {
+  const isOfSlot = and(eq(gameEntries.slot, own.slot), eq(gameEntries.gameId, gameId));
+  return sql`exists (select 1 ${from(gameEntries, context, isOfSlot)})`;
+};
 
 /** The team that plays a mega booster or a wildcard. A turbo booster plays in all of them. */
-const playedBy = (own: typeof boosters): SQL<string | null> =>
-  sql`(select ${rosters.id} from ${rosters} where ${and(
-    eq(rosters.competitionUuid, own.competitionUuid),
-    eq(rosters.seasonUuid, own.seasonUuid),
-    eq(rosters.userId, own.userId),
-    eq(rosters.slot, own.slot),
-    or(eq(rosters.megaBoosterId, own.uid), eq(rosters.wildcardBoosterId, own.uid)),
-  )} limit 1)`;
+const playedBy = (own: typeof boosters, context: SeasonContext): SQL<string | null> => {
+  const isPlayed = or(eq(rosters.megaBoosterId, own.uid), eq(rosters.wildcardBoosterId, own.uid));
+  return sql`(select ${rosters.id} ${from(rosters, context, and(eq(rosters.slot, own.slot), isPlayed))} limit 1)`;
+};
 
 /** Up to a game period by the calendar, not by its id. What the calendar doesn't know is left to the back end. */
-const isUpTo = (own: { order: SQLiteColumn }, args: SeasonScope & { gamePeriodId: string }): SQL =>
-  sql`coalesce(${own.order} <= (select ${gamePeriods.order} from ${gamePeriods} where ${and(
-    isInSeason(gamePeriods, args),
-    eq(gamePeriods.id, args.gamePeriodId),
-  )}), 1)`;
+const isUpTo = (own: { order: SQLiteColumn }, gamePeriodId: string, context: SeasonContext): SQL =>
+  sql`coalesce(${own.order} <= (select ${gamePeriods.order} ${from(gamePeriods, context, eq(gamePeriods.id, gamePeriodId))}), 1)`;
 
 /** Slots, positions and budgets come from the season, so it is there before what is read with it. */
 async function fetchInSeason(season: SeasonScope, services: Services, call: GameCall) {
@@ -99,7 +80,6 @@ async function fetchInSeason(season: SeasonScope, services: Services, call: Game
 }
 
 const fetchRosters = async ({ type, gamePeriodId, ...scope }: RostersArgs, services: Services) => {
-  if (services.user().userId === null) return;
   const { competitionUuid, seasonUuid } = scope;
   const call = type === 'lineup' ? gameCalls.lineups : gameCalls.rosters;
   const query = { game_period_id: gamePeriodId };
@@ -107,43 +87,44 @@ const fetchRosters = async ({ type, gamePeriodId, ...scope }: RostersArgs, servi
   await fetchInSeason(scope, services, { ...rosters, options: { ...rosters.options, liveRosters } });
 };
 
-const rostersKey = (args: RostersArgs) => seasonKey('rosters', args, args.type, args.gamePeriodId);
+/** The back end sends the teams of all slots at once. */
+const sharedFetch = ({ type, gamePeriodId }: RostersArgs) => `rosters:${type}:${gamePeriodId}`;
 
 export const rosterReads = {
   /** The user's teams for a game period, by slot. */
-  rosters: read({
-    key: rostersKey,
-    rows: (args: RostersArgs, user) =>
-      select('rosters', user, wholeTeam, {
-        where: (own) =>
-          and(
-            isOfPeriod(own, args),
-            isOwn(own, user),
-            eq(own.type, args.type),
-            args.gameId === undefined ? undefined : hasEntered(own, args.gameId),
-          ),
-        orderBy: (own) => [own.slot],
-      }),
+  rosters: seasonRead('rosters', {
+    ...wholeTeam,
+    sharedFetch,
+    where: (own, { gamePeriodId, type, gameId }: RostersArgs, context) =>
+      and(
+        eq(own.gamePeriodId, gamePeriodId),
+        eq(own.type, type),
+        gameId === undefined ? undefined : hasEntered(own, gameId, context),
+      ),
+    orderBy: (own) => [own.slot],
     fetch: fetchRosters,
   }),
-  /** The user's team in one slot. The back end sends those of all slots at once. */
-  roster: read({
-    key: rostersKey,
-    rows: (args: RosterArgs, user) =>
-      select('rosters', user, wholeTeam, {
-        where: (own) => and(isOfPeriod(own, args), isOwn(own, user), eq(own.type, args.type), eq(own.slot, args.slot)),
-        limit: 1,
-      }),
+  /** The user's team in one slot. */
+  roster: seasonRead('rosters', {
+    ...wholeTeam,
+    sharedFetch,
+    where: (own, { gamePeriodId, type, slot }: RosterArgs) =>
+      and(eq(own.gamePeriodId, gamePeriodId), eq(own.type, type), eq(own.slot, slot)),
+    limit: 1,
     fetch: fetchRosters,
   }),
   /** Anybody's team, as others may see it. */
   entrantRoster: read({
-    key: (args: EntrantArgs) => seasonKey('entrant-roster', args, args.userId, String(args.slot), args.gamePeriodId),
-    rows: (args, user) =>
-      select('rosters', user, wholeTeam, {
-        where: (own) => and(isOfPeriod(own, args), eq(own.userId, args.userId), eq(own.slot, args.slot)),
-        limit: 1,
-      }),
+    rows: ({ userId, gamePeriodId, slot }: EntrantArgs, context) =>
+      select(
+        'rosters',
+        { ...context, ofUser: userId },
+        {
+          ...wholeTeam,
+          where: (own) => and(eq(own.gamePeriodId, gamePeriodId), eq(own.slot, slot)),
+          limit: 1,
+        },
+      ),
     fetch: async ({ userId, userExternalId, slot, gamePeriodId, ...scope }, services) => {
       const query = { game_period_id: gamePeriodId, slot, user_global_id: `${userId}-${userExternalId}` };
       await ensureBoosters(services, scope);
@@ -151,45 +132,25 @@ export const rosterReads = {
     },
   }),
   /** What each of the user's slots brought in each game period. */
-  rosterSummaries: read({
-    key: (scope: SeasonScope) => seasonKey('roster-summaries', scope),
-    rows: (scope, user) =>
-      select(
-        'rosterSummaries',
-        user,
-        {},
-        { where: (own) => and(isInSeason(own, scope), isOwn(own, user)), orderBy: (own) => [own.slot] },
-      ),
-    fetch: (scope, services) => fetchList(services, gameCalls.rosterSummaries(scope)),
-  }),
+  rosterSummaries: seasonRead('rosterSummaries', { call: gameCalls.rosterSummaries, orderBy: (own) => [own.slot] }),
   /** The boosters of one slot, each with the team that plays it. */
-  boosters: read({
-    key: (args: SeasonScope & { slot: number }) => seasonKey('boosters', args),
-    rows: (args, user) =>
-      select(
-        'boosters',
-        user,
-        {},
-        {
-          extras: (own) => ({ rosterId: playedBy(own) }),
-          where: (own) => and(isInSeason(own, args), isOwn(own, user), eq(own.slot, args.slot)),
-          orderBy: (own) => [own.order],
-        },
-      ),
+  boosters: seasonRead('boosters', {
+    sharedFetch: () => 'boosters',
+    extras: (own, context) => ({ rosterId: playedBy(own, context) }),
+    where: (own, { slot }: SeasonScope & { slot: number }) => eq(own.slot, slot),
+    orderBy: (own) => [own.order],
     fetch: ({ competitionUuid, seasonUuid }, services) =>
       fetchInSeason({ competitionUuid, seasonUuid }, services, gameCalls.boosters({ competitionUuid, seasonUuid })),
   }),
   /** What was done with a team up to its game period, the latest first. */
   activities: read({
-    key: (args: EntrantArgs) => seasonKey('activities', args, args.userId, String(args.slot), args.gamePeriodId),
-    rows: (args, user) =>
+    rows: ({ userId, slot, gamePeriodId }: EntrantArgs, context) =>
       select(
         'activities',
-        user,
-        { with: { gamePeriod: {}, playerIn: player, playerOut: player } },
+        { ...context, ofUser: userId },
         {
-          where: (own, { gamePeriod }) =>
-            and(isInSeason(own, args), eq(own.userId, args.userId), eq(own.slot, args.slot), isUpTo(gamePeriod, args)),
+          with: { gamePeriod: {}, playerIn: player, playerOut: player },
+          where: (own, { gamePeriod }) => and(eq(own.slot, slot), isUpTo(gamePeriod, gamePeriodId, context)),
           orderBy: (own) => [desc(own.date), desc(own.kestrumCount)],
         },
       ),
