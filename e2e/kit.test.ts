@@ -154,3 +154,13 @@ test('cards fill the width, and a row of them goes on by one at an arrow', async
   expect(second).toBeCloseTo(edge, 0);
   await page.setViewportSize(phone);
 });
+
+test('a star changes at once, and goes back with a message when it could not be saved', async () => {
+  const star = page.getByRole('button', { name: 'Star Chiara Lindqvist' });
+  const isOn = () => star.getAttribute('aria-pressed');
+  await star.focus();
+  await page.keyboard.press('Space');
+  expect(await isOn()).toBe('true');
+  await page.getByText('This could not be saved').waitFor();
+  expect(await isOn()).toBe('false');
+});

@@ -355,6 +355,7 @@ export const kit = {
   tryAgain: 'Erneut versuchen',
   nothingToShow: 'Hier gibt es noch nichts zu sehen.',
   couldNotLoad: 'Das konnte nicht geladen werden. Prüfen Sie Ihre Verbindung.',
+  notSaved: 'Das konnte nicht gespeichert werden. Prüfen Sie Ihre Verbindung und versuchen Sie es erneut.',
   cancelled: 'Abgesagt',
   results: 'Ergebnisse',
   toBeConfirmed: 'Offen',

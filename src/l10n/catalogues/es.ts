@@ -254,6 +254,7 @@ export const kit = {
   tryAgain: 'Reintentar',
   nothingToShow: 'Todavía no hay nada que mostrar aquí.',
   couldNotLoad: 'No se ha podido cargar. Comprueba tu conexión.',
+  notSaved: 'No se ha podido guardar. Comprueba tu conexión e inténtalo de nuevo.',
   cancelled: 'Cancelada',
   results: 'Resultados',
   toBeConfirmed: 'Por confirmar',

@@ -345,6 +345,7 @@ export const kit = {
   tryAgain: 'Réessayer',
   nothingToShow: 'Il n’y a encore rien à afficher ici.',
   couldNotLoad: 'Le chargement a échoué. Vérifiez votre connexion.',
+  notSaved: 'L’enregistrement a échoué. Vérifiez votre connexion et réessayez.',
   cancelled: 'Annulée',
   results: 'Résultats',
   toBeConfirmed: 'À confirmer',

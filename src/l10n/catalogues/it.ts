@@ -349,6 +349,7 @@ export const kit = {
   tryAgain: 'Riprova',
   nothingToShow: 'Qui non c’è ancora nulla da mostrare.',
   couldNotLoad: 'Caricamento non riuscito. Controlla la connessione.',
+  notSaved: 'Salvataggio non riuscito. Controlla la connessione e riprova.',
   cancelled: 'Annullata',
   results: 'Risultati',
   toBeConfirmed: 'Da confermare',

@@ -37,6 +37,7 @@ export const kitTexts = {
   // What a list says in place of its rows
   nothingToShow: 'There is nothing to show here yet.',
   couldNotLoad: 'This could not be loaded. Check your connection.',
+  notSaved: 'This could not be saved. Check your connection and try again.',
 
   // A countdown's units
   days: 'Days',

@@ -1,10 +1,12 @@
 import { type ReactNode, useState } from 'react';
+import { AdapterError, failureCodes } from '../../shared/errors';
 import { Checkbox } from './checkbox';
 import { DateInputField } from './date-input-field';
 import { RadioGroup } from './radio-group';
 import type { Samples } from './samples';
 import { SearchField } from './search-field';
 import { SelectField } from './select-field';
+import { StarButton } from './star-button';
 import { Switch } from './switch';
 import { TextField } from './text-field';
 
@@ -29,6 +31,11 @@ const formats = [
   { value: 'multi', label: 'Multiplayer', detail: 'Up to a thousand entries' },
   { value: 'none', label: 'Not offered now', enabled: false },
 ];
+
+const refuse = async () => {
+  await new Promise((done) => setTimeout(done, 700));
+  throw new AdapterError(failureCodes.noAnswer, 'No answer');
+};
 
 export default {
   title: 'Fields',
@@ -134,10 +141,24 @@ export default {
           <>
             <Switch icon="notifications" label="Deadline reminders" selected={value} onChange={set} />
             <Switch label="Disabled" enabled={false} selected={false} onChange={set} />
+            <Switch label="Price changes" hint="Nobody answers: it goes back" selected={false} onChange={refuse} />
           </>
         )}
       </Held>,
       'wide',
+    ],
+    [
+      'Star',
+      <Held key="star" start={false}>
+        {(value, set) => (
+          <>
+            <StarButton label="Star Ayla Novak" selected={value} onChange={set} />
+            <StarButton label="Star Bruno Keita" selected onChange={set} />
+            <StarButton label="Star Chiara Lindqvist" selected={false} onChange={refuse} />
+            <StarButton label="Star nobody" enabled={false} selected={false} onChange={set} />
+          </>
+        )}
+      </Held>,
     ],
     [
       'Radio buttons',

@@ -1,0 +1,33 @@
+// `StarButton` marks something that its user wants to find again: a player, a competition. It changes at once, and goes back with a
+// message when `onChange` promises and fails.
+import { classNames } from './class-names';
+import { Icon } from './icon';
+import styles from './star-button.module.css';
+import { useSavedChoice } from './use-saved-choice';
+
+type StarButtonProps = {
+  /** What is starred, as "Star Ayla Novak": a screen reader adds whether it is. */
+  label: string;
+  selected: boolean;
+  onChange: (selected: boolean) => unknown;
+  /** Side of the star in pixels. A thumb hits 44 by 44. */
+  size?: number;
+  enabled?: boolean;
+  className?: string;
+};
+
+export function StarButton({ label, selected, onChange, size = 20, enabled = true, className }: StarButtonProps) {
+  const [isOn, choose] = useSavedChoice(selected, onChange);
+  return (
+    <button
+      type="button"
+      className={classNames(styles.star, className)}
+      aria-label={label}
+      aria-pressed={isOn}
+      disabled={!enabled}
+      onClick={() => void choose(!isOn)}
+    >
+      <Icon name="portfolio" size={size} />
+    </button>
+  );
+}

@@ -1,0 +1,39 @@
+// `useSavedChoice` lets a control show at once what its user chose, while that is still being saved. What is refused goes back to
+// what it was, with a message.
+import { useEffect, useRef, useState } from 'react';
+import { useKitText } from '../../l10n';
+import { AdapterError, RequestException } from '../../shared/errors';
+import { showSnackMessage } from './snacks';
+
+/** Gives what to show, and what to call with a new choice. `save` may promise: then its end tells whether the choice holds. */
+export function useSavedChoice<Value>(value: Value, save: (value: Value) => unknown) {
+  const kit = useKitText();
+  const [shown, setShown] = useState<{ choice: Value }>();
+  const choice = useRef(value);
+  const isSaving = useRef(false);
+  const latestSave = useRef(save);
+  useEffect(() => {
+    latestSave.current = save;
+  });
+
+  const choose = async (next: Value) => {
+    choice.current = next;
+    setShown({ choice: next });
+    if (isSaving.current) return;
+    isSaving.current = true;
+    try {
+      let sent: Value;
+      do {
+        sent = choice.current;
+        await latestSave.current(sent);
+      } while (sent !== choice.current); // two saves at once could arrive in either order, so another choice waits for its turn
+    } catch (error) {
+      if (!(error instanceof AdapterError || error instanceof RequestException)) reportError(error);
+      showSnackMessage((error instanceof AdapterError && error.firstErrorMessage) || kit('notSaved'));
+    } finally {
+      isSaving.current = false;
+      setShown(undefined);
+    }
+  };
+  return [shown ? shown.choice : value, choose] as const;
+}
