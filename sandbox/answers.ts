@@ -10,6 +10,8 @@ export const refuse = (status: number, error: string, errors?: Record<string, st
   status,
   body: { error_code: status, error, ...(errors && { errors }) },
 });
+/** What was asked can't be done, and why. */
+export const refuseForm = (title: string): Answer => ({ status: 422, body: { errors: [{ title: [title] }] } });
 export const notFound = refuse(404, 'Not Found');
 
 export const inSeason =

@@ -1,6 +1,6 @@
 // Players with their prices, events and charts, in the keys of the game back end. Prices and scores go out enciphered.
-import { forUser, inSeason, notFound } from './answers';
-import type { Routes } from './http';
+import { forUser, inSeason, notFound, refuseForm } from './answers';
+import type { Answer, Routes } from './http';
 import { type PickedTeam, teamById, teamOf } from './picked-teams';
 import { protect } from './protect';
 import { eventsSoFar, periodById, pricesOf, scoreOf, streaksOf } from './scores';
@@ -39,6 +39,32 @@ function playersReply(season: SeasonWorld, world: World, period: Period | undefi
       [`${position?.name.toLowerCase()}_data`]: profile,
     };
   });
+}
+
+/** Fills the empty places as dearly as the budget allows, one after the other. */
+function autopick(query: URLSearchParams, season: SeasonWorld, world: World, period: Period | undefined): Answer {
+  const wanted = query.getAll('empty_positions[]').map((abbreviation) => abbreviation.toUpperCase());
+  const picked = new Set(query.getAll('already_picked_player_ids[]').map(Number));
+  const all = playersReply(season, world, undefined).map((reply, index) => {
+    const player = season.players[index] as Player;
+    return { reply, id: player.id, price: pricesOf(season, player, period).price };
+  });
+  const offered = (position: string) =>
+    all
+      .filter(({ reply, id }) => reply.position_abbreviation === position && !picked.has(id) && !reply.hidden)
+      .sort((a, b) => a.price - b.price);
+  const cheapest = (positions: readonly string[]) =>
+    positions.reduce((sum, position) => sum + (offered(position)[0]?.price ?? Number.POSITIVE_INFINITY), 0);
+  let budget = Number(query.get('budget_remaining'));
+  const chosen = wanted.map((position, index) => {
+    const fits = offered(position).findLast(({ price }) => price + cheapest(wanted.slice(index + 1)) <= budget);
+    if (!fits) return undefined;
+    picked.add(fits.id);
+    budget = Math.round((budget - fits.price) * 10) / 10;
+    return fits.reply;
+  });
+  if (!wanted.length || chosen.includes(undefined)) return refuseForm('No players found within the budget');
+  return { body: { players: chosen } };
 }
 
 /** An event as the back end sends it, without the time from which it counts. */
@@ -107,6 +133,7 @@ export const playerRoutes: Routes<World> = {
   'GET /game/:competition/:season/players': inSeason(({ query }, season, world) => {
     const id = query.get('game_period_id');
     const period = periodById(season, id);
+    if (query.get('autopick') === 'true') return autopick(query, season, world, period);
     return id && !period ? notFound : { body: { players: playersReply(season, world, period) } };
   }),
   'GET /game/:competition/:season/gameweek_team_stats': inSeason(({ query }, season, world) => ({

@@ -2,7 +2,7 @@
 
 import { given } from './account-answers';
 import { currentPeriod } from './advance';
-import { forUser, globalIdOf, inSeason, notFound, refuse, userOf } from './answers';
+import { forUser, globalIdOf, inSeason, notFound, refuse, refuseForm, userOf } from './answers';
 import type { Answer, Routes, SandboxRequest } from './http';
 import {
   faultOf,
@@ -29,7 +29,6 @@ import type { GameUser } from './seed/users';
 import type { SeasonWorld, World } from './world';
 
 /** Refusals of a form come as titled errors. */
-const refuseForm = (title: string): Answer => ({ status: 422, body: { errors: [{ title: [title] }] } });
 
 function teamReply(season: SeasonWorld, world: World, user: GameUser, team: PickedTeam) {
   const period = periodById(season, team.game_period_id) as Period;

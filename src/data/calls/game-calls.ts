@@ -91,6 +91,8 @@ export const gameCalls = {
 
   // Players and their numbers
   players: ofPeriod('players', { replyKey: 'players', reader: readPlayer }),
+  /** Players for the empty places of a team, whom its budget can pay. */
+  autopick: at('players', { replyKey: 'players', reader: readPlayer }),
   events: at('events', { replyKey: 'events', reader: readEvent }),
   slotEvents: ({ slot, type, ...season }: SeasonScope & { slot: number; type: string }) =>
     at('events/for_slot', { replyKey: 'events', reader: readEvent, options: { slot, type } })({

@@ -1,20 +1,29 @@
 // Saving and naming teams, what users like, and who they are in the game.
 import { eq } from 'drizzle-orm';
 import { favouritePlayerBody, favouritePlayers, favouriteTeamBody } from '../../models/favourite';
+import { isObject, jsonToInt } from '../../models/json';
 import { type RosterDraft, renamedRoster, rosterBody, type Substitution, savedRoster } from '../../models/roster-save';
 import { type UserChange, userBody } from '../../models/user';
-import type { Save } from '../calls/game-call';
+import { itemsOf, type Save } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import { fetchLiveScores } from '../live-scores';
+import { playerReads } from '../reads/player-reads';
+import { load } from '../reads/read';
+import { userReads } from '../reads/user-reads';
 import type { SeasonScope } from '../remote';
 import { save, thenFetch } from '../save';
+import type { Services } from '../services';
 import { operation } from './operation';
 
+/** A new team needn't say whose it is. */
+type OwnDraft = Omit<RosterDraft, 'userId' | 'userExternalId'> &
+  Partial<Pick<RosterDraft, 'userId' | 'userExternalId'>>;
+
 export interface SaveRosterArgs extends SeasonScope {
-  draft: RosterDraft;
+  draft: OwnDraft;
   /** The team as it was before the changes; absent for a new one. */
-  saved?: RosterDraft;
+  saved?: OwnDraft;
   substitutions?: readonly Substitution[];
   captcha?: Save['captcha'];
 }
@@ -24,15 +33,57 @@ export interface RenameRosterArgs extends SeasonScope {
   name: string;
 }
 
+/** The game's user, whom a back end knows by two ids. */
+async function ownerOf(
+  season: SeasonScope,
+  services: Services,
+): Promise<Pick<RosterDraft, 'userId' | 'userExternalId'>> {
+  const look = (strategy: 'localDataOnly' | 'neverUseCache') => load(userReads.gameUser, season, services, strategy);
+  const user = (await look('localDataOnly'))[0] ?? (await look('neverUseCache'))[0];
+  if (!user) throw new Error('The user is not known yet');
+  return { userId: user.id, userExternalId: user.externalId };
+}
+
+export interface AutopickArgs extends SeasonScope {
+  slot: number;
+  gamePeriodId: string;
+  /** The abbreviations of the empty places' positions. */
+  positions: readonly string[];
+  /** The ids of the players that the team has. */
+  picked: readonly string[];
+  /** In hundredths. */
+  budget: number;
+}
+
 export const rosterOperations = {
+  /** Lets the back end choose players for the empty places of a team. */
+  autopick: operation(async ({ slot, gamePeriodId, positions, picked, budget, ...season }: AutopickArgs, services) => {
+    const query = {
+      autopick: true,
+      empty_positions: positions,
+      already_picked_player_ids: picked,
+      budget_remaining: budget / 100,
+      slot,
+      game_period_id: gamePeriodId,
+    };
+    const call = gameCalls.autopick({ ...season, query });
+    const reply = await fetchList(services, call);
+    const playerIds = reply === undefined ? [] : itemsOf(call, reply).map(({ id }) => String(id));
+    const found = await load(playerReads.pickablePlayers, { ...season, playerIds }, services, 'localDataOnly');
+    return playerIds.flatMap((id) => found.find((player) => player.id === id) ?? []);
+  }),
   /** For a game period that runs. Gives after how many seconds to ask again, if the back end says so. */
   updateLiveScores: operation(fetchLiveScores),
-  saveRoster: operation(async (args: SaveRosterArgs, services) => {
-    const { draft, saved, substitutions, captcha, competitionUuid, seasonUuid } = args;
+  /** Gives how many substitutions are left of the week, as far as the back end says so. */
+  saveRoster: operation(async (args: SaveRosterArgs, services): Promise<number | undefined> => {
+    const { substitutions, captcha, competitionUuid, seasonUuid } = args;
     const season = { competitionUuid, seasonUuid };
-    const body = rosterBody(draft, saved, substitutions);
+    const { userId, userExternalId } = args.draft;
+    const owner = userId && userExternalId ? { userId, userExternalId } : await ownerOf(season, services);
+    const draft = { ...args.draft, ...owner };
+    const body = rosterBody(draft, args.saved && { ...args.saved, ...owner }, substitutions);
     const call = gameCalls.saveRoster({ ...season, id: draft.id, body, captcha });
-    await save(services, { ...call, reader: (reply, context) => savedRoster(draft, reply, context) });
+    const reply = await save(services, { ...call, reader: (item, context) => savedRoster(draft, item, context) });
     const user_global_id = `${draft.userId}-${draft.userExternalId}`;
     const query = { slot: draft.slot, user_global_id, to_game_period_id: draft.gamePeriodId };
     thenFetch(
@@ -40,6 +91,8 @@ export const rosterOperations = {
       fetchList(services, gameCalls.boosters(season)),
       fetchList(services, gameCalls.activities({ ...season, query })),
     );
+    const [team] = isObject(reply) ? itemsOf(call, reply) : [];
+    return jsonToInt(team?.num_weekly_subs_remaining) ?? undefined;
   }),
   renameRoster: operation(async ({ roster, name, ...season }: RenameRosterArgs, services) => {
     const call = gameCalls.renameRoster({ ...season, id: roster.id, name });

@@ -54,6 +54,12 @@ export const playerReads = {
       await fetchList(services, gameCalls.players(args));
     },
   }),
+  /** Players as a team picks them. */
+  pickablePlayers: seasonRead('players', {
+    with: { team: {}, pitchPosition: {} },
+    where: (player, { playerIds }: SeasonScope & { playerIds: readonly string[] }) =>
+      and(eq(player.gamePeriodId, OVERALL), inArray(player.id, [...playerIds])),
+  }),
   playerEvents: read({
     sharedFetch: ({ playerId, pastSeason }: PlayerEvents) => `player-events:${playerId}:${pastSeason}`,
     freshness: 60,

@@ -1,9 +1,7 @@
 // A team as the back end has it, as the picker begins with it, and as it goes back.
 import type { ReadRow } from '../../data/reads';
 import type { PitchPosition } from '../../models/pitch-position';
-import type { RosterDraft } from '../../models/roster-save';
 import type { Season } from '../../models/season';
-import type { User } from '../../models/user';
 import { rosterName } from '../../shared/rosters';
 import { type Picks, slotsOf } from './picks';
 import type { SubstitutionRules } from './substitutions';
@@ -21,6 +19,8 @@ export interface PickerTask {
   positions: readonly PitchPosition[];
   /** Absent for a new team. */
   saved?: SavedTeam;
+  /** What a new team is called until its user names it. */
+  firstName: string;
 }
 
 /** The cache writes -1 for money that the back end didn't tell. */
@@ -56,17 +56,12 @@ export const rulesOf = (task: PickerTask): SubstitutionRules => ({
   },
 });
 
-export const openingName = ({ saved }: PickerTask) => (saved ? rosterName(saved) : '');
+export const openingName = ({ saved, firstName }: PickerTask) => (saved && rosterName(saved)) || firstName;
 
 /** What all players of a team cost today. */
 export const teamValueOf = ({ slots }: Picks) => slots.reduce((sum, { player }) => sum + (player?.price ?? 0), 0);
 
-export function draftOf(
-  { type, slot, gamePeriodId, saved }: PickerTask,
-  picks: Picks,
-  name: string,
-  user: Pick<User, 'id' | 'externalId'>,
-): RosterDraft {
+export function draftOf({ type, slot, gamePeriodId, saved }: PickerTask, picks: Picks, name: string) {
   const { turbo, mega, wildcard, remaining } = picks;
   const teamValue = teamValueOf(picks);
   return {
@@ -76,8 +71,8 @@ export function draftOf(
     slot,
     gamePeriodId,
     name,
-    userId: user.id,
-    userExternalId: user.externalId,
+    userId: saved?.userId,
+    userExternalId: saved?.userExternalId,
     turboPlayerId: turbo?.playerId ?? null,
     megaPlayerId: mega?.playerId ?? null,
     megaBoosterId: mega?.boosterId ?? null,

@@ -1,37 +1,56 @@
-// The picker: the pitch with what it takes to fill it, and beside or over it the list of players.
+// The picker: the team on the track with what it takes to fill it, and beside or over it the list of players.
+
+import { useLeaveGuard } from '../../foundation/leave-guard';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
-import { useText } from '../../l10n';
+import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
-import { KitButton } from '../../ui/kit/kit-button';
-import { showAppModal } from '../../ui/kit/overlays';
-import { PriceLabel } from '../../ui/kit/price-label';
-import { type PitchSlot, RosterPitch } from '../pitch';
-import { PlayerSelector } from '../players';
-import { PlayerRowPickButton } from './player-row-pick-button';
-import { currentPicks, teamPicker } from './team-picker';
+import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
+import { BudgetBar } from './budget-bar';
+import { InfoBar } from './info-bar';
+import { PickerPitch } from './picker-pitch';
+import { PickerTools } from './picker-tools';
+import { SaveButton } from './save-button';
+import { SelectorPanel } from './selector-panel';
+import { isChanged, teamPicker } from './team-picker';
+import styles from './team-picker-screen.module.css';
 
 export function TeamPickerScreen() {
-  const t = useText();
-  const picker = useScreenStore(teamPicker);
-  const picks = useScreen(teamPicker, currentPicks);
-  const isWide = useBreakpoint() >= 768;
-  const isListOpen = useScreen(teamPicker, (state) => state.isPlayerSelectorVisible);
-  const list = (slot?: PitchSlot) => (
-    <teamPicker.context value={picker}>
-      <PlayerSelector positionId={slot?.position.id} action={(player) => <PlayerRowPickButton player={player} />} />
-    </teamPicker.context>
-  );
-  const open = (slot: PitchSlot) => {
-    picker.getState().selectSlot(slot.index);
-    if (isWide) picker.setState({ isPlayerSelectorVisible: true });
-    else void showAppModal(() => list(slot), { name: 'share_game' });
-  };
+  const isSelectorVisible = useScreen(teamPicker, (state) => state.isPlayerSelectorVisible);
+  const width = useBreakpoint();
+  useUnsavedGuard();
   return (
-    <>
-      {t('budget')} <PriceLabel amount={picks.remaining} />
-      <RosterPitch type="team" slots={picks.slots} editable="normal" onTap={open} />
-      <KitButton label={t('undo')} onPress={picker.getState().undo} />
-      {isListOpen && list()}
-    </>
+    <div className={styles.picker}>
+      <section className={styles.team} data-theme="dark">
+        <BudgetBar />
+        <PickerTools />
+        <PickerPitch />
+        <InfoBar />
+        <div className={styles.save}>
+          <SaveButton />
+        </div>
+      </section>
+      {(width >= 992 || (width >= 768 && isSelectorVisible)) && <SelectorPanel className={styles.players} />}
+    </div>
   );
+}
+
+/** Nobody leaves unsaved picks behind without having been asked. */
+function useUnsavedGuard() {
+  const t = useText();
+  const { formatNoun } = useFormat();
+  const picker = useScreenStore(teamPicker);
+  const isUnsaved = useScreen(teamPicker, isChanged);
+  useLeaveGuard(isUnsaved, () => {
+    const state = picker.getState();
+    const item = gameKindLabel(t, state.task.type);
+    return (
+      !isChanged(state) ||
+      showConfirmDialog({
+        title: t('itemNotSaved', { item }),
+        message: t('discardChangesQuestion', { item: formatNoun(item) }),
+        confirmLabel: t('discard'),
+        cancelLabel: t('goBack'),
+      })
+    );
+  });
 }

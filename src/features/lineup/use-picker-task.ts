@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 import { useParams, useQuery } from '../../foundation/navigation';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
 import { type StoreList, useModel, useStore } from '../../foundation/use-store';
+import { gameKindLabel, useText } from '../../l10n';
 import type { PickerTask } from './saved-team';
 
 export interface PickerLoading {
@@ -13,6 +14,7 @@ export interface PickerLoading {
 }
 
 export function usePickerTask(): PickerLoading {
+  const t = useText();
   const params = useParams();
   const query = useQuery();
   const scope = useSeasonScope();
@@ -27,12 +29,13 @@ export function usePickerTask(): PickerLoading {
   // Who was picked may be known a moment before what he is called and costs.
   const isNamed = !roster.isFetching || saved?.pickedPlayers.every(({ player }) => player);
   const isKnown = positions.status === 'ready' && ['ready', 'empty'].includes(roster.status) && isNamed;
+  const firstName = `${gameKindLabel(t, type)} ${slot}`;
   const task = useMemo(
     () =>
       season && gamePeriodId && isKnown
-        ? { type, slot, gamePeriodId, season, positions: positions.rows, saved }
+        ? { type, slot, gamePeriodId, season, positions: positions.rows, saved, firstName }
         : undefined,
-    [season, gamePeriodId, isKnown, type, slot, positions.rows, saved],
+    [season, gamePeriodId, isKnown, type, slot, positions.rows, saved, firstName],
   );
   return { task, failed };
 }

@@ -1,9 +1,11 @@
 // The app's texts in English: the template of every other language, which may lack any of them.
 // {name} is a placeholder; a text with a count has two forms. Blanks at the ends are part of a text.
 import { gameTexts } from './game-texts';
+import { pickerTexts } from './picker-texts';
 
 export const appTexts = {
   ...gameTexts,
+  ...pickerTexts,
 
   // Games, leagues, the lobby and the game editor
   categories: 'Categories',

@@ -19,6 +19,13 @@ const gameKindAbbreviations = new Map<string, AppTextKey>([
   ['predictor', 'predictionShort'],
 ]);
 
+const entryKinds = new Map<string, AppTextKey>([
+  ['team', 'team'],
+  ['lineup', 'lineup'],
+  ['pick', 'pick'],
+  ['prediction', 'prediction'],
+]);
+
 const documentTypes = new Map<string, AccountTextKey>([
   ['selfie', 'selfie'],
   ['passport', 'passport'],
@@ -36,6 +43,12 @@ const documentTypes = new Map<string, AccountTextKey>([
 
 /** "League", "Contest" or "Game". */
 export const gameKindNoun = (t: AppText, gameType: string) => t(gameKindNouns.get(gameType) ?? 'game');
+
+/** What somebody enters a game with: "Team", "Lineup", "Pick" or "Prediction". */
+export function gameKindLabel(t: AppText, kind: string): string {
+  const key = entryKinds.get(kind);
+  return key ? t(key) : kind;
+}
 
 /** The two letters before a team's number: "Li", "Pi", "Pr" or "Te". */
 export const gameKindAbbreviation = (t: AppText, kind: string) => t(gameKindAbbreviations.get(kind) ?? 'teamShort');

@@ -1,0 +1,46 @@
+// The head of the picker: what is left of the budget, and how far the team has got.
+import type { CSSProperties } from 'react';
+import { useScreen } from '../../foundation/screen-state';
+import { useFormat, useText } from '../../l10n';
+import styles from './budget-bar.module.css';
+import { averageBudget, emptySlots } from './picks';
+import { currentPicks, teamPicker } from './team-picker';
+
+export function BudgetBar() {
+  const t = useText();
+  const { formatPrice } = useFormat();
+  const remaining = useScreen(teamPicker, (state) => currentPicks(state).remaining);
+  const average = useScreen(teamPicker, (state) => averageBudget(currentPicks(state)));
+  const open = useScreen(teamPicker, (state) => emptySlots(currentPicks(state)).length);
+  const total = useScreen(teamPicker, (state) => currentPicks(state).slots.length);
+  return (
+    <div className={styles.bar}>
+      <dl className={styles.budget} data-over={remaining < 0 || undefined}>
+        <dt>{t(remaining < 0 ? 'overBudget' : 'budget')}</dt>
+        <dd aria-live="polite">{formatPrice(remaining, { showSign: remaining < 0 })}</dd>
+      </dl>
+      <Grid />
+      <dl className={styles.counts}>
+        <dt>{t('toPick')}</dt>
+        <dd>
+          {open}/{total}
+        </dd>
+        <dt>{t('average')}</dt>
+        <dd>{formatPrice(average)}</dd>
+      </dl>
+    </div>
+  );
+}
+
+/** One light a place, which goes green when it is filled. */
+function Grid() {
+  const slots = useScreen(teamPicker, (state) => currentPicks(state).slots);
+  const selected = useScreen(teamPicker, (state) => state.selected);
+  return (
+    <div className={styles.lights} style={{ '--places': slots.length } as CSSProperties} aria-hidden="true">
+      {slots.map(({ index, player }) => (
+        <span key={index} data-state={player ? 'filled' : index === selected ? 'selected' : undefined} />
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,36 @@
+// The pitch of the picker: a tap on a place chooses it and brings the players who fit there.
+import { useScreen, useScreenStore } from '../../foundation/screen-state';
+import { type PitchSlot, RosterPitch } from '../pitch';
+import { canRemove } from './substitutions';
+import { currentPicks, teamPicker } from './team-picker';
+import { usePickerLog } from './use-picker-log';
+import { usePlayerSelector } from './use-player-selector';
+
+export function PickerPitch() {
+  const picker = useScreenStore(teamPicker);
+  const log = usePickerLog();
+  const openSelector = usePlayerSelector();
+  const type = useScreen(teamPicker, ({ task }) => task.type);
+  const picks = useScreen(teamPicker, currentPicks);
+  const selected = useScreen(teamPicker, (state) => state.selected);
+  const rules = useScreen(teamPicker, (state) => state.rules);
+  const isSaving = useScreen(teamPicker, (state) => state.isSaving);
+  const remove = ({ index }: PitchSlot) => {
+    log('remove_player');
+    picker.getState().removeAt(index);
+  };
+  return (
+    <RosterPitch
+      type={type}
+      slots={picks.slots}
+      editable="normal"
+      selected={selected}
+      turboPlayerId={picks.turbo?.playerId}
+      megaPlayerId={picks.mega?.playerId}
+      enabled={!isSaving}
+      canRemove={({ player }) => player !== null && canRemove(picks, rules, player.id)}
+      onTap={({ index }) => openSelector(index)}
+      onRemove={remove}
+    />
+  );
+}

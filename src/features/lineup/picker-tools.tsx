@@ -1,0 +1,77 @@
+// What can be done with the whole team at once: undo and redo, have it filled, clear it.
+import { useScreen, useScreenStore } from '../../foundation/screen-state';
+import { type AppTextKey, useText } from '../../l10n';
+import { useBreakpoint } from '../../ui/kit/breakpoints';
+import type { IconName } from '../../ui/kit/icon';
+import { KitButton } from '../../ui/kit/kit-button';
+import styles from './picker-tools.module.css';
+import { hasPicks, isComplete } from './picks';
+import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
+import { useAutofill } from './use-autofill';
+import { usePickerLog } from './use-picker-log';
+
+interface Step {
+  action: 'undoAll' | 'undo' | 'redo';
+  icon: IconName;
+  isPossible: (picker: TeamPickerController) => boolean;
+}
+
+const canUndo = ({ history }: TeamPickerController) => history.past.length > 0;
+const canRedo = ({ history }: TeamPickerController) => history.future.length > 0;
+
+const steps: readonly Step[] = [
+  { action: 'undoAll', icon: 'undoAll', isPossible: canUndo },
+  { action: 'undo', icon: 'undo', isPossible: canUndo },
+  { action: 'redo', icon: 'redo', isPossible: canRedo },
+];
+
+export function PickerTools() {
+  const t = useText();
+  const picker = useScreenStore(teamPicker);
+  const log = usePickerLog();
+  const autofill = useAutofill();
+  const isNarrow = useBreakpoint() < 400;
+  const isSaving = useScreen(teamPicker, (state) => state.isSaving);
+  const isFull = useScreen(teamPicker, (state) => isComplete(currentPicks(state)));
+  const isStarted = useScreen(teamPicker, (state) => hasPicks(currentPicks(state)));
+  const clear = () => {
+    log('clear_all');
+    picker.getState().clear();
+  };
+  return (
+    <div className={styles.tools}>
+      {steps.slice(isNarrow ? 1 : 0).map((step) => (
+        <StepButton key={step.action} {...step} />
+      ))}
+      <span className={styles.rest} />
+      <KitButton
+        {...tool}
+        icon="autofill"
+        label={t('autofill')}
+        enabled={!isSaving && !isFull}
+        onPress={() => void autofill()}
+      />
+      <KitButton {...tool} icon="clear" label={t('clearAll')} enabled={!isSaving && isStarted} onPress={clear} />
+    </div>
+  );
+}
+
+const tool = { kind: 'text', variant: 'dark', size: 'sm', iconSize: 20 } as const;
+
+function StepButton({ action, icon, isPossible }: Step) {
+  const t = useText();
+  const picker = useScreenStore(teamPicker);
+  const enabled = useScreen(teamPicker, (state) => !state.isSaving && isPossible(state));
+  return (
+    <KitButton
+      kind="text"
+      variant="dark"
+      square={36}
+      icon={icon}
+      iconSize={20}
+      aria-label={t(action satisfies AppTextKey)}
+      enabled={enabled}
+      onPress={() => picker.getState()[action]()}
+    />
+  );
+}

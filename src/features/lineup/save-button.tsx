@@ -1,0 +1,37 @@
+// The picker's main button. What stands in the way of a save, it says itself.
+import { useScreen } from '../../foundation/screen-state';
+import { type AppText, gameKindLabel, useText } from '../../l10n';
+import { KitButton } from '../../ui/kit/kit-button';
+import { emptySlots } from './picks';
+import { countSubstitutions } from './substitutions';
+import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
+import { useSaveTeam } from './use-save-team';
+
+/** Why the team can't be saved as it is. */
+function hindrance(t: AppText, state: TeamPickerController): string | undefined {
+  const picks = currentPicks(state);
+  const open = emptySlots(picks).length;
+  if (picks.remaining < 0) return t('overBudget');
+  if (open) return t('pickMore', { count: open });
+  return countSubstitutions(picks, state.rules).left < 0 ? t('tooManySubstitutions') : undefined;
+}
+
+export function SaveButton() {
+  const t = useText();
+  const save = useSaveTeam();
+  const hindered = useScreen(teamPicker, (state) => hindrance(t, state));
+  const isSaving = useScreen(teamPicker, (state) => state.isSaving);
+  const create = useScreen(teamPicker, ({ task }) =>
+    task.saved ? undefined : `${t('createPrefix')}${gameKindLabel(t, task.type)}`,
+  );
+  return (
+    <KitButton
+      size="lg"
+      expanded
+      label={isSaving ? t('saving') : (hindered ?? create ?? t('save'))}
+      enabled={!hindered}
+      busy={isSaving}
+      onPress={() => void save()}
+    />
+  );
+}

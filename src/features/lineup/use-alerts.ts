@@ -1,0 +1,20 @@
+// Tells of a limit that a change has passed, until the user has confirmed it once. The change stays.
+import { useScreenStore } from '../../foundation/screen-state';
+import { useText } from '../../l10n';
+import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
+import { initialBudget } from './saved-team';
+import { type PickerAlert, teamPicker } from './team-picker';
+
+export function useAlerts() {
+  const t = useText();
+  const picker = useScreenStore(teamPicker);
+  return (alert: PickerAlert | undefined) => {
+    if (!alert) return;
+    const budget = initialBudget(picker.getState().task) / 100;
+    const words =
+      alert === 'budget-exceeded'
+        ? { title: t('budgetExceeded'), message: t('budgetExceededMessage', { budget }) }
+        : { title: t('kestrumExceeded'), message: t('kestrumExceededMessage') };
+    void showConfirmDialog({ ...words, confirmLabel: t('okDontShowAgain'), cancelLabel: t('close') });
+  };
+}

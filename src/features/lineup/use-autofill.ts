@@ -1,0 +1,46 @@
+// Has the back end choose players for the empty places.
+import { useScreenStore } from '../../foundation/screen-state';
+import { operate } from '../../foundation/use-store';
+import { useText } from '../../l10n';
+import { showInfoDialog } from '../../ui/kit/confirm-dialog';
+import { emptySlots } from './picks';
+import { currentPicks, teamPicker } from './team-picker';
+import { useAlerts } from './use-alerts';
+import { logPicker } from './use-picker-log';
+
+export function useAutofill() {
+  const t = useText();
+  const picker = useScreenStore(teamPicker);
+  const showAlert = useAlerts();
+  return async () => {
+    const state = picker.getState();
+    const picks = currentPicks(state);
+    const empty = emptySlots(picks);
+    if (!empty.length || state.isSaving) return;
+    logPicker(state, 'autofill');
+    const { season, slot, gamePeriodId } = state.task;
+    picker.setState({ isSaving: true });
+    try {
+      const players = await operate('autopick', {
+        competitionUuid: season.competitionUuid,
+        seasonUuid: season.uuid,
+        slot,
+        gamePeriodId,
+        positions: empty.map(({ position }) => position.abbreviation.toUpperCase()),
+        picked: picks.slots.flatMap(({ player }) => player?.id ?? []),
+        budget: picks.remaining,
+      });
+      const alert = state.addPlayers(players);
+      if (!players.length) throw new Error('Nobody was chosen');
+      showAlert(alert);
+    } catch {
+      void showInfoDialog({
+        title: t('couldNotCompleteAutofill'),
+        message: t('validTeamNotCompleted'),
+        closeLabel: t('ok'),
+      });
+    } finally {
+      picker.setState({ isSaving: false });
+    }
+  };
+}
