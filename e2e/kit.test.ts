@@ -164,3 +164,28 @@ test('a star changes at once, and goes back with a message when it could not be 
   await page.getByText('This could not be saved').waitFor();
   expect(await isOn()).toBe('false');
 });
+
+test('a list that scrolls by itself leads back to its own top, not to that of the page', async () => {
+  const list = page.getByRole('region', { name: 'Drivers' });
+  const last = list.getByText('Jung');
+  await last.scrollIntoViewIfNeeded();
+  const scrolled = () => list.evaluate((element) => [element.scrollTop > 0, scrollY]);
+  const [isScrolled, place] = await scrolled();
+  expect(isScrolled).toBe(true);
+  await list.getByRole('button', { name: 'Back to top' }).click();
+  await expect.poll(scrolled).toEqual([false, place]);
+  expect(place).toBeGreaterThan(0);
+});
+
+test('the rows of a list stay while it looks for others, unless it is about something else', async () => {
+  const list = page.locator('section', { has: page.getByRole('heading', { name: 'A list of the store' }) });
+  const rows = list.getByText('Halden Racing');
+  const choose = (name: string) => list.getByRole('radio', { name, exact: true }).click();
+  await choose('loading');
+  expect(await rows.count()).toBe(1);
+  await choose('Ben');
+  expect(await rows.count()).toBe(0);
+  await choose('error');
+  await list.getByRole('button', { name: 'Try again' }).click();
+  await list.getByRole('status').getByText('Loading').waitFor();
+});

@@ -1,13 +1,14 @@
 // `ActiveFilters` are the chosen filters as chips over the list; a press on one takes it back.
 import { type AppText, useText } from '../../l10n';
 import type { GameType } from '../../shared/game-filters';
-import { Icon } from '../../ui/kit/icon';
+import { RemovableChips } from '../../ui/kit/chip';
 import styles from './active-filters.module.css';
 import { type Browse, changeBrowse, cleared, type FilterOption, isBrowsing, toggled, useBrowse } from './browse';
 import { optionLabel, sortRows } from './labels';
 
 interface Chip {
   label: string;
+  isForAll?: boolean;
   remove: (browse: Browse) => Browse;
 }
 
@@ -30,7 +31,7 @@ function chipsOf(t: AppText, browse: Browse, type: GameType): Chip[] {
     remove: (current) => ({ ...current, ...change }),
   });
   return [
-    { label: t('clearResults'), remove: cleared },
+    { label: t('clearResults'), isForAll: true, remove: cleared },
     ...(fromPeriod ? [without(t('fromPeriod', { period: fromPeriod.name }), { fromPeriod: undefined })] : []),
     ...(toPeriod ? [without(t('toPeriod', { period: toPeriod.name }), { toPeriod: undefined })] : []),
     ...gamePeriods.map((period) =>
@@ -49,16 +50,9 @@ export function ActiveFilters({ type }: { type: GameType }) {
   const t = useText();
   const browse = useBrowse();
   if (!isBrowsing(browse)) return null;
-  return (
-    <ul className={styles.chips} aria-label={t('filters')}>
-      {chipsOf(t, browse, type).map(({ label, remove }) => (
-        <li key={label}>
-          <button type="button" className={styles.chip} onClick={() => changeBrowse(remove)}>
-            <Icon name="close" size={14} />
-            {label}
-          </button>
-        </li>
-      ))}
-    </ul>
-  );
+  const chips = chipsOf(t, browse, type).map(({ remove, ...chip }) => ({
+    ...chip,
+    onRemove: () => changeBrowse(remove),
+  }));
+  return <RemovableChips label={t('filters')} chips={chips} className={styles.chips} />;
 }

@@ -10,11 +10,7 @@ import {
   type PeriodBound,
   type SortField,
 } from '../../shared/game-filters';
-
-export interface Sort {
-  field: SortField;
-  direction: 'asc' | 'desc';
-}
+import type { Sort } from '../../ui/kit/sort-bar';
 
 export interface ChosenPeriod extends PeriodBound {
   name: string;
@@ -30,7 +26,7 @@ type Chosen = { readonly [Option in FilterOption as Option['set']]?: readonly Op
 /** What isn't chosen is absent. */
 export interface Browse extends Chosen {
   /** Absent while the list has the order that it always has. */
-  sort?: Sort;
+  sort?: Sort<SortField>;
   fromPeriod?: ChosenPeriod;
   toPeriod?: ChosenPeriod;
   gamePeriods?: readonly ChosenPeriod[];

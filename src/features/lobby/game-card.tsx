@@ -3,14 +3,16 @@ import { memo, type ReactNode } from 'react';
 import { gamePage } from '../../foundation/destinations';
 import { usePlace } from '../../foundation/navigation';
 import { useSeason } from '../../foundation/scope';
+import { useSession } from '../../foundation/session';
 import { useText } from '../../l10n';
+import { isCreatedBy } from '../../shared/games';
+import { GameMarks } from '../../ui/kit/game-marks';
 import { GamePeriodLabel } from '../../ui/kit/game-period-label';
+import { EntrantsStat, OwnEntriesStat } from '../../ui/kit/game-stat';
 import { PageLink } from '../../ui/shell/page-link';
 import { Deadline } from './deadline';
 import styles from './game-card.module.css';
 import { GameAvatar, GameCover } from './game-pictures';
-import { EntrantsStat, OwnEntriesStat } from './game-stat';
-import { GameTags } from './game-tags';
 import type { ListedGame } from './listed-game';
 
 export type GamesLayout = 'grid' | 'list';
@@ -23,6 +25,7 @@ interface GameCardProps {
 export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) {
   const { startGamePeriod: start, status } = game;
   const isTile = layout === 'grid';
+  const userId = useSession()?.userId;
   return (
     <article className={styles.card} data-layout={layout}>
       {isTile && (
@@ -45,7 +48,7 @@ export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) 
         </p>
       </div>
       <div className={styles.tags}>
-        <GameTags game={game} />
+        <GameMarks game={game} isOwn={isCreatedBy(game, userId)} />
       </div>
       <div className={styles.stats}>
         <EntrantsStat game={game} />

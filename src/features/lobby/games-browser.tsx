@@ -5,8 +5,8 @@ import { navigate } from '../../foundation/navigation';
 import { useScreen } from '../../foundation/screen-state';
 import { search } from '../../foundation/search';
 import { useText } from '../../l10n';
-import { BarButton } from '../../ui/kit/bar-button';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
+import { FilterButton } from '../../ui/kit/filter-button';
 import { KitButton } from '../../ui/kit/kit-button';
 import type { KitMenuEntry } from '../../ui/kit/kit-menu';
 import { showAppModal } from '../../ui/kit/overlays';
@@ -37,7 +37,7 @@ export function GamesBrowser({ title, isOwn = false, children }: GamesBrowserPro
       actions={
         <>
           <SearchButton />
-          {place.type !== 'all' && <FilterButton place={place} />}
+          {place.type !== 'all' && <GameFilterButton place={place} />}
           <OptionsButton />
         </>
       }
@@ -81,18 +81,13 @@ function Rows({ isOwn, place }: { isOwn: boolean; place: GamesPlace }) {
   );
 }
 
-function FilterButton({ place }: { place: GamesPlace }) {
-  const t = useText();
+function GameFilterButton({ place }: { place: GamesPlace }) {
   const isActive = isFiltering(useBrowse());
   const open = async () => {
     const { FilterPanel } = await import('./filter-panel');
     await showAppModal(() => <FilterPanel place={place} />, { side: 'end' });
   };
-  return (
-    <span className={styles.filter} data-active={isActive || undefined}>
-      <BarButton icon="filter" aria-label={t('filters')} onPress={open} />
-    </span>
-  );
+  return <FilterButton isActive={isActive} onPress={open} />;
 }
 
 type Option = 'layout' | 'legend';
@@ -114,8 +109,8 @@ function OptionsButton() {
   ];
   const choose = async (option: Option) => {
     if (option === 'layout') return saveGamesLayout(otherLayout(layout));
-    const { Legend } = await import('./legend');
-    return showAppModal(() => <Legend />, { name: 'LobbyLegendModal' });
+    const { GamesLegend } = await import('./games-legend');
+    return showAppModal(() => <GamesLegend />, { name: 'LobbyLegendModal' });
   };
   return (
     <KitButton

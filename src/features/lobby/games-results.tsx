@@ -1,14 +1,20 @@
 // `GamesResults` is the body of a page that lists games: the chosen filters, the games, and what they are sorted by.
 import type { ReactNode } from 'react';
+import { ListStates } from '../../foundation/list-states';
 import type { StoreList } from '../../foundation/use-store';
+import { useText } from '../../l10n';
+import type { SortField } from '../../shared/game-filters';
 import { Icon } from '../../ui/kit/icon';
+import { type Sort, SortBar } from '../../ui/kit/sort-bar';
 import { ActiveFilters } from './active-filters';
+import { changeBrowse, useBrowse } from './browse';
+import { GameGrid, GameRows } from './game-lists';
 import { useGamesLayout } from './games-layout';
-import { GamesList } from './games-list';
 import type { GamesPlace } from './games-place';
 import styles from './games-results.module.css';
+import { gamesLabel, sortRows } from './labels';
 import type { ListedGame } from './listed-game';
-import { SortBar } from './sort-bar';
+import { NoGames } from './no-games';
 
 interface GamesResultsProps {
   games: StoreList<ListedGame>;
@@ -17,17 +23,45 @@ interface GamesResultsProps {
   hasChips?: boolean;
 }
 
-export function GamesResults({ games, place, isOwn, hasChips }: GamesResultsProps) {
-  const layout = useGamesLayout();
+export function GamesResults({ games, place, isOwn = false, hasChips }: GamesResultsProps) {
+  const t = useText();
+  const View = useGamesLayout() === 'grid' ? GameGrid : GameRows;
+  const label = gamesLabel(t, place.type);
   return (
     <div className={styles.results} data-own={isOwn || undefined}>
       {hasChips && <ActiveFilters type={place.type} />}
-      <div className={styles.games}>
-        <GamesList key={`${place.type} ${place.status}`} games={games} layout={layout} place={place} />
-      </div>
-      {games.rows.length > 1 && <SortBar isOwn={isOwn} />}
+      <ListStates
+        list={games}
+        about={`${place.type} ${place.status}`}
+        loading={<View label={label} />}
+        empty={<NoGames place={place} />}
+        failed={t('gamesNotLoaded')}
+        className={styles.games}
+      >
+        {(rows) => (
+          <>
+            <View label={label} games={rows} />
+            {rows.length > 1 && <GamesSortBar isOwn={isOwn} />}
+          </>
+        )}
+      </ListStates>
     </div>
   );
+}
+
+const usual: Sort<SortField> = { field: 'popularity', direction: 'desc' };
+
+/** My games are always sorted by popularity, so that this order counts as no choice there. */
+function GamesSortBar({ isOwn }: { isOwn: boolean }) {
+  const t = useText();
+  const options = (Object.keys(sortRows) as SortField[])
+    .filter((field) => isOwn || !sortRows[field].isOwnOnly)
+    .map((field) => ({ field, label: t(sortRows[field].label), direction: sortRows[field].direction }));
+  const setSort = (sort: Sort<SortField>) => {
+    const isUsual = isOwn && sort.field === usual.field && sort.direction === usual.direction;
+    changeBrowse((browse) => ({ ...browse, sort: isUsual ? undefined : sort }));
+  };
+  return <SortBar options={options} sort={useBrowse().sort ?? usual} onSort={setSort} />;
 }
 
 export const SearchHint = ({ children }: { children: ReactNode }) => (

@@ -1,8 +1,9 @@
 // What games, the sections of the lobby and the filters are called, and the order in which they are offered.
 import type { AppText, AppTextKey } from '../../l10n';
 import type { FilterSet, GameStatus, GameType, LobbySectionKey, SortField } from '../../shared/game-filters';
-import type { FilterOption, Sort } from './browse';
-import type { MarkName } from './mark';
+import { type GameMarkName, gameFormats, slateTypes } from '../../ui/kit/game-marks';
+import type { Sort } from '../../ui/kit/sort-bar';
+import type { FilterOption } from './browse';
 
 export const gameTypes: readonly GameType[] = ['all', 'league', 'contest'];
 export const gameStatuses: readonly GameStatus[] = ['upcoming', 'started', 'finished'];
@@ -12,23 +13,10 @@ const namesOfGames: Record<GameType, AppTextKey> = { all: 'games', league: 'leag
 /** "Leagues", "Contests" or "Games". */
 export const gamesLabel = (t: AppText, type: GameType) => t(namesOfGames[type]);
 
-interface FormatRow {
-  label: AppTextKey;
-  /** Two letters for a badge. */
-  short: AppTextKey;
-  explanation: AppTextKey;
-}
-
-export const gameFormats: Record<string, FormatRow> = {
-  fantasy: { label: 'fantasy', short: 'fantasyShort', explanation: 'fantasyExplanation' },
-  pickem: { label: 'pickEm', short: 'pickShort', explanation: 'pickEmExplanation' },
-  predictor: { label: 'predictor', short: 'predictionShort', explanation: 'predictorExplanation' },
-};
-
 interface SectionRow {
   /** Before the name of the games: "Featured Leagues". */
   prefix: AppTextKey;
-  mark?: MarkName;
+  mark?: GameMarkName;
 }
 
 export const sectionRows: Record<LobbySectionKey, SectionRow> = {
@@ -57,15 +45,15 @@ const usualSections: readonly LobbySectionKey[] = [
 export const sectionsOf = (first: LobbySectionKey | null | undefined): readonly LobbySectionKey[] =>
   first ? [first, ...usualSections.filter((key) => key !== first)] : usualSections;
 
-const optionLabels: { [Set in Exclude<FilterSet, 'categories'>]: Record<string, AppTextKey> } = {
+const optionLabels: { [Set in Exclude<FilterSet, 'categories' | 'slateTypes'>]: Record<string, AppTextKey> } = {
   attributes: { multiplayer: 'multiplayer', one_on_one: 'oneOnOne', featured: 'featured', prized: 'prized' },
   entryKinds: { single: 'singleEntry', double: 'doubleEntry', triple: 'tripleEntry' },
-  slateTypes: { single: 'single', daily: 'daily', weekly: 'weekly' },
 };
 
 export function optionLabel(t: AppText, { set, value }: FilterOption, type: GameType): string {
   if (set === 'categories') return t(sectionRows[value].prefix) + gamesLabel(t, type);
-  const label = set === 'formats' ? gameFormats[value]?.label : optionLabels[set][value];
+  const rows = { formats: gameFormats, slateTypes };
+  const label = set === 'formats' || set === 'slateTypes' ? rows[set][value]?.label : optionLabels[set][value];
   return label ? t(label) : value;
 }
 

@@ -5,24 +5,26 @@ import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import type { GameType, LobbySectionKey } from '../../shared/game-filters';
+import { GameMark } from '../../ui/kit/game-marks';
 import { Icon } from '../../ui/kit/icon';
+import { ErrorState } from '../../ui/kit/states';
 import { PageLink } from '../../ui/shell/page-link';
 import { browseSection, browsing } from './browse';
 import type { GamesLayout } from './game-card';
 import { GameCarousel, GameRows } from './game-lists';
 import { useGamesLayout } from './games-layout';
-import { GamesFailed, NoGames } from './games-list';
 import { useGamesPlace } from './games-place';
 import { gamesLabel, sectionRows, sectionsOf } from './labels';
 import styles from './lobby-sections.module.css';
-import { Mark } from './mark';
+import { NoGames } from './no-games';
 import { PAUSE_MS } from './stepwise';
 
 export function LobbySections() {
+  const t = useText();
   const place = useGamesPlace();
   const scope = useSeasonScope();
   const games = useStore('lobbyGames', scope && { ...scope, type: place.type });
-  if (games.status === 'error') return <GamesFailed games={games} />;
+  if (games.status === 'error') return <ErrorState message={t('gamesNotLoaded')} onRetry={games.refresh} />;
   if (games.status === 'empty') return <NoGames place={place} />;
   return <Sections key={place.type} types={place.type === 'all' ? ['league', 'contest'] : [place.type]} />;
 }
@@ -91,7 +93,7 @@ const GameSection = memo(function GameSection({ section, type, layout }: GameSec
   const items = state === 'loading' ? undefined : rows;
   const content = (
     <>
-      {mark && <Mark name={mark} silent />}
+      {mark && <GameMark name={mark} silent />}
       {title}
       <Icon name="chevronRight" size={20} className={styles.more} />
     </>

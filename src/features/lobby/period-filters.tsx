@@ -1,7 +1,8 @@
 // The filters by game period: from one to another for leagues, any of several for contests.
 import { useState } from 'react';
+import { ListStates } from '../../foundation/list-states';
 import { useSeasonScope } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
+import { type StoreList, useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { Checkbox } from '../../ui/kit/checkbox';
 import { Icon } from '../../ui/kit/icon';
@@ -14,17 +15,23 @@ import styles from './period-filters.module.css';
 
 type Bound = 'fromPeriod' | 'toPeriod';
 
-function usePeriods(isUpcoming = false): ChosenPeriod[] {
-  const periods = useStore('gamePeriods', useSeasonScope()).rows;
-  return periods
+function usePeriods(isUpcoming = false): StoreList<ChosenPeriod> {
+  const periods = useStore('gamePeriods', useSeasonScope());
+  const rows = periods.rows
     .filter(({ state }) => !isUpcoming || state === 'default')
     .map(({ id, order, name }) => ({ id, order, name: name ?? '' }));
+  return { ...periods, rows, status: periods.status === 'ready' && !rows.length ? 'empty' : periods.status };
 }
 
+export const PeriodRange = () => (
+  <ListStates list={usePeriods()} about="periods">
+    {(periods) => <Range periods={periods} />}
+  </ListStates>
+);
+
 /** Neither end is offered beyond the other. */
-export function PeriodRange() {
+function Range({ periods }: { periods: readonly ChosenPeriod[] }) {
   const t = useText();
-  const periods = usePeriods();
   const { fromPeriod, toPeriod } = useBrowse();
   return (
     <div className={styles.range}>
@@ -106,11 +113,22 @@ function SlatePicker({ chosen, isUpcoming, onDone }: SlatePickerProps) {
     <ModalPanel
       title={t('slates')}
       width={420}
-      footer={<KitButton expanded label={t('done')} onPress={() => onDone(periods.filter(({ id }) => ids.has(id)))} />}
+      footer={
+        <KitButton
+          expanded
+          label={t('done')}
+          enabled={periods.status === 'ready'}
+          onPress={() => onDone(periods.rows.filter(({ id }) => ids.has(id)))}
+        />
+      }
     >
-      {periods.map(({ id, name }) => (
-        <Checkbox key={id} label={name} selected={ids.has(id)} onChange={(isOn) => toggle(id, isOn)} />
-      ))}
+      <ListStates list={periods} about="periods">
+        {(rows) =>
+          rows.map(({ id, name }) => (
+            <Checkbox key={id} label={name} selected={ids.has(id)} onChange={(isOn) => toggle(id, isOn)} />
+          ))
+        }
+      </ListStates>
     </ModalPanel>
   );
 }

@@ -1,7 +1,9 @@
-// `LabelChip` tags something with a word; `ChoiceChip` is a word to switch on and off, as in a row of filters.
-import type { ReactNode } from 'react';
+// `LabelChip` tags something with a word; `ChoiceChip` is a word to switch on and off, as in a row of filters; `RemovableChips`
+// are what has been chosen, each to be taken back.
+import type { MouseEvent, ReactNode } from 'react';
 import { ToggleButton } from 'react-aria-components/ToggleButton';
 import styles from './chip.module.css';
+import { classNames } from './class-names';
 import { Icon, type IconName } from './icon';
 
 type LabelChipProps = {
@@ -31,3 +33,46 @@ export const ChoiceChip = ({ label, icon, selected, onChange, enabled = true }: 
     {label}
   </ToggleButton>
 );
+
+export interface RemovableChip {
+  label: string;
+  /** Takes back all that was chosen. */
+  isForAll?: boolean;
+  onRemove: () => void;
+}
+
+interface RemovableChipsProps {
+  /** What the chips are, for screen readers. */
+  label: string;
+  chips: readonly RemovableChip[];
+  className?: string;
+}
+
+export const RemovableChips = ({ label, chips, className }: RemovableChipsProps) =>
+  chips.length > 0 && (
+    <ul className={classNames(styles.removables, className)} aria-label={label}>
+      {chips.map((chip) => (
+        <li key={chip.label}>
+          <button
+            type="button"
+            className={styles.removable}
+            data-for-all={chip.isForAll || undefined}
+            onClick={(event) => {
+              if (!chip.isForAll) focusNextTo(event);
+              chip.onRemove();
+            }}
+          >
+            <Icon name="close" size={14} />
+            {chip.label}
+          </button>
+        </li>
+      ))}
+    </ul>
+  );
+
+/** Who removes chips by keyboard goes on with the one beside it. */
+function focusNextTo({ currentTarget }: MouseEvent) {
+  const item = currentTarget.parentElement;
+  const beside = item?.nextElementSibling ?? item?.previousElementSibling;
+  beside?.querySelector('button')?.focus({ preventScroll: true });
+}

@@ -1,5 +1,6 @@
 // `CompetitionPicker` shows the competition that the app is about, and leads to the same page of another one.
 import { useRef } from 'react';
+import { ListStates } from '../../foundation/list-states';
 import { currentPlace, navigate } from '../../foundation/navigation';
 import { useCompetition } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
@@ -57,13 +58,19 @@ export function CompetitionPicker({ onChosen }: { onChosen?: () => void }) {
 /** Follows the list, which may come only after it was opened. */
 function Competitions({ onChoose }: { onChoose: (competition: Competition) => void }) {
   const current = useCompetition();
-  return useStore('competitions', null).rows.map((competition) => (
-    <ListRow
-      key={competition.uuid}
-      leading={<CompetitionBadge competition={competition} />}
-      title={competition.name}
-      selected={competition.uuid === current?.uuid}
-      onPress={() => onChoose(competition)}
-    />
-  ));
+  return (
+    <ListStates list={useStore('competitions', null)} about="competitions">
+      {(competitions) =>
+        competitions.map((competition) => (
+          <ListRow
+            key={competition.uuid}
+            leading={<CompetitionBadge competition={competition} />}
+            title={competition.name}
+            selected={competition.uuid === current?.uuid}
+            onPress={() => onChoose(competition)}
+          />
+        ))
+      }
+    </ListStates>
+  );
 }

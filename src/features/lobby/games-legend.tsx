@@ -1,25 +1,11 @@
-// `Legend` explains the signs and words of the lists of games.
-import type { ReactNode } from 'react';
+// `GamesLegend` explains the signs and words of the lists of games.
 import { appSettings } from '../../foundation/app-settings';
 import { useCompetition } from '../../foundation/scope';
 import { type AppText, type SportRules, useFormat, useSportRules, useText } from '../../l10n';
+import { FormatBadge, GameMark, gameFormats, InPlayBadge, SlateBadge, slateTypes } from '../../ui/kit/game-marks';
 import { Icon, type IconName } from '../../ui/kit/icon';
-import { ModalPanel } from '../../ui/kit/modal-panel';
-import { FormatBadge, InPlayBadge, SlateBadge } from './game-tags';
-import { gameFormats, gamesLabel } from './labels';
-import styles from './legend.module.css';
-import { Mark } from './mark';
-
-interface LegendRow {
-  title: string;
-  text?: string;
-  sign: ReactNode;
-}
-
-interface LegendSection {
-  title: string;
-  rows: LegendRow[];
-}
+import { Legend, type LegendRow, type LegendSection } from '../../ui/kit/legend';
+import { gamesLabel } from './labels';
 
 interface Words {
   t: AppText;
@@ -45,11 +31,6 @@ function sectionsOf({ t, sport, noun }: Words): LegendSection[] {
       text: t(`${title}Explanation`, { entries: noun(t(kind)) }),
       sign: sign(icon ?? own),
     }));
-  const slates = [
-    ['single', 'singleExplanation'],
-    ['daily', 'dailyExplanation'],
-    ['weekly', 'weeklyExplanation'],
-  ] as const;
   return [
     {
       title: t('gameTypes'),
@@ -57,12 +38,12 @@ function sectionsOf({ t, sport, noun }: Words): LegendSection[] {
         {
           title: gamesLabel(t, 'league'),
           text: t('leaguesExplanation', { periods: noun(sport.gamePeriodsWord) }),
-          sign: <Mark name="league" size={20} silent />,
+          sign: <GameMark name="league" size={20} silent />,
         },
         {
           title: gamesLabel(t, 'contest'),
           text: t('contestsExplanation', { fixture: noun(sport.fixtureWord), period: noun(sport.gamePeriodWord) }),
-          sign: <Mark name="contest" size={20} silent />,
+          sign: <GameMark name="contest" size={20} silent />,
         },
       ],
     },
@@ -80,10 +61,10 @@ function sectionsOf({ t, sport, noun }: Words): LegendSection[] {
     {
       title: t('gameCategories'),
       rows: [
-        { title: t('featured'), sign: <Mark name="featured" size={20} silent /> },
-        { title: t('trending'), sign: <Mark name="trending" size={20} silent /> },
-        { title: t('prize'), text: t('prizeExplanation'), sign: <Mark name="prizes" size={20} silent /> },
-        { title: t('privateGame'), sign: <Mark name="private" size={20} silent /> },
+        { title: t('featured'), sign: <GameMark name="featured" size={20} silent /> },
+        { title: t('trending'), sign: <GameMark name="trending" size={20} silent /> },
+        { title: t('prize'), text: t('prizeExplanation'), sign: <GameMark name="prizes" size={20} silent /> },
+        { title: t('privateGame'), sign: <GameMark name="private" size={20} silent /> },
       ],
     },
     {
@@ -105,32 +86,19 @@ function sectionsOf({ t, sport, noun }: Words): LegendSection[] {
     },
     {
       title: t('slateType'),
-      rows: slates.map(([slate, text]) => ({ title: t(slate), text: t(text), sign: <SlateBadge slate={slate} /> })),
+      rows: Object.entries(slateTypes).map(([slate, { label, explanation }]) => ({
+        title: t(label),
+        text: t(explanation),
+        sign: <SlateBadge slate={slate} />,
+      })),
     },
     ...(appSettings.isFree ? [] : [{ title: t('payoutStructure'), rows: [] }]),
   ];
 }
 
-export function Legend() {
+export function GamesLegend() {
   const t = useText();
   const { formatNoun } = useFormat();
   const sport = useSportRules(useCompetition());
-  return (
-    <ModalPanel title={t('legend')} padded={false}>
-      {sectionsOf({ t, sport, noun: formatNoun }).map(({ title, rows }) => (
-        <section key={title} className={styles.section}>
-          <h3 className={styles.title}>{title}</h3>
-          <ul className={styles.rows}>
-            {rows.map((row) => (
-              <li key={row.title} className={styles.row}>
-                <span className={styles.sign}>{row.sign}</span>
-                <strong>{row.title}</strong>
-                {row.text && <p>{row.text}</p>}
-              </li>
-            ))}
-          </ul>
-        </section>
-      ))}
-    </ModalPanel>
-  );
+  return <Legend sections={sectionsOf({ t, sport, noun: formatNoun })} />;
 }

@@ -1,0 +1,29 @@
+// `NoGames` stands where games would be, and leads back to more of them where a choice has left none.
+import { useFormat, useText } from '../../l10n';
+import { KitButton } from '../../ui/kit/kit-button';
+import { EmptyState } from '../../ui/kit/states';
+import { changeBrowse, isBrowsing, useBrowse } from './browse';
+import type { GamesPlace } from './games-place';
+import { gamesLabel } from './labels';
+
+export function NoGames({ place: { type, status } }: { place: GamesPlace }) {
+  const t = useText();
+  const { formatNoun } = useFormat();
+  const isNarrowed = isBrowsing(useBrowse());
+  const words = { status: t(status).toLowerCase(), games: formatNoun(gamesLabel(t, type)) };
+  return (
+    <EmptyState
+      title={t('noGamesFound', words)}
+      action={
+        isNarrowed && (
+          <KitButton
+            kind="outlined"
+            variant="accent"
+            label={t('clearResults')}
+            onPress={() => changeBrowse(() => ({}))}
+          />
+        )
+      }
+    />
+  );
+}

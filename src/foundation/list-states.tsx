@@ -1,0 +1,48 @@
+// `ListStates` shows a list of the store as it stands: it loads, it has rows, it has none, or it failed. While a filter changes,
+// the rows of the last one stay, so that nothing flickers.
+//
+//   const players = useStore('players', scope && { ...scope, period, position });
+//   <ListStates list={players} about={period} loading={<PlayerShapes />} empty={<NoPlayers />}>
+//     {(rows) => <PlayerRows players={rows} />}
+//   </ListStates>
+import { type ReactNode, useState } from 'react';
+import { classNames } from '../ui/kit/class-names';
+import { EmptyState, ErrorState, LoadingState } from '../ui/kit/states';
+import styles from './list-states.module.css';
+import { useSeasonScope } from './scope';
+import type { StoreList } from './use-store';
+
+interface ListStatesProps<Row> {
+  list: Pick<StoreList<Row>, 'rows' | 'status' | 'refresh'>;
+  /** What the list is about besides the season: a period, an entrant, a game. Rows about something else don't stay. */
+  about: string | undefined;
+  /** Shapes as large as the rows. */
+  loading?: ReactNode;
+  empty?: ReactNode;
+  /** What went wrong, in the user's words. */
+  failed?: string;
+  className?: string;
+  children: (rows: readonly Row[]) => ReactNode;
+}
+
+export function ListStates<Row>({ about, ...props }: ListStatesProps<Row>) {
+  const { competitionUuid, seasonUuid } = useSeasonScope() ?? {};
+  return <States key={JSON.stringify([competitionUuid, seasonUuid, about])} {...props} />;
+}
+
+type StatesProps<Row> = Omit<ListStatesProps<Row>, 'about'>;
+
+function States<Row>({ list, loading, empty, failed, className, children }: StatesProps<Row>) {
+  const [known, setKnown] = useState(list);
+  if (list !== known && list.status !== 'loading') setKnown(list);
+  const isChanging = list.status === 'loading' && known.status === 'ready';
+  const { status, rows } = isChanging ? known : list;
+  return (
+    <div className={classNames(styles.list, className)} aria-busy={isChanging}>
+      {status === 'ready' && children(rows)}
+      {status === 'loading' && (loading ?? <LoadingState />)}
+      {status === 'empty' && (empty ?? <EmptyState />)}
+      {status === 'error' && <ErrorState message={failed} onRetry={list.refresh} />}
+    </div>
+  );
+}

@@ -1,0 +1,5 @@
+// What follows from the values of a game.
+
+/** A user's id in the game begins with the id that the creator has. */
+export const isCreatedBy = ({ creatorId }: { creatorId: string | null }, userId: string | null | undefined) =>
+  Boolean(creatorId && userId && (userId === creatorId || userId.startsWith(`${creatorId}-`)));

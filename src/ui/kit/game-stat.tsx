@@ -1,0 +1,71 @@
+// `GameStat` is a count out of a limit, with a bar that fills; without a limit it shows "∞". `EntrantsStat` and `OwnEntriesStat`
+// are those of a game.
+import type { CSSProperties } from 'react';
+import { useFormat, useText } from '../../l10n';
+import type { Game } from '../../models/game';
+import styles from './game-stat.module.css';
+import { Icon, type IconName } from './icon';
+
+interface GameStatProps {
+  icon: IconName;
+  label: string;
+  value: number;
+  limit: number | null;
+  /** From 0 to 1: where the user stands, instead of how much is taken. */
+  standing?: number;
+  isOnPodium?: boolean;
+}
+
+export function GameStat({ icon, label, value, limit, standing, isOnPodium }: GameStatProps) {
+  const { formatDecimal } = useFormat();
+  const bar = standing ?? (limit ? Math.min(value / limit, 1) : 0);
+  return (
+    <div className={styles.stat} title={label} data-podium={isOnPodium || undefined}>
+      <Icon name={icon} size={14} label={label} />
+      <b>{formatDecimal(value)}</b> / {limit === null ? '∞' : formatDecimal(limit)}
+      <span
+        className={styles.bar}
+        data-kind={standing === undefined ? 'share' : 'standing'}
+        style={{ '--at': bar } as CSSProperties}
+      />
+    </div>
+  );
+}
+
+type CountedGame = Pick<Game, 'type' | 'format' | 'status' | 'rostersCount' | 'rostersLimit' | 'entriesLimit'> & {
+  /** Of the user; missing where that isn't known. */
+  userEntriesCount?: number;
+  userTopRank?: number | null;
+};
+
+/** Who has entered; once the game has started, where the user stands among them. */
+export function EntrantsStat({ game }: { game: CountedGame }) {
+  const t = useText();
+  const { userEntriesCount = 0, userTopRank, rostersCount, rostersLimit, status } = game;
+  if (!userEntriesCount || status !== 'started')
+    return <GameStat icon="entrants" label={t('totalEntries')} value={rostersCount} limit={rostersLimit} />;
+  const rank = Math.max(userTopRank ?? 0, 0);
+  return (
+    <GameStat
+      icon="rank"
+      label={t('rank')}
+      value={rank}
+      limit={rostersCount}
+      standing={rank && rostersCount > 1 ? (rostersCount - rank) / (rostersCount - 1) : Number(rank === 1)}
+      isOnPodium={rank > 0 && rank <= (rostersCount < 3 ? 1 : 3)}
+    />
+  );
+}
+
+/** What enters a game has a sign of its own. */
+function entryIcon({ type, format }: CountedGame): IconName {
+  if (format === 'pickem') return 'picks';
+  if (format === 'predictor') return 'predictions';
+  return type === 'contest' ? 'lineups' : 'teams';
+}
+
+export function OwnEntriesStat({ game }: { game: CountedGame }) {
+  const t = useText();
+  const { userEntriesCount = 0, entriesLimit } = game;
+  return <GameStat icon={entryIcon(game)} label={t('myEntries')} value={userEntriesCount} limit={entriesLimit} />;
+}

@@ -1,0 +1,87 @@
+// `SortBar` floats over the end of a list: what it is sorted by, and the way back to its top. It stands inside of what scrolls,
+// after the rows.
+import { useRef } from 'react';
+import { useText } from '../../l10n';
+import { KitButton } from './kit-button';
+import styles from './sort-bar.module.css';
+
+export interface Sort<Field extends string = string> {
+  field: Field;
+  direction: 'asc' | 'desc';
+}
+
+export interface SortOption<Field extends string = string> extends Sort<Field> {
+  label: string;
+}
+
+interface SortBarProps<Field extends string> {
+  /** What the list can be sorted by, each with the end at which one starts to look. */
+  options: readonly SortOption<Field>[];
+  sort: Sort<NoInfer<Field>>;
+  onSort: (sort: Sort<Field>) => void;
+}
+
+export function SortBar<Field extends string>({ options, sort, onSort }: SortBarProps<Field>) {
+  const t = useText();
+  const place = useRef<HTMLDivElement>(null);
+  const label = options.find(({ field }) => field === sort.field)?.label ?? '';
+  const isDescending = sort.direction === 'desc';
+  const choose = (chosen: Field) => {
+    const option = options.find(({ field }) => field === chosen);
+    if (option && chosen !== sort.field) onSort({ field: chosen, direction: option.direction });
+  };
+  return (
+    <div ref={place} className={styles.place}>
+      <div className={styles.bar}>
+        <KitButton
+          kind="text"
+          variant="white"
+          size="sm"
+          label={label}
+          aria-label={t('sortedBy') + label}
+          menu={{
+            width: 250,
+            placement: 'top',
+            entries: [
+              { heading: t('sortBy') },
+              ...options.map(({ field, label: name }) => ({
+                value: field,
+                label: name,
+                selected: field === sort.field,
+              })),
+            ],
+            onSelected: choose,
+          }}
+        />
+        <KitButton
+          kind="text"
+          variant="white"
+          size="sm"
+          icon={isDescending ? 'sortDescending' : 'sortAscending'}
+          iconSize={18}
+          aria-label={t(isDescending ? 'descending' : 'ascending')}
+          onPress={() => onSort({ field: sort.field, direction: isDescending ? 'asc' : 'desc' })}
+        />
+        <span className={styles.top}>
+          <KitButton
+            kind="text"
+            variant="white"
+            size="sm"
+            icon="scrollToTop"
+            iconSize={18}
+            aria-label={t('backToTop')}
+            onPress={() => scrollerAround(place.current).scrollTo({ top: 0, behavior: 'smooth' })}
+          />
+        </span>
+      </div>
+    </div>
+  );
+}
+
+/** The panel or sheet in which a list scrolls, else the window. */
+function scrollerAround(element: Element | null): Element | Window {
+  for (let around = element?.parentElement; around; around = around.parentElement) {
+    if (/auto|scroll/.test(getComputedStyle(around).overflowY)) return around;
+  }
+  return window;
+}
