@@ -72,3 +72,33 @@ journey('a page that fails says so, and the rest of the app stays', async ({ pag
   await page.getByRole('navigation').getByRole('link', { name: 'Portfolio' }).click();
   await page.getByRole('heading', { name: 'Portfolio' }).waitFor();
 });
+
+journey('a panel that does not load says so, and opens once it can', async ({ page }) => {
+  await page.addInitScript(() => {
+    navigator.serviceWorker.register = () => Promise.reject(new Error('It would have the panel')); // from the network's better days
+  });
+  await page.route(/assets\/filter-panel.*\.js/, (route) => route.abort());
+  await page.goto('/#/motorsport/2026/lobby/leagues');
+  await rows(page).first().waitFor();
+  await page.getByRole('button', { name: 'Filters' }).click();
+  await page.getByText('This could not be loaded. Check your connection.').waitFor();
+  await expect.poll(() => dialogs(page).count()).toBe(0);
+
+  await page.unrouteAll();
+  await page.getByRole('button', { name: 'Filters' }).click();
+  await dialogs(page).getByText('Featured').waitFor();
+});
+
+journey('who signs out in another tab leaves no panel over the log-in page', async ({ page, browser }) => {
+  await page.goto('/#/motorsport/2026/lobby/leagues');
+  await rows(page).first().waitFor();
+  await page.getByRole('button', { name: 'Filters' }).click();
+  await dialogs(page).getByText('Featured').waitFor();
+
+  const other = await browser.newPage();
+  await other.goto('/');
+  await other.getByRole('button', { name: 'Menu', exact: true }).click();
+  await other.getByRole('button', { name: 'Logout', exact: true }).click();
+  await page.getByLabel('Password', { exact: true }).waitFor();
+  await expect.poll(() => dialogs(page).count()).toBe(0);
+});

@@ -5,24 +5,25 @@ import { usePlace } from '../foundation/navigation';
 import { routeOf } from '../foundation/place';
 import { LanguageProvider } from '../l10n';
 import { logEvent } from '../platform/analytics';
+import { FaultBoundary } from '../ui/kit/fault-boundary';
 import { OverlayHost } from '../ui/kit/overlay-host';
 import { SnackHost } from '../ui/kit/snack-host';
 import { LoadingScreen } from '../ui/shell/loading-screen';
 import { AppState } from './app-state';
-import { FaultBoundary } from './fault-boundary';
 import { frames } from './frames';
+import { showFailure } from './page-failure';
 import { PageSlot } from './page-slot';
 import { StartAlerts } from './start-alerts';
 import { StartGate } from './start-gate';
 
 export const App = () => (
   <LanguageProvider settings={languageSettings}>
-    <FaultBoundary>
+    <FaultBoundary instead={showFailure}>
       <AppState />
       <StartGate>
         <CurrentPage />
       </StartGate>
-      <OverlayHost onLog={logEvent} />
+      <Overlays />
       <SnackHost />
       <StartAlerts />
     </FaultBoundary>
@@ -40,4 +41,10 @@ function CurrentPage() {
       <PageSlot name={page} />
     </Frame>
   );
+}
+
+/** They wear the colours of the page that they lie over. */
+function Overlays() {
+  const isAccount = usePlace((place) => place && routeOf(place.name).frame !== 'main');
+  return <OverlayHost onLog={logEvent} className={isAccount ? 'account-theme' : undefined} />;
 }

@@ -21,7 +21,7 @@ async function showForcedUpdate(t: KitText) {
   try {
     const { showInfoDialog } = await import('../ui/kit/confirm-dialog');
     const text = { title: t('updateRequired'), message: t('updateRequiredMessage'), closeLabel: t('goToPlayStore') };
-    await showInfoDialog(text);
+    await showInfoDialog({ ...text, outlivesPage: true });
     openExternalLink(`${STORE_PAGE}${encodeURIComponent(appSettings.get('store.android', 'text'))}`);
   } finally {
     isShown = false;

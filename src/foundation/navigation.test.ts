@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { showAppModal } from '../ui/kit/overlays';
+import { closeTopOverlay, showAppModal } from '../ui/kit/overlays';
 import { guardLeaving } from './leave-guard';
 import {
   currentExtra,
@@ -92,6 +92,17 @@ test('"back" closes what lies over the page, and only then leads away', async ()
   expect(await goBackNow()).toBe('portfolio');
   expect(await answer).toBeUndefined();
   expect(await goBackNow()).toBe('lobby');
+});
+
+test('what lies over a page goes with it', async () => {
+  const ofPortfolio = showAppModal(() => null);
+  await navigate('lobby', { params: { lobbyType: 'all' } });
+  expect(await ofPortfolio).toBeUndefined();
+  const ofLobby = showAppModal(() => null);
+  setExtra(filter, 'prized');
+  await navigate('lobby', { params: { lobbyType: 'leagues' } });
+  expect(closeTopOverlay()).toBe(true);
+  expect(await ofLobby).toBeUndefined();
 });
 
 test('"back" finds a place with what was set on it, however soon it was left', async () => {

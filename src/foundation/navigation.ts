@@ -1,12 +1,12 @@
 // Where the user is, and how to get elsewhere: `useParams()`, `navigate('lobby/game', { params: { gameUid } })`.
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { closeTopOverlay } from '../ui/kit/overlays';
+import { closeOverlaysOfPage, closeTopOverlay } from '../ui/kit/overlays';
 import type { Params } from './address';
 import { createAddressBar } from './address-bar';
 import { appSettings } from './app-settings';
 import { isGuarded, mayLeave } from './leave-guard';
-import { addressOf, isPending, type Place, resolveAddress } from './place';
+import { addressOf, isPending, type Place, resolveAddress, routeOf } from './place';
 import type { RouteContext } from './redirects';
 import type { RouteName } from './routes';
 
@@ -40,6 +40,7 @@ function settle() {
   if (place.address !== asked && !isPending(place)) bar.correct(place.address);
   const extras = (bar.extra() as Extras | undefined) ?? none;
   const known = navigation.getState();
+  if (known.place && routeOf(place.name).page !== routeOf(known.place.name).page) closeOverlaysOfPage();
   if (place.address !== known.place?.address) navigation.setState({ place, extras });
   else if (extras !== known.extras) navigation.setState({ extras });
 }

@@ -3,9 +3,12 @@
 //
 //   const search = screenState((set) => ({ query: '', setQuery: (query: string) => set({ query }) }));
 //   <ScreenScope of={search}> … useScreen(search, ({ query }) => query) … </ScreenScope>
-import { type Context, createContext, type ReactNode, use, useState } from 'react';
+//
+// A sheet or dialog that is opened with `screen: useThisScreen()` has a part in it.
+import { type Context, createContext, type ReactNode, use, useEffect, useState } from 'react';
 import { type StateCreator, type StoreApi, useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { closeOverlaysOfScreen, type OverlayScreen, ThisScreen, useThisScreen } from '../ui/kit/overlays';
 
 export interface ScreenState<State, Options> {
   context: Context<StoreApi<State> | undefined>;
@@ -33,14 +36,26 @@ type ScopeProps<State, Options> = {
 /** Holds the state for the views inside, as long as the screen is there. Options are read once. */
 export function ScreenScope<State, Options>({ of, options, isShared, children }: ScopeProps<State, Options>) {
   const around = use(of.context);
-  const [own] = useState(() => (isShared && around) || of.create(options as Options));
-  return <of.context value={own}>{children}</of.context>;
+  const outer = useThisScreen();
+  const [{ within, screen }] = useState(() => {
+    const store = (isShared && around) || of.create(options as Options);
+    const within = (content: ReactNode) => (
+      <ThisScreen value={screen}>
+        <of.context value={store}>{content}</of.context>
+      </ThisScreen>
+    );
+    const provide = (content: ReactNode) => (outer ? outer.provide(within(content)) : within(content));
+    const screen: OverlayScreen = { provide };
+    return { within, screen };
+  });
+  useEffect(() => () => closeOverlaysOfScreen(screen), [screen]);
+  return within(children);
 }
 
 /** For event handlers: its `getState()` reads without following. */
 export function useScreenStore<State, Options>({ context }: ScreenState<State, Options>): StoreApi<State> {
   const store = use(context);
-  if (!store) throw new Error('This view needs a ScreenScope around it');
+  if (!store) throw new Error('This view needs a ScreenScope around it; a sheet or dialog takes part with `screen`');
   return store;
 }
 

@@ -5,7 +5,7 @@ import { useSportRules, useText } from '../../l10n';
 import type { GameType } from '../../shared/game-filters';
 import { Checkbox } from '../../ui/kit/checkbox';
 import { KitButton } from '../../ui/kit/kit-button';
-import { ModalTopBar } from '../../ui/kit/modal-top-bar';
+import { ModalPanel } from '../../ui/kit/modal-panel';
 import { Switch } from '../../ui/kit/switch';
 import { changeBrowse, type FilterOption, isChosen, isFiltering, toggled, useBrowse, withoutFilters } from './browse';
 import styles from './filter-panel.module.css';
@@ -43,53 +43,53 @@ export function FilterPanel({ place: { type, status } }: { place: GamesPlace }) 
   const sport = useSportRules(useCompetition());
   const isNarrowed = isFiltering(useBrowse());
   return (
-    <div className={styles.panel}>
-      <ModalTopBar title={t('filters')} />
-      <div className={styles.body}>
-        {type === 'contest' && (
-          <>
-            <FilterGroup title={t('gameFormats')}>
-              {formats.map((option) => (
-                <OptionRow key={option.value} option={option} type={type} isComing={option.value !== 'fantasy'} />
-              ))}
-              <InPlayRow />
-            </FilterGroup>
-            <FilterGroup title={t('slateType')}>
-              {slateTypes.map((option) => (
-                <OptionRow key={option.value} option={option} type={type} />
-              ))}
-            </FilterGroup>
-            <FilterGroup title={t('slates')}>
-              <Slates isUpcoming={status === 'upcoming'} />
-            </FilterGroup>
-          </>
-        )}
-        <FilterGroup title={t('options')}>
-          {options.map((option) =>
-            option === 'trending' ? (
-              <TrendingRow key={option} />
-            ) : (
-              <OptionRow key={option.value} option={option} type={type} />
-            ),
-          )}
-        </FilterGroup>
-        {type === 'league' && (
-          <FilterGroup title={sport.gamePeriodsWord}>
-            <PeriodRange />
-          </FilterGroup>
-        )}
-      </div>
-      {isNarrowed && (
-        <div className={styles.foot}>
+    <ModalPanel
+      title={t('filters')}
+      padded={false}
+      footer={
+        isNarrowed && (
           <KitButton
             variant="secondary"
             expanded
             label={t('clearResults')}
             onPress={() => changeBrowse(withoutFilters)}
           />
-        </div>
+        )
+      }
+    >
+      {type === 'contest' && (
+        <>
+          <FilterGroup title={t('gameFormats')}>
+            {formats.map((option) => (
+              <OptionRow key={option.value} option={option} type={type} isComing={option.value !== 'fantasy'} />
+            ))}
+            <InPlayRow />
+          </FilterGroup>
+          <FilterGroup title={t('slateType')}>
+            {slateTypes.map((option) => (
+              <OptionRow key={option.value} option={option} type={type} />
+            ))}
+          </FilterGroup>
+          <FilterGroup title={t('slates')}>
+            <Slates isUpcoming={status === 'upcoming'} />
+          </FilterGroup>
+        </>
       )}
-    </div>
+      <FilterGroup title={t('options')}>
+        {options.map((option) =>
+          option === 'trending' ? (
+            <TrendingRow key={option} />
+          ) : (
+            <OptionRow key={option.value} option={option} type={type} />
+          ),
+        )}
+      </FilterGroup>
+      {type === 'league' && (
+        <FilterGroup title={sport.gamePeriodsWord}>
+          <PeriodRange />
+        </FilterGroup>
+      )}
+    </ModalPanel>
   );
 }
 

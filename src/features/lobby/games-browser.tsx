@@ -10,6 +10,7 @@ import { FilterButton } from '../../ui/kit/filter-button';
 import { KitButton } from '../../ui/kit/kit-button';
 import type { KitMenuEntry } from '../../ui/kit/kit-menu';
 import { showAppModal } from '../../ui/kit/overlays';
+import { part } from '../../ui/kit/part';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
 import { SearchButton } from '../../ui/shell/app-bar';
 import { HeaderTabs } from '../../ui/shell/header-tabs';
@@ -19,6 +20,9 @@ import styles from './games-browser.module.css';
 import { otherLayout, saveGamesLayout, useGamesLayout } from './games-layout';
 import { type GamesPlace, listOf, useGamesPlace } from './games-place';
 import { gameStatuses, gamesLabel, gameTypes } from './labels';
+
+const FilterPanel = part(async () => (await import('./filter-panel')).FilterPanel);
+const GamesLegend = part(async () => (await import('./games-legend')).GamesLegend);
 
 interface GamesBrowserProps {
   title: string;
@@ -83,10 +87,7 @@ function Rows({ isOwn, place }: { isOwn: boolean; place: GamesPlace }) {
 
 function GameFilterButton({ place }: { place: GamesPlace }) {
   const isActive = isFiltering(useBrowse());
-  const open = async () => {
-    const { FilterPanel } = await import('./filter-panel');
-    await showAppModal(() => <FilterPanel place={place} />, { side: 'end' });
-  };
+  const open = () => void showAppModal(() => <FilterPanel place={place} />, { side: 'end' });
   return <FilterButton isActive={isActive} onPress={open} />;
 }
 
@@ -107,11 +108,10 @@ function OptionsButton() {
     { heading: t('help') },
     { value: 'legend', label: t('legend'), detail: t('legendHint'), icon: 'info' },
   ];
-  const choose = async (option: Option) => {
-    if (option === 'layout') return saveGamesLayout(otherLayout(layout));
-    const { GamesLegend } = await import('./games-legend');
-    return showAppModal(() => <GamesLegend />, { name: 'LobbyLegendModal' });
-  };
+  const choose = (option: Option) =>
+    option === 'layout'
+      ? saveGamesLayout(otherLayout(layout))
+      : showAppModal(() => <GamesLegend />, { name: 'LobbyLegendModal' });
   return (
     <KitButton
       kind="text"

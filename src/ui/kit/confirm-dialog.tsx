@@ -5,7 +5,7 @@ import { useText } from '../../l10n';
 import { BrandMark } from './brand-mark';
 import styles from './confirm-dialog.module.css';
 import { KitButton } from './kit-button';
-import { type Close, showAppModal } from './overlays';
+import { type Close, type OverlayOptions, showAppModal } from './overlays';
 
 type ConfirmDialogText = {
   title: string;
@@ -18,13 +18,18 @@ type ConfirmDialogText = {
 /** Where a "yes" is remembered, so that it isn't asked for again. */
 export type DialogMemory = { isSet: () => Promise<boolean>; set: () => unknown };
 
-type ConfirmOptions = ConfirmDialogText & { dismissible?: boolean; memory?: DialogMemory };
-type InfoOptions = Pick<ConfirmOptions, 'title' | 'message' | 'dismissible'> & { closeLabel?: string };
+type DialogOptions = Pick<OverlayOptions, 'dismissible' | 'outlivesPage'>;
+type ConfirmOptions = ConfirmDialogText & DialogOptions & { memory?: DialogMemory };
+type InfoOptions = Pick<ConfirmDialogText, 'title' | 'message'> & DialogOptions & { closeLabel?: string };
 
 /** Closing it without an answer is a "no", and so is a question that was answered with "yes" before. */
-export async function showConfirmDialog({ dismissible, memory, ...text }: ConfirmOptions): Promise<boolean> {
+export async function showConfirmDialog(options: ConfirmOptions): Promise<boolean> {
+  const { dismissible, outlivesPage, memory, ...text } = options;
   if (await memory?.isSet()) return false;
-  const answer = await showAppModal<boolean>((close) => <ConfirmDialog {...text} close={close} />, { dismissible });
+  const answer = await showAppModal<boolean>((close) => <ConfirmDialog {...text} close={close} />, {
+    dismissible,
+    outlivesPage,
+  });
   if (answer) void memory?.set();
   return answer ?? false;
 }

@@ -7,6 +7,7 @@ import { useKitText } from '../../l10n';
 import { classNames } from './class-names';
 import type { DateInputFieldProps } from './date-input-field';
 import styles from './date-input-view.module.css';
+import { showDatePickerDialog } from './date-picker-dialog';
 import { dateOf, typedDate } from './dates';
 import fieldStyles from './field.module.css';
 import { FieldNotes } from './field-notes';
@@ -107,12 +108,8 @@ function usePicker(
   return async () => {
     if (isOpen.current) return;
     isOpen.current = true;
-    try {
-      const { showDatePickerDialog } = await import('./date-picker-dialog');
-      const picked = await showDatePickerDialog(box.current, { label, initial: value, earliest, latest });
-      if (picked) onChange(picked);
-    } finally {
-      isOpen.current = false;
-    }
+    const picked = await showDatePickerDialog(box.current, { label, initial: value, earliest, latest });
+    isOpen.current = false;
+    if (picked) onChange(picked);
   };
 }

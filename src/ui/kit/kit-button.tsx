@@ -5,7 +5,7 @@ import { useRef, useState } from 'react';
 import { classNames } from './class-names';
 import { Icon, type IconName } from './icon';
 import styles from './kit-button.module.css';
-import type { KitMenu } from './kit-menu';
+import { type KitMenu, openKitMenu } from './kit-menu';
 import { Spinner } from './spinner';
 
 /** Each kind has its own colours: `light` is a white fill, a thin outline, or plain words with a coloured icon. */
@@ -65,13 +65,9 @@ export function KitButton<Value extends string = string>(props: KitButtonProps<V
 
   const chooseFromMenu = async (choices: KitMenu<Value>) => {
     setOpen(true);
-    try {
-      const { openKitMenu } = await import('./kit-menu');
-      const chosen = await openKitMenu(choices, anchor.current, props['aria-label'] ?? label);
-      if (chosen !== undefined) choices.onSelected(chosen);
-    } finally {
-      setOpen(false);
-    }
+    const chosen = await openKitMenu(choices, anchor.current, props['aria-label'] ?? label);
+    setOpen(false);
+    if (chosen !== undefined) choices.onSelected(chosen);
   };
 
   return (

@@ -1,4 +1,5 @@
-// `ModalPanel` is the frame of what `showAppModal` shows: a panel in the middle, the whole screen on a phone.
+// `ModalPanel` is the frame of all that opens over the page with a title: dialogs, sheets, side panels and popovers. Its head and
+// foot stay in sight while the rest scrolls. It takes the size of what holds it; a dialog in the middle of the window has its own.
 import type { CSSProperties, ReactNode } from 'react';
 import { classNames } from './class-names';
 import styles from './modal-panel.module.css';
@@ -6,7 +7,7 @@ import { ModalTopBar, type ModalTopBarProps } from './modal-top-bar';
 
 type ModalPanelProps = ModalTopBarProps & {
   children: ReactNode;
-  /** Stays in sight under the scrolling content: the main action. */
+  /** The main action. */
   footer?: ReactNode;
   width?: number;
   /** As tall as its content when `auto`. */

@@ -1,15 +1,23 @@
-// `OverlayHost` stands once at the root of the page and draws what `showAppModal` and `showPopover` open.
-// A part of the app with its own theme or providers puts a further one inside them: the latest host gets the new overlays.
-import { lazy, Suspense, useEffect, useRef, useState, useSyncExternalStore } from 'react';
-import { currentOverlays, joinOverlays, type OverlayLog, watchOverlays } from './overlays';
+// `OverlayHost` stands once beside the page and draws what `showAppModal` and `showPopover` open.
+import { useEffect, useSyncExternalStore } from 'react';
+import { useKitText } from '../../l10n';
+import { type Failure, FaultBoundary } from './fault-boundary';
+import { MenuChoices } from './kit-menu';
+import { LoadingState } from './loading-state';
+import styles from './overlay-host.module.css';
+import { currentOverlays, logOverlays, type Overlay, type OverlayLog, watchOverlays } from './overlays';
+import { part } from './part';
+import { showSnackMessage } from './snacks';
 
-const loadView = () => import('./overlay-view');
-const OverlayView = lazy(loadView);
+const OverlayView = part(
+  async () => (await import('./overlay-view')).OverlayView,
+  <div className={styles.waiting}>
+    <LoadingState />
+  </div>,
+);
 
 /** Not part of the first load, but to be there before the user is in a tunnel. */
-export async function loadOverlays() {
-  await Promise.all([loadView(), import('./kit-menu')]);
-}
+export const loadOverlays = async () => void (await Promise.all([OverlayView.prepare(), MenuChoices.prepare()]));
 
 type OverlayHostProps = {
   /** The theme's scope for what it shows, as "account-theme". */
@@ -19,21 +27,17 @@ type OverlayHostProps = {
 };
 
 export function OverlayHost({ className, onLog }: OverlayHostProps) {
-  const [key] = useState(() => ({}));
+  const kit = useKitText();
   const overlays = useSyncExternalStore(watchOverlays, currentOverlays);
-  const log = useRef(onLog);
-  useEffect(() => {
-    log.current = onLog;
-  });
-  useEffect(() => joinOverlays(key, (event, parameters) => log.current?.(event, parameters)), [key]);
+  useEffect(() => logOverlays(onLog), [onLog]);
 
-  return (
-    <Suspense>
-      {overlays
-        .filter((overlay) => overlay.host === key)
-        .map((overlay) => (
-          <OverlayView key={overlay.id} overlay={overlay} className={className} />
-        ))}
-    </Suspense>
-  );
+  const closeFailed = ({ dismiss }: Overlay, failure: Failure) => {
+    dismiss();
+    showSnackMessage(kit(failure === 'fault' ? 'appFault' : 'couldNotLoad'));
+  };
+  return overlays.map((overlay) => (
+    <FaultBoundary key={overlay.id} onFailure={(failure) => closeFailed(overlay, failure)}>
+      <OverlayView overlay={overlay} className={className} />
+    </FaultBoundary>
+  ));
 }

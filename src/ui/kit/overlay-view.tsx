@@ -11,12 +11,13 @@ import { type Overlay, OverlayClose } from './overlays';
 
 type OverlayViewProps = { overlay: Overlay; className?: string };
 
-export default function OverlayView({ overlay, className }: OverlayViewProps) {
+export function OverlayView({ overlay, className }: OverlayViewProps) {
   const beside = useBreakpoint() >= 768 && overlay.kind === 'popover';
   useBackGesture(overlay);
+  const drawn = overlay.draw();
   const content = (
     <Dialog className={styles.dialog} aria-label={overlay.label}>
-      <OverlayClose value={overlay.dismiss}>{overlay.draw()}</OverlayClose>
+      <OverlayClose value={overlay.dismiss}>{overlay.screen ? overlay.screen.provide(drawn) : drawn}</OverlayClose>
     </Dialog>
   );
   return beside ? (
@@ -32,7 +33,7 @@ export default function OverlayView({ overlay, className }: OverlayViewProps) {
       isKeyboardDismissDisabled={overlay.dismissible === false}
       onOpenChange={() => overlay.dismiss()}
     >
-      <Modal className={styles.modal}>{content}</Modal>
+      <Modal className={styles.holder}>{content}</Modal>
     </ModalOverlay>
   );
 }

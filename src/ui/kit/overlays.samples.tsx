@@ -1,14 +1,17 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { BarButton } from './bar-button';
 import { showConfirmDialog, showInfoDialog } from './confirm-dialog';
 import { KitButton } from './kit-button';
 import { ListRow } from './list-row';
 import { ModalPanel } from './modal-panel';
-import { showAppModal } from './overlays';
+import { showAppModal, showPopover } from './overlays';
 import type { Samples } from './samples';
 import { showSnackMessage } from './snacks';
 
-const drivers = ['Ayla Novak', 'Bruno Keita', 'Chiara Lindqvist', 'Dmitri Okafor', 'Elena Sato', 'Finn Moreau'];
+const drivers = [
+  ...['Ayla Novak', 'Bruno Keita', 'Chiara Lindqvist', 'Dmitri Okafor', 'Elena Sato', 'Finn Moreau'],
+  ...['Greta Vance', 'Hugo Amadi', 'Ines Kovac', 'Jonas Pereira', 'Kira Holm', 'Luca Adeyemi'],
+];
 
 function DriversPanel() {
   const [query, setQuery] = useState('');
@@ -34,6 +37,25 @@ function DriversPanel() {
     </ModalPanel>
   );
 }
+
+const drawPanel = () => <DriversPanel />;
+
+function PopoverButton() {
+  const place = useRef<HTMLSpanElement>(null);
+  return (
+    <span ref={place}>
+      <KitButton
+        kind="outlined"
+        label="Popover"
+        onPress={() => void showPopover(place.current, drawPanel, { width: 320 })}
+      />
+    </span>
+  );
+}
+
+const Faulty = () => {
+  throw new Error('A fault, to see that nothing else fails');
+};
 
 const ask = async () => {
   const yes = await showConfirmDialog({
@@ -65,28 +87,18 @@ export default {
     [
       'Panel, sheet, dialogs',
       <>
-        <KitButton label="Panel" onPress={() => void showAppModal(() => <DriversPanel />, { name: 'game_prizes' })} />
+        <KitButton label="Panel" onPress={() => void showAppModal(drawPanel, { name: 'game_prizes' })} />
+        <KitButton kind="outlined" label="Sheet" onPress={() => void showAppModal(drawPanel, { sheet: true })} />
+        <KitButton kind="outlined" label="Side panel" onPress={() => void showAppModal(drawPanel, { side: 'end' })} />
+        <PopoverButton />
         <KitButton
           kind="outlined"
-          label="Sheet"
+          label="Few rows"
           onPress={() =>
             void showAppModal(
-              (close) => drivers.slice(3).map((name) => <ListRow key={name} title={name} onPress={close} />),
-              {
-                sheet: true,
-                label: 'Drivers',
-              },
+              (close) => drivers.slice(0, 3).map((name) => <ListRow key={name} title={name} onPress={close} />),
+              { sheet: true, label: 'Drivers' },
             )
-          }
-        />
-        <KitButton
-          kind="outlined"
-          label="Side panel"
-          onPress={() =>
-            void showAppModal((close) => drivers.map((name) => <ListRow key={name} title={name} onPress={close} />), {
-              side: 'end',
-              label: 'Drivers',
-            })
           }
         />
         <KitButton kind="outlined" label="Question" onPress={() => void ask()} />
@@ -98,6 +110,7 @@ export default {
           }
         />
         <KitButton kind="outlined" label="Once" onPress={() => void warnOnce()} />
+        <KitButton kind="outlined" label="Fault" onPress={() => void showAppModal(() => <Faulty />)} />
       </>,
     ],
     [

@@ -1,28 +1,34 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type Close, closeTopOverlay, currentOverlays, joinOverlays, showAppModal } from './overlays';
+import {
+  type Close,
+  closeOverlaysOfPage,
+  closeOverlaysOfScreen,
+  closeTopOverlay,
+  currentOverlays,
+  logOverlays,
+  type OverlayOptions,
+  showAppModal,
+} from './overlays';
 
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
 /** Opens a modal as a host would draw it, and hands out what its content closes it with. */
-function open(name?: string) {
+function open(options?: OverlayOptions) {
   let close: Close<string> = () => {};
-  const result = showAppModal<string>(
-    (given) => {
-      close = given;
-      return null;
-    },
-    { name },
-  );
+  const result = showAppModal<string>((given) => {
+    close = given;
+    return null;
+  }, options);
   currentOverlays().at(-1)?.draw();
   return { result, close: (value?: string) => close(value) };
 }
 
 test('an overlay promises what it is closed with, once, and leaves after its animation', async () => {
   const log: string[] = [];
-  const leave = joinOverlays({}, (event, { modal }) => log.push(`${event} ${modal}`));
+  logOverlays((event, { modal }) => log.push(`${event} ${modal}`));
 
-  const prizes = open('game_prizes');
+  const prizes = open({ name: 'game_prizes' });
   const unnamed = open();
   expect(closeTopOverlay()).toBe(true);
   expect(await unnamed.result).toBeUndefined();
@@ -35,20 +41,21 @@ test('an overlay promises what it is closed with, once, and leaves after its ani
   expect(currentOverlays()).toHaveLength(2);
   vi.runAllTimers();
   expect(currentOverlays()).toHaveLength(0);
-  leave();
 });
 
-test('a part of the app that goes takes its overlays along', async () => {
-  const leavePage = joinOverlays({});
-  const below = open();
-  const log: string[] = [];
-  const leavePart = joinOverlays({}, (event) => log.push(event));
-  const above = open('payout');
-  leavePart();
-  expect(await above.result).toBeUndefined();
-  expect(log).toEqual(['open_modal', 'close_modal']);
+test('an overlay goes with its screen or its page, unless it concerns the whole app', async () => {
+  const screen = { provide: () => null };
+  const filters = open({ screen });
+  const menu = open();
+  const update = open({ outlivesPage: true });
+  const openCount = () => currentOverlays().filter((overlay) => overlay.open).length;
 
-  below.close('still here');
-  expect(await below.result).toBe('still here');
-  leavePage();
+  closeOverlaysOfScreen(screen);
+  expect(await filters.result).toBeUndefined();
+  expect(openCount()).toBe(2);
+  closeOverlaysOfPage();
+  expect(await menu.result).toBeUndefined();
+  expect(openCount()).toBe(1);
+  update.close('done');
+  expect(await update.result).toBe('done');
 });

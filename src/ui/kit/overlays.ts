@@ -1,9 +1,17 @@
 // The one way to put something over the page. `showAppModal` and `showPopover` show it and promise what it is closed with;
 // `undefined` says that the user turned away (backdrop, Escape, the phone's back). `OverlayHost` draws what is open.
+//
+// An overlay goes with the page that it lies over. Content that reads the state of its screen is opened with that screen:
+//
+//   const screen = useThisScreen();
+//   const openFilters = () => showAppModal(() => <Filters />, { side: 'end', screen });
 import { createContext, type ReactNode, use } from 'react';
 
 export type Close<Result> = (result?: Result) => void;
 export type Content<Result> = (close: Close<Result>) => ReactNode;
+
+/** What a `ScreenScope` gives to what is opened from inside it. */
+export type OverlayScreen = { provide: (content: ReactNode) => ReactNode };
 
 export type OverlayOptions = {
   /** Only named overlays are logged. */
@@ -16,6 +24,10 @@ export type OverlayOptions = {
   sheet?: boolean;
   /** As tall as the window, at that edge of it: a menu, or the filters of a list. */
   side?: 'start' | 'end';
+  /** From `useThisScreen()`: the content sees the state of that screen, and is closed with it. */
+  screen?: OverlayScreen;
+  /** For what concerns the whole app: it stays when the page changes. */
+  outlivesPage?: boolean;
 };
 
 export type PopoverOptions = OverlayOptions & {
@@ -26,7 +38,6 @@ export type PopoverOptions = OverlayOptions & {
 
 export type Overlay = PopoverOptions & {
   id: number;
-  host: object | undefined;
   kind: 'modal' | 'sheet' | 'popover' | 'start' | 'end';
   anchor?: Element | null;
   open: boolean;
@@ -40,7 +51,7 @@ export type OverlayLog = (event: 'open_modal' | 'close_modal', parameters: { mod
 const leaveTime = 400;
 
 let overlays: readonly Overlay[] = [];
-let hosts: readonly { key: object; onLog?: OverlayLog }[] = [];
+let onLog: OverlayLog | undefined;
 let nextId = 1;
 const listeners = new Set<() => void>();
 
@@ -59,9 +70,8 @@ export const showPopover = <Result>(anchor: Element | null, content: Content<Res
 
 function show<Result>(shape: PopoverOptions & Pick<Overlay, 'kind' | 'anchor'>, content: Content<Result>) {
   const id = nextId++;
-  const host = hosts.at(-1);
   const log = (action: 'open' | 'close') => {
-    if (shape.name) host?.onLog?.(`${action}_modal`, { modal: shape.name, action });
+    if (shape.name) onLog?.(`${action}_modal`, { modal: shape.name, action });
   };
   return new Promise<Result | undefined>((resolve) => {
     const close: Close<Result> = (result) => {
@@ -72,7 +82,7 @@ function show<Result>(shape: PopoverOptions & Pick<Overlay, 'kind' | 'anchor'>, 
       resolve(result);
     };
     log('open');
-    set([...overlays, { ...shape, id, host: host?.key, open: true, draw: () => content(close), dismiss: close }]);
+    set([...overlays, { ...shape, id, open: true, draw: () => content(close), dismiss: close }]);
   });
 }
 
@@ -83,20 +93,26 @@ export function closeTopOverlay() {
   return top !== undefined;
 }
 
-/** For `OverlayHost`: the latest host draws what is opened, within its own theme and providers. */
-export function joinOverlays(key: object, onLog?: OverlayLog) {
-  hosts = [...hosts, { key, onLog }];
-  return () => {
-    for (const overlay of overlays) if (overlay.host === key) overlay.dismiss();
-    hosts = hosts.filter((host) => host.key !== key);
-  };
-}
+const closeAll = (isConcerned: (overlay: Overlay) => boolean) => {
+  for (const overlay of overlays.filter(isConcerned)) overlay.dismiss();
+};
 
+export const closeOverlaysOfPage = () => closeAll(({ outlivesPage }) => !outlivesPage);
+export const closeOverlaysOfScreen = (screen: OverlayScreen) => closeAll((overlay) => overlay.screen === screen);
+
+/** For `OverlayHost`. */
 export const currentOverlays = () => overlays;
 export const watchOverlays = (listener: () => void) => {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 };
+export const logOverlays = (log: OverlayLog | undefined) => {
+  onLog = log;
+};
+
+/** For `ScreenScope`. */
+export const ThisScreen = createContext<OverlayScreen | undefined>(undefined);
+export const useThisScreen = () => use(ThisScreen);
 
 /** What closes the overlay around the calling component; nothing on a page. */
 export const OverlayClose = createContext<(() => void) | undefined>(undefined);

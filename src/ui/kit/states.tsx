@@ -3,18 +3,9 @@ import type { ReactNode } from 'react';
 import { useKitText } from '../../l10n';
 import { Icon, type IconName } from './icon';
 import { KitButton } from './kit-button';
-import { Spinner } from './spinner';
 import styles from './states.module.css';
 
-export function LoadingState({ label }: { label?: string }) {
-  const kit = useKitText();
-  return (
-    <div className={styles.state} role="status">
-      <Spinner size={32} />
-      <p className={label ? styles.message : styles.unseen}>{label ?? kit('loading')}</p>
-    </div>
-  );
-}
+export { LoadingState } from './loading-state';
 
 type EmptyStateProps = { title?: string; message?: ReactNode; icon?: IconName; action?: ReactNode };
 

@@ -3,7 +3,7 @@ import type { MouseEvent, ReactNode } from 'react';
 import { goTo, isMenuItemSelected, menuTarget } from '../../foundation/destinations';
 import { useSeason } from '../../foundation/scope';
 import { forInAppBrowser, openExternalLink } from '../../platform/external-link';
-import type { KitMenuEntry } from '../kit/kit-menu';
+import { type KitMenuEntry, openKitMenu } from '../kit/kit-menu';
 import type { MenuItem, MenuRow } from './menu';
 import { PageLink } from './page-link';
 import { useSection } from './sections';
@@ -33,7 +33,6 @@ async function chooseFrom(item: MenuItem, anchor: Element): Promise<MenuItem | u
     if ('heading' in row) return { heading: row.heading };
     return { value: index, label: row.label, icon: row.icon, selected: row.isChosen };
   });
-  const { openKitMenu } = await import('../kit/kit-menu');
   const chosen = await openKitMenu({ entries, onSelected: () => {}, placement: 'right' }, anchor, item.label);
   const row = chosen === undefined ? undefined : rows[chosen];
   return row && isItem(row) ? row : undefined;

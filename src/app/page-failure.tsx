@@ -1,0 +1,26 @@
+// What stands in the place of a page, or of the whole app, when it failed.
+import { useState } from 'react';
+import { useKitText } from '../l10n';
+import type { Failure } from '../ui/kit/fault-boundary';
+import { ErrorState, LoadingState } from '../ui/kit/states';
+
+export function PageFailure({ failure }: { failure: Failure }) {
+  const kit = useKitText();
+  const [isRetrying, setRetrying] = useState(false);
+
+  /**
+   * Browsers may remember that a part failed to load, and a new release has other parts: only the whole app helps, loaded anew
+   * at the same address. Without a network that would end in an empty window, so the message stays until there is one.
+   */
+  const retry = async () => {
+    setRetrying(true);
+    const answer = await fetch(location.pathname, { method: 'HEAD', cache: 'no-store' }).catch(() => undefined);
+    if (answer?.ok) location.reload();
+    else setRetrying(false);
+  };
+
+  if (isRetrying) return <LoadingState />;
+  return <ErrorState message={failure === 'fault' ? kit('appFault') : undefined} onRetry={retry} />;
+}
+
+export const showFailure = (failure: Failure) => <PageFailure failure={failure} />;

@@ -1,0 +1,76 @@
+// The rows of a menu, as `openKitMenu` shows them. They come with the first menu that opens.
+import { Header } from 'react-aria-components/Header';
+import { Menu, MenuItem, MenuSection } from 'react-aria-components/Menu';
+import { Separator } from 'react-aria-components/Separator';
+import { Icon } from './icon';
+import type { KitMenuChoice, KitMenuEntry } from './kit-menu';
+import styles from './menu-choices.module.css';
+
+type Value = string | number;
+
+export type MenuChoicesProps = {
+  entries: KitMenuEntry<Value>[];
+  label?: string;
+  onChoose: (value: Value) => void;
+};
+
+export function MenuChoices({ entries, label, onChoose }: MenuChoicesProps) {
+  const groups = groupsOf(entries);
+  const marked = groups.flatMap((group) => group.choices).find((choice) => choice.selected);
+  const rows = (choices: KitMenuChoice<Value>[]) =>
+    choices.map((choice) => <Row key={choice.value} choice={choice} onChoose={() => onChoose(choice.value)} />);
+  return (
+    <Menu
+      className={styles.menu}
+      aria-label={label}
+      autoFocus="first"
+      selectionMode={marked ? 'single' : 'none'}
+      selectedKeys={marked ? [marked.value] : []}
+    >
+      {groups.map(({ id, heading, choices }, index) => [
+        index > 0 && <Separator key={`line-${id}`} className={styles.divider} />,
+        heading ? (
+          <MenuSection key={id}>
+            <Header className={styles.heading}>{heading}</Header>
+            {rows(choices)}
+          </MenuSection>
+        ) : (
+          rows(choices)
+        ),
+      ])}
+    </Menu>
+  );
+}
+
+function Row({ choice, onChoose }: { choice: KitMenuChoice<Value>; onChoose: () => void }) {
+  const { value, label, detail, icon, trailingIcon, enabled = true, destructive } = choice;
+  return (
+    <MenuItem
+      id={value}
+      className={styles.row}
+      textValue={label}
+      isDisabled={!enabled}
+      data-destructive={destructive || undefined}
+      onAction={onChoose}
+    >
+      {icon && <Icon name={icon} size={20} />}
+      <span className={styles.words}>
+        {label}
+        {detail && <span className={styles.detail}>{detail}</span>}
+      </span>
+      {trailingIcon && <Icon name={trailingIcon} size={20} className={styles.trailing} />}
+      <Icon name="check" size={20} className={styles.mark} />
+    </MenuItem>
+  );
+}
+
+/** A heading or a divider begins the next group. */
+function groupsOf(entries: KitMenuEntry<Value>[]) {
+  const groups: { id: number; heading?: string; choices: KitMenuChoice<Value>[] }[] = [{ id: 0, choices: [] }];
+  for (const entry of entries) {
+    if (entry === 'divider') groups.push({ id: groups.length, choices: [] });
+    else if ('heading' in entry) groups.push({ id: groups.length, heading: entry.heading, choices: [] });
+    else groups.at(-1)?.choices.push(entry);
+  }
+  return groups.filter((group) => group.choices.length > 0);
+}
