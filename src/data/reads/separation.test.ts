@@ -1,0 +1,157 @@
+// All rows here have twins that differ only in whose they are. No read may find those, and no write remove them.
+import { expect, test } from 'vitest';
+import type { Transaction } from '../../database/database';
+import { type AnyTable, type ColumnFacts, factsOf } from '../../database/table';
+import { entities, select } from '../../models/entities';
+import { OVERALL } from '../../shared/rosters';
+import { operations } from '../operations';
+import { signIn, testServices } from '../test-services';
+import { type ReadName, reads } from '.';
+import { rowsOf, type StoreRead } from './read';
+
+type Entity = keyof typeof entities;
+
+/** All texts are this one, so that every relation finds its row. */
+const ID = OVERALL;
+const context = { competitionUuid: 'own', seasonUuid: 'own', userId: 'ann' };
+const game = { competitionUuid: 'own', seasonUuid: 'own', gameId: ID };
+const entrant = { gameId: ID, userId: 'ann', userExternalId: ID, slot: 0 };
+const asked = { ...game, ...entrant, entrant, gamePeriodId: ID, uid: ID, playerId: ID, playerIds: [ID], category: ID };
+const askedOfOne: { [Name in ReadName]?: object } = {
+  lobbySection: { section: 'mostPopular' },
+  roster: { type: 'team' },
+  rosters: { type: 'team' },
+};
+
+/** Where a row must hold something else, or where there must be another one, for a read to find something. */
+const unlike: { [Name in Entity]?: object[] } = {
+  boosters: [{ type: 'turbo' }],
+  events: [{}, { id: 'of a day', gamePeriodId: 'week' }],
+  gameEntries: [{ slot: 0, type: 'league' }],
+  gamePeriods: [{ parentId: 'week', fixtureIds: [ID] }, { id: 'week' }],
+  gamePeriodSummaries: [{ isOverall: true }],
+  games: [{ teamId: null, countryId: null, status: 'upcoming', syncedAt: new Date() }, { id: 'of a team' }],
+  leaderboards: [{ id: `${ID}:${ID}` }],
+  leaderboardRankings: [{ leaderboardId: `${ID}:${ID}` }, { id: 'of a week', gamePeriodId: 'week' }],
+  rosters: [{ type: 'team' }],
+  rosterSlots: [{ type: 'team' }],
+};
+
+const kinds = ['competitionUuid', 'seasonUuid', 'userId'] as const;
+type Kind = (typeof kinds)[number];
+
+/** The columns that say whose a row is, where they have another name than elsewhere. */
+const ownerFields: { [Name in Entity]?: { [Of in Kind]?: string } } = {
+  accounts: { userId: 'id' },
+  addresses: { userId: 'accountId' },
+  documents: { userId: 'accountId' },
+  seasons: { seasonUuid: 'uuid' },
+  sessions: { userId: 'id' },
+  users: { userId: 'id' },
+};
+const ownerFieldOf = (name: Entity, kind: Kind) =>
+  ownerFields[name]?.[kind] ?? (kind in entities[name].table ? kind : undefined);
+
+const names = Object.keys(entities) as Entity[];
+/** Each table with each way in which its rows can be somebody else's. */
+const twins = names.flatMap((name) => kinds.flatMap((kind) => (ownerFieldOf(name, kind) ? { name, kind } : [])));
+
+const isNeeded = ({ type, kind, nullable, ...column }: ColumnFacts) =>
+  column.default === undefined && (!nullable || (type === 'TEXT' && !kind));
+
+const sampleOf = ({ type, kind }: ColumnFacts) => {
+  if (type !== 'TEXT') return kind === 'instant' ? new Date(0) : 0;
+  return kind === 'map' ? {} : kind ? [] : ID;
+};
+
+/** Writes the rows of a table, or their twins; those that stand beside the rows themselves need ids of their own. */
+function put(write: Transaction, name: Entity, twin?: Kind, isBeside = false) {
+  const table: AnyTable = entities[name].table;
+  const { columns, key } = factsOf(table);
+  const owner = kinds.map((kind) => [ownerFieldOf(name, kind), kind === twin ? 'other' : context[kind]]);
+  const samples = columns.filter(isNeeded).map((column) => [column.field, sampleOf(column)]);
+  for (const special of unlike[name] ?? [{}]) {
+    const row = { ...Object.fromEntries([...samples, ...owner]), ...special };
+    if (isBeside && twin && !key.includes(ownerFieldOf(name, twin) ?? '')) row.id = `${row.id} of another ${twin}`;
+    write.put(table, row);
+  }
+}
+
+const declared = Object.entries(reads).map(([name, read]) => ({
+  name,
+  read: read as unknown as StoreRead<unknown, unknown>,
+  args: { ...asked, ...askedOfOne[name as ReadName] },
+}));
+
+test('no read finds what belongs to another competition, season or user', async () => {
+  const { services } = await testServices();
+  await signIn(services, context.userId);
+  const selects = declared.map(({ name, read, args }) => ({ name, select: rowsOf(read, args, services) }));
+  const leaks = new Set<string>();
+  const finds = new Map<string, boolean>();
+  const compare = (write: Transaction, { name, kind }: (typeof twins)[number]) => {
+    const { table } = entities[name];
+    const concerned = selects.filter(({ select }) => select.tables.has(factsOf(table).name));
+    const answers = () => concerned.map(({ select }) => JSON.stringify(write.rows(select)));
+    const all = answers();
+    write.clear(table);
+    const without = answers();
+    put(write, name, kind);
+    const withTwin = answers();
+    for (const other of twins) if (other.kind === kind && other.name !== name) put(write, other.name, kind, true);
+    const withAll = answers();
+    for (const [i, read] of concerned.entries()) {
+      finds.set(read.name, finds.get(read.name) || all[i] !== '[]' || without[i] !== '[]');
+      if (withTwin[i] !== without[i] || withAll[i] !== without[i]) leaks.add(`${read.name}: ${name}, ${kind}`);
+    }
+  };
+  for (const twin of twins) {
+    await services.database.transaction((write) => {
+      for (const name of names) write.clear(entities[name].table);
+      for (const name of names) put(write, name);
+      compare(write, twin);
+    });
+  }
+  expect([...leaks]).toEqual(['leaderboardRankings: leaderboardRankings, userId']); // it lists everybody
+  expect([...finds].filter(([, found]) => !found)).toEqual([]); // a read that finds nothing proves nothing
+});
+
+test('no write removes what belongs to another competition, season or user', async () => {
+  const event = { player_id: ID, fixture_id: ID, event_name: ID, friendly_name: ID, game_period_id: ID };
+  const live = { live_stat: { data: { team_data: { slot_0: { events: [event] } } } } };
+  const { services } = await testServices(({ path }) => ({
+    body: path.includes('/live') ? live : path.includes('devices') ? [] : {},
+  }));
+  await signIn(services, context.userId);
+  const counted = [...names.map((name) => ({ name, kind: undefined })), ...twins];
+  const count = () =>
+    services.database.transaction((write) =>
+      counted.map(
+        ({ name, kind }) => write.rows(select(name, kind ? { ...context, [kind]: 'other' } : context)).length,
+      ),
+    );
+  await services.database.transaction((write) => {
+    for (const { name, kind } of counted) put(write, name, kind, true);
+  });
+  const before = await count();
+  for (const { read, args } of declared) await read.fetch?.(args, services).catch(() => undefined);
+  await operations.updateLiveScores({ ...game, gamePeriodId: ID, isOverall: false }, services);
+  await operations.leaveGame({ ...game, entries: [{ id: ID, remoteId: ID }] }, services);
+  await operations.deleteGame(game, services);
+  await operations.unfollowPlayer({ ...game, id: ID }, services);
+  const after = await count();
+  const fewer = counted.filter((_, i) => (after[i] ?? 0) < (before[i] ?? 0));
+  expect(fewer.map(({ name, kind }) => (kind ? `${name}, ${kind}` : name))).toEqual([
+    'devices',
+    'events',
+    'favouritePlayers',
+    'favouriteTeams',
+    'gameEntries',
+    'gamePeriodSummaries',
+    'games',
+    'leaderboards',
+    'leaderboardRankings',
+    'gameEntries, userId', // a deleted game leaves nobody in it
+    'leaderboardRankings, userId',
+  ]);
+});
