@@ -41,30 +41,28 @@ function playersReply(season: SeasonWorld, world: World, period: Period | undefi
   });
 }
 
-/** Fills the empty places as dearly as the budget allows, one after the other. */
+/** Fills the empty places, each with the dearest player for whom the others' shares needn't be touched. */
 function autopick(query: URLSearchParams, season: SeasonWorld, world: World, period: Period | undefined): Answer {
   const wanted = query.getAll('empty_positions[]').map((abbreviation) => abbreviation.toUpperCase());
   const picked = new Set(query.getAll('already_picked_player_ids[]').map(Number));
-  const all = playersReply(season, world, undefined).map((reply, index) => {
-    const player = season.players[index] as Player;
-    return { reply, id: player.id, price: pricesOf(season, player, period).price };
-  });
-  const offered = (position: string) =>
-    all
-      .filter(({ reply, id }) => reply.position_abbreviation === position && !picked.has(id) && !reply.hidden)
-      .sort((a, b) => a.price - b.price);
-  const cheapest = (positions: readonly string[]) =>
-    positions.reduce((sum, position) => sum + (offered(position)[0]?.price ?? Number.POSITIVE_INFINITY), 0);
+  const replies = playersReply(season, world, undefined);
+  const byPrice = season.players
+    .map((player, index) => ({ player, reply: replies[index], price: pricesOf(season, player, period).price }))
+    .filter(({ player }) => !player.hidden && !player.deleted_in_feed)
+    .sort((one, other) => one.price - other.price);
   let budget = Number(query.get('budget_remaining'));
-  const chosen = wanted.map((position, index) => {
-    const fits = offered(position).findLast(({ price }) => price + cheapest(wanted.slice(index + 1)) <= budget);
-    if (!fits) return undefined;
-    picked.add(fits.id);
-    budget = Math.round((budget - fits.price) * 10) / 10;
-    return fits.reply;
+  const chosen = wanted.flatMap((position, index) => {
+    const offered = byPrice.filter(
+      ({ player, reply }) => reply?.position_abbreviation === position && !picked.has(player.id),
+    );
+    const found = offered.findLast(({ price }) => price <= budget / (wanted.length - index)) ?? offered[0];
+    if (!found) return [];
+    picked.add(found.player.id);
+    budget -= found.price;
+    return [found.reply];
   });
-  if (!wanted.length || chosen.includes(undefined)) return refuseForm('No players found within the budget');
-  return { body: { players: chosen } };
+  const isDone = wanted.length > 0 && chosen.length === wanted.length && budget > -0.001;
+  return isDone ? { body: { players: chosen } } : refuseForm('No players found within the budget');
 }
 
 /** An event as the back end sends it, without the time from which it counts. */

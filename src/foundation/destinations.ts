@@ -17,9 +17,9 @@ export interface Here {
 }
 export type Destination = (here: Here) => [RouteName, Target] | undefined;
 
-export async function goTo(destination: Destination, extra?: Target['extra']) {
+export async function goTo(destination: Destination, extra?: Target['extra'], options?: { replace: boolean }) {
   const found = destination({ place: currentPlace(), season: competitionScope.getState().season });
-  if (found) await navigate(found[0], { ...found[1], extra });
+  if (found) await navigate(found[0], { ...found[1], extra }, options);
 }
 
 type OpenGame = Pick<Game, 'type' | 'id'> &

@@ -1,5 +1,6 @@
 // Tells of a limit that a change has passed, until the user has confirmed it once. The change stays.
 import { useScreenStore } from '../../foundation/screen-state';
+import { dialogMemory } from '../../foundation/settings';
 import { useText } from '../../l10n';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { initialBudget } from './saved-team';
@@ -15,6 +16,11 @@ export function useAlerts() {
       alert === 'budget-exceeded'
         ? { title: t('budgetExceeded'), message: t('budgetExceededMessage', { budget }) }
         : { title: t('kestrumExceeded'), message: t('kestrumExceededMessage') };
-    void showConfirmDialog({ ...words, confirmLabel: t('okDontShowAgain'), cancelLabel: t('close') });
+    void showConfirmDialog({
+      ...words,
+      confirmLabel: t('okDontShowAgain'),
+      cancelLabel: t('close'),
+      memory: dialogMemory(alert),
+    });
   };
 }

@@ -16,7 +16,8 @@ export interface PitchSlot {
 
 export interface RosterPitchProps {
   type: 'team' | 'lineup';
-  slots: readonly PitchSlot[];
+  /** Missing while they are loading. */
+  slots: readonly PitchSlot[] | undefined;
   /** `normal`: players can be taken out. `selectable`: one of them is ticked. */
   editable?: 'none' | 'dense' | 'normal' | 'selectable';
   size?: 'small' | 'normal' | 'medium';
@@ -44,7 +45,7 @@ export function RosterPitch({ slots, onTap }: RosterPitchProps) {
   return (
     <FormationGrid rows={rows}>
       {(index) => {
-        const slot = slots[index];
+        const slot = slots?.[index];
         return slot ? (
           <button type="button" onClick={() => onTap?.(slot)}>
             {slot.player ? playerShortName(slot.player) : slot.position.name}
