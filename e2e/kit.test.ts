@@ -4,7 +4,7 @@ import { createRequire } from 'node:module';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { AxeResults } from 'axe-core';
-import { type Browser, chromium, type Page } from 'playwright-core';
+import { type Browser, chromium, type Locator, type Page } from 'playwright-core';
 import { createServer, type ViteDevServer } from 'vite';
 import { afterAll, beforeAll, expect, inject, test } from 'vitest';
 import { phone } from './journey';
@@ -188,4 +188,24 @@ test('the rows of a list stay while it looks for others, unless it is about some
   await choose('error');
   await list.getByRole('button', { name: 'Try again' }).click();
   await list.getByRole('status').getByText('Loading').waitFor();
+});
+
+test('a row answers to a press anywhere, and its star and tooltip for themselves', async () => {
+  const presses = page.getByText(/^Pressed \d times$/);
+  await presses.scrollIntoViewIfNeeded();
+  const pressOn = async (part: Locator) => {
+    const { x, y, width, height } = (await part.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+    await page.mouse.click(x + width / 2, y + height / 2);
+    return presses.innerText();
+  };
+  const star = button('Star Ayla Aro');
+  expect(await pressOn(presses)).toBe('Pressed 1 times');
+  expect(await pressOn(star)).toBe('Pressed 1 times');
+  expect(await star.getAttribute('aria-pressed')).toBe('true');
+  expect(await pressOn(button('Price goes up after the race'))).toBe('Pressed 1 times');
+
+  await star.focus();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  expect(await presses.innerText()).toBe('Pressed 2 times');
 });

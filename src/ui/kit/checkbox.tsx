@@ -9,9 +9,11 @@ export type CheckboxProps = FieldProps & {
   onChange: (selected: boolean) => void;
   /** Takes the place of the words, for a label with links or pictures. */
   children?: ReactNode;
+  /** Only the box is seen, in a row that says the rest. */
+  bare?: boolean;
 };
 
-export function Checkbox({ label, selected, onChange, children, ...field }: CheckboxProps) {
+export function Checkbox({ label, selected, onChange, children, bare, ...field }: CheckboxProps) {
   return (
     <FieldFrame {...field}>
       {(input) => (
@@ -20,10 +22,12 @@ export function Checkbox({ label, selected, onChange, children, ...field }: Chec
           data-selected={selected || undefined}
           data-disabled={input.disabled || undefined}
           data-invalid={input['aria-invalid']}
+          data-bare={bare}
         >
           <input
             {...input}
             type="checkbox"
+            aria-label={bare ? label : undefined}
             className={styles.input}
             checked={selected}
             onChange={({ target }) => onChange(target.checked)}
@@ -31,7 +35,7 @@ export function Checkbox({ label, selected, onChange, children, ...field }: Chec
           <span className={styles.box}>
             <Icon name="check" size={16} />
           </span>
-          {children ?? label}
+          {!bare && (children ?? label)}
         </label>
       )}
     </FieldFrame>

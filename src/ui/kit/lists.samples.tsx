@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { Checkbox } from './checkbox';
 import { RemovableChips } from './chip';
 import { FilterButton } from './filter-button';
 import { GameMarks } from './game-marks';
@@ -9,6 +10,8 @@ import { ListRow } from './list-row';
 import { PriceLabel } from './price-label';
 import type { Samples } from './samples';
 import { type Sort, SortBar } from './sort-bar';
+import { StarButton } from './star-button';
+import { Tooltip } from './tooltip';
 
 const drivers = ['Aro', 'Brandt', 'Costa', 'Dahl', 'Evers', 'Fonte', 'Grau', 'Holm', 'Ivarsson', 'Jung'].map(
   (name, index) => ({ name, price: 3000 - index * 170 }),
@@ -33,6 +36,46 @@ function SortedList() {
         onSort={setSort}
       />
     </section>
+  );
+}
+
+/** Each row says how often it was pressed: its star, checkbox and tooltip leave that alone. */
+function RowsWithControls() {
+  const [presses, setPresses] = useState(0);
+  const [starred, setStarred] = useState(false);
+  const [compared, setCompared] = useState(false);
+  return (
+    <div>
+      <ListRow
+        leading={<StarButton label="Star Ayla Aro" selected={starred} onChange={setStarred} />}
+        title="Ayla Aro"
+        subtitle={`Pressed ${presses} times`}
+        trailing={
+          <>
+            <Tooltip text="Price goes up after the race">
+              <Icon name="trending" size={18} />
+            </Tooltip>
+            <PriceLabel amount={1420} />
+          </>
+        }
+        onPress={() => setPresses(presses + 1)}
+      />
+      <ListRow
+        leading={<Checkbox bare label="Compare Bruno Brandt" selected={compared} onChange={setCompared} />}
+        title="Bruno Brandt"
+        subtitle="Leads to the top of this page"
+        trailing={<PriceLabel amount={1180} />}
+        link={<a href="#/kit" />}
+      />
+      <ListRow
+        leading={<StarButton label="Star Chiara Costa" selected={false} onChange={() => {}} />}
+        title="Chiara Costa"
+        subtitle="Can't be chosen, but starred"
+        trailing={<PriceLabel amount={990} />}
+        enabled={false}
+        onPress={() => {}}
+      />
+    </div>
   );
 }
 
@@ -68,6 +111,7 @@ const game = {
 export default {
   title: 'Lists',
   rows: [
+    ['Rows with controls of their own', <RowsWithControls key="rows" />, 'wide'],
     ['Sort bar, in a list that scrolls by itself', <SortedList key="sorted" />, 'wide'],
     ['Filter button and removable chips', <Filters key="filters" />],
     ['Marks of a game', <GameMarks key="marks" game={game} isOwn />],

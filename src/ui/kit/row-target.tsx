@@ -1,0 +1,25 @@
+// `RowTarget` lets a whole row answer to a press, or lead somewhere, while the star, checkbox or tooltip that stands in the row
+// answers for itself. It holds the row's name; the row wears the class `rowWithTarget`.
+import { cloneElement, type ReactElement, type ReactNode } from 'react';
+import styles from './row-target.module.css';
+
+export type RowPress = {
+  onPress?: () => void;
+  /** Where the row leads: a `PageLink` without content. */
+  link?: ReactElement<{ className?: string; children?: ReactNode }>;
+  /** For a row that stays down. */
+  selected?: boolean;
+  enabled?: boolean;
+};
+
+export const rowWithTarget = styles.row;
+
+export function RowTarget({ onPress, link, selected, enabled = true, children }: RowPress & { children: ReactNode }) {
+  if (link && enabled) return cloneElement(link, { className: styles.target }, children);
+  if (!onPress) return children;
+  return (
+    <button type="button" className={styles.target} aria-pressed={selected} disabled={!enabled} onClick={onPress}>
+      {children}
+    </button>
+  );
+}
