@@ -20,7 +20,7 @@ let driver: Services;
 let rival: Services;
 beforeEach(async () => {
   sandbox = await startSandbox();
-  driver = await startApp(sandbox.url, 'driver-token');
+  driver = await startApp(sandbox.url);
   rival = await startApp(sandbox.url, 'rival-token');
 });
 afterEach(() => sandbox.stop());

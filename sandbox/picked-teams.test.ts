@@ -24,7 +24,7 @@ const ask = <Name extends ReadName>(
 
 beforeEach(async () => {
   sandbox = await startSandbox();
-  services = await startApp(sandbox.url, 'driver-token');
+  services = await startApp(sandbox.url);
 });
 afterEach(() => sandbox.stop());
 

@@ -4,7 +4,8 @@ import { readFileSync } from 'node:fs';
 import { parseEnv } from 'node:util';
 
 const environment = parseEnv(readFileSync(new URL('../.env.sandbox', import.meta.url), 'utf8'));
-const key = Buffer.from(environment.VITE_PROTECTED_DATA_KEY ?? '', 'base64');
+export const protectionKey = environment.VITE_PROTECTED_DATA_KEY ?? '';
+const key = Buffer.from(protectionKey, 'base64');
 const sameForAll = Buffer.alloc(16);
 
 /** A list or an object becomes JSON first. */

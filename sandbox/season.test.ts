@@ -1,9 +1,6 @@
 // The app reads everything that the sandbox tells of a season.
-import { readFileSync } from 'node:fs';
-import { parseEnv } from 'node:util';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { gameCalls } from '../src/data/calls/game-calls';
-import { createServices } from '../src/data/create-services';
 import { fetchList } from '../src/data/fetch-list';
 import { calendarReads } from '../src/data/reads/calendar-reads';
 import { competitionReads } from '../src/data/reads/competition-reads';
@@ -11,12 +8,9 @@ import { playerReads } from '../src/data/reads/player-reads';
 import { load } from '../src/data/reads/read';
 import { summaryReads } from '../src/data/reads/summary-reads';
 import type { Services } from '../src/data/services';
-import { SessionStore } from '../src/data/session';
-import { memoryDatabase } from '../src/database/node';
-import { select, tables } from '../src/models/entities';
-import { memorySecrets } from '../src/platform/secrets';
-import { loadSettings } from '../src/shared/environment';
+import { select } from '../src/models/entities';
 import { startSandbox } from './server';
+import { startApp } from './test-app';
 
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 const period = { ...scope, gamePeriodId: '3' };
@@ -27,12 +21,7 @@ let services: Services;
 
 beforeAll(async () => {
   sandbox = await startSandbox();
-  const environment = parseEnv(readFileSync('.env.sandbox', 'utf8'));
-  services = createServices({
-    settings: loadSettings({ ...environment, VITE_API_HOST: `${sandbox.url}/game` }),
-    database: await memoryDatabase(tables),
-    session: await SessionStore.open(memorySecrets()),
-  });
+  services = await startApp(sandbox.url);
 });
 afterAll(() => sandbox.stop());
 

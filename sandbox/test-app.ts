@@ -10,13 +10,13 @@ import { loadSettings } from '../src/shared/environment';
 import { firstTokens } from './seed/users';
 
 /** Signed in with one of the tokens that the sandbox knows from the start. */
-export async function startApp(url: string, token?: keyof typeof firstTokens) {
+export async function startApp(url: string, token: keyof typeof firstTokens = 'driver-token') {
   const environment = parseEnv(readFileSync('.env.sandbox', 'utf8'));
   const services = createServices({
     settings: loadSettings({ ...environment, VITE_API_HOST: `${url}/game`, VITE_ACCOUNT_API_HOST: `${url}/account` }),
     database: await memoryDatabase(tables),
     session: await SessionStore.open(memorySecrets()),
   });
-  if (token) await services.session.replace({ ...services.session.state, id: firstTokens[token], headerToken: token });
+  await services.session.replace({ ...services.session.state, id: firstTokens[token], headerToken: token });
   return services;
 }

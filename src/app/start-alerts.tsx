@@ -47,7 +47,7 @@ export function StartAlerts() {
       onSessionChange((session, earlier) => {
         if (earlier && !earlier.userId && session?.userId) void warnIfForgotten(t);
         if (!earlier?.userId || session?.userId) return;
-        logEvent('logout');
+        if (!session?.isFromElsewhere) logEvent('logout');
         if (session?.isEnded) showSnackMessage(t('sessionEnded'));
       }),
     [t],

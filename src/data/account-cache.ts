@@ -1,25 +1,15 @@
 // What the cache holds of the account service: one account with all that belongs to it.
 import { eq } from 'drizzle-orm';
-import type { Database } from '../database/database';
 import { type AccountRow, accounts } from '../models/account';
 import { addresses } from '../models/address';
-import { devices } from '../models/device';
 import { documents } from '../models/document';
 import { select } from '../models/entities';
-import { notificationActivations, notificationSubscriptions } from '../models/notification';
+import { notificationActivations } from '../models/notification';
 import type { RowWrite } from '../models/reader';
-import { sessions } from '../models/session';
 import { AdapterError } from '../shared/errors';
 import type { Services } from './services';
 
 const ofAccount = [accounts, addresses, documents, notificationActivations];
-const ofUser = [sessions, devices, notificationSubscriptions];
-
-/** Whoever uses the phone next finds no address and no document of who used it before. */
-export const forgetAccount = (database: Database) =>
-  database.transaction((write) => {
-    for (const table of [...ofAccount, ...ofUser]) write.clear(table);
-  });
 
 /** The new rows take the place of the older ones: a document that was withdrawn is gone. */
 export const storeAccount = ({ database }: Services, rows: readonly RowWrite[]) =>

@@ -1,8 +1,9 @@
 // Puts together what the worker stands on; tests in Node do the same with a cache and secrets in memory.
 import type { Database } from '../database/database';
+import { AdapterError } from '../shared/errors';
 import type { AppSettings } from '../shared/settings';
-import { forgetAccount } from './account-cache';
 import { AccountClient } from './account-client';
+import { forgetUser } from './forget-user';
 import { type Attest, authHeaderOf, requestHeaders } from './headers';
 import { renewTokens } from './operations/session-operations';
 import { protectedValueReader } from './protected-values';
@@ -33,9 +34,12 @@ export function createServices({
     token: () => string | null,
     isReady: () => Promise<void>,
   ): Omit<BackEnd, 'urlFor'> => ({
-    async headers({ asNobody, opensSession }) {
+    async headers({ asNobody, opensSession, needsNobody, headers = {} }) {
       if (!asNobody && !opensSession) await isReady();
-      return requestHeaders(settings, api, asNobody ? null : token(), attest);
+      const own = asNobody ? null : token();
+      const isSigned = own !== null || authHeaderOf(settings, api) in headers;
+      if (!isSigned && !asNobody && !needsNobody) throw new AdapterError(401, 'Unauthorized'); // the user has just left
+      return requestHeaders(settings, api, own, attest);
     },
     // A late answer to the last user's request may not sign the next one out, nor one from before a renewal.
     async onUnauthorized({ opensSession }, sent) {
@@ -50,9 +54,6 @@ export function createServices({
   const remote = new RemoteClient(settings, {
     ...backEnd('api', () => session.state.headerToken, renewal.fresh),
     urlFor,
-  });
-  session.onChange((state, earlier) => {
-    if (earlier.id !== null && earlier.id !== state.id) void forgetAccount(database);
   });
   const services: Services = {
     settings,
@@ -69,5 +70,8 @@ export function createServices({
     plain: protectedValueReader(settings),
     report,
   };
+  session.onChange((state, earlier) => {
+    if (earlier.id !== null && earlier.id !== state.id) forgetUser(services, earlier.id).catch(report);
+  });
   return services;
 }

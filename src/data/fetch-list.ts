@@ -34,23 +34,24 @@ export async function fetchList(services: Services, call: GameCall, also?: Also)
 export async function storeReply(services: Services, call: GameCall, reply: unknown, also?: Also): Promise<void> {
   const { userId } = services.user();
   try {
-    await writeReply(services, call, reply, also);
+    await writeReply(services, userId, call, reply, also);
   } catch (error) {
     if (!(error instanceof CipherMissing)) throw error;
     await error.ready;
-    if (services.user().userId === userId) await writeReply(services, call, reply, also);
+    await writeReply(services, userId, call, reply, also);
   }
 }
 
-function writeReply(services: Services, call: GameCall, reply: unknown, also?: Also): Promise<void> {
+function writeReply(services: Services, userId: string | null, call: GameCall, reply: unknown, also?: Also) {
   const { reader, replace, scope, options = {}, replyKey = 'data' } = call;
   const items = reader ? itemsOf(call, reply) : [];
   const parent = isObject(reply) ? reply : { [replyKey]: reply };
   return services.database.transaction((write) => {
+    if (services.user().userId !== userId) return; // another tab had the file, and meanwhile they have gone
     const context = {
       competitionUuid: scope?.competitionUuid ?? '',
       seasonUuid: scope?.seasonUuid ?? '',
-      userId: services.user().userId,
+      userId,
       now: new Date(now()),
       parent,
       index: 0,

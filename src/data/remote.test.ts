@@ -62,6 +62,7 @@ test('an answer that holds nothing but an error did nothing, whatever its status
   const { services } = await testServices(({ path }) => ({
     body: path.endsWith('/accounts') ? { error: 'Try later' } : path === '/sessions' ? {} : account,
   }));
+  await signIn(services, null);
   const form = { email: 'a@b.c', password: 'secret-word', firstName: 'Ann', lastName: 'Bee', bornAt: '1990-01-01' };
   await expect(sessionOperations.signUp(form, services)).rejects.toMatchObject({ code: 404 });
   await expect(sessionOperations.signIn(form, services)).rejects.toMatchObject({

@@ -32,6 +32,10 @@ export interface RemoteRequest {
   opensSession?: boolean;
   /** From somebody who isn't signed in: no token goes with it, so that a 401 is a refusal like any other. */
   asNobody?: boolean;
+  /** True for what also somebody who isn't signed in may ask. Anything else isn't sent for nobody. */
+  needsNobody?: boolean;
+  /** The browser may keep the answer, to ask only whether it still holds. Others must not be found there by the next user. */
+  isSameForAll?: boolean;
   /** True for a small one that must arrive though the page goes away. */
   outlivesPage?: boolean;
 }
@@ -154,7 +158,7 @@ export class RemoteClient {
   }
 
   async send(request: RemoteRequest): Promise<RemoteReply> {
-    const { verb = 'get', opensSession, asNobody, outlivesPage } = request;
+    const { verb = 'get', opensSession, asNobody, isSameForAll, outlivesPage } = request;
     const path = pathText(request);
     if (!verbs.includes(verb))
       throw new TypeError(`The HTTP method ${verb} is not supported by this endpoint: ${path}`);
@@ -166,7 +170,7 @@ export class RemoteClient {
       method: verb.toUpperCase(),
       signal: isRead || opensSession || asNobody ? AbortSignal.timeout(TIMEOUT_MS) : undefined,
       keepalive: outlivesPage,
-      cache: 'no-cache', // the store decides how long an answer serves, and a save is followed by a read
+      cache: isSameForAll ? 'no-cache' : 'no-store', // the store decides how long an answer serves
     });
     const body = parse(answer.text);
     const meaning = isServerVersionSupported(this.settings, answer.headers)

@@ -1,13 +1,18 @@
 // Signing in and out against the sandbox, over HTTP as the app does.
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { protectionKey } from '../../sandbox/protect';
 import { startSandbox } from '../../sandbox/server';
 import { memoryDatabase } from '../database/node';
-import { select, tables } from '../models/entities';
+import { everybody } from '../database/scope';
+import { entities, select, tables } from '../models/entities';
 import { memorySecrets, type SecretStore } from '../platform/secrets';
 import { shiftClock } from '../shared/clock';
 import { loadSettings } from '../shared/environment';
 import { AdapterError } from '../shared/errors';
+import { gameCalls } from './calls/game-calls';
 import { createServices } from './create-services';
+import { fetchList } from './fetch-list';
+import { forgetLastUser, forgetUser } from './forget-user';
 import { type OperationName, operations } from './operations';
 import { reads } from './reads';
 import { load, type StoreRead } from './reads/read';
@@ -27,7 +32,7 @@ async function start() {
     VITE_API_HOST: `${sandbox.url}/game`,
     VITE_ACCOUNT_API_HOST: `${sandbox.url}/account`,
     VITE_APP_UID: 'test',
-    VITE_SETTINGS: '{"options":{"protectedData":false}}',
+    VITE_PROTECTED_DATA_KEY: protectionKey,
   });
   return createServices({
     settings,
@@ -102,6 +107,47 @@ test('signing out ends the session though the server fails, and the next user se
   await operate('signIn', rival);
   expect((await operate('transactions', { page: 1 })).items).toEqual([]);
   expect(await services.database.read(select('addresses', services.user(), {}))).toEqual([]);
+});
+
+const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+
+/** All that the cache holds, as one text a table. */
+const everything = () =>
+  Promise.all(
+    (Object.keys(entities) as (keyof typeof entities)[]).map(async (name) =>
+      JSON.stringify([
+        name,
+        await services.database.read(select(name, { userId: null, ofUser: everybody, ...season })),
+      ]),
+    ),
+  );
+
+test('who leaves takes along whatever tells of them, and a tab that wakes late takes nothing of the next user', async () => {
+  const fillCache = async () => {
+    await readNow('account');
+    await readNow('devices');
+    await load(reads.lobbyGames, season, services, 'neverUseCache');
+    await load(reads.ownGames, { ...season, type: 'all' }, services, 'neverUseCache');
+    for (const name of ['season', 'userInSeason', 'followedPlayers', 'favouriteTeam', 'rosters', 'boosters'] as const)
+      await fetchList(services, gameCalls[name](season));
+    await fetchList(services, gameCalls.settings());
+  };
+  await operate('signIn', driver);
+  await fillCache();
+  const own = await services.database.read(select('games', { ...services.user(), ...season }));
+  const isTold = new RegExp(`"u1"|Dana|driver@|${own.find(({ isPublic }) => !isPublic)?.name}`);
+  expect((await everything()).filter((text) => isTold.test(text)).length).toBeGreaterThan(8);
+  await operate('signOut', {});
+  await expect.poll(async () => (await everything()).filter((text) => isTold.test(text))).toEqual([]);
+  expect((await services.database.read(select('games', { ...services.user(), ...season }))).length).toBeGreaterThan(0);
+
+  await operate('signIn', rival);
+  await fillCache();
+  const known = await everything();
+  const late = { ...services, session: await SessionStore.open(memorySecrets()) };
+  await forgetUser(late, 'u1');
+  await forgetLastUser(services);
+  expect(await everything()).toEqual(known);
 });
 
 test('every tab of the browser follows who is signed in', async () => {

@@ -54,6 +54,7 @@ export type SessionListener = (state: SessionState, earlier: SessionState) => vo
 
 export class SessionStore {
   private current = nobody;
+  private isFromElsewhere = true;
   private saving: Promise<void> = Promise.resolve();
   private readonly secrets: SecretStore;
   private readonly listeners = new Set<SessionListener>();
@@ -90,7 +91,8 @@ export class SessionStore {
   /** What the page may know. */
   get info(): SessionInfo {
     const { isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded } = this.current;
-    return { userId: this.userId, isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded };
+    const { userId, isFromElsewhere } = this;
+    return { userId, isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded, isFromElsewhere };
   }
 
   /** Hears of every change, of other tabs too. */
@@ -105,7 +107,7 @@ export class SessionStore {
   }
 
   replace(state: SessionState): Promise<void> {
-    this.emit(state);
+    this.emit(state, false);
     // One after the other, and each time the newest: a slow write may not bring back what a later one has ended.
     this.saving = this.saving
       .then(() => this.secrets.write(SECRET, toText(this.current)))
@@ -119,8 +121,9 @@ export class SessionStore {
     return this.replace({ ...nobody, isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded });
   }
 
-  private emit(state: SessionState) {
+  private emit(state: SessionState, isFromElsewhere: boolean) {
     const earlier = this.current;
+    this.isFromElsewhere = isFromElsewhere;
     this.current = state;
     for (const listener of this.listeners) listener(state, earlier);
   }
@@ -133,6 +136,6 @@ export class SessionStore {
       .read(SECRET)
       .then(fromText)
       .catch(() => nobody); // what can't be deciphered any more is worth as much as nothing
-    if (this.current === known) this.emit(stored); // else something newer is on its way to the store
+    if (this.current === known) this.emit(stored, true); // else something newer is on its way to the store
   }
 }

@@ -53,6 +53,17 @@ test('a key is fetched once for all who read it, and again when it is older than
   expect(await countAfter(2)).toBe(2);
 });
 
+test('after a log-out only the competitions and their season are asked for', async () => {
+  const { services, sent } = await testServices();
+  const store = new DataStore(services);
+  await signIn(services, null);
+  const listener = { onRows: () => undefined, onState: () => undefined };
+  for (const name of ['competitions', 'season', 'lobbyGames', 'players'] as const) store.watch(name, scope, listener);
+  await expect(services.remote.send({ path: ['games'] })).rejects.toMatchObject({ code: 401 });
+  await settle();
+  expect(sent.map(({ path }) => path)).toEqual(['/sports', '/motorsport/2026']);
+});
+
 test('what the cache holds is there before the answer, and is all there is for who asks nobody', async () => {
   const { services, sent } = await testServices(() => new Promise(() => undefined));
   const store = new DataStore(services);

@@ -47,15 +47,17 @@ export class DataStore {
   watch(name: ReadName, args: unknown, listener: ReadListener, strategy: DataStrategy = 'localDataFirst') {
     const read = reads[name] as unknown as StoreRead<unknown, unknown>;
     const { fetch, freshness = FRESHNESS_SECONDS } = read;
+    const isRefreshed = fetch !== undefined && strategy !== 'localDataOnly';
+    const mayAsk = read.needsNobody === true || this.services.user().userId !== null;
     const watcher: Watcher = {
       key: fetchKey(name, read, args, this.services),
       freshness: freshness * 1000,
-      fetch: fetch && strategy !== 'localDataOnly' ? async () => fetch(args, this.services) : undefined,
+      fetch: isRefreshed && mayAsk ? async () => fetch(args, this.services) : undefined,
       onState: listener.onState,
     };
     const stop = this.services.database.watch(rowsOf(read, args, this.services), listener.onRows);
     this.watchers.add(watcher);
-    const state = watcher.fetch ? this.states.get(watcher.key) : isKnownFromCache;
+    const state = isRefreshed ? this.states.get(watcher.key) : isKnownFromCache;
     if (state) watcher.onState(state);
     this.refreshDue();
     return {

@@ -17,7 +17,7 @@ export interface Sent {
 
 type Reply = { status?: number; body?: unknown; version?: string };
 
-/** Whatever `answer` gives is the reply; without one, or while it waits, there is none. */
+/** Whatever `answer` gives is the reply; without one, or while it waits, there is none. Somebody is signed in. */
 export async function testServices(answer: (sent: Sent) => Reply | Promise<Reply> = () => ({ body: {} })) {
   const sent: Sent[] = [];
   const reports: unknown[] = [];
@@ -46,8 +46,14 @@ export async function testServices(answer: (sent: Sent) => Reply | Promise<Reply
     session: await SessionStore.open(memorySecrets()),
     report: (error) => void reports.push(error),
   });
+  await signIn(services, 'me');
   return { services, sent, reports };
 }
 
 export const signIn = (services: Services, id: string | null) =>
-  services.session.replace({ ...services.session.state, id, headerToken: id && `token of ${id}` });
+  services.session.replace({
+    ...services.session.state,
+    id,
+    headerToken: id && `token of ${id}`,
+    externalHeaderToken: id && `account token of ${id}`,
+  });

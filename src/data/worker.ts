@@ -6,6 +6,7 @@ import { errorToRecord } from '../shared/errors';
 import type { ToPage, ToWorker } from '../shared/messages';
 import { createServices } from './create-services';
 import { followClock } from './follow-clock';
+import { forgetLastUser } from './forget-user';
 import { openCache } from './open-cache';
 import { type OperationName, operations } from './operations';
 import type { ReadName } from './reads';
@@ -31,6 +32,7 @@ async function start() {
   });
   const store = new DataStore(services);
   followSession(session, store);
+  forgetLastUser(services).catch(report);
   self.addEventListener('online', () => store.resume());
   return { services, store };
 }

@@ -18,8 +18,8 @@ export interface Transaction {
   put<T extends AnyTable>(table: T, row: Partial<NewRow<T>>): void;
   /** Of the rows of the context's competition, season and user. */
   delete<T extends AnyTable>(table: T, context: ContextFor<T>, where?: SQL): void;
-  /** Leaves nothing of any season or user. */
-  clear(table: AnyTable): void;
+  /** Of the rows of every season and user: all of them, or those that meet the condition. */
+  clear(table: AnyTable, where?: SQL): void;
   rows<R>(select: Select<R>): R[];
 }
 
@@ -164,10 +164,10 @@ function transactionOn(engine: Engine, written: Set<string>): Transaction {
       const { sql: text, params } = statementOf(sql`delete ${from(table, context, where)}`);
       engine.prepare(text).run(params as StoredValue[]);
     },
-    clear(table) {
-      const { name } = factsOf(table);
-      written.add(name);
-      engine.prepare(`delete from "${name}"`).run([]);
+    clear(table, where) {
+      written.add(factsOf(table).name);
+      const { sql: text, params } = statementOf(sql`delete from ${table}${where && sql` where ${where}`}`);
+      engine.prepare(text).run(params as StoredValue[]);
     },
     rows: (select) => rowsOf(engine, select),
   };

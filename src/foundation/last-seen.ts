@@ -1,5 +1,6 @@
 // What the page showed when it was last hidden. When the app is opened again soon, as by a phone that had thrown the page away,
 // it shows that at once, while the worker still opens the cache.
+import type { accountReads } from '../data/reads/account-reads';
 import type { RowArray, Shape } from '../shared/rows';
 import { currentSession, onSessionChange, setSession } from './session';
 
@@ -21,6 +22,21 @@ const build = import.meta.url;
 /** What is older may no longer be true enough to be shown, even for a moment. */
 const KEEP_MS = 15 * 60_000;
 const MOST_CHARACTERS = 500_000;
+
+/** Which reads tell who the user is. They are never kept here: whoever has the phone could read them long after a log-out. */
+const isPersonal: Record<keyof typeof accountReads | 'gameUser', boolean> = {
+  account: true,
+  accountAddress: true,
+  accountDocuments: true,
+  accountUser: true,
+  countries: false,
+  devices: true,
+  gameUser: true,
+  notificationActivations: true,
+  notificationSubscriptions: true,
+  settings: false,
+};
+const nameOf = (key: string) => key.split(':')[0] as keyof typeof isPersonal;
 
 let lists = new Map<string, SeenList>();
 
@@ -44,6 +60,7 @@ export function startFromLastSeen(): boolean {
     suspendedAt: null,
     suspendedUntil: null,
     isEnded: false,
+    isFromElsewhere: true,
   });
   onSessionChange((session) => {
     if (session?.userId !== userId) lists.clear();
@@ -55,7 +72,8 @@ export function startFromLastSeen(): boolean {
 export function keepLastSeen(shown: () => LastSeen['lists']) {
   document.addEventListener('visibilitychange', () => {
     const userId = currentSession()?.userId;
-    if (document.visibilityState === 'hidden' && userId) keep({ build, time: Date.now(), userId, lists: shown() });
+    if (document.visibilityState === 'hidden' && userId)
+      keep({ build, time: Date.now(), userId, lists: shown().filter(([key]) => !isPersonal[nameOf(key)]) });
   });
   onSessionChange((session, earlier) => {
     if (earlier && session?.userId !== earlier.userId) keep(undefined);

@@ -9,4 +9,6 @@ export interface SessionInfo {
   suspendedUntil: Date | null;
   /** A back end no longer knew the user, who didn't sign out. */
   isEnded: boolean;
+  /** It happened in another tab of the browser, or before the app was opened. */
+  isFromElsewhere: boolean;
 }

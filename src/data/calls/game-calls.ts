@@ -46,6 +46,9 @@ const rosters = { items: rostersOf, reader: readRoster };
 const user = { replyKey: 'user', isOne: true, reader: readUser };
 const favouriteTeam = { replyKey: 'favourite_team', isOne: true, reader: readFavouriteTeam };
 
+/** The lists that grow long tell nobody anything of the user. */
+const forEverybody = { isSameForAll: true };
+
 interface OfPeriod {
   gamePeriodId: string;
 }
@@ -72,25 +75,27 @@ export const gameCalls = {
   /** The settings name what the app can show of a competition. */
   competitions: (settings: readonly unknown[] = []): GameCall => ({
     path: ['sports'],
+    ...forEverybody,
+    needsNobody: true,
     items: competitionsOf,
     reader: readCompetition,
     options: { competitions: settings },
   }),
-  season: at('', { replyKey: 'partner_game', isOne: true, reader: readSeason }),
-  gamePeriods: at('game_periods', { replyKey: 'game_periods', reader: readGamePeriod }),
+  season: at('', { ...forEverybody, needsNobody: true, replyKey: 'partner_game', isOne: true, reader: readSeason }),
+  gamePeriods: at('game_periods', { ...forEverybody, replyKey: 'game_periods', reader: readGamePeriod }),
   circuit: ({ gamePeriodId: id, ...season }: InSeason & OfPeriod) =>
     at(['game_periods', id, 'circuit'], { isOne: true, reader: readCircuit, options: { gamePeriodId: id } })(season),
-  fixtures: ofPeriod('matches', { replyKey: 'fixtures', reader: readFixture }),
+  fixtures: ofPeriod('matches', { ...forEverybody, replyKey: 'fixtures', reader: readFixture }),
   liveScores: ({ gamePeriodId, isOverall, ...season }: SeasonScope & LiveOptions) =>
     at('live', { items: liveStatsOf, reader: readLiveScores, options: { gamePeriodId, isOverall } })({
       ...season,
       query: { game_period_id: gamePeriodId },
     }),
-  standings: at('standings', { items: standingsOf, reader: readStanding }),
-  teams: at('teams', { replyKey: 'teams', reader: readTeam }),
+  standings: at('standings', { ...forEverybody, items: standingsOf, reader: readStanding }),
+  teams: at('teams', { ...forEverybody, replyKey: 'teams', reader: readTeam }),
 
   // Players and their numbers
-  players: ofPeriod('players', { replyKey: 'players', reader: readPlayer }),
+  players: ofPeriod('players', { ...forEverybody, replyKey: 'players', reader: readPlayer }),
   /** Players for the empty places of a team, whom its budget can pay. */
   autopick: at('players', { replyKey: 'players', reader: readPlayer }),
   events: at('events', { replyKey: 'events', reader: readEvent }),

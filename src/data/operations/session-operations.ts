@@ -4,7 +4,6 @@ import { isObject, jsonToDateTime, jsonToString, objectOf } from '../../models/j
 import { readAccountUser, sessions, sessionUserToJson } from '../../models/session';
 import { now } from '../../shared/clock';
 import { failureCodes, RequestException } from '../../shared/errors';
-import { forgetAccount } from '../account-cache';
 import type { AccountCall } from '../account-client';
 import {
   accountCalls,
@@ -14,6 +13,7 @@ import {
   type SignUpForm,
 } from '../calls/account-calls';
 import { gameCalls } from '../calls/game-calls';
+import { forgetUser } from '../forget-user';
 import { tokenHeader } from '../headers';
 import type { Services } from '../services';
 import type { SessionState } from '../session';
@@ -65,9 +65,16 @@ async function completeSignIn(services: Services, reply: unknown) {
   const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? '';
   const game = await restoreSession(services, externalHeaderToken, user, true);
   if (game.headerToken === null) throw signInFailed();
+  await endSessionOfOthers(services, user.id);
   await writeSessionFromUser(services, user.id, { externalHeaderToken, ...game });
-  await forgetAccount(services.database); // an app that was closed at once may still hold the last user's
   await services.database.transaction((write) => write.put(sessions, { ...user, expireAt: game.expireAt }));
+}
+
+async function endSessionOfOthers(services: Services, id: string) {
+  const { userId } = services.session;
+  if (userId === null || userId === id) return;
+  await services.session.reset();
+  await forgetUser(services, userId);
 }
 
 /** Takes new tokens of both back ends. */

@@ -52,6 +52,7 @@ const ofAccount = {
 
 export const accountReads = {
   countries: read({
+    needsNobody: true,
     rows: (_: null, user) => select('countries', user, { orderBy: (own) => [own.name] }),
     fetch: (_, services) => loadCountries(services),
     freshness: Number.POSITIVE_INFINITY,

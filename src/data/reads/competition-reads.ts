@@ -7,12 +7,14 @@ import { read, seasonRead } from './read';
 
 export const competitionReads = {
   competitions: read({
+    needsNobody: true,
     rows: (_: null, user) =>
       select('competitions', user, { where: (own) => eq(own.isHidden, false), orderBy: (own) => [own.name] }),
     fetch: (_, services) => fetchList(services, gameCalls.competitions(services.settings.find('competitions', 'list'))),
   }),
   season: seasonRead('seasons', {
     call: gameCalls.season,
+    needsNobody: true,
     freshness: 60,
     where: (own, { seasonUuid }) => eq(own.uuid, seasonUuid),
   }),

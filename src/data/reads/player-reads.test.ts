@@ -89,8 +89,9 @@ test('favourites are those of who is signed in, in this competition', async () =
   });
   const favourites = async (user: string | null) => {
     await signIn(services, user);
-    const [player, ...others] = await load(playerReads.players, scope, services, 'neverUseCache');
-    const teams = await load(playerReads.teams, scope, services, 'neverUseCache');
+    const strategy = user ? 'neverUseCache' : 'localDataOnly';
+    const [player, ...others] = await load(playerReads.players, scope, services, strategy);
+    const teams = await load(playerReads.teams, scope, services, strategy);
     expect(others).toEqual([]);
     expect(teams[0]?.marketingOptInMessage).toBe("Say 'yes'");
     return [player?.favourite?.userId, teams[0]?.isFavourite];

@@ -15,6 +15,8 @@ export interface StoreRead<Args, Row> {
   fetch?: (args: Args, services: Services) => Promise<unknown>;
   /** Reads that give the same here share a fetch. When not given, each read has one for each set of arguments. */
   sharedFetch?: (args: Args) => string;
+  /** True where it is refreshed also while nobody is signed in. */
+  needsNobody?: boolean;
   /** For how many seconds a fetch serves; 300 when not given. */
   freshness?: number;
 }
@@ -25,7 +27,7 @@ type Entities = typeof entities;
 type TableOf<N extends keyof Entities> = Entities[N]['table'];
 
 interface SeasonRead<N extends keyof Entities, Args, F extends FieldOf<Entities, N>, W extends Wanted<Entities, N>, X>
-  extends Pick<StoreRead<Args, unknown>, 'fetch' | 'sharedFetch' | 'freshness'> {
+  extends Pick<StoreRead<Args, unknown>, 'fetch' | 'sharedFetch' | 'freshness' | 'needsNobody'> {
   /** The request that brings the rows, where no more than that is to do. */
   call?: (args: Args) => GameCall;
   fields?: readonly F[];
@@ -45,7 +47,7 @@ export function seasonRead<
   X extends Extras = Record<never, never>,
 >(
   name: N,
-  { call, fetch, sharedFetch, freshness, extras, where, ...query }: SeasonRead<N, Args, F, W, X>,
+  { call, fetch, sharedFetch, freshness, needsNobody, extras, where, ...query }: SeasonRead<N, Args, F, W, X>,
 ): StoreRead<Args, Result<Entities, N, F, W> & ExtraValues<X>> {
   const isOfUsers = 'userId' in entities[name].table;
   const refresh = call ? (args: Args, services: Services) => fetchList(services, call(args)) : fetch;
@@ -63,6 +65,7 @@ export function seasonRead<
       }),
     sharedFetch,
     freshness,
+    needsNobody,
   };
 }
 

@@ -13,7 +13,6 @@ import {
   useLanguage,
   useText,
 } from '../../l10n';
-import { logEvent } from '../../platform/analytics';
 import type { AppSettings } from '../../shared/settings';
 import type { IconName } from '../kit/icon';
 import { showSnackMessage } from '../kit/snacks';
@@ -79,10 +78,7 @@ export function drawerMenu({ t, kit, settings, isSignedIn }: MenuContext): MenuR
   ];
 }
 
-function logOut() {
-  logEvent('logout');
-  void operate('signOut', { unregistersDevice: true });
-}
+const logOut = () => void operate('signOut', { unregistersDevice: true });
 
 const settingsMenu = (t: AppText): MenuRow[] => [
   { heading: t('notifications') },

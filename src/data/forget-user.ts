@@ -1,0 +1,70 @@
+// What is left of a user on the phone when they have gone: nothing. The season, its players and the public games stay.
+import { eq, or, sql } from 'drizzle-orm';
+import type { AnyTable } from '../database/table';
+import { accounts } from '../models/account';
+import { entities, select, tables } from '../models/entities';
+import { games } from '../models/game';
+import { gameEntries } from '../models/game-entry';
+import { sessions } from '../models/session';
+import { users } from '../models/user';
+import type { Services } from './services';
+
+/** Tables that are the same for everybody. What isn't named here tells of who uses the phone. */
+const shared = new Set<AnyTable>(
+  (
+    [
+      'cacheEntries',
+      'circuits',
+      'competitions',
+      'constructorPlayerProfiles',
+      'countries',
+      'driverPlayerProfiles',
+      'events',
+      'fixtures',
+      'gamePeriods',
+      'gamePeriodStats',
+      'games',
+      'images',
+      'pitchPositions',
+      'players',
+      'playerSentimentCharts',
+      'seasons',
+      'standings',
+      'teams',
+    ] as const
+  ).map((name) => entities[name].table),
+);
+
+const personal = tables.filter((table) => !shared.has(table));
+
+const isOwnGame = or(eq(games.isPublic, false), sql`${games.id} in (select ${gameEntries.gameId} from ${gameEntries})`);
+
+const people = new Set<AnyTable>([accounts, sessions, users]);
+
+/** The column that says whose a row is, where there is one. */
+const ownerOf = (table: AnyTable) => table.userId ?? table.accountId ?? (people.has(table) ? table.id : undefined);
+
+const usersIn = select('sessions', { userId: null }, { fields: ['id'] });
+
+/**
+ * Takes away what the cache holds of who left. Every tab does so, since each may have written a late answer; one that wakes
+ * long after finds somebody else's rows, and leaves them.
+ */
+export const forgetUser = ({ database, session }: Services, id: string) =>
+  database.transaction((write) => {
+    if (session.userId === id) return; // back already
+    const isAlone = session.userId === null && write.rows(usersIn).every((user) => user.id === id);
+    if (isAlone) write.clear(games, or(isOwnGame, eq(games.creatorId, id)));
+    for (const table of personal) {
+      const owner = ownerOf(table);
+      if (isAlone) write.clear(table);
+      else if (owner) write.clear(table, eq(owner, id));
+    }
+  });
+
+/** For an app that was closed before it had forgotten who left. */
+export async function forgetLastUser(services: Services) {
+  const [last] = await services.database.read(usersIn);
+  await services.session.load(); // somebody may be signing in in another tab
+  if (last && services.session.userId === null) await forgetUser(services, last.id);
+}
