@@ -1,18 +1,34 @@
 // Whether the navigation drawer shows its words or only its icons. It comes back as the user left it.
 import { create } from 'zustand';
-import { persist } from 'zustand/middleware';
 
 interface Drawer {
   isExpanded: boolean;
   toggle: () => void;
 }
 
-export const useDrawer = create<Drawer>()(
-  persist(
-    (set) => ({
-      isExpanded: false,
-      toggle: () => set(({ isExpanded }) => ({ isExpanded: !isExpanded })),
-    }),
-    { name: 'navigation-drawer' },
-  ),
-);
+const PLACE = 'navigation-drawer';
+
+export const useDrawer = create<Drawer>()((set, get) => ({
+  isExpanded: recall(),
+  toggle: () => {
+    const isExpanded = !get().isExpanded;
+    set({ isExpanded });
+    keep(isExpanded);
+  },
+}));
+
+// A browser that keeps nothing only forgets it.
+
+function recall() {
+  try {
+    return localStorage.getItem(PLACE) === 'expanded';
+  } catch {
+    return false;
+  }
+}
+
+function keep(isExpanded: boolean) {
+  try {
+    localStorage.setItem(PLACE, isExpanded ? 'expanded' : 'icons');
+  } catch {}
+}
