@@ -1,6 +1,8 @@
+import { execFileSync } from 'node:child_process';
 import localesOf from '@react-aria/optimize-locales-plugin';
 import react from '@vitejs/plugin-react';
-import { defineConfig, type Plugin } from 'vite';
+import { defineConfig, loadEnv, type Plugin, runnerImport, type UserConfig } from 'vite';
+import about from './package.json' with { type: 'json' };
 import { offlineWorker } from './scripts/offline-plugin.mjs';
 
 /** The engine's script can start helpers that this app never needs. Named in it, they would be a part of each build. */
@@ -16,15 +18,49 @@ const withoutEngineHelpers = (): Plugin => ({
   },
 });
 
-export default defineConfig({
-  base: './',
-  // The controls bring their words in thirty languages; the app speaks these.
-  plugins: [react(), localesOf.vite({ locales: ['en', 'de', 'es', 'fr', 'it'] }), offlineWorker()],
-  worker: { format: 'es', plugins: () => [withoutEngineHelpers()] },
-  optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
-  build: {
-    target: 'es2022',
-    sourcemap: true,
-    rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'app', tags: ['$initial'] }] } } },
+/** Each line of an icon has a random key. React needs none for a drawing that never changes, and they don't compress. */
+const withoutIconKeys = (): Plugin => ({
+  name: 'without-icon-keys',
+  apply: 'build',
+  transform: {
+    filter: { id: /lucide-react\/.*\/icons\// },
+    handler: (code) => ({ code: code.replace(/, key: "\w+"/g, ''), map: null }),
   },
+});
+
+/** Releases grow in number with the project's history, unless whoever builds one numbers it. */
+function buildNumber() {
+  try {
+    return execFileSync('git', ['rev-list', '--count', 'HEAD'], { encoding: 'utf8', stdio: 'pipe' }).trim();
+  } catch {
+    return '0'; // the sources alone
+  }
+}
+
+export default defineConfig(async ({ mode }): Promise<UserConfig> => {
+  const env = loadEnv(mode, process.cwd());
+  const { module } = await runnerImport<typeof import('./scripts/hosting')>('./scripts/hosting.ts');
+  const hosting = module.hostingOf(env);
+  return {
+    base: hosting.base,
+    define: {
+      'import.meta.env.VITE_APP_VERSION': JSON.stringify(about.version),
+      'import.meta.env.VITE_APP_BUILD': JSON.stringify(env.VITE_APP_BUILD || buildNumber()),
+    },
+    plugins: [
+      react(),
+      withoutIconKeys(),
+      // The controls bring their words in thirty languages; the app speaks these.
+      localesOf.vite({ locales: ['en', 'de', 'es', 'fr', 'it'] }),
+      module.tellHost(hosting),
+      offlineWorker(hosting),
+    ],
+    worker: { format: 'es', plugins: () => [withoutEngineHelpers()] },
+    optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
+    build: {
+      target: 'es2022',
+      sourcemap: true,
+      rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'app', tags: ['$initial'] }] } } },
+    },
+  };
 });

@@ -2,7 +2,7 @@
 import { readdir } from 'node:fs/promises';
 import { join } from 'node:path';
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
-import { test as base, inject } from 'vitest';
+import { test as base, expect, inject } from 'vitest';
 import type { Levers } from '../sandbox/levers';
 import { type Mail, PASSWORD } from '../sandbox/seed/accounts';
 import { startSandbox } from '../sandbox/server';
@@ -11,6 +11,7 @@ interface Received {
   method: string;
   path: string;
   query: Record<string, string | string[]>;
+  build: string;
   body?: unknown;
 }
 
@@ -36,6 +37,7 @@ export class Sandbox {
   reset = (scenario = 'season') => this.pull('POST', 'reset', { scenario });
   fail = (fault: {
     path: string;
+    isFile?: boolean;
     method?: string;
     status?: number;
     headers?: Record<string, string>;
@@ -54,8 +56,8 @@ export const phone = { width: 360, height: 740 };
 export const desktop = { width: 1280, height: 800 };
 
 /** Signs in by the app's worker alone, so that the journey still opens the app for the first time. */
-async function signIn(page: Page, email: string) {
-  const scripts = await readdir(join(inject('app'), 'assets'));
+async function signIn(page: Page, app: string, email: string) {
+  const scripts = await readdir(join(app, 'assets'));
   await page.goto('/sandbox/clock');
   await page.evaluate(
     ([script, args]) =>
@@ -88,11 +90,12 @@ export const journey = base
     onCleanup(() => program.close());
     return program;
   })
+  // biome-ignore lint/correctness/noEmptyPattern: as above
+  .extend('app', { scope: 'file' }, ({}) => inject('app'))
   .extend<{ user: string | null; sandbox: Sandbox; browser: BrowserContext; page: Page }>({
     user: 'driver@example.com',
-    // biome-ignore lint/correctness/noEmptyPattern: as above
-    sandbox: async ({}, use) => {
-      const { url, levers, stop } = await startSandbox({ app: inject('app') });
+    sandbox: async ({ app }, use) => {
+      const { url, levers, stop } = await startSandbox({ app });
       await use(new Sandbox(url, levers));
       await stop();
     },
@@ -102,9 +105,14 @@ export const journey = base
       await use(browser);
       await browser.close();
     },
-    page: async ({ browser, user }, use) => {
+    page: async ({ browser, app, user }, use) => {
       const page = browser.pages()[0] ?? (await browser.newPage());
-      if (user) await signIn(page, user);
+      if (user) await signIn(page, app, user);
+      const refused: string[] = [];
+      page.on('console', (message) => {
+        if (message.text().includes('Content Security Policy')) refused.push(message.text());
+      });
       await use(page);
+      expect(refused, 'what the content policy keeps the app from').toEqual([]);
     },
   });

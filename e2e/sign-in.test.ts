@@ -109,6 +109,7 @@ journey('a refused log-in says why, and by keyboard it is soon put right', async
   expect(await field(page, 'Email').evaluate((input) => input === document.activeElement)).toBe(true);
   const sent = (await sandbox.requests()).findLast(({ path }) => path === '/account/api/v1/sessions');
   expect(sent?.body).toMatchObject({ user: { email: 'driver@example.com' } });
+  expect(sent?.build).toMatch(/^(?!0\.0\.0)[\d.]+ \(\d+\)$/);
 
   await sandbox.fail({ path: '/account/', drop: true });
   await field(page, 'Password').fill('pole-position');

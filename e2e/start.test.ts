@@ -7,16 +7,49 @@ import { journey } from './journey';
 const rows = (page: Page) => page.getByRole('listitem').filter({ hasText: /\w/ });
 const dialogs = (page: Page) => page.getByRole('dialog');
 
+/** When the app's files are kept in the browser. */
+const kept = (page: Page) => page.evaluate(() => navigator.serviceWorker.ready.then(() => undefined));
+
 journey('without a network it opens and shows what it knows', async ({ page, browser }) => {
   await page.goto('/');
   await rows(page).first().waitFor();
   const seen = await rows(page).first().innerText();
-  await page.evaluate(() => navigator.serviceWorker.ready.then(() => undefined));
+  await kept(page);
 
   await browser.setOffline(true);
   await page.reload();
   await rows(page).first().waitFor();
   expect(await rows(page).first().innerText()).toBe(seen);
+});
+
+journey('what a host in trouble answers is neither kept nor shown in place of the app', async ({ page, sandbox }) => {
+  const trouble = { isFile: true, status: 200, headers: { 'content-type': 'text/html' } };
+  await page.goto('/');
+  await sandbox.fail({ ...trouble, path: '/assets/change-password', times: 1 });
+  await sandbox.fail({ ...trouble, path: '/index.html', times: 1 });
+  await kept(page);
+
+  for (const status of [200, 503]) {
+    await sandbox.mend();
+    await sandbox.fail({ ...trouble, path: '/', status });
+    await page.goto('/#/tessary/settings/change-password');
+    await page.reload();
+    await page.getByLabel('Old Password').waitFor();
+  }
+  const redirect = { isFile: true, status: 302, headers: { location: '/site/network-login' } };
+  await sandbox.mend();
+  await sandbox.fail({ ...redirect, path: '/index.html' });
+  await page.reload();
+  await page.waitForURL('**/site/network-login**');
+});
+
+journey('an app whose script does not come says so', async ({ page, sandbox }) => {
+  await sandbox.fail({ isFile: true, path: '/assets/app', status: 503 });
+  await page.goto('/');
+  await page.getByText('This takes longer than usual.').waitFor();
+  await sandbox.mend();
+  await page.getByRole('link', { name: 'Try again' }).click();
+  await rows(page).first().waitFor();
 });
 
 journey('maintenance takes the place of every page', async ({ page, sandbox }) => {

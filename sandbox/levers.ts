@@ -1,12 +1,15 @@
 // What tests and people who try the app can do to the sandbox: reset it, break it, move its time, and see what it received.
 import type { ServerResponse } from 'node:http';
 import type { SandboxRequest } from './http';
+import { mailsPage } from './web-pages';
 import { scenarios, type World } from './world';
 
 interface Fault {
   method?: string;
   /** Requests whose path holds this text. */
   path: string;
+  /** Strikes the app's own files instead of the back ends; its page is called "/index.html". */
+  isFile?: boolean;
   status?: number;
   headers?: Record<string, string>;
   delayMs?: number;
@@ -19,6 +22,8 @@ interface Received {
   method: string;
   path: string;
   query: Record<string, string | string[]>;
+  /** The version and the number of the build that asks. */
+  build: string;
   body?: unknown;
 }
 
@@ -50,15 +55,21 @@ export class Levers {
     return Date.now() + this.clockOffset;
   }
 
-  /** Notes a request and lets a fault strike it. False when it has been answered, or never will be. */
-  async receive({ method, path, query, body }: SandboxRequest, response: ServerResponse): Promise<boolean> {
+  /** Notes what a back end is asked. */
+  receive({ method, path, query, headers, body }: SandboxRequest) {
     const values = Object.fromEntries(
       [...new Set(query.keys())].map((key) => [key, key.endsWith('[]') ? query.getAll(key) : (query.get(key) ?? '')]),
     );
-    const received = { method, path, query: values, ...(body !== undefined && { body }) };
+    const build = `${headers['x-version']} (${headers['x-build']})`;
+    const received = { method, path, query: values, build, ...(body !== undefined && { body }) };
     this.received.push(withoutSecrets(received) as Received);
     this.received = this.received.slice(-REMEMBERED);
-    const fault = this.faults.find((one) => path.includes(one.path) && (one.method ?? method) === method);
+  }
+
+  /** Lets a fault strike a request. False when it has been answered, or never will be. */
+  async passes(method: string, path: string, response: ServerResponse, isFile = false): Promise<boolean> {
+    const isOf = (one: Fault) => path.includes(one.path) && Boolean(one.isFile) === isFile;
+    const fault = this.faults.find((one) => isOf(one) && (one.method ?? method) === method);
     if (!fault) return true;
     if (fault.times !== undefined && --fault.times <= 0) this.faults = this.faults.filter((one) => one !== fault);
     if (fault.delayMs) await new Promise((done) => setTimeout(done, fault.delayMs));
@@ -105,8 +116,11 @@ export class Levers {
       case 'POST /sandbox/settings':
         this.remoteSettings = given;
         return answer(200, given);
-      case 'GET /sandbox/mails':
-        return answer(200, this.world.accountService.mails);
+      case 'GET /sandbox/mails': {
+        const { mails } = this.world.accountService;
+        if (!headers.accept?.includes('text/html')) return answer(200, mails);
+        return void response.writeHead(200, { 'content-type': 'text/html' }).end(mailsPage(mails));
+      }
       case 'GET /sandbox/requests':
         return answer(200, this.received);
       default:

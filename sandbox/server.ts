@@ -1,5 +1,5 @@
 // Plays the back ends on this machine, serves the built app beside them, and has levers for tests and for trying things.
-import { createReadStream, existsSync, statSync } from 'node:fs';
+import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import { extname, join, normalize } from 'node:path';
 import { accountService } from './account-service';
@@ -9,6 +9,7 @@ import { type Answer, compileRoutes, type Routes, readBody, type SandboxRequest 
 import { Levers } from './levers';
 import { pictureAt } from './pictures';
 import { sessionRoutes } from './session-routes';
+import { sitePage } from './web-pages';
 import type { World } from './world';
 
 const types: Record<string, string> = {
@@ -35,8 +36,9 @@ export interface SandboxOptions {
 
 export async function startSandbox({ app, port = 0, host = '127.0.0.1' }: SandboxOptions = {}) {
   const levers = new Levers();
+  const build = app === undefined ? undefined : openBuild(app);
   const server = createServer((request, response) => {
-    serve(levers, app, request, response).catch((error: unknown) => {
+    serve(levers, build, request, response).catch((error: unknown) => {
       console.error(error);
       response.writeHead(500).end();
     });
@@ -53,7 +55,7 @@ const stop = (server: Server) =>
     server.closeAllConnections();
   });
 
-async function serve(levers: Levers, app: string | undefined, incoming: IncomingMessage, response: ServerResponse) {
+async function serve(levers: Levers, build: Build | undefined, incoming: IncomingMessage, response: ServerResponse) {
   const url = new URL(incoming.url ?? '/', 'http://sandbox');
   const method = incoming.method ?? 'GET';
   const path = url.pathname;
@@ -69,9 +71,16 @@ async function serve(levers: Levers, app: string | undefined, incoming: Incoming
   const picture = pictureAt(path);
   if (picture) return void response.writeHead(200, { 'content-type': 'image/svg+xml' }).end(picture);
   if (path.startsWith('/sandbox/')) return levers.serve(request, response);
+  if (path.startsWith('/site/'))
+    return void response.writeHead(200, { 'content-type': 'text/html' }).end(sitePage(path));
   const found = matchBackEnd(method, path);
-  if (!found && !/^\/(game|account)\//.test(path)) return serveFile(app, path, response);
-  if (!(await levers.receive(request, response))) return;
+  if (!found && !/^\/(game|account)\//.test(path)) {
+    const file = build?.pages.test(path) ? '/index.html' : path;
+    if (await levers.passes(method, file, response, true)) serveFile(build, file, response);
+    return;
+  }
+  levers.receive(request);
+  if (!(await levers.passes(method, path, response))) return;
   advance(levers.world, levers.now());
   const answer = found
     ? await found.answer({ ...request, params: found.params }, levers.world)
@@ -84,15 +93,27 @@ export function send(response: ServerResponse, { status = 200, body, headers }: 
   response.end(body === undefined ? undefined : JSON.stringify(body));
 }
 
-/** For who follows a link of the app to the terms, the rules and the like. */
-const noSite = "The game's own web site would show this page. The sandbox has none.";
+interface Build {
+  folder: string;
+  /** The addresses that get the app's page. */
+  pages: RegExp;
+  headers: Record<string, string>;
+}
 
-function serveFile(app: string | undefined, path: string, response: ServerResponse) {
-  const file = app && join(app, normalize(decodeURIComponent(path === '/' ? '/index.html' : path)));
-  if (!file?.startsWith(app ?? '') || !existsSync(file) || !statSync(file).isFile())
-    return void response.writeHead(404, { 'content-type': 'text/plain' }).end(noSite);
+/** A build says itself how it wants to be served. */
+function openBuild(folder: string): Build {
+  const file = join(folder, 'hosting.json');
+  const { pages = '^/$', headers = {} } = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {};
+  return { folder, pages: new RegExp(pages), headers };
+}
+
+function serveFile(build: Build | undefined, path: string, response: ServerResponse) {
+  const file = build && join(build.folder, normalize(decodeURIComponent(path)));
+  if (!file?.startsWith(build?.folder ?? '') || !existsSync(file) || !statSync(file).isFile())
+    return void response.writeHead(404, { 'content-type': 'text/plain' }).end('The sandbox has no such file.');
   const isNamedByContent = path.startsWith('/assets/');
   response.writeHead(200, {
+    ...build?.headers,
     'content-type': types[extname(file)] ?? 'application/octet-stream',
     'cache-control': isNamedByContent ? 'max-age=31536000, immutable' : 'no-cache',
   });

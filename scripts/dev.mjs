@@ -3,7 +3,7 @@ import { createServer } from 'vite';
 import { startSandbox } from './build-sandbox.mjs';
 
 const { url } = await startSandbox({});
-const proxy = Object.fromEntries(['/game', '/account', '/sandbox'].map((path) => [path, url]));
+const proxy = Object.fromEntries(['/game', '/account', '/sandbox', '/site'].map((path) => [path, url]));
 const server = await createServer({ mode: 'sandbox', server: { port: Number(process.env.PORT ?? 5173), proxy } });
 await server.listen();
 server.printUrls();

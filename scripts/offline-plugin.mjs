@@ -11,7 +11,8 @@ const isNeeded = (file) => /\.(js|css|wasm|woff2)$/.test(file);
 /** What needs a network to be of any use. */
 const isOfCloud = ({ moduleIds = [] }) => moduleIds.some((id) => /node_modules\/(@firebase|@sentry)/.test(id));
 
-export function offlineWorker() {
+/** `pages` tells the addresses that get the app's page, as a regular expression. */
+export function offlineWorker({ pages }) {
   let folder = '';
   let ofCloud = [];
   return {
@@ -26,10 +27,11 @@ export function offlineWorker() {
         .map(({ fileName }) => basename(fileName));
     },
     closeBundle() {
-      const page = readFileSync(join(folder, 'index.html'));
+      const page = readFileSync(join(folder, 'index.html'), 'utf8');
+      const [script] = /assets\/app-[^"]+\.js/.exec(page);
       const files = readdirSync(join(folder, 'assets')).filter((file) => isNeeded(file) && !ofCloud.includes(file));
       const name = createHash('sha256').update(page).update(files.join()).digest('hex').slice(0, 12);
-      const build = JSON.stringify({ name, files: files.map((file) => `assets/${file}`) });
+      const build = JSON.stringify({ name, script, pages, files: files.map((file) => `assets/${file}`) });
       writeFileSync(join(folder, 'offline.js'), `const build = ${build};\n${readFileSync(source, 'utf8')}`);
     },
   };

@@ -15,7 +15,9 @@ const entry = () => history.state as Entry | null;
 
 export function createAddressBar(strategy: string) {
   const isHash = strategy !== 'path';
-  const read = () => (isHash ? location.hash.slice(1) || '/' : location.pathname + location.search);
+  /** What stands behind a "#" counts in any case, so that links of mails lead to their place. */
+  const read = () =>
+    isHash || location.hash.startsWith('#/') ? location.hash.slice(1) || '/' : location.pathname + location.search;
   const href = (address: string) => (isHash ? `#${address}` : address);
   /** Where the user stands, to tell the way of a step from it. */
   let index = 0;

@@ -1,41 +1,75 @@
-// The browser runs this beside the app's pages, and without any for a push message. The build adds `build`: the names of the
-// app's files, and a name for all of them together.
+// The browser runs this beside the app's pages, and without any for a push message. The build adds `build`: a name for all of
+// its files together, which files they are, the script that its page names, and the addresses (`pages`) that get that page.
 /* global build */
 
 const cacheName = `app-${build.name}`;
 /** A network that takes longer to give the page is as good as none. */
 const PATIENCE_MS = 3000;
 
+/** What the page of any build starts with; nothing for other pages. */
+const scriptOf = (page) => /<script[^>]* src="[./]*(assets\/app-[^"]+)"/.exec(page)?.[1];
+
+/** A host in trouble answers with a web page whatever it was asked for, and may even say that all is well. */
+const isGood = {
+  page: async (answer) => answer.ok && scriptOf(await answer.text()) === build.script,
+  file: async ({ ok, url, headers }) => {
+    const type = headers.get('content-type') ?? '';
+    if (url.endsWith('.js')) return ok && type.includes('javascript');
+    return ok && (url.endsWith('.css') ? type.startsWith('text/css') : !type.startsWith('text/'));
+  },
+};
+
+/** Keeps a good answer or fails. The browser may have kept a bad one itself, so it is asked for a new one. */
+async function keep(cache, address, isRight) {
+  if (await cache.match(address)) return; // by an earlier attempt
+  for (const mode of ['default', 'reload']) {
+    const answer = await fetch(address, { cache: mode });
+    if (!answer.redirected && (await isRight(answer.clone()))) return cache.put(address, answer);
+  }
+  throw new Error(`The host has no good answer for ${address}`);
+}
+
 self.addEventListener('install', (event) => {
-  const keep = async () => {
+  const keepAll = async () => {
     const cache = await caches.open(cacheName);
-    await cache.addAll(['./', ...build.files]);
+    await Promise.all(build.files.map((file) => keep(cache, file, isGood.file)));
+    await keep(cache, './', isGood.page);
     await self.skipWaiting();
   };
-  event.waitUntil(keep());
+  event.waitUntil(keepAll());
 });
 
 self.addEventListener('activate', (event) => {
-  const dropEarlierBuilds = async () => {
-    const names = await caches.keys();
-    await Promise.all(names.filter((name) => name !== cacheName).map((name) => caches.delete(name)));
+  // A tab may still show the build before this one, and lack some of its parts.
+  const dropOldBuilds = async () => {
+    const names = (await caches.keys()).filter((name) => name.startsWith('app-') && name !== cacheName);
+    await Promise.all(names.slice(0, -1).map((name) => caches.delete(name)));
   };
-  event.waitUntil(dropEarlierBuilds());
+  event.waitUntil(dropOldBuilds());
 });
 
-/** The newest page where there is a network; else the one whose files are all here. */
+/** The newest page where there is a network; else the one whose files are all here. A redirect is for the browser to follow. */
 async function openPage(request) {
-  const cached = await caches.match('./');
+  const cache = await caches.open(cacheName);
+  const cached = await cache.match('./');
   if (!cached) return fetch(request);
+  const newest = async () => {
+    const answer = await fetch(request);
+    if (answer.type === 'opaqueredirect') return answer;
+    return answer.ok && scriptOf(await answer.clone().text()) ? answer : cached;
+  };
   const late = new Promise((resolve) => setTimeout(resolve, PATIENCE_MS, cached));
-  return Promise.race([fetch(request).catch(() => cached), late]);
+  return Promise.race([newest().catch(() => cached), late]);
 }
+
+const pages = new RegExp(build.pages);
 
 self.addEventListener('fetch', (event) => {
   const { mode, url } = event.request;
-  const path = url.split(/[?#]/)[0].slice(self.registration.scope.length);
-  if (mode === 'navigate' && ['', 'index.html'].includes(path)) event.respondWith(openPage(event.request));
-  else if (build.files.includes(path))
+  const { scope } = self.registration;
+  const path = url.split(/[?#]/)[0].slice(scope.length);
+  if (mode === 'navigate' && pages.test(`/${path}`)) event.respondWith(openPage(event.request));
+  else if (path.startsWith('assets/'))
     event.respondWith(caches.match(event.request).then((cached) => cached ?? fetch(event.request)));
 });
 

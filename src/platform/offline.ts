@@ -6,5 +6,5 @@ const WAIT_MS = 3000;
 export async function keepForOffline(): Promise<void> {
   if (!import.meta.env.PROD || !('serviceWorker' in navigator)) return;
   await new Promise((done) => setTimeout(done, WAIT_MS));
-  await navigator.serviceWorker.register('./offline.js');
+  await navigator.serviceWorker.register(`${import.meta.env.BASE_URL}offline.js`);
 }

@@ -104,15 +104,19 @@ export type Environment = { readonly [name: `VITE_${string}`]: string | undefine
 
 const json = (text: string | undefined): SettingsMap => (text ? (JSON.parse(text) as SettingsMap) : {});
 
+/** A web site may lie at the app's own address. Whoever gets a link to it needs all of that address. */
+const site = (address: string | undefined) =>
+  address?.startsWith('/') ? `${globalThis.location?.origin ?? ''}${address}` : address;
+
 const overrides = (env: Environment): SettingsMap => ({
   uuid: env.VITE_APP_UID,
-  url: env.VITE_SITE_URL,
-  website: env.VITE_SITE_URL,
-  shareUrl: env.VITE_SHARE_URL,
+  url: site(env.VITE_SITE_URL),
+  website: site(env.VITE_SITE_URL),
+  shareUrl: site(env.VITE_SHARE_URL),
   store: { ios: env.VITE_IOS_STORE_ID, android: env.VITE_APP_PACKAGE, web: env.VITE_APP_PACKAGE },
   social: social(env),
   api: { host: env.VITE_API_HOST },
-  tessary: { url: env.VITE_ACCOUNT_URL, api: { host: env.VITE_ACCOUNT_API_HOST } },
+  tessary: { url: site(env.VITE_ACCOUNT_URL), api: { host: env.VITE_ACCOUNT_API_HOST } },
   sentry: { dsn: env.VITE_SENTRY_DSN },
   firebase: {
     project: json(env.VITE_FIREBASE),

@@ -1,0 +1,27 @@
+// What people who try the app see in a browser beside it: the mails that would have been sent, and the game's own web site.
+import type { Mail } from './seed/accounts';
+
+const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
+const asText = (text: string) => text.replace(/[&<>"]/g, (sign) => entities[sign] as string);
+
+const style = `
+  body { max-width: 36rem; margin: 0 auto; padding: 1rem; font: 1rem/1.5 system-ui, sans-serif; overflow-wrap: anywhere }
+  h1 { font-size: 1.5rem } h2 { margin: 0; font-size: 1.125rem }
+  article { margin: 1rem 0; padding: 1rem; border: 1px solid #ccc; border-radius: .5rem }
+  a { display: block; padding: .75rem; border-radius: .25rem; background: #da141c; color: #fff; text-align: center }`;
+
+const webPage = (title: string, content: string) =>
+  `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>${asText(title)}</title><style>${style}</style><main><h1>${asText(title)}</h1>${content}</main></html>`;
+
+function mailView({ to, subject, text, link }: Mail) {
+  const way = link ? `<a href="${asText(link)}">${asText(subject)}</a>` : `<p>${asText(text)}</p>`;
+  return `<article><h2>${asText(subject)}</h2><p>To ${asText(to)}</p>${way}</article>`;
+}
+
+export const mailsPage = (mails: readonly Mail[]) =>
+  webPage('Mails', mails.map(mailView).join('') || '<p>None yet. Sign up, or ask for a new password.</p>');
+
+/** For who follows a link of the app to the terms, the rules and the like. */
+export const sitePage = (path: string) =>
+  webPage(path.split('/').at(-1) ?? '', "<p>The game's own web site would show this page. The sandbox has none.</p>");

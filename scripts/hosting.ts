@@ -1,0 +1,92 @@
+// How a build wants to be served. It writes that down as `hosting.json`, and the sandbox follows it.
+import type { Plugin } from 'vite';
+import { patternOf } from '../src/foundation/address';
+import { routes } from '../src/foundation/routes';
+import { type Environment, loadSettings } from '../src/shared/environment';
+import type { AppSettings } from '../src/shared/settings';
+
+export interface Hosting {
+  /** Where the build's files lie. */
+  base: string;
+  /** A regular expression: these addresses get `index.html`. */
+  pages: string;
+  /** To be sent with every file. */
+  headers: Record<string, string>;
+}
+
+const hasPaths = (settings: AppSettings) => settings.get('urlStrategy', 'text', 'hash') === 'path';
+
+/** Each place of the app has an address of its own only where it doesn't stand behind a "#". */
+function pagesOf(settings: AppSettings): string {
+  const places = hasPaths(settings) ? Object.values(routes).map(({ path }) => patternOf(path).source) : [];
+  return ['^/(index\\.html)?$', ...places].join('|').replace(/\?<\w+>/g, '');
+}
+
+type Sources = Record<string, readonly (string | undefined)[]>;
+
+/** The cloud's client libraries load scripts of their own, and talk to many hosts. */
+const cloud: Sources = {
+  'script-src': [
+    'https://www.googletagmanager.com',
+    'https://www.google.com/recaptcha/',
+    'https://www.gstatic.com/recaptcha/',
+  ],
+  'connect-src': [
+    'https://*.googleapis.com',
+    'https://*.google-analytics.com',
+    'https://*.analytics.google.com',
+    'https://*.googletagmanager.com',
+    'https://www.google.com/recaptcha/',
+  ],
+  'frame-src': ['https://www.google.com/recaptcha/', 'https://recaptcha.google.com/recaptcha/'],
+};
+
+function sourcesOf(settings: AppSettings): Sources {
+  /** An address without a host lies at the app's own. */
+  const hostOf = (key: string) => {
+    const address = settings.find(key, 'text') ?? '';
+    return URL.canParse(address) ? new URL(address).origin : undefined;
+  };
+  const hosts = ['api.host', 'tessary.api.host', 'firebase.remoteConfig.url', 'clock.url', 'sentry.dsn'].map(hostOf);
+  return {
+    'default-src': ["'none'"],
+    'script-src': ["'self'", "'wasm-unsafe-eval'"], // the database's engine
+    'style-src': ["'self'", "'unsafe-inline'"], // the library of controls writes some while it runs
+    'font-src': ["'self'"],
+    'img-src': ["'self'", 'data:', 'blob:', 'https:'], // the back ends say where a picture lies
+    'connect-src': ["'self'", ...hosts],
+    'worker-src': ["'self'"],
+    'manifest-src': ["'self'"],
+    'frame-src': ["'self'", hostOf('website')],
+    'frame-ancestors': ["'self'"],
+    'form-action': ["'self'"],
+    'base-uri': ["'none'"],
+  };
+}
+
+export function contentPolicy(settings: AppSettings): string {
+  const more = settings.find('firebase.project', 'map')?.apiKey ? cloud : {};
+  return Object.entries(sourcesOf(settings))
+    .map(([directive, sources]) => {
+      const all = [...sources, ...(more[directive] ?? [])].filter((source) => source !== undefined);
+      return [directive, ...new Set(all)].join(' ');
+    })
+    .join('; ');
+}
+
+export function hostingOf(env: Environment): Hosting {
+  const settings = loadSettings(env);
+  return {
+    base: hasPaths(settings) ? '/' : './', // a page that stands under any address finds its files from the root
+    pages: pagesOf(settings),
+    headers: { 'content-security-policy': contentPolicy(settings) },
+  };
+}
+
+export const tellHost = ({ pages, headers }: Hosting): Plugin => ({
+  name: 'hosting',
+  apply: 'build',
+  generateBundle() {
+    this.emitFile({ type: 'asset', fileName: 'hosting.json', source: JSON.stringify({ pages, headers }, null, 2) });
+  },
+});
