@@ -350,6 +350,8 @@ export const kit = {
   clear: 'Leeren',
   closeSearch: 'Suche schließen',
   loading: 'Wird geladen',
+  rangeEnd: 'Ende',
+  rangeStart: 'Anfang',
   search: 'Suchen',
   somethingWentWrong: 'Etwas ist schiefgelaufen',
   tryAgain: 'Erneut versuchen',

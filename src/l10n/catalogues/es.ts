@@ -249,6 +249,8 @@ export const kit = {
   clear: 'Borrar',
   closeSearch: 'Cerrar la búsqueda',
   loading: 'Cargando',
+  rangeEnd: 'Fin',
+  rangeStart: 'Inicio',
   search: 'Buscar',
   somethingWentWrong: 'Algo ha salido mal',
   tryAgain: 'Reintentar',

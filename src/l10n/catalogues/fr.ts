@@ -340,6 +340,8 @@ export const kit = {
   clear: 'Effacer',
   closeSearch: 'Fermer la recherche',
   loading: 'Chargement',
+  rangeEnd: 'Fin',
+  rangeStart: 'Début',
   search: 'Rechercher',
   somethingWentWrong: 'Une erreur est survenue',
   tryAgain: 'Réessayer',

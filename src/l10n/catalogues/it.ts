@@ -344,6 +344,8 @@ export const kit = {
   clear: 'Cancella',
   closeSearch: 'Chiudi la ricerca',
   loading: 'Caricamento',
+  rangeEnd: 'Fine',
+  rangeStart: 'Inizio',
   search: 'Cerca',
   somethingWentWrong: 'Qualcosa è andato storto',
   tryAgain: 'Riprova',

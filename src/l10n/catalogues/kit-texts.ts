@@ -29,6 +29,8 @@ export const kitTexts = {
   clear: 'Clear',
   closeSearch: 'Close search',
   loading: 'Loading',
+  rangeEnd: 'End',
+  rangeStart: 'Start',
   search: 'Search',
   selectDate: 'Select Date',
   somethingWentWrong: 'Something went wrong',

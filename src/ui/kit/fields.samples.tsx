@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react';
+import { formatsOf } from '../../l10n';
 import { AdapterError, failureCodes } from '../../shared/errors';
 import { Checkbox } from './checkbox';
 import { DateInputField } from './date-input-field';
@@ -6,6 +7,7 @@ import { RadioGroup } from './radio-group';
 import type { Samples } from './samples';
 import { SearchField } from './search-field';
 import { SelectField } from './select-field';
+import { Slider, type SliderRange } from './slider';
 import { StarButton } from './star-button';
 import { Switch } from './switch';
 import { TextField } from './text-field';
@@ -31,6 +33,10 @@ const formats = [
   { value: 'multi', label: 'Multiplayer', detail: 'Up to a thousand entries' },
   { value: 'none', label: 'Not offered now', enabled: false },
 ];
+
+const raceweeks = ['Fjordheim', 'Port Avel', 'Sierra Roja', 'Lake Terrin'];
+const price = (value: number) => formatsOf('en').formatPrice(value);
+const threshold = (value: number) => (value < 50 ? 'Off' : `${value}%`);
 
 const refuse = async () => {
   await new Promise((done) => setTimeout(done, 700));
@@ -159,6 +165,49 @@ export default {
           </>
         )}
       </Held>,
+    ],
+    [
+      'Slider',
+      <Held key="slider" start={62}>
+        {(value, set) => (
+          <>
+            <Slider label="Threshold 1" min={49} max={99} value={value} onChange={set} format={threshold} />
+            <Slider
+              label="Threshold 2"
+              enabled={false}
+              min={49}
+              max={99}
+              value={49}
+              onChange={set}
+              format={threshold}
+            />
+          </>
+        )}
+      </Held>,
+      'wide',
+    ],
+    [
+      'Slider with two thumbs',
+      <>
+        <Held<SliderRange> key="prices" start={[453, 3017]}>
+          {(value, set) => (
+            <Slider label="Price" min={453} max={3017} step={10} value={value} onChange={set} format={price} />
+          )}
+        </Held>
+        <Held<SliderRange> key="periods" start={[1, 3]}>
+          {(value, set) => (
+            <Slider
+              label="Raceweeks"
+              min={0}
+              max={3}
+              value={value}
+              onChange={set}
+              format={(at) => raceweeks[at] ?? ''}
+            />
+          )}
+        </Held>
+      </>,
+      'wide',
     ],
     [
       'Radio buttons',
