@@ -6,7 +6,7 @@ import { join } from 'node:path';
 import type { AxeResults } from 'axe-core';
 import { type Browser, chromium, type Locator, type Page } from 'playwright-core';
 import { createServer, type ViteDevServer } from 'vite';
-import { afterAll, beforeAll, expect, inject, test } from 'vitest';
+import { afterAll, beforeAll, describe, expect, inject, test } from 'vitest';
 import { phone } from './journey';
 
 let cacheDir: string;
@@ -208,4 +208,66 @@ test('a row answers to a press anywhere, and its star and tooltip for themselves
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   expect(await presses.innerText()).toBe('Pressed 2 times');
+});
+
+describe('by touch', () => {
+  type Point = readonly [x: number, y: number];
+  let touched: Page;
+  let swipe: (from: Point, to: Point) => Promise<void>;
+
+  beforeAll(async () => {
+    touched = await browser.newPage({ viewport: phone, hasTouch: true, isMobile: true, reducedMotion: 'reduce' });
+    await touched.goto(page.url());
+    await touched.getByRole('heading', { name: 'Buttons', exact: true }).waitFor();
+    const session = await touched.context().newCDPSession(touched);
+    const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: Point[]) =>
+      session.send('Input.dispatchTouchEvent', { type, touchPoints: points.map(([x, y]) => ({ x, y })) });
+    swipe = async ([x, y], [toX, toY]) => {
+      await send('touchStart', [x, y]);
+      for (let step = 1; step <= 10; step++) {
+        await send('touchMove', [x + ((toX - x) * step) / 10, y + ((toY - y) * step) / 10]);
+      }
+      await send('touchEnd');
+    };
+  });
+
+  const middle = async (element: Locator): Promise<Point> => {
+    await element.scrollIntoViewIfNeeded();
+    const box = await element.boundingBox();
+    return box ? [box.x + box.width / 2, box.y + box.height / 2] : [0, 0];
+  };
+
+  test('a slider follows a finger along it, and lets one scroll that goes past it', async () => {
+    const prices = touched.getByRole('group', { name: 'Price', exact: true });
+    const values = () => prices.locator('output > span').allInnerTexts();
+    const cheapest = prices.getByRole('slider', { name: 'Start' });
+    expect(await values()).toEqual(['$4.5M', '$30.2M']);
+
+    const [x, y] = await middle(cheapest);
+    const top = () => touched.evaluate(() => scrollY);
+    const before = await top();
+    await swipe([x + 60, y], [x + 62, y - 150]);
+    await expect.poll(top).toBeGreaterThan(before);
+    expect(await values()).toEqual(['$4.5M', '$30.2M']);
+
+    const [left, height] = await middle(cheapest);
+    await swipe([left, height], [phone.width, height]);
+    expect(await values()).toEqual(['$30.2M', '$30.2M']);
+    const [right] = await middle(cheapest);
+    await swipe([right, height], [0, height]);
+    expect(await values()).toEqual(['$4.5M', '$30.2M']);
+  });
+
+  test('a swipe turns one page, which its dot tells, and a dot leads to any', async () => {
+    const dots = touched.getByRole('tablist', { name: 'Your teams' });
+    const selected = dots.getByRole('tab', { selected: true });
+    const shown = () => touched.getByRole('tabpanel', { name: /^Team/ }).getByRole('heading').innerText();
+    const [x, y] = await middle(touched.getByRole('button', { name: 'Edit Monza' }));
+    await swipe([x + 150, y], [x, y]);
+    await expect.poll(() => selected.getAttribute('aria-label')).toBe('Team 3');
+    expect(await shown()).toBe('Team 3');
+    await dots.getByRole('tab', { name: 'Team 1' }).tap();
+    await expect.poll(shown).toBe('Team 1');
+    await touched.getByRole('button', { name: 'Edit Monaco' }).tap({ trial: true });
+  });
 });

@@ -3,6 +3,7 @@ import { Carousel } from './carousel';
 import { FormationGrid } from './formation-grid';
 import { KeyValueRow } from './key-value-row';
 import { KitButton } from './kit-button';
+import { Pager } from './pager';
 import { Panel } from './panel';
 import { PositionTabs } from './position-tabs';
 import type { Samples } from './samples';
@@ -26,6 +27,27 @@ const positions = [
 function Positions() {
   const [selected, setSelected] = useState<string>();
   return <PositionTabs positions={positions} selected={selected} onSelect={setSelected} />;
+}
+
+const slots = games.slice(0, 4).map(({ id }, index) => ({
+  id,
+  label: `Team ${index + 1}`,
+  content: (
+    <Panel title={`Team ${index + 1}`}>
+      <KitButton kind="outlined" label={`Edit ${id}`} onPress={() => {}} />
+    </Panel>
+  ),
+}));
+
+function Slots() {
+  const [selected, setSelected] = useState('Monza');
+  const next = slots[slots.findIndex(({ id }) => id === selected) + 1];
+  return (
+    <div>
+      <Pager label="Your teams" pages={slots} selected={selected} onChange={setSelected} />
+      <KitButton label="Next team" enabled={Boolean(next)} onPress={() => setSelected(next?.id ?? selected)} />
+    </div>
+  );
 }
 
 const slot = (number: number) => (
@@ -61,6 +83,7 @@ export default {
       </Carousel>,
       'wide',
     ],
+    ['Pager', <Slots key="pager" />, 'wide'],
     [
       'Tile grid',
       <TileGrid key="grid" label="Circuits" items={games.slice(0, 5)}>

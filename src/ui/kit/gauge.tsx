@@ -1,0 +1,28 @@
+// `Gauge` shows how far something leans to one side of a middle: from -100, red to the left, to 100, green to the right.
+import type { CSSProperties } from 'react';
+import { useFormat } from '../../l10n';
+import { classNames } from './class-names';
+import styles from './gauge.module.css';
+
+type GaugeProps = {
+  /** In percent. What lies beyond 100 stands at the end. */
+  value: number;
+  /** What it says to a screen reader, as "7% to $0.1m price increase". */
+  label: string;
+  /** Writes the percentage beside it. */
+  showValue?: boolean;
+  className?: string;
+};
+
+export function Gauge({ value, label, showValue, className }: GaugeProps) {
+  const { formatPercent } = useFormat();
+  const share = Math.min(Math.abs(value), 100) / 100;
+  return (
+    <span role="img" aria-label={label} className={classNames(styles.gauge, className)}>
+      <span className={styles.bar} style={{ '--share': share } as CSSProperties}>
+        <span className={styles.lean} data-tone={value > 0 ? 'up' : value < 0 ? 'down' : 'none'} />
+      </span>
+      {showValue && <span className={styles.value}>{formatPercent(value)}</span>}
+    </span>
+  );
+}

@@ -1,0 +1,103 @@
+// `Pager` shows one page at a time, as wide as its place: a finger turns them, and each has a dot to press. It takes and tells its
+// page as `Tabs` does.
+import { useEffect, useRef, useState } from 'react';
+import { Tab, TabList, TabPanel, Tabs } from 'react-aria-components/Tabs';
+import { classNames } from './class-names';
+import styles from './pager.module.css';
+import type { TabRow } from './tabs';
+
+type PagerProps<Id extends string> = {
+  /** What the pages are about, for screen readers. */
+  label: string;
+  /** A page's label names its dot. */
+  pages: readonly TabRow<Id>[];
+  /** The page to show; the pager keeps its own, from the first, when left out. */
+  selected?: Id;
+  /** Hears of a page once it stands still. */
+  onChange?: (id: Id) => void;
+  className?: string;
+};
+
+export function Pager<Id extends string>({ label, pages, selected, onChange, className }: PagerProps<Id>) {
+  const [own, setOwn] = useState(pages[0]?.id);
+  const current = Math.max(
+    0,
+    pages.findIndex(({ id }) => id === (selected ?? own)),
+  );
+  const choose = (index: number) => {
+    const page = pages[index];
+    if (!page || index === current) return;
+    setOwn(page.id);
+    onChange?.(page.id);
+  };
+  const scroller = usePages(current, choose);
+
+  return (
+    <Tabs
+      className={classNames(styles.pager, className)}
+      selectedKey={pages[current]?.id}
+      onSelectionChange={(id) => choose(pages.findIndex((page) => page.id === id))}
+    >
+      <TabList className={styles.dots} aria-label={label} data-single={pages.length < 2 || undefined}>
+        {pages.map((page) => (
+          <Tab key={page.id} id={page.id} className={styles.dot} aria-label={page.label} />
+        ))}
+      </TabList>
+      <div ref={scroller} className={styles.pages}>
+        {pages.map(({ id, content }) => (
+          <TabPanel key={id} id={id} shouldForceMount className={styles.page}>
+            {content}
+          </TabPanel>
+        ))}
+      </div>
+    </Tabs>
+  );
+}
+
+/** Not every browser says when scrolling has ended. Then it has when nothing moved for so long, in milliseconds. */
+const STILL_MS = 120;
+
+/** Holds a scrolling row at its current page, and tells when a finger has turned it to another one. */
+function usePages(current: number, onTurned: (index: number) => void) {
+  const scroller = useRef<HTMLDivElement>(null);
+  const latest = useRef({ current, onTurned });
+  useEffect(() => {
+    latest.current = { current, onTurned };
+  });
+
+  useEffect(() => {
+    const element = scroller.current;
+    element?.scrollTo({ left: current * element.clientWidth });
+  }, [current]);
+
+  useEffect(() => {
+    const element = scroller.current;
+    if (!element) return;
+    let width = 0;
+    const resizes = new ResizeObserver(() => {
+      if (element.clientWidth === width) return;
+      width = element.clientWidth;
+      element.scrollTo({ left: latest.current.current * width, behavior: 'instant' });
+    });
+    const settle = () => {
+      const position = element.scrollLeft / element.clientWidth;
+      const index = Math.round(position);
+      if (Math.abs(position - index) < 0.02) latest.current.onTurned(index);
+    };
+    let pause: ReturnType<typeof setTimeout> | undefined;
+    const wait = () => {
+      clearTimeout(pause);
+      pause = setTimeout(settle, STILL_MS);
+    };
+    resizes.observe(element);
+    const event = 'onscrollend' in element ? 'scrollend' : 'scroll';
+    const listener = event === 'scroll' ? wait : settle;
+    element.addEventListener(event, listener, { passive: true });
+    return () => {
+      clearTimeout(pause);
+      resizes.disconnect();
+      element.removeEventListener(event, listener);
+    };
+  }, []);
+  return scroller;
+}

@@ -1,0 +1,56 @@
+// `Sparkline` shows in a small space how a value has moved: green above where it began, red below. It fills the box that its class or
+// its place gives it.
+import { useId } from 'react';
+import { classNames } from './class-names';
+import { splitSeriesAtThreshold } from './series';
+import styles from './sparkline.module.css';
+
+type SparklineProps = {
+  /** What the line says to a screen reader, as "Up by 3% in 12 hours". */
+  label: string;
+  /** From the oldest to the newest. Without any, the line is flat. */
+  values: readonly number[];
+  className?: string;
+};
+
+export function Sparkline({ label, values, className }: SparklineProps) {
+  const id = useId();
+  const [start = 0] = values;
+  const parts = splitSeriesAtThreshold(values.length > 1 ? values : [start, start], start);
+  const highest = Math.max(start, ...values) + 1;
+  const lowest = Math.min(start, ...values) - 1;
+  const last = parts.reduce((sum, part) => sum + part.length - 1, 0);
+  const y = (value: number) => (100 * (highest - value)) / (highest - lowest);
+
+  let first = 0;
+  const drawn = parts.map((part) => {
+    const x = first;
+    first += part.length - 1;
+    const moved = part.find((value) => value !== start) ?? start;
+    const line = part.map((value, index) => `${x + index},${y(value)}`).join(' ');
+    return { x, line, end: first, tone: moved > start ? 'up' : moved < start ? 'down' : 'flat' };
+  });
+
+  return (
+    <svg
+      viewBox={`0 0 ${last} 100`}
+      preserveAspectRatio="none"
+      className={classNames(styles.chart, className)}
+      role="img"
+      aria-label={label}
+    >
+      {(['up', 'down'] as const).map((tone) => (
+        <linearGradient key={tone} id={`${id}${tone}`} x2="0" y1={tone === 'up' ? 0 : 1} y2={tone === 'up' ? 1 : 0}>
+          <stop className={styles.tone} data-tone={tone} stopColor="currentcolor" stopOpacity="0.4" />
+          <stop className={styles.tone} data-tone={tone} offset="1" stopColor="currentcolor" stopOpacity="0" />
+        </linearGradient>
+      ))}
+      {drawn.map(({ x, line, end, tone }) => (
+        <g key={x} className={styles.tone} data-tone={tone}>
+          <polygon points={`${x},${y(start)} ${line} ${end},${y(start)}`} fill={`url(#${id}${tone})`} />
+          <polyline points={line} />
+        </g>
+      ))}
+    </svg>
+  );
+}
