@@ -132,3 +132,35 @@ journey('my games tell the rank once they have started, as tiles or as rows', as
   await switchFrom('List');
   await expect.poll(() => columns(600)).toBe(3);
 });
+
+journey('a game found by a search leads back to that search, and "back" closes it', async ({ page }) => {
+  await page.goto('/');
+  await section(page, 'Featured Leagues').waitFor();
+  await button(page, 'Search').click();
+  await page.keyboard.type('grid');
+  await section(page, 'Featured Leagues').waitFor({ state: 'detached' });
+  const game = games(page).first();
+  const name = await game.getByRole('link').innerText();
+  await game.getByTitle('My Entries').click();
+  await page.waitForURL(/\/lobby\/\w+\/\w+\/[\w-]+$/);
+
+  await button(page, 'Back').click();
+  await expect.poll(() => page.getByRole('searchbox').inputValue()).toBe('grid');
+  await expect.poll(() => namesOf(page)).toContain(name);
+  await page.goBack();
+  await section(page, 'Featured Leagues').waitFor();
+  expect(await page.getByRole('searchbox').count()).toBe(0);
+});
+
+journey(
+  'the lobby leaves out what the user has entered, also before my games were opened',
+  async ({ page, sandbox }) => {
+    const season = sandbox.world.seasons.get('motorsport/2026');
+    const entered = season?.games.find(({ id }) => id === season.entries[0]?.league_id);
+    await page.goto('/');
+    await games(page).first().waitFor();
+    await button(page, 'Search').click();
+    await page.keyboard.type(entered?.name ?? '');
+    await page.getByText('No upcoming games found. Try a different search.').waitFor();
+  },
+);

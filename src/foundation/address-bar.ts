@@ -61,12 +61,12 @@ export function createAddressBar(strategy: string) {
       write();
       history.back();
     },
-    push(address: string, given?: unknown) {
+    push(address: string, given?: unknown, { keepsScroll = false } = {}) {
       write();
       index += 1;
       extras.set(index, given);
       history.pushState({ index, extra: given } satisfies Entry, '', href(address));
-      scrollTo(0, 0);
+      if (!keepsScroll) scrollTo(0, 0);
     },
     /**
      * Hears of steps that the browser has taken: back, forward, or to an address that was typed or tapped.

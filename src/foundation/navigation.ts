@@ -88,6 +88,15 @@ export function setExtra<Value>(extra: PageExtra<Value>, value: Value) {
   navigation.setState({ extras });
 }
 
+/** For what opens within a page, such as its search: "back" closes it, and finds it again when it was left open. */
+export function openExtra<Value>(extra: PageExtra<Value>, value: Value) {
+  const extras = { ...navigation.getState().extras, ...extra.with(value) };
+  bar.push(bar.read(), extras, { keepsScroll: true });
+  navigation.setState({ extras });
+}
+export const closeExtra = <Value>(extra: PageExtra<Value>) =>
+  bar.canGoBack() ? bar.goBack() : setExtra(extra, extra.initial);
+
 const addressFor = (name: RouteName, { params, query }: Target) =>
   addressOf(name, { ...currentPlace()?.params, ...params }, query ?? none, context);
 
@@ -122,7 +131,8 @@ export function startNavigation() {
   bar.listen(async (steps) => {
     // What lies over the page is what "back" is about.
     if (!arrived && steps < 0 && closeTopOverlay()) return void step(-steps);
-    if (arrived || !steps || !isGuarded()) {
+    const staysOnPage = bar.read() === currentPlace()?.address;
+    if (arrived || !steps || staysOnPage || !isGuarded()) {
       arrived?.();
       arrived = undefined;
       return settle();

@@ -1,22 +1,13 @@
-// The search of a screen: its header opens it, its field edits the query, its list follows.
-import { screenState } from './screen-state';
+// The search of a page: its header opens it, its field edits the text, its list follows. "Back" closes it, and from a page that was
+// opened out of it leads to it again.
+import { closeExtra, openExtra, pageExtra, setExtra, useExtra } from './navigation';
 
-export interface Search {
-  isSearching: boolean;
-  query: string;
-  setQuery: (query: string) => void;
-  /** Both begin anew with an empty query. */
-  open: () => void;
-  close: () => void;
-}
+const search = pageExtra<string | undefined>('search', undefined);
 
-export const search = screenState<Search>((set) => ({
-  isSearching: false,
-  query: '',
-  setQuery: (query) => set({ query }),
-  open: () => set({ isSearching: true, query: '' }),
-  close: () => set({ isSearching: false, query: '' }),
-}));
+/** What is searched for; absent while the search is closed. */
+export const useSearch = () => useExtra(search);
+export const useIsSearching = () => useSearch() !== undefined;
 
-/** The search is open and nothing has been typed: there is nothing to list yet. */
-export const isEmpty = ({ isSearching, query }: Pick<Search, 'isSearching' | 'query'>) => isSearching && !query;
+export const openSearch = () => openExtra(search, '');
+export const setSearch = (text: string) => setExtra(search, text);
+export const closeSearch = () => closeExtra(search);

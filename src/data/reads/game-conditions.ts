@@ -118,7 +118,7 @@ export function isInLobby(...[game, periods, filter, context]: Listed) {
         unwanted.map(({ column }) => ({ column, is: false })),
       );
   const isFound = filter.search
-    ? contains(game.name, filter.search)
+    ? and(contains(game.name, filter.search), hasStatus(game, periods, filter))
     : and(isChosen(game, periods, filter), isOfCategory);
   return and(isOpenTo(game, context), isFound);
 }

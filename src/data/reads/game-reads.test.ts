@@ -90,6 +90,7 @@ test('the lobby lists what the user can enter', async () => {
   });
   await enter('ann', 'entered');
   expect(await found()).toBe('almost entered live open');
+  expect(await found({ search: 'e' })).toBe('entered live open');
   expect(await found({}, 'ann')).toBe('almost british live open');
   expect(await found({}, 'ben')).toBe('almost entered live open');
 });

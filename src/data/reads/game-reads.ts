@@ -20,7 +20,7 @@ import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
 import { inOrderOf, inSectionOrder, isInLobby, isInSection, isOwn, lobbyFetchKey } from './game-conditions';
 import { fetchOwnEntries } from './one-game-reads';
-import { read } from './read';
+import { read, seasonRead } from './read';
 
 const LOBBY_SIZE = 25;
 const SECTION_SIZE = 20;
@@ -140,6 +140,9 @@ export const gameReads = {
       await fetchLobby(services, scope, gameCalls.games({ ...scope, query: gamesQuery(filter, LOBBY_SIZE) }));
     },
   }),
+
+  /** The lobby leaves out what the user has entered, so it needs to know, also where my games were never opened. */
+  enteredGames: seasonRead('gameEntries', { fields: ['gameId'], fetch: fetchOwnEntries, freshness: FRESH_SECONDS }),
 
   /** What the user has entered or created, with the user's entries. A search looks only at what the cache holds. */
   ownGames: read({

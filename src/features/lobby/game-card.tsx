@@ -1,5 +1,5 @@
 // `GameCard` shows a game as a tile with its cover, or as a row of a list. The whole card leads to the game's page.
-import { memo, type ReactNode } from 'react';
+import { type MouseEvent, memo, type ReactNode } from 'react';
 import { gamePage } from '../../foundation/destinations';
 import { usePlace } from '../../foundation/navigation';
 import { useSeason } from '../../foundation/scope';
@@ -27,7 +27,8 @@ export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) 
   const isTile = layout === 'grid';
   const userId = useSession()?.userId;
   return (
-    <article className={styles.card} data-layout={layout}>
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the keyboard has the link
+    <article className={styles.card} data-layout={layout} onClick={followLink}>
       {isTile && (
         <div className={styles.cover}>
           <GameCover game={game} />
@@ -57,6 +58,12 @@ export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) 
     </article>
   );
 });
+
+/** The signs lie over the link, or they couldn't show their tooltips. A press on them follows it all the same. */
+function followLink({ currentTarget, target, nativeEvent }: MouseEvent<HTMLElement>) {
+  const link = currentTarget.querySelector('a');
+  if (!link?.contains(target as Node)) link?.dispatchEvent(new MouseEvent('click', nativeEvent));
+}
 
 /** Where the address of a game lies depends on the list that shows it. */
 function GameLink({ game, children }: { game: ListedGame; children: ReactNode }) {

@@ -2,8 +2,7 @@
 // between leagues and contests.
 import type { ReactNode } from 'react';
 import { navigate } from '../../foundation/navigation';
-import { useScreen } from '../../foundation/screen-state';
-import { search } from '../../foundation/search';
+import { useIsSearching } from '../../foundation/search';
 import { useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { FilterButton } from '../../ui/kit/filter-button';
@@ -54,7 +53,7 @@ export function GamesBrowser({ title, isOwn = false, children }: GamesBrowserPro
 
 function Rows({ isOwn, place }: { isOwn: boolean; place: GamesPlace }) {
   const t = useText();
-  const isSearching = useScreen(search, (state) => state.isSearching);
+  const isSearching = useIsSearching();
   const isWide = useBreakpoint() >= 768;
   const route = isOwn ? 'my-games' : 'lobby';
   const statuses = isOwn && (

@@ -2,8 +2,7 @@
 import { useDeferredValue } from 'react';
 import { type Target, useParams } from '../../foundation/navigation';
 import { gameTypeOf, lobbyTypeOf } from '../../foundation/routes';
-import { useScreen } from '../../foundation/screen-state';
-import { search } from '../../foundation/search';
+import { useSearch } from '../../foundation/search';
 import type { GameStatus, GameType } from '../../shared/game-filters';
 import { type Browse, browsing, currentBrowse } from './browse';
 import { gameStatuses, gameTypes } from './labels';
@@ -29,5 +28,4 @@ export const listOf = (type: GameType, browse: Browse = currentBrowse()): Target
 });
 
 /** What is searched for; absent while the search is closed. The header changes first, and the list right after it. */
-export const useSearchText = () =>
-  useDeferredValue(useScreen(search, ({ isSearching, query }) => (isSearching ? query : undefined)));
+export const useSearchText = () => useDeferredValue(useSearch());

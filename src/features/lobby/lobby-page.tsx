@@ -1,8 +1,6 @@
 // The lobby: the public leagues and contests that a user can still enter, by section or as the user looks for them.
 
 import { useSeasonScope } from '../../foundation/scope';
-import { ScreenScope } from '../../foundation/screen-state';
-import { search } from '../../foundation/search';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { SEARCH_LENGTH } from '../../shared/game-filters';
@@ -16,15 +14,14 @@ import { SetAside } from './set-aside';
 export function LobbyPage() {
   const t = useText();
   return (
-    <ScreenScope of={search}>
-      <GamesBrowser title={t('lobby')}>
-        <Lobby />
-      </GamesBrowser>
-    </ScreenScope>
+    <GamesBrowser title={t('lobby')}>
+      <Lobby />
+    </GamesBrowser>
   );
 }
 
 function Lobby() {
+  useStore('enteredGames', useSeasonScope());
   const text = useSearchText();
   const isSearching = text !== undefined;
   const isNarrowed = isBrowsing(useBrowse());

@@ -1,8 +1,6 @@
 // My games: the leagues and contests that the user has entered or created.
 
 import { useSeasonScope } from '../../foundation/scope';
-import { ScreenScope } from '../../foundation/screen-state';
-import { search } from '../../foundation/search';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { filterOf, useBrowse } from './browse';
@@ -13,11 +11,9 @@ import { GamesResults, SearchHint } from './games-results';
 export function MyGamesPage() {
   const t = useText();
   return (
-    <ScreenScope of={search}>
-      <GamesBrowser title={t('myGames')} isOwn>
-        <MyGames />
-      </GamesBrowser>
-    </ScreenScope>
+    <GamesBrowser title={t('myGames')} isOwn>
+      <MyGames />
+    </GamesBrowser>
   );
 }
 

@@ -1,4 +1,5 @@
 // `NoGames` stands where games would be, and leads back to more of them where a choice has left none.
+import { useIsSearching } from '../../foundation/search';
 import { useFormat, useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { EmptyState } from '../../ui/kit/states';
@@ -9,11 +10,12 @@ import { gamesLabel } from './labels';
 export function NoGames({ place: { type, status } }: { place: GamesPlace }) {
   const t = useText();
   const { formatNoun } = useFormat();
-  const isNarrowed = isBrowsing(useBrowse());
+  const isSearching = useIsSearching();
+  const isNarrowed = isBrowsing(useBrowse()) && !isSearching;
   const words = { status: t(status).toLowerCase(), games: formatNoun(gamesLabel(t, type)) };
   return (
     <EmptyState
-      title={t('noGamesFound', words)}
+      title={t(isSearching ? 'noGamesFound' : 'noGames', words)}
       action={
         isNarrowed && (
           <KitButton

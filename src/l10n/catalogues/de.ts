@@ -289,6 +289,7 @@ export const app = {
   inPlayOnly: 'Nur In-Play',
   listLayout: 'Liste',
   listLayoutHint: 'Einschalten, um überall in der App Raster zu sehen.',
+  noGames: 'Keine {games} ({status}).',
   noGamesFound: 'Keine {games} gefunden ({status}). Versuchen Sie eine andere Suche.',
   options: 'Optionen',
   slateType: 'Slate-Typ',

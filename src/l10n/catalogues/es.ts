@@ -110,6 +110,7 @@ export const app = {
   listLayout: 'Lista',
   listLayoutHint: 'Actívalo para ver cuadrículas en toda la aplicación.',
   options: 'Opciones',
+  noGames: 'No hay {games} ({status}).',
   noGamesFound: 'Ningún resultado para {games} ({status}). Prueba otra búsqueda.',
   slateType: 'Tipo de slate',
   toPeriod: 'Hasta {period}',

@@ -281,6 +281,7 @@ export const app = {
   inPlayOnly: 'In-Play uniquement',
   listLayout: 'Liste',
   listLayoutHint: "Activez pour afficher des grilles dans toute l'application.",
+  noGames: 'Aucun résultat pour {games} ({status}).',
   noGamesFound: 'Aucun résultat pour {games} ({status}). Essayez une autre recherche.',
   slateType: 'Type de slate',
   toPeriod: "Jusqu'à {period}",

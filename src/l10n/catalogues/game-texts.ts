@@ -26,6 +26,7 @@ export const gameTexts = {
   inPlayOnly: 'In-Play only',
   listLayout: 'List',
   listLayoutHint: 'Toggle on for grid view across the app.',
+  noGames: 'No {status} {games}.',
   noGamesFound: 'No {status} {games} found. Try a different search.',
   options: 'Options',
   slates: 'Slates',

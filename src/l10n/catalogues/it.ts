@@ -283,6 +283,7 @@ export const app = {
   inPlayOnly: 'Solo In-Play',
   listLayout: 'Elenco',
   listLayoutHint: "Attiva per vedere griglie in tutta l'applicazione.",
+  noGames: 'Nessun risultato per {games} ({status}).',
   noGamesFound: 'Nessun risultato per {games} ({status}). Prova una ricerca diversa.',
   options: 'Opzioni',
   slateType: 'Tipo di slate',

@@ -1,9 +1,8 @@
 // `AppBar` heads a page: the way back or the menu, the title, what can be done on the page, and the search in its place.
-import { type KeyboardEvent, type ReactNode, use, useEffect, useRef } from 'react';
+import { type KeyboardEvent, type ReactNode, use, useEffect, useRef, useState } from 'react';
 import { goBack, usePlace } from '../../foundation/navigation';
 import { useCompetition } from '../../foundation/scope';
-import { useOptionalScreen, useScreenStore } from '../../foundation/screen-state';
-import { search } from '../../foundation/search';
+import { closeSearch, openSearch, setSearch, useIsSearching, useSearch } from '../../foundation/search';
 import { useKitText } from '../../l10n';
 import { BarButton } from '../kit/bar-button';
 import { useBreakpoint } from '../kit/breakpoints';
@@ -22,7 +21,7 @@ interface AppBarProps {
 }
 
 export function AppBar({ title, actions }: AppBarProps) {
-  const isSearching = useOptionalScreen(search, (state) => state.isSearching) ?? false;
+  const isSearching = useIsSearching();
   return (
     <div className={styles.bar}>
       {isSearching ? <SearchLine /> : <Leading />}
@@ -81,23 +80,21 @@ function MenuButton() {
 
 function SearchLine() {
   const kit = useKitText();
-  const store = useScreenStore(search);
-  const query = useOptionalScreen(search, (state) => state.query) ?? '';
-  const { close, setQuery } = store.getState();
-  const leave = ({ key }: KeyboardEvent) => key === 'Escape' && !query && close();
+  const query = useSearch() ?? '';
+  const [isNew] = useState(!query);
+  const leave = ({ key }: KeyboardEvent) => key === 'Escape' && !query && closeSearch();
   return (
     <>
-      <BarButton icon="back" aria-label={kit('closeSearch')} onPress={close} />
+      <BarButton icon="back" aria-label={kit('closeSearch')} onPress={closeSearch} />
       <search className={styles.search} onKeyDown={leave}>
-        <SearchField query={query} onQuery={setQuery} bare autoFocus />
+        <SearchField query={query} onQuery={setSearch} bare autoFocus={isNew} />
       </search>
     </>
   );
 }
 
-/** Opens the search of the screen, which needs `<ScreenScope of={search}>` around it. */
+/** Opens the search of the page, whose list follows `useSearch()`. */
 export function SearchButton() {
   const kit = useKitText();
-  const store = useScreenStore(search);
-  return <BarButton icon="search" aria-label={kit('search')} onPress={() => store.getState().open()} />;
+  return <BarButton icon="search" aria-label={kit('search')} onPress={openSearch} />;
 }
