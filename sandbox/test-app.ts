@@ -2,6 +2,7 @@
 import { readFileSync } from 'node:fs';
 import { parseEnv } from 'node:util';
 import { createServices } from '../src/data/create-services';
+import type { Services } from '../src/data/services';
 import { SessionStore } from '../src/data/session';
 import { memoryDatabase } from '../src/database/node';
 import { tables } from '../src/models/entities';
@@ -10,12 +11,17 @@ import { loadSettings } from '../src/shared/environment';
 import { firstTokens } from './seed/users';
 
 /** Signed in with one of the tokens that the sandbox knows from the start. */
-export async function startApp(url: string, token: keyof typeof firstTokens = 'driver-token') {
+export async function startApp(
+  url: string,
+  token: keyof typeof firstTokens = 'driver-token',
+  report?: Services['report'],
+) {
   const environment = parseEnv(readFileSync('.env.sandbox', 'utf8'));
   const services = createServices({
     settings: loadSettings({ ...environment, VITE_API_HOST: `${url}/game`, VITE_ACCOUNT_API_HOST: `${url}/account` }),
     database: await memoryDatabase(tables),
     session: await SessionStore.open(memorySecrets()),
+    report,
   });
   await services.session.replace({ ...services.session.state, id: firstTokens[token], headerToken: token });
   return services;

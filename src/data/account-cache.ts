@@ -1,22 +1,14 @@
 // What the cache holds of the account service: one account with all that belongs to it.
 import { eq } from 'drizzle-orm';
-import { type AccountRow, accounts } from '../models/account';
-import { addresses } from '../models/address';
-import { documents } from '../models/document';
+import { type AccountRow, accounts, readAccount } from '../models/account';
 import { select } from '../models/entities';
-import { notificationActivations } from '../models/notification';
-import type { RowWrite } from '../models/reader';
 import { AdapterError } from '../shared/errors';
+import { storeReply } from './fetch-list';
 import type { Services } from './services';
 
-const ofAccount = [accounts, addresses, documents, notificationActivations];
-
-/** The new rows take the place of the older ones: a document that was withdrawn is gone. */
-export const storeAccount = ({ database }: Services, rows: readonly RowWrite[]) =>
-  database.transaction((write) => {
-    for (const table of ofAccount) write.clear(table);
-    for (const { table, row } of rows) write.put(table, row);
-  });
+/** Keeps the account that a reply holds, with all that belongs to it. */
+export const storeAccount = (services: Services, reply: unknown) =>
+  storeReply(services, { path: ['accounts'], items: () => [reply], isOne: true, reader: readAccount }, reply);
 
 /** Changes what is cached of the account, if anything is. */
 export const updateAccount = ({ database }: Services, id: string, change: (known: AccountRow) => Partial<AccountRow>) =>

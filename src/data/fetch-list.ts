@@ -2,11 +2,13 @@
 import type { Transaction } from '../database/database';
 import type { SeasonContext } from '../database/scope';
 import { isObject } from '../models/json';
-import { readAll } from '../models/reader';
-import { now } from '../shared/clock';
+import { type ReadContext, readAll, readOne, readWhole, type Write } from '../models/reader';
 import { type GameCall, itemsOf } from './calls/game-call';
+import { oddItems } from './odd-items';
 import { CipherMissing } from './protected-values';
+import { pathText } from './remote';
 import type { Services } from './services';
+import { readContext, storeRows } from './store-rows';
 
 export type Also = (write: Transaction, context: SeasonContext) => void;
 
@@ -42,29 +44,25 @@ export async function storeReply(services: Services, call: GameCall, reply: unkn
   }
 }
 
-function writeReply(services: Services, userId: string | null, call: GameCall, reply: unknown, also?: Also) {
-  const { reader, replace, scope, options = {}, replyKey = 'data' } = call;
-  const items = reader ? itemsOf(call, reply) : [];
-  const parent = isObject(reply) ? reply : { [replyKey]: reply };
-  return services.database.transaction((write) => {
+async function writeReply(services: Services, userId: string | null, call: GameCall, reply: unknown, also?: Also) {
+  const { replyKey = 'data' } = call;
+  const odd = oddItems(services.report, pathText(call));
+  await services.database.transaction((write) => {
     if (services.user().userId !== userId) return; // another tab had the file, and meanwhile they have gone
-    const context = {
-      competitionUuid: scope?.competitionUuid ?? '',
-      seasonUuid: scope?.seasonUuid ?? '',
-      userId,
-      now: new Date(now()),
-      parent,
-      index: 0,
-      options,
-      rows: write.rows,
-      plain: services.plain,
-    };
-    const rows = reader ? readAll(reader, items, context, parent) : [];
-    if (replace) {
-      const where = replace.where instanceof Function ? replace.where(items) : replace.where;
-      write.delete(replace.table, { ...context, ofUser: replace.ofUser }, where);
-    }
-    for (const { table, row } of rows) write.put(table, row);
+    const parent = isObject(reply) ? reply : { [replyKey]: reply };
+    const context = readContext(services, write, odd.leaveOut, { ...call, parent });
+    storeRows(write, readReply(call, reply, context), context);
     also?.(write, context);
   });
+  odd.tell();
+}
+
+function readReply(call: GameCall, reply: unknown, context: ReadContext): Write[] {
+  const { reader, isOne, replace } = call;
+  const items = reader && itemsOf(call, reply);
+  if (!items) return [];
+  if (isOne) return [...items.flatMap((item) => readOne(reader, item, context)), ...(replace ? [replace] : [])];
+  return replace
+    ? readWhole(reader, items, context, context.parent, replace)
+    : readAll(reader, items, context, context.parent);
 }

@@ -1,9 +1,8 @@
 // Keeps points up to date while a game period runs.
 import { and, eq, inArray } from 'drizzle-orm';
 import { select } from '../models/entities';
-import { events } from '../models/event';
-import { type JsonObject, jsonToInt, objectOf } from '../models/json';
-import { type LiveOptions, liveEventsOf, liveSlotsOf, liveStatsOf } from '../models/live-scores';
+import { jsonToInt, objectOf } from '../models/json';
+import { type LiveOptions, liveSlotsOf, liveStatsOf } from '../models/live-scores';
 import { rosters } from '../models/roster';
 import { gameCalls } from './calls/game-calls';
 import { fetchList } from './fetch-list';
@@ -13,21 +12,9 @@ import type { Services } from './services';
 /** Teams whose points come live: every other reply about them is older. */
 export const liveRosters = new Set<string>();
 
-const valuesOf = (items: readonly JsonObject[], ...keys: string[]) => [
-  ...new Set(items.map((item) => String(keys.map((key) => item[key]).find((value) => value !== undefined)))),
-];
-
 /** Gives after how many seconds the back end wants to be asked again, if it says so. */
 export async function fetchLiveScores(args: SeasonScope & LiveOptions, services: Services) {
-  const isToldAnew = (live: readonly JsonObject[]) => {
-    const told = live.flatMap(liveEventsOf);
-    return and(
-      inArray(events.playerId, valuesOf(told, 'player_id')),
-      inArray(events.fixtureId, valuesOf(told, 'fixture_id', 'match_id')),
-    );
-  };
-  const call = { ...gameCalls.liveScores(args), replace: { table: events, where: isToldAnew } };
-  const reply = await fetchList(services, call);
+  const reply = await fetchList(services, gameCalls.liveScores(args));
   const slots = liveStatsOf(reply).flatMap(liveSlotsOf);
   const isLive = and(eq(rosters.gamePeriodId, args.gamePeriodId), inArray(rosters.slot, slots));
   const found = await services.database.read(

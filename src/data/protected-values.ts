@@ -39,6 +39,10 @@ export function protectedValueReader(settings: AppSettings): (value: unknown) =>
   return (value) => {
     if (typeof value !== 'string' || isNumberOrBlank(value)) return value;
     if (!cipher) throw new CipherMissing();
-    return decoder.decode(cipher(key, sameForAll).decrypt(bytesOf(value)));
+    try {
+      return decoder.decode(cipher(key, sameForAll).decrypt(bytesOf(value)));
+    } catch {
+      throw new TypeError('A protected value is not in its cipher');
+    }
   };
 }

@@ -18,12 +18,13 @@ const scope = { competitionUuid: 'zud', seasonUuid: '2026' };
 const owner = { ...scope, userId: '12', userExternalId: '34', slot: 1 };
 let reply: unknown;
 let services: Services;
+let reports: unknown[];
 
 const ask = <Name extends ReadName>(name: Name, args: ReadArgs<Name>) =>
   load(reads[name] as unknown as StoreRead<ReadArgs<Name>, ReadRow<Name>>, args, services, 'neverUseCache');
 
 beforeEach(async () => {
-  ({ services } = await testServices(() => ({ body: reply })));
+  ({ services, reports } = await testServices(() => ({ body: reply })));
   await signIn(services, '12');
   await services.database.transaction((write) => {
     write.put(seasons, {
@@ -70,6 +71,30 @@ test('a team of an earlier period keeps its own name and leaves the slot to the 
   reply = { picked_teams: [team({ global_id: 'b', game_period_id: 9, name: 'Then', overall_score: 70 })] };
   expect(await ask('roster', { ...args, gamePeriodId: '9' })).toMatchObject([
     { name: 'Then', slotInfo: { name: 'Ours', rosterId: 'zud:2026:a', overallScore: 80 } },
+  ]);
+});
+
+test('a brief reply keeps what it leaves out, and a place that became empty is empty', async () => {
+  const pick = (slot: number, player_id: number | null, more = {}) => ({
+    ...{ id: slot, slot, player_id, position_id: 1, position_abbreviation: 'DR', ...more },
+  });
+  const first = { team_id: 1, purchase_game_period_id: 1, purchase_price: 5 };
+  const args = { ...scope, type: 'team', slot: 1, gamePeriodId: '10' } as const;
+  reply = { picked_teams: [team({ total_budget: 98.5, picked_players: [1, 2, 3].map((id) => pick(id, id, first)) })] };
+  await ask('roster', args);
+  reply = {
+    picked_teams: [
+      {
+        global_id: 'a',
+        picked_players: [pick(1, 1), pick(2, null), pick(3, 7, { ...first, purchase_price: undefined })],
+      },
+    ],
+  };
+  const [found] = await ask('roster', args);
+  expect(found).toMatchObject({ name: 'Ours', budget: 9850, slotInfo: { name: 'Ours', budget: 9850 } });
+  expect(found?.pickedPlayers.map(({ playerId, price }) => [playerId, price])).toEqual([
+    ['1', 500],
+    ['7', 0], // not the price of who stood there before
   ]);
 });
 
@@ -162,15 +187,21 @@ test('the log goes up to a period by the calendar, and counts swaps of one momen
   ]);
 });
 
-test('a booster is there once for each slot, and one of an unknown kind is refused', async () => {
+test('a booster is there once for each slot, and one of an unknown kind is left out', async () => {
   const booster = { id: 77, name: 'MegaPlayerBooster', is_required: false, already_used: { slot_2: true } };
   reply = { boosters: [{ ...booster, booster_data: { multiplier: 3, substitutions_cap: 20, threshold: '19.5' } }] };
   expect(await ask('boosters', { ...scope, slot: 2 })).toMatchObject([
     { id: 'zud:2026:77:12:2', uid: '77', type: 'mega', value: 3, threshold: 1950, used: true, rosterId: null },
   ]);
   expect(await ask('boosters', { ...scope, slot: 1 })).toMatchObject([{ used: false }]);
-  reply = { boosters: [{ ...booster, name: 'Mega', booster_data: {} }] };
-  await expect(ask('boosters', { ...scope, slot: 1 })).rejects.toThrow('Booster type Mega not supported');
+  reply = {
+    boosters: [
+      { ...booster, id: 78, name: 'Mega' },
+      { ...booster, id: 79 },
+    ],
+  };
+  expect((await ask('boosters', { ...scope, slot: 1 })).map(({ uid }) => uid)).toContain('79');
+  expect(reports.map(String)).toEqual([expect.stringContaining('78: Booster type Mega not supported')]);
 });
 
 test('a summary shows the season with the live points, however often they come', async () => {

@@ -100,6 +100,18 @@ export const cases: Case[] = [
     ],
   },
   {
+    title: 'what a row begins with is for new rows only',
+    async run(database) {
+      const { countries: _, ...brief } = game;
+      const put = (name: string) =>
+        database.transaction((write) => write.put(games, { ...brief, name }, { countries: [name], rostersCount: -1 }));
+      await put('Apex');
+      await put('Zeta');
+      return database.read(select('games', nobody, { fields: ['name', 'countries', 'rostersCount'] }));
+    },
+    gives: [{ name: 'Zeta', countries: ['Apex'], rostersCount: -1 }],
+  },
+  {
     title: 'lists, colours and instants have their own forms in the file',
     async run(database, connection) {
       await database.transaction((write) => {

@@ -9,13 +9,16 @@ import { type ContextFor, from } from './scope';
 import type { Select } from './select';
 import { statementOf } from './statement';
 import { type AnyTable, createStatement, factsOf, type NewRow } from './table';
-import { writeRow } from './write';
+import { type Values, writerOf } from './write';
 
 export const SCHEMA_VERSION = 103;
 
 /** What may be done inside a transaction. Nothing in it can wait, so no request can hold up the other readers and writers. */
 export interface Transaction {
-  put<T extends AnyTable>(table: T, row: Partial<NewRow<T>>): void;
+  /** Changes the columns that the row has. One that isn't there yet gets those of `forNew` too. */
+  put<T extends AnyTable>(table: T, row: Partial<NewRow<T>>, forNew?: Partial<NewRow<T>>): void;
+  /** Throws for a row that `put` would refuse. */
+  check(table: AnyTable, row: object, forNew?: object): void;
   /** Of the rows of the context's competition, season and user. */
   delete<T extends AnyTable>(table: T, context: ContextFor<T>, where?: SQL): void;
   /** Of the rows of every season and user: all of them, or those that meet the condition. */
@@ -155,10 +158,11 @@ function rowsOf<R>(engine: Engine, select: Select<R>): R[] {
 
 function transactionOn(engine: Engine, written: Set<string>): Transaction {
   return {
-    put(table, row) {
+    put(table, row, forNew) {
       written.add(factsOf(table).name);
-      writeRow(engine, table, row as Record<string, unknown>);
+      writerOf(table).write(engine, row as Values, forNew as Values);
     },
+    check: (table, row, forNew) => writerOf(table).check(engine, row as Values, forNew as Values),
     delete(table, context, where) {
       written.add(factsOf(table).name);
       const { sql: text, params } = statementOf(sql`delete ${from(table, context, where)}`);

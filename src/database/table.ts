@@ -129,6 +129,21 @@ export function factsOf(table: AnyTable): TableFacts {
   return found;
 }
 
+const defaults = new WeakMap<AnyTable, object>();
+
+/** What SQLite puts into the columns that a new row leaves out. */
+export function defaultsOf(table: AnyTable): object {
+  const found =
+    defaults.get(table) ??
+    Object.fromEntries(
+      Object.entries(getTableColumns(table) as Record<string, SQLiteColumn>)
+        .filter(([, column]) => column.hasDefault || !column.notNull)
+        .map(([field, column]) => [field, column.default ?? null]),
+    );
+  defaults.set(table, found);
+  return found;
+}
+
 export function createStatement(table: AnyTable): string {
   const { name, columns, key } = factsOf(table);
   const quoted = (field: string) => `"${columnName(field)}"`;

@@ -3,7 +3,7 @@ import { conversions, type StoredValue } from '../shared/values';
 import type { Engine } from './engine';
 import { type AnyTable, type ColumnFacts, factsOf } from './table';
 
-type Values = Record<string, unknown>;
+export type Values = Record<string, unknown>;
 type Faults = Record<string, string>;
 
 /** A row that may not be written, with a message for each field at fault. It tells which row it is, and no other value. */
@@ -25,6 +25,7 @@ function faultOf(column: ColumnFacts, value: unknown): string | undefined {
       ? undefined
       : "This column is not nullable and doesn't have a default value. Null fields thus can't be inserted.";
   }
+  if (typeof value === 'number') return Number.isFinite(value) ? undefined : 'Must be a number.';
   if (typeof value !== 'string') return undefined;
   if (column.min !== undefined && value.length < column.min) return `Must at least be ${column.min} characters long.`;
   if (column.max !== undefined && value.length > column.max) return `Must at most be ${column.max} characters long.`;
@@ -35,12 +36,13 @@ const isRequired = (column: ColumnFacts) => !column.nullable && column.default =
 const isConverted = (column: ColumnFacts) => column.type === 'TEXT' && column.kind !== undefined;
 
 /** All that is wrong with a row, by field, in the order of the columns. Lists and maps are looked at when all else is right. */
-function checkRow(table: AnyTable, row: Values, isNew: boolean): Faults {
+function checkRow(table: AnyTable, row: Values, forNew: Values | undefined): Faults {
   const { columns } = factsOf(table);
+  const isNew = forNew !== undefined;
   const among = (some: ColumnFacts[]): Faults =>
     Object.fromEntries(
       some.flatMap((column) => {
-        const value = row[column.field];
+        const value = row[column.field] === undefined ? forNew?.[column.field] : row[column.field];
         const isMissing = value === undefined && isNew && isRequired(column);
         const fault = isMissing ? "This value was required, but isn't present" : faultOf(column, value);
         return fault ? [[column.field, fault]] : [];
@@ -50,9 +52,22 @@ function checkRow(table: AnyTable, row: Values, isNew: boolean): Faults {
   return Object.keys(faults).length ? faults : among(columns.filter(isConverted));
 }
 
-/** The statements of one table, one for each set of columns that its rows bring. */
+const storedOf = ({ kind }: ColumnFacts, value: unknown) =>
+  value === null || !kind ? (value as StoredValue) : conversions[kind].write(value as never);
+
+const nothing: Values = {};
+
+/** A row that is ready to be written. */
+interface Ready {
+  sql: string;
+  /** Whether it can be a new one. */
+  isComplete: boolean;
+  values: StoredValue[];
+}
+
+/** The statements of one table, one for each set of columns that its rows bring, and that new ones begin with. */
 class TableWriter {
-  private readonly statements = new Map<number, { sql: string; complete: boolean }>();
+  private readonly statements = new Map<number | string, Pick<Ready, 'sql' | 'isComplete'>>();
   private readonly table: AnyTable;
   /** The condition that finds a row by its key. */
   private readonly isRow: string;
@@ -63,73 +78,93 @@ class TableWriter {
     this.isRow = key.map((field) => `"${nameOf(field)}" = ?`).join(' and ');
   }
 
-  write(engine: Engine, row: Values) {
-    const { columns, key } = factsOf(this.table);
+  write(engine: Engine, row: Values, forNew: Values = nothing) {
+    const { sql, isComplete, values } = this.prepare(engine, row, forNew);
+    const changed = engine.prepare(sql).run(isComplete ? values : [...values, ...this.keyOf(row)]);
+    if (!changed && !isComplete) this.refuse(engine, row, forNew);
+  }
+
+  /** Throws for a row that `write` would refuse. */
+  check(engine: Engine, row: Values, forNew: Values = nothing) {
+    if (!this.prepare(engine, row, forNew).isComplete && !this.isStored(engine, row)) this.refuse(engine, row, forNew);
+  }
+
+  private prepare(engine: Engine, row: Values, forNew: Values): Ready {
+    const { columns } = factsOf(this.table);
     const values: StoredValue[] = [];
-    let given = 0;
+    const first: StoredValue[] = [];
+    let [given, added] = [0, 0];
     for (let i = 0, bit = 1; i < columns.length; i++, bit *= 2) {
       const column = columns[i] as ColumnFacts;
       const value = row[column.field];
-      if (value === undefined) continue;
-      if (faultOf(column, value)) this.refuse(engine, row);
-      given += bit;
-      values.push(
-        value === null || !column.kind ? (value as StoredValue) : conversions[column.kind].write(value as never),
-      );
+      if (value !== undefined) {
+        if (faultOf(column, value)) this.refuse(engine, row, forNew);
+        given += bit;
+        values.push(storedOf(column, value));
+      } else if (forNew[column.field] !== undefined) {
+        added += bit;
+        first.push(storedOf(column, forNew[column.field]));
+      }
     }
-    if (!given) this.refuse(engine, row);
-    const { sql, complete } = this.statementFor(given, row);
-    const statement = engine.prepare(sql);
-    if (complete) return void statement.run(values);
-    if (!statement.run([...values, ...keyOf(key, row)])) this.refuse(engine, row);
+    if (!given) this.refuse(engine, row, forNew);
+    const { sql, isComplete } = this.statementFor(added ? `${given} ${added}` : given, row, forNew);
+    return { sql, isComplete, values: isComplete && first.length ? [...values, ...first] : values };
   }
 
-  private statementFor(given: number, row: Values) {
-    let found = this.statements.get(given);
+  private statementFor(columns: number | string, row: Values, forNew: Values) {
+    let found = this.statements.get(columns);
     if (!found) {
-      found = this.build(row);
-      this.statements.set(given, found);
+      found = this.build(row, forNew);
+      this.statements.set(columns, found);
     }
     return found;
   }
 
-  private build(row: Values) {
+  private build(row: Values, forNew: Values): Pick<Ready, 'sql' | 'isComplete'> {
     const { name, columns, key } = factsOf(this.table);
     const given = columns.filter((column) => row[column.field] !== undefined);
+    const first = columns.filter((column) => !given.includes(column) && forNew[column.field] !== undefined);
     const names = given.map((column) => `"${column.name}"`);
     const keyNames = columns.filter((column) => key.includes(column.field)).map((column) => `"${column.name}"`);
-    const complete = columns.every((column) => !isRequired(column) || given.includes(column));
-    if (!complete) {
+    const isComplete = columns.every(
+      (column) => !isRequired(column) || given.includes(column) || first.includes(column),
+    );
+    if (!isComplete) {
       const sets = names.map((n) => `${n} = ?`).join(', ');
-      return { complete, sql: `update "${name}" set ${sets} where ${this.isRow}` };
+      return { isComplete, sql: `update "${name}" set ${sets} where ${this.isRow}` };
     }
     const changed = names.filter((n) => !keyNames.includes(n)).map((n) => `${n} = excluded.${n}`);
     const update = changed.length ? `do update set ${changed.join(', ')}` : 'do nothing';
-    const places = names.map(() => '?').join(', ');
+    const all = [...names, ...first.map((column) => `"${column.name}"`)];
+    const places = all.map(() => '?').join(', ');
     return {
-      complete,
-      sql: `insert into "${name}" (${names.join(', ')}) values (${places}) on conflict (${keyNames.join(', ')}) ${update}`,
+      isComplete,
+      sql: `insert into "${name}" (${all.join(', ')}) values (${places}) on conflict (${keyNames.join(', ')}) ${update}`,
     };
   }
 
+  /** A key that lacks a part finds no row. */
+  private keyOf = (row: Values) => factsOf(this.table).key.map((field) => (row[field] ?? null) as StoredValue);
+
+  private isStored(engine: Engine, row: Values) {
+    const { name } = factsOf(this.table);
+    return engine.prepare(`select 1 from "${name}" where ${this.isRow}`).texts(this.keyOf(row)).length > 0;
+  }
+
   /** What a partial row leaves out is no fault when the cache has it. */
-  private refuse(engine: Engine, row: Values): never {
-    const { name, key } = factsOf(this.table);
-    const stored = engine.prepare(`select 1 from "${name}" where ${this.isRow}`).texts(keyOf(key, row));
-    throw new InvalidRowError(this.table, row, checkRow(this.table, row, !stored.length));
+  private refuse(engine: Engine, row: Values, forNew: Values): never {
+    const isNew = !this.isStored(engine, row);
+    throw new InvalidRowError(this.table, row, checkRow(this.table, row, isNew ? forNew : undefined));
   }
 }
 
-/** A key that lacks a part finds no row. */
-const keyOf = (key: readonly string[], row: Values) => key.map((field) => (row[field] ?? null) as StoredValue);
-
 const writers = new WeakMap<AnyTable, TableWriter>();
 
-export function writeRow(engine: Engine, table: AnyTable, row: Values) {
+export function writerOf(table: AnyTable): TableWriter {
   let writer = writers.get(table);
   if (!writer) {
     writer = new TableWriter(table);
     writers.set(table, writer);
   }
-  writer.write(engine, row);
+  return writer;
 }

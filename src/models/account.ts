@@ -1,9 +1,28 @@
-import { flag, instantOrNull, integer, mapOf, type NewRow, type Row, table, text, textOrNull } from '../database/table';
+import {
+  type AnyTable,
+  flag,
+  instantOrNull,
+  integer,
+  mapOf,
+  type Row,
+  table,
+  text,
+  textOrNull,
+} from '../database/table';
 import { addresses, readAddress } from './address';
 import { documents, readDocument } from './document';
-import { isObject, type JsonObject, jsonToDateTime, jsonToScaledInt, jsonToString, objectOf, objectsOf } from './json';
+import {
+  ifSent,
+  isObject,
+  type JsonObject,
+  jsonToDateTime,
+  jsonToScaledInt,
+  jsonToString,
+  jsonToText,
+  objectOf,
+} from './json';
 import { notificationActivations, readActivation } from './notification';
-import { type RowWrite, row } from './reader';
+import { type Reader, readWhole, row } from './reader';
 
 /** How far the checks of an account are. */
 export interface VerificationStatuses {
@@ -58,38 +77,44 @@ export function accountOf(reply: unknown): { id: string; attributes: JsonObject 
   return { id: String(id), attributes };
 }
 
-/** An account with all that belongs to it. */
-export function readAccount(reply: unknown): RowWrite[] {
+/** An account with all that belongs to it, out of the whole reply. */
+export const readAccount: Reader = (reply, context) => {
   const { id, attributes } = accountOf(reply);
-  const { address, verification_documents, notification_activations } = attributes;
-  if (!Array.isArray(verification_documents) || !Array.isArray(notification_activations))
-    throw new TypeError('The account comes without its documents or activations');
-  const date = (key: string) => jsonToDateTime(attributes[key]) ?? null;
-  const account: Partial<NewRow<typeof accounts>> = {
-    id,
-    email: jsonToString(attributes.email) ?? undefined,
-    addressId: isObject(address) ? String(address.id) : null,
-    countryId: jsonToString(attributes.country_iso),
-    avatar: jsonToString(attributes.avatar_image_url),
-    cover: jsonToString(attributes.background_image_url),
-    firstName: jsonToString(attributes.first_name) ?? undefined,
-    lastName: jsonToString(attributes.last_name) ?? undefined,
-    status: readVerificationStatuses(objectOf(attributes.verification_statuses)),
-    balance: jsonToScaledInt(attributes.balance),
-    weeklyDepositLimit: jsonToScaledInt(attributes.deposit_limit_weekly),
-    isClosed: attributes.status === 'closed',
-    isExcluded: attributes.gamstop_excluded === true,
-    needsMandatoryVerification: attributes.has_free_play_access === false,
-    bornAt: date('date_of_birth'),
-    suspendedAt: date('suspended_at'),
-    suspendedUntil: date('suspended_until'),
-    lastVerificationCheckAt: date('last_verification_check'),
-    statusChangedAt: date('status_changed_at'),
-  };
+  const { address, verification_statuses: statuses } = attributes;
+  const is = (key: string, value: unknown) => ifSent(attributes[key], (sent) => sent === value);
+  const date = (key: string) => jsonToDateTime(attributes[key]);
+  const account = row(
+    accounts,
+    {
+      id,
+      email: jsonToText(attributes.email),
+      addressId: ifSent(address, () => (isObject(address) ? String(address.id) : null)),
+      countryId: jsonToString(attributes.country_iso),
+      avatar: jsonToString(attributes.avatar_image_url),
+      cover: jsonToString(attributes.background_image_url),
+      firstName: jsonToText(attributes.first_name),
+      lastName: jsonToText(attributes.last_name),
+      status: ifSent(statuses, () => readVerificationStatuses(objectOf(statuses))),
+      balance: jsonToScaledInt(attributes.balance),
+      weeklyDepositLimit: jsonToScaledInt(attributes.deposit_limit_weekly),
+      isClosed: is('status', 'closed'),
+      isExcluded: is('gamstop_excluded', true),
+      needsMandatoryVerification: is('has_free_play_access', false),
+      bornAt: date('date_of_birth'),
+      suspendedAt: date('suspended_at'),
+      suspendedUntil: date('suspended_until'),
+      lastVerificationCheckAt: date('last_verification_check'),
+      statusChangedAt: date('status_changed_at'),
+    },
+    { status: readVerificationStatuses({}) },
+  );
+  const all = (reader: Reader, items: unknown, table: AnyTable) =>
+    readWhole(reader, items, context, attributes, { table });
   return [
-    row(accounts, account),
-    ...(isObject(address) ? [row(addresses, readAddress(address, id))] : []),
-    ...objectsOf(verification_documents).map((item) => row(documents, readDocument(item, id))),
-    ...objectsOf(notification_activations).map((item) => row(notificationActivations, readActivation(item))),
+    account,
+    { table: accounts },
+    ...all((item) => [row(addresses, readAddress(item, id))], address && [address], addresses),
+    ...all((item) => [row(documents, readDocument(item, id))], attributes.verification_documents, documents),
+    ...all(readActivation, attributes.notification_activations, notificationActivations),
   ];
-}
+};

@@ -1,5 +1,5 @@
 import { type Row, table, text } from '../database/table';
-import { jsonToString } from './json';
+import { jsonToText } from './json';
 import { type Reader, row } from './reader';
 
 /** One row per application known to the app, with its id, name and slug. */
@@ -12,7 +12,5 @@ export type Application = Row<typeof applications>;
 
 export const readApplication: Reader = ({ id, name, slug }) => {
   if (!Number.isInteger(id)) throw new TypeError('The id of an application is a whole number');
-  return [
-    row(applications, { id: String(id), name: jsonToString(name) ?? undefined, slug: jsonToString(slug) ?? undefined }),
-  ];
+  return [row(applications, { id: String(id), name: jsonToText(name), slug: jsonToText(slug) })];
 };

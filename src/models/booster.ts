@@ -13,17 +13,8 @@ import {
 } from '../database/table';
 import { type BoosterKind, boosterKinds } from '../shared/boosters';
 import { seasonOfReply } from './cached-season';
-import {
-  isObject,
-  jsonToBoolean,
-  jsonToDateTime,
-  jsonToInt,
-  jsonToScaledInt,
-  jsonToString,
-  jsonToTexts,
-  objectOf,
-} from './json';
-import { type Reader, row, seasonOf } from './reader';
+import { ifSent, jsonToBoolean, jsonToDateTime, jsonToInt, jsonToScaledInt, objectOf, requiredText } from './json';
+import { type Reader, readTexts, row, seasonOf } from './reader';
 
 /** One row per booster of a user per roster slot. */
 export const boosters = table('boosters', ['id'], {
@@ -66,34 +57,41 @@ export function boosterKind(name: string): BoosterKind {
 /** What was played, from the type of an activity: "turbo_driver" and "mega_player_booster" give "turbo" and "mega". */
 export const playedKind = (type: string) => type.replace(/_driver|_player_booster/, '');
 
+/** What the kind of a booster says, and what its back end leaves out of a new one. */
+function byKind(name: unknown, isRequired: unknown) {
+  const type = boosterKind(requiredText({ name }, 'name'));
+  const forNew = {
+    disallowedPitchPositions: [],
+    allowedRosterTypes: type === 'turbo' ? ['team', 'lineup'] : ['team'],
+  };
+  const required = type === 'mega' ? jsonToBoolean(isRequired) : type === 'turbo';
+  return { forNew, values: { type, required, order: boosterKinds.indexOf(type) + 1 } };
+}
+
 /** The back end sends a booster once; each of the user's slots has its own. */
 export const readBooster: Reader = (item, context) => {
   const { userId } = context;
   if (userId === null) return [];
-  const type = boosterKind(String(item.name));
-  const data = item.booster_data;
-  if (!isObject(data)) throw new TypeError('A booster has no "booster_data"');
+  const uid = requiredText(item, 'id');
+  const { values, forNew } = item.name === undefined ? {} : byKind(item.name, item.is_required);
+  const data = objectOf(item.booster_data);
+  const used = item.already_used;
   const common = {
     ...seasonOf(context),
-    uid: String(item.id),
+    ...values,
+    uid,
     userId,
-    type,
-    order: boosterKinds.indexOf(type) + 1,
-    value: jsonToInt(data.multiplier ?? data.substitutions_cap ?? 0, 0),
-    threshold: jsonToScaledInt(data.threshold ?? 0),
-    required: type === 'turbo' || (type === 'mega' && jsonToBoolean(item.is_required)),
-    from: jsonToDateTime(data.date_from) ?? null,
-    to: jsonToDateTime(data.date_to) ?? null,
-    disallowedPitchPositions: jsonToTexts(item.disallowed_position_ids ?? []),
-    allowedRosterTypes: jsonToTexts(item.allowed_roster_types ?? (type === 'turbo' ? ['team', 'lineup'] : ['team'])),
+    value: jsonToInt(data.multiplier ?? data.substitutions_cap, 0),
+    threshold: jsonToScaledInt(data.threshold),
+    from: jsonToDateTime(data.date_from),
+    to: jsonToDateTime(data.date_to),
+    disallowedPitchPositions: ifSent(item.disallowed_position_ids, (ids) => readTexts(ids, context)),
+    allowedRosterTypes: ifSent(item.allowed_roster_types, (types) => readTexts(types, context)),
   };
   return Array.from({ length: seasonOfReply(context)?.maxSlots ?? 0 }, (_, index) => {
     const slot = index + 1;
-    return row(boosters, {
-      ...common,
-      id: [context.competitionUuid, context.seasonUuid, jsonToString(item.id), userId, slot].join(':'),
-      slot,
-      used: jsonToBoolean(objectOf(item.already_used)[`slot_${slot}`]) ?? false,
-    });
+    const id = [context.competitionUuid, context.seasonUuid, uid, userId, slot].join(':');
+    const isUsed = ifSent(used, () => jsonToBoolean(objectOf(used)[`slot_${slot}`]) ?? false);
+    return row(boosters, { ...common, id, slot, used: isUsed }, forNew);
   });
 };

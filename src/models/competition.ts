@@ -2,15 +2,19 @@ import { colorOrNull, flag, type Row, table, text, texts } from '../database/tab
 import { toKebabCase } from '../shared/names';
 import {
   hexToColor,
+  insideOf,
   isObject,
-  type JsonObject,
+  itemsIn,
+  jsonToInt,
   jsonToString,
+  jsonToText,
   jsonToTexts,
   objectOf,
   objectsOf,
   requiredText,
+  withCommon,
 } from './json';
-import { type ReadContext, type Reader, row } from './reader';
+import { type ReadContext, type Reader, readEach, row } from './reader';
 
 /** One competition of a sport, with its names, its colour, the optional features that it offers and the list of its seasons. */
 export const competitions = table('competitions', ['id'], {
@@ -29,47 +33,50 @@ export const competitions = table('competitions', ['id'], {
 export type Competition = Row<typeof competitions>;
 
 /** The years that may be shown, newest first; none lies after the current one. */
-function visibleSeasons(mappings: readonly JsonObject[]): string[] {
-  const shown = mappings.filter((mapping) => mapping.hidden !== true);
-  const years = shown.map((mapping) => Number(mapping.season)).filter(Number.isInteger);
-  const current = Number(mappings.find((mapping) => mapping.is_current === true)?.season ?? Number.NaN);
-  const latest = Number.isNaN(current) ? Math.max(...years) : current;
-  return years
-    .filter((year) => year <= latest)
+function visibleSeasons(mappings: unknown, { leaveOut }: ReadContext): string[] {
+  const seasons = readEach(itemsIn(mappings), leaveOut, (mapping) => {
+    const { hidden, is_current, ...rest } = objectOf(mapping);
+    const year = jsonToInt(requiredText(rest, 'season')) as number;
+    return { year, isShown: hidden !== true, isCurrent: is_current === true };
+  });
+  const latest = seasons.find(({ isCurrent }) => isCurrent)?.year ?? Number.POSITIVE_INFINITY;
+  return seasons
+    .filter(({ year, isShown }) => isShown && year <= latest)
+    .map(({ year }) => year)
     .sort((a, b) => b - a)
     .map(String);
 }
 
 /** The competitions of all sports: the back end lists them by sport, or all in one. */
-export const competitionsOf = (reply: unknown): JsonObject[] =>
+export const competitionsOf = (reply: unknown): readonly unknown[] =>
   isObject(reply)
-    ? objectsOf(reply.competitions)
-    : objectsOf(reply).flatMap(({ slug, competitions }) =>
-        objectsOf(competitions).map((competition) => ({ ...competition, sport: slug })),
-      );
+    ? itemsIn(reply.competitions)
+    : insideOf(reply, ({ slug, competitions }) => withCommon(competitions, { sport: slug }));
 
 /** What the settings say of a competition: the back end doesn't know what the app can show. */
 const settingsOf = (uuid: string, { options }: ReadContext) =>
   objectOf(objectsOf(options.competitions).find((entry) => entry.uuid === uuid));
 
+const withoutSeasons = { seasons: [], isHidden: true };
+
 export const readCompetition: Reader = (item, context) => {
   const uuid = requiredText(item, 'slug');
-  const name = requiredText(item, 'name');
+  const name = jsonToText(item.name);
   const { fixture_type, features } = settingsOf(uuid, context);
-  const shown = visibleSeasons(objectsOf(item.season_sport_database_mappings));
-  return [
-    row(competitions, {
-      id: uuid,
-      uuid,
-      sportUuid: requiredText(item, 'sport'),
-      name,
-      shortName: requiredText(item, 'short_name'),
-      slug: toKebabCase(name),
-      fixtureType: jsonToString(fixture_type) ?? 'all-against-all',
-      primaryColor: hexToColor(item.hex_color),
-      seasons: shown,
-      features: jsonToTexts(features) ?? [],
-      isHidden: item.hidden === true || shown.length === 0,
-    }),
-  ];
+  const { season_sport_database_mappings: mappings, hidden } = item;
+  const shown = mappings === undefined ? undefined : visibleSeasons(mappings, context);
+  const values = {
+    id: uuid,
+    uuid,
+    sportUuid: jsonToText(item.sport),
+    name,
+    shortName: jsonToText(item.short_name),
+    slug: name && toKebabCase(name),
+    fixtureType: jsonToString(fixture_type) ?? 'all-against-all',
+    primaryColor: hexToColor(item.hex_color),
+    seasons: shown,
+    features: jsonToTexts(features) ?? [],
+    isHidden: hidden === true || (shown && !shown.length),
+  };
+  return [row(competitions, values, withoutSeasons)];
 };

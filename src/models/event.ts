@@ -2,15 +2,18 @@ import { integer, type Row, real, table, text } from '../database/table';
 import { fixtureKey, fixtures } from './fixture';
 import { gamePeriodOfEvent } from './game-period';
 import {
+  insideOf,
+  itemsIn,
   type JsonObject,
   jsonToDoubleOrZero,
   jsonToIntOrZero,
   jsonToString,
+  jsonToText,
   objectOf,
-  objectsOf,
   requiredText,
+  withCommon,
 } from './json';
-import { type ReadContext, type Reader, row } from './reader';
+import { type ReadContext, type Reader, readAll, row } from './reader';
 import { playerBy } from './relations';
 
 /** One row per kind of scoring event of a player in a fixture, with the number of occurrences and the points per occurrence. */
@@ -67,7 +70,8 @@ export const eventKey = ({ competitionUuid, seasonUuid, gamePeriodId, fixtureId,
 /** Points of one occurrence. */
 function pointsOf({ points_per_event, points, count }: JsonObject) {
   if (points_per_event !== undefined && points_per_event !== null) return jsonToDoubleOrZero(points_per_event);
-  return (jsonToDoubleOrZero(points) ?? 0) / (jsonToIntOrZero(count) || 1);
+  const all = jsonToDoubleOrZero(points);
+  return all && all / (jsonToIntOrZero(count) || 1);
 }
 
 export const readEvent: Reader = (item, context) => {
@@ -85,36 +89,39 @@ export const readEvent: Reader = (item, context) => {
   };
   const id = eventKey(key);
   const { type, slot } = context.options;
+  const event = {
+    ...scope,
+    id,
+    gamePeriodId: requiredText(item, 'game_period_id'),
+    fixtureId: requiredText({ fixtureId }, 'fixtureId'),
+    fixtureType: jsonToText(item.round),
+    playerId: requiredText(item, 'player_id'),
+    name: jsonToText(item.friendly_name),
+    type: requiredText(item, 'event_name'),
+    points: pointsOf(item),
+    count: jsonToIntOrZero(item.count),
+  };
   return [
-    row(events, {
-      ...scope,
-      id,
-      gamePeriodId: requiredText(item, 'game_period_id'),
-      fixtureId: String(fixtureId),
-      fixtureType: jsonToString(item.round) ?? 'gameweek',
-      playerId: requiredText(item, 'player_id'),
-      name: requiredText(item, 'friendly_name'),
-      type: requiredText(item, 'event_name'),
-      points: pointsOf(item),
-      count: jsonToIntOrZero(item.count),
-    }),
+    row(events, event, { fixtureType: 'gameweek' }),
     ...(typeof slot === 'number' ? [row(eventRosterSlots, { ...scope, eventId: id, type: String(type), slot })] : []),
   ];
 };
 
 /** The events of a player, which the back end lists by game period and fixture. */
-export const eventsByFixture = (reply: unknown): JsonObject[] =>
-  objectsOf(objectOf(reply).game_periods_scores).flatMap((period) =>
+export const eventsByFixture = (reply: unknown): unknown[] =>
+  insideOf(objectOf(reply).game_periods_scores, (period) =>
     Object.entries(objectOf(objectOf(period.events).match_breakdown)).flatMap(([fixture_id, fixture]) =>
-      objectsOf(objectOf(fixture).events).map((event) => ({ ...event, fixture_id })),
+      withCommon(objectOf(fixture).events, { fixture_id }),
     ),
   );
 
 /** The events of a player in an earlier season, which the back end lists by race week. */
-export const eventsByRaceWeek = (reply: unknown): JsonObject[] =>
-  objectsOf(Array.isArray(reply) ? reply : objectOf(reply).historical_events)
-    .filter((week) => week.raceweek_number !== undefined && week.raceweek_number !== null)
-    .flatMap((week) => objectsOf(week.events_breakdown).flatMap((breakdown) => objectsOf(breakdown.events)));
+export const eventsByRaceWeek = (reply: unknown): unknown[] =>
+  insideOf(Array.isArray(reply) ? reply : objectOf(reply).historical_events, (week) =>
+    (week.raceweek_number ?? null) === null
+      ? []
+      : insideOf(week.events_breakdown, (breakdown) => itemsIn(breakdown.events)),
+  );
 
 /** An event of an earlier season brings its race week and session, which have no ids of their own. */
 export const readPastEvent: Reader = (item, context: ReadContext) => {
@@ -125,7 +132,7 @@ export const readPastEvent: Reader = (item, context: ReadContext) => {
   const event = { ...item, game_period_id, fixture_id };
   return [
     ...readEvent(event, context),
-    gamePeriodOfEvent(event, scope),
+    ...readAll(() => [gamePeriodOfEvent(event, scope)], [event], context, event),
     row(fixtures, {
       ...scope,
       id: fixtureKey(fixture_id, { ...scope, gamePeriodId: game_period_id }),

@@ -1,6 +1,6 @@
 import { inSeason } from '../database/select';
 import { type Row, table, text } from '../database/table';
-import { jsonToString, objectOf } from './json';
+import { jsonToString, objectOf, requiredText } from './json';
 import { type Reader, row, seasonOf } from './reader';
 import { playerBy } from './relations';
 import { readUserGlobalId } from './user-global-id';
@@ -34,16 +34,16 @@ export const readFavouriteTeam: Reader = (item, context) => {
   const teamId = jsonToString(objectOf(item.team).id ?? item.team_id);
   const { userId = context.userId } = readUserGlobalId(item);
   if (!teamId || !userId) return [];
-  const id = String(item.global_id ?? item.favourite_team_id ?? item.id);
+  const id = requiredText({ id: item.global_id ?? item.favourite_team_id ?? item.id }, 'id');
   return [row(favouriteTeams, { id, teamId, userId, competitionUuid: context.competitionUuid })];
 };
 
 export const favouriteTeamBody = ({ teamId }: Pick<FavouriteTeam, 'teamId'>) => ({ team_id: teamId });
 
 export const readFavouritePlayer: Reader = (item, context) => {
-  const playerId = jsonToString(item.player_id);
   const { competitionUuid, seasonUuid, userId } = context;
-  if (!playerId || userId === null) return [];
+  if (userId === null) return [];
+  const playerId = requiredText(item, 'player_id');
   const id = [playerId, competitionUuid, seasonUuid, userId].join(':');
   return [row(favouritePlayers, { ...seasonOf(context), id, playerId, userId })];
 };

@@ -1,7 +1,7 @@
 import { inSeason } from '../database/select';
 import { instantOrNull, type Row, real, table, text, textOrNull } from '../database/table';
 import { fixtureStatus } from '../shared/fixture-status';
-import { jsonToDateTime, jsonToDoubleOrZero, jsonToString, requiredText } from './json';
+import { ifSent, jsonToDateTime, jsonToDoubleOrZero, jsonToString, jsonToText, requiredText } from './json';
 import { type Reader, row, seasonOf } from './reader';
 
 /** One fixture of a game period with its name, round, status, its two teams where it has teams, their scores and its start time. */
@@ -37,24 +37,26 @@ interface FixtureKey {
 export const fixtureKey = (id: unknown, { competitionUuid, seasonUuid, gamePeriodId }: FixtureKey) =>
   [id, competitionUuid, seasonUuid, gamePeriodId].join(':');
 
+const newFixture = { type: 'gameweek', status: 'unknown' };
+
 export const readFixture: Reader = (item, context) => {
   // A day's sessions name its weekend, and are listed for both.
   const gamePeriodId = String(context.options.gamePeriodId ?? item.game_period_id);
   const scope = { ...seasonOf(context), gamePeriodId };
   const kickoffAt = jsonToDateTime(item.kickoff_at);
-  return [
-    row(fixtures, {
-      ...scope,
-      id: fixtureKey(item.id, scope),
-      externalId: requiredText(item, 'id'),
-      awayTeamId: jsonToString(item.away_team_id),
-      homeTeamId: jsonToString(item.home_team_id),
-      name: requiredText(item, 'name'),
-      type: jsonToString(item.round) ?? 'gameweek',
-      status: fixtureStatus(kickoffAt, context.now.getTime()),
-      awayTeamScore: jsonToDoubleOrZero(item.away_team_score),
-      homeTeamScore: jsonToDoubleOrZero(item.home_team_score),
-      kickoffAt,
-    }),
-  ];
+  const externalId = requiredText(item, 'id');
+  const fixture = {
+    ...scope,
+    id: fixtureKey(externalId, scope),
+    externalId,
+    awayTeamId: jsonToString(item.away_team_id),
+    homeTeamId: jsonToString(item.home_team_id),
+    name: jsonToText(item.name),
+    type: jsonToText(item.round),
+    status: ifSent(kickoffAt, () => fixtureStatus(kickoffAt, context.now.getTime())),
+    awayTeamScore: jsonToDoubleOrZero(item.away_team_score),
+    homeTeamScore: jsonToDoubleOrZero(item.home_team_score),
+    kickoffAt,
+  };
+  return [row(fixtures, fixture, newFixture)];
 };

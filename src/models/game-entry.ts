@@ -3,8 +3,8 @@ import { from, type SeasonContext } from '../database/scope';
 import { inSeason, type Relation } from '../database/select';
 import { type AnyTable, flag, integer, type Row, table, text } from '../database/table';
 import { readGame } from './game';
-import { jsonToBoolean, jsonToInt, jsonToString, objectOf } from './json';
-import { type Reader, row, seasonOf } from './reader';
+import { jsonToBoolean, jsonToInt, jsonToText, objectOf, requiredText } from './json';
+import { type Reader, readAll, row, seasonOf } from './reader';
 import { readUserGlobalId } from './user-global-id';
 
 /** One entry of a user into a game. */
@@ -30,21 +30,22 @@ export const gameEntryRelations = {
 export const readGameEntry: Reader = (item, context) => {
   const season = seasonOf(context);
   const game = objectOf(item.league);
-  const gameId = jsonToString(game.id ?? item.league_id);
+  const gameId = requiredText({ game: game.id ?? item.league_id }, 'game');
   const userId = readUserGlobalId(item).userId ?? context.userId;
   const slot = jsonToInt(item.slot, -1) ?? -1;
   const entry = {
     ...season,
     id: [season.competitionUuid, season.seasonUuid, userId, gameId, slot].join(':'),
-    remoteId: jsonToString(item.global_id ?? item.id) ?? undefined,
-    gameId: gameId ?? undefined,
+    remoteId: jsonToText(item.global_id ?? item.id),
+    gameId,
     userId: userId ?? undefined,
-    type: jsonToString(item.type ?? context.options.type) ?? (game.is_contest === true ? 'contest' : 'league'),
+    type: jsonToText(item.type ?? context.options.type),
     slot,
     rank: jsonToInt(item.current_overall_leaderboard_position, -1),
     verified: jsonToBoolean(item.is_verified_entrant),
   };
-  return [...readGame(game, context), row(gameEntries, entry)];
+  const type = game.is_contest === true ? 'contest' : 'league';
+  return [...readAll(readGame, [game], context, item), row(gameEntries, entry, { type })];
 };
 
 /** What the back end is sent when a roster enters a game. A private game wants its code. */

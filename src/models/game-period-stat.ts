@@ -22,6 +22,6 @@ export const readGamePeriodStat: Reader = (item, context) => [
     gamePeriodId: String(item.game_period_id ?? OVERALL),
     highestScore: jsonToDoubleOrZero(item.highest_score),
     averageScore: jsonToDoubleOrZero(item.average_score),
-    updatedAt: jsonToDateTime(item.updated_at) ?? undefined,
+    updatedAt: jsonToDateTime(item.updated_at) ?? context.now,
   }),
 ];

@@ -16,17 +16,27 @@ import {
 } from '../database/table';
 import type { StreakProgressStep, StreakType } from '../shared/streaks';
 import {
+  insideOf,
   type JsonObject,
   jsonToBoolean,
   jsonToDoubleOrZero,
   jsonToIntOrZero,
+  jsonToPictureUrl,
   jsonToScaledInt,
   jsonToString,
-  objectOf,
-  objectsOf,
+  jsonToText,
 } from './json';
 import { pitchPositions } from './pitch-position';
-import { cachedRows, onceForReply, type ReadContext, type RowWrite, row, seasonOf } from './reader';
+import {
+  cachedRows,
+  onceForReply,
+  type ReadContext,
+  type Reader,
+  readAll,
+  rowInPlace,
+  seasonOf,
+  type Write,
+} from './reader';
 import { playerBy, teamPeriodBy } from './relations';
 
 const key: ('id' | 'competitionUuid' | 'seasonUuid')[] = ['id', 'competitionUuid', 'seasonUuid'];
@@ -63,7 +73,7 @@ export type GamePeriodSummaryStatBooster = Row<typeof gamePeriodSummaryStatBoost
 export const gamePeriodSummaryStatLeagues = table('game_period_summary_stat_leagues', key, {
   ...head(),
   name: text(1, 255),
-  avatar: textOrNull(0, 255),
+  avatar: textOrNull(),
   lineupsCount: integer(0),
   averageScore: real(),
 });
@@ -184,26 +194,26 @@ const kinds = {
   booster: kind(gamePeriodSummaryStatBoosters, (item, card, { index }) => {
     const wildcards = item.num_wildcards_played ?? null;
     return {
-      gamePeriodId: jsonToString(item.game_period_id) ?? card.gamePeriodId,
+      gamePeriodId: jsonToText(item.game_period_id) ?? card.gamePeriodId,
       type: wildcards === null ? 'mega' : 'wildcard',
       count: jsonToIntOrZero(wildcards ?? item.num_mega_player_boosters_played),
       order: index,
     };
   }),
   country: kind(gamePeriodSummaryStatCountries, (item) => ({
-    countryId: jsonToString(item.country_iso) ?? undefined,
+    countryId: jsonToText(item.country_iso),
     ...averages(item),
   })),
   league: kind(gamePeriodSummaryStatLeagues, (item) => ({
-    name: jsonToString(item.league_name) ?? undefined,
-    avatar: jsonToString(firstOf(item, 'user_uploaded_avatar_image_url', 'avatar_league_image_set')),
+    name: jsonToText(item.league_name),
+    avatar: jsonToPictureUrl(firstOf(item, 'user_uploaded_avatar_image_url', 'avatar_league_image_set')),
     ...averages(item),
   })),
   lineup: kind(gamePeriodSummaryStatLineups, (item, { isOverall }) => {
     const span = isOverall ? 'overall' : 'weekly';
     return {
       countryId: jsonToString(item.country_iso),
-      name: jsonToString(item.picked_team_name) ?? undefined,
+      name: jsonToText(item.picked_team_name),
       username: jsonToString(item.username),
       score: jsonToDoubleOrZero(item.picked_team_score),
       budget: jsonToScaledInt(item.picked_team_total_budget),
@@ -212,8 +222,8 @@ const kinds = {
     };
   }),
   player: kind(gamePeriodSummaryStatPlayers, (item, card, context) => ({
-    playerId: jsonToString(item.player_id) ?? undefined,
-    teamId: jsonToString(item.team_id) ?? undefined,
+    playerId: jsonToText(item.player_id),
+    teamId: jsonToText(item.team_id),
     streaks: streaksOf(item, card, context),
     count: jsonToIntOrZero(firstOf(item, 'boosted_count', 'mega_boosted_count')),
     price: jsonToScaledInt(item.price),
@@ -226,7 +236,7 @@ const kinds = {
     pointsWithoutBooster: jsonToDoubleOrZero(item.without_booster),
   })),
   team: kind(gamePeriodSummaryStatTeams, (item) => ({
-    teamId: jsonToString(item.team_id) ?? undefined,
+    teamId: jsonToText(item.team_id),
     ...averages(item),
   })),
 };
@@ -242,8 +252,8 @@ const percentages = [
 ];
 
 const pickedPlayer = kind(gamePeriodSummaryStatPickedPlayers, (item) => ({
-  playerId: jsonToString(item.player_id) ?? undefined,
-  name: jsonToString(item.player_name) ?? undefined,
+  playerId: jsonToText(item.player_id),
+  name: jsonToText(item.player_name),
   score: jsonToDoubleOrZero(item.score),
   isTurboBoosted: jsonToBoolean(item.boosted),
   isMegaBoosted: jsonToBoolean(item.mega_boosted),
@@ -251,27 +261,28 @@ const pickedPlayer = kind(gamePeriodSummaryStatPickedPlayers, (item) => ({
 
 function readLines(
   { table, read }: ReturnType<typeof kind>,
-  items: readonly JsonObject[],
+  items: unknown,
   card: SummaryCard,
   context: ReadContext,
-): RowWrite[] {
-  return items.flatMap((item, index) => {
+): Write[] {
+  const readLine: Reader = (item, inside) => {
     // The place comes first and has always as many digits, so that the lines are in the back end's order.
-    const id = `${String(index).padStart(4, '0')}-${card.id}`;
-    const line = row(table, {
+    const id = `${String(inside.index).padStart(4, '0')}-${card.id}`;
+    const line = rowInPlace(table, {
       ...seasonOf(context),
-      ...read(item, card, { ...context, index }),
+      ...read(item, card, inside),
       id,
       gamePeriodSummaryId: card.id,
       updatedAt: card.updatedAt,
     });
-    return [line, ...readLines(pickedPlayer, objectsOf(item.picked_players_info), { ...card, id }, context)];
-  });
+    return [line, ...readLines(pickedPlayer, item.picked_players_info, { ...card, id }, inside)];
+  };
+  return readAll(readLine, items, context, context.parent);
 }
 
 /** The lines of a card; none for a kind of report that the app doesn't know. */
 export function readSummaryLines(kindName: string, stats: unknown, card: SummaryCard, context: ReadContext) {
   const known = Object.hasOwn(kinds, kindName) && kinds[kindName as keyof typeof kinds];
-  const items = objectsOf(stats).map((stat) => objectOf(stat.attrs));
+  const items = insideOf(stats, (stat) => [stat.attrs]);
   return known ? readLines(known as unknown as ReturnType<typeof kind>, items, card, context) : [];
 }

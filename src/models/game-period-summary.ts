@@ -1,8 +1,18 @@
 import { flag, instant, integer, type Row, table, text, textOrNull } from '../database/table';
 import { OVERALL } from '../shared/rosters';
 import { linesIn, readSummaryLines } from './game-period-summary-stat';
-import { type JsonObject, jsonToBoolean, jsonToDateTime, jsonToString, objectOf, objectsOf } from './json';
-import { type ReadContext, type Reader, type RowWrite, row, seasonOf } from './reader';
+import {
+  isObject,
+  itemsIn,
+  type JsonObject,
+  jsonToBoolean,
+  jsonToDateTime,
+  jsonToText,
+  objectOf,
+  objectsOf,
+  requiredText,
+} from './json';
+import { type ReadContext, type Reader, readAll, row, seasonOf } from './reader';
 import { teamPeriodBy } from './relations';
 import { streakTypesOf } from './streak';
 
@@ -63,16 +73,19 @@ function mergeScores([first, second]: JsonObject[]): JsonObject {
   const attrs = { ...objectOf(stat?.attrs), with_booster: scoreOf(first), without_booster: scoreOf(second) };
   return {
     ...first,
-    type: String(first?.type).replace('_with_mega_player_booster', ''),
+    type: jsonToText(first?.type)?.replace('_with_mega_player_booster', ''),
     gameweek_stats: stat ? [{ ...stat, attrs }, ...others] : [],
   };
 }
 
-function cardsOf(summary: JsonObject): JsonObject[] {
-  const cards = objectsOf(summary.gameweek_stat_groups);
-  const pairs = ['team_points', 'average_points'].map((type) => cards.filter((card) => card.report_type === type));
+function cardsOf(summary: JsonObject): readonly unknown[] {
+  const cards = itemsIn(summary.gameweek_stat_groups);
+  const pairs = ['team_points', 'average_points'].map((type) =>
+    cards.filter(isObject).filter((card) => card.report_type === type),
+  );
   if (pairs.some((pair) => pair.length < 2)) return cards;
-  return [...pairs.map(mergeScores), ...cards.filter((card) => !pairs.flat().includes(card))];
+  const merged = new Set<unknown>(pairs.flat());
+  return [...pairs.map(mergeScores), ...cards.filter((card) => !merged.has(card))];
 }
 
 /** A card of streaks has the kind of streak in its id, before "_streaks". */
@@ -83,11 +96,12 @@ function streakTypeOf(cardId: string, context: ReadContext) {
   return types.sort((a, b) => b.id.length - a.id.length)[0]; // "sprint_qualifying" ends like "qualifying"
 }
 
-function readCard(item: JsonObject, context: ReadContext): RowWrite[] {
+const readCard: Reader = (item, context) => {
   const asked = String(context.options.gamePeriodId);
-  const [cardId = ''] = String(item.id).split('_gp_');
+  const [cardId = ''] = requiredText(item, 'id').split('_gp_');
   const season = seasonOf(context);
-  const kind = kindsOfReports[String(item.report_type)] ?? String(item.report_type);
+  const report = requiredText(item, 'report_type');
+  const kind = kindsOfReports[report] ?? report;
   const ownPeriod = kind === 'lineup' && objectOf(statsOf(item)[0]?.attrs).game_period_id;
   const card = {
     id: [cardId, season.competitionUuid, season.seasonUuid, asked].join('_'),
@@ -101,17 +115,16 @@ function readCard(item: JsonObject, context: ReadContext): RowWrite[] {
     ...card,
     kind,
     streakTypeId: card.streakType?.id ?? null,
-    title: jsonToString(item.title) ?? undefined,
-    type: jsonToString(item.type) ?? undefined,
-    group: jsonToString(item.report_category) ?? undefined,
+    title: jsonToText(item.title),
+    type: jsonToText(item.type),
+    group: jsonToText(item.report_category),
     order: context.index + 1,
     isEmpty: jsonToBoolean(item.hide_zero_scores),
-    isFilterable: String(item.type).endsWith('_by_position'),
-    isHidden: jsonToBoolean(item.is_hidden) ?? false,
+    isFilterable: jsonToText(item.type)?.endsWith('_by_position'),
+    isHidden: jsonToBoolean(item.is_hidden),
   });
   return [summary, ...readSummaryLines(kind, item.gameweek_stats, card, context)];
-}
+};
 
 /** All cards of a summary with their lines. The options name the game period that was asked for. */
-export const readGamePeriodSummary: Reader = (item, context) =>
-  cardsOf(item).flatMap((card, index) => readCard(card, { ...context, parent: item, index }));
+export const readGamePeriodSummary: Reader = (item, context) => readAll(readCard, cardsOf(item), context, item);

@@ -2,16 +2,19 @@ import { inSeason } from '../database/select';
 import { flag, instantOrNull, integer, type Row, table, text, textOrNull, texts } from '../database/table';
 import { toKebabCase } from '../shared/names';
 import {
+  ifSent,
+  itemsIn,
   type JsonObject,
   jsonToBoolean,
   jsonToDateTime,
   jsonToIntOrZero,
+  jsonToPictureUrl,
   jsonToString,
+  jsonToText,
   objectOf,
-  objectsOf,
   requiredText,
 } from './json';
-import { type Reader, row, seasonOf } from './reader';
+import { type Reader, readEach, row, seasonOf } from './reader';
 
 /** One game period of a season. */
 export const gamePeriods = table('game_periods', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -27,7 +30,7 @@ export const gamePeriods = table('game_periods', ['id', 'competitionUuid', 'seas
   slug: text(1, 255),
   state: text(1, 32),
   slateType: text(1, 16),
-  imageUrl: textOrNull(0, 255),
+  imageUrl: textOrNull(),
   order: integer(0),
   fixtureCount: integer(0),
   isShortTerm: flag(),
@@ -47,35 +50,37 @@ export const gamePeriodRelations = {
 };
 
 /** Only what lists a season's periods tells which of them is the current one. */
-const isPeriodOf = (id: unknown, given: unknown) => (given === undefined ? undefined : id === given);
+const isPeriodOf = (id: unknown, given: unknown) => (given === undefined ? undefined : String(id) === String(given));
 
 export const readGamePeriod: Reader = (item, context) => {
-  const { parent } = context;
-  const matches = objectsOf(item.matches);
-  return [
-    row(gamePeriods, {
-      id: requiredText(item, 'id'),
-      ...seasonOf(context),
-      parentId: jsonToString(item.parent_game_period_id),
-      seasonId: 'game_period_id' in parent ? jsonToString(parent.id) : undefined,
-      countryId: jsonToString(item.country_iso),
-      fixtureIds: matches.map((match) => String(match.id)),
-      name: jsonToString(item.name),
-      shortName: jsonToString(item.short_name),
-      slug: jsonToString(item.slug) ?? toKebabCase(requiredText(item, 'name')),
-      state: jsonToString(item.state) ?? undefined,
-      slateType: jsonToString(item.game_period_type) ?? undefined,
-      imageUrl: jsonToString(objectOf(item.background_image).url),
-      order: jsonToIntOrZero(item.order ?? item.gameweek_number),
-      fixtureCount: matches.length,
-      isShortTerm: Boolean(item.parent_game_period_id),
-      isHidden: jsonToBoolean(item.hidden),
-      isCurrent: isPeriodOf(item.id, parent.game_period_id),
-      isNext: isPeriodOf(item.id, parent.next_game_period_id),
-      isCancelled: jsonToBoolean(item.cancelled),
-      startsAt: jsonToDateTime(item.starts_at),
-    }),
-  ];
+  const { parent, leaveOut } = context;
+  const fixtureIds = ifSent(item.matches, (matches) =>
+    readEach(itemsIn(matches), leaveOut, (match) => requiredText(objectOf(match), 'id')),
+  );
+  const name = jsonToString(item.name);
+  const period = {
+    id: requiredText(item, 'id'),
+    ...seasonOf(context),
+    parentId: jsonToString(item.parent_game_period_id),
+    seasonId: 'game_period_id' in parent ? jsonToString(parent.id) : undefined,
+    countryId: jsonToString(item.country_iso),
+    fixtureIds,
+    name,
+    shortName: jsonToString(item.short_name),
+    slug: jsonToText(item.slug),
+    state: jsonToText(item.state),
+    slateType: jsonToText(item.game_period_type),
+    imageUrl: jsonToPictureUrl(item.background_image),
+    order: jsonToIntOrZero(item.order ?? item.gameweek_number),
+    fixtureCount: fixtureIds?.length,
+    isShortTerm: ifSent(item.parent_game_period_id, Boolean),
+    isHidden: jsonToBoolean(item.hidden),
+    isCurrent: isPeriodOf(item.id, parent.game_period_id),
+    isNext: isPeriodOf(item.id, parent.next_game_period_id),
+    isCancelled: jsonToBoolean(item.cancelled),
+    startsAt: jsonToDateTime(item.starts_at),
+  };
+  return [row(gamePeriods, period, { fixtureIds: [], slug: name ? toKebabCase(name) : undefined })];
 };
 
 /** The race week of a past season, as one of its events tells of it. It stays out of the season's own list of periods. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { snapshotFromResponse, toPayload } from './game';
-import type { ReadContext } from './reader';
+import type { ReadContext, RowWrite } from './reader';
 
 const images = [
   'avatar_league_image_set_id',
@@ -37,7 +37,7 @@ test.each([
 test('the reply to a save changes what it names, 0 and null included, and nothing else', () => {
   const context = { competitionUuid: 'zud', seasonUuid: '2026', now: new Date(0) } as ReadContext;
   const reply = { id: 7, name: 'Day Riders', entrants_count: 0, avatar_league_image_set: null };
-  const [saved] = snapshotFromResponse(league, reply, context);
+  const [saved] = snapshotFromResponse(league, reply, context) as RowWrite[];
   expect(saved?.row).toEqual({
     ...league,
     name: 'Day Riders',

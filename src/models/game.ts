@@ -15,17 +15,30 @@ import {
 import { readGamePeriod } from './game-period';
 import { readImage } from './image';
 import {
-  isObject,
+  ifSent,
+  isPresent,
   type JsonObject,
   jsonToBoolean,
   jsonToDateTime,
   jsonToInt,
   jsonToIntOrZero,
+  jsonToPictureUrl,
   jsonToString,
-  jsonToTexts,
+  jsonToText,
   objectOf,
+  requiredText,
 } from './json';
-import { cachedRows, type ReadContext, type Reader, type RowWrite, readAll, row, seasonOf } from './reader';
+import {
+  cachedRows,
+  type ReadContext,
+  type Reader,
+  readAll,
+  readTexts,
+  row,
+  seasonOf,
+  type Write,
+  whatWasSent,
+} from './reader';
 
 /** One game, a league or a contest, with its texts and images, the game periods that it covers, its limits and counts, the flags by which the lobby sorts it into categories, and the time of its last refresh. */
 export const games = table('games', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -86,15 +99,17 @@ export const gameRelations = {
 
 type NewGame = Partial<NewRow<typeof games>>;
 
+/** One of the two flags may be missing, and then doesn't always tell. */
 function statusOf({ is_finished, is_started }: JsonObject) {
-  if (is_finished === undefined && is_started === undefined) return undefined;
-  if (jsonToBoolean(is_finished)) return 'finished';
-  return jsonToBoolean(is_started) ? 'started' : 'upcoming';
+  const [isFinished, isStarted] = [jsonToBoolean(is_finished), jsonToBoolean(is_started)];
+  if (isFinished) return 'finished';
+  if (isStarted === false) return 'upcoming';
+  return isStarted && isFinished === false ? 'started' : undefined;
 }
 
 /** A contest is for one game period. A league runs from one to another, or through some that its creator chose. */
-function periodsOf(item: JsonObject, isContest: boolean): NewGame {
-  const ids = jsonToTexts(item.game_period_ids ?? undefined) ?? [];
+function periodsOf(item: JsonObject, isContest: boolean, context: ReadContext): NewGame {
+  const ids = readTexts(item.game_period_ids, context);
   const startGamePeriodId = ids[0] ?? jsonToString(item.start_game_period_id);
   if (isContest) {
     const gamePeriodIds = startGamePeriodId ? [startGamePeriodId] : undefined;
@@ -120,30 +135,30 @@ function mappingOf({ league_mapping_type: type, league_mapping_type_param: to }:
 
 const countriesOf = (list: unknown) => (jsonToString(list) ?? '').split(', ').filter(Boolean);
 
-const imageIdOf = (image: unknown) => (image === undefined ? undefined : (jsonToString(objectOf(image).id) ?? null));
+const imageIdOf = (image: unknown) => jsonToString(objectOf(image).id) ?? null;
 
 /** What an item says of its game; what it leaves out is undefined. */
-function valuesOf(item: JsonObject, isContest: boolean): NewGame {
+function valuesOf(item: JsonObject, isContest: boolean, context: ReadContext): NewGame {
   return {
-    ...periodsOf(item, isContest),
+    ...periodsOf(item, isContest, context),
     ...mappingOf(item),
-    format: isContest ? (jsonToString(item.format) ?? undefined) : undefined,
+    format: isContest ? jsonToText(item.format) : undefined,
     slateType: isContest ? jsonToString(item.slate) : undefined,
     status: statusOf(item),
-    name: jsonToString(item.name) ?? undefined,
-    slug: item.slug === undefined ? undefined : jsonToString(item.slug) || null,
+    name: jsonToText(item.name),
+    slug: ifSent(item.slug, (slug) => jsonToString(slug) || null),
     code: jsonToString(item.code),
     creatorId: jsonToString(item.user_external_id),
     creatorName: jsonToString(item.creator_name),
-    avatarId: imageIdOf(item.avatar_league_image_set),
-    coverId: imageIdOf(item.background_league_image_set),
-    customAvatarUrl: jsonToString(item.user_uploaded_avatar_image_url),
-    customCoverUrl: jsonToString(item.user_uploaded_background_image_url),
+    avatarId: ifSent(item.avatar_league_image_set, imageIdOf),
+    coverId: ifSent(item.background_league_image_set, imageIdOf),
+    customAvatarUrl: jsonToPictureUrl(item.user_uploaded_avatar_image_url),
+    customCoverUrl: jsonToPictureUrl(item.user_uploaded_background_image_url),
     prizeTitle: jsonToString(item.prizes_title),
     prizeDescription: jsonToString(item.prizes_description),
-    prizeImageUrl: jsonToString(item.prizes_image_url),
+    prizeImageUrl: jsonToPictureUrl(item.prizes_image_url),
     externalUrl: jsonToString(item.website_link),
-    countries: item.country_whitelist === undefined ? undefined : countriesOf(item.country_whitelist),
+    countries: ifSent(item.country_whitelist, countriesOf),
     rostersLimit: jsonToInt(item.max_entries),
     rostersCount: jsonToIntOrZero(item.league_entrants_count),
     entrantsCount: jsonToIntOrZero(item.entrants_count),
@@ -159,40 +174,40 @@ function valuesOf(item: JsonObject, isContest: boolean): NewGame {
   };
 }
 
-const whatWasSent = (values: NewGame): NewGame =>
-  Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined));
-
 /** The images of a game, and the game period of a contest. */
-function readInside(item: JsonObject, context: ReadContext): RowWrite[] {
+function readInside(item: JsonObject, context: ReadContext): Write[] {
   const images = [item.avatar_league_image_set, item.background_league_image_set];
   return [
-    ...readAll(readImage, images.filter(isObject), context, item),
-    ...readAll(readGamePeriod, [item.contest_game_period].filter(isObject), context, item),
+    ...readAll(readImage, images.filter(isPresent), context, item),
+    ...readAll(readGamePeriod, [item.contest_game_period].filter(isPresent), context, {}),
   ];
 }
+
+const storedGame = (id: string, context: ReadContext) => cachedRows(context, games, (own) => eq(own.id, id))[0];
+
+const newGame = { format: 'fantasy', gamePeriodIds: [], countries: [] };
 
 /** A game with what lies inside it. */
 export const readGame: Reader = (item, context) => {
   if (item.id === undefined) return []; // how the back end says that there is none
-  const isContest = item.is_contest === true;
+  const id = requiredText(item, 'id');
+  const isContest = jsonToBoolean(item.is_contest) ?? storedGame(id, context)?.type === 'contest';
   const game = {
     ...seasonOf(context),
-    format: 'fantasy',
-    gamePeriodIds: [],
-    countries: [],
-    ...whatWasSent(valuesOf(item, isContest)),
-    id: String(item.id),
+    ...valuesOf(item, isContest, context),
+    id,
     type: isContest ? 'contest' : 'league',
     syncedAt: context.now,
   };
-  return [...readInside(item, context), row(games, game)];
+  const status = item.is_started ? 'started' : item.is_finished === false ? 'upcoming' : undefined;
+  return [...readInside(item, context), row(games, game, { ...newGame, status })];
 };
 
 /** The saved game, with what the reply to a save says of it; a reply may leave out whatever didn't change. */
-export function snapshotFromResponse(game: NewGame, reply: JsonObject, context: ReadContext): RowWrite[] {
+export function snapshotFromResponse(game: NewGame, reply: JsonObject, context: ReadContext): Write[] {
   const saved = {
     ...game,
-    ...whatWasSent(valuesOf(reply, game.type === 'contest')),
+    ...whatWasSent(valuesOf(reply, game.type === 'contest', context)),
     id: jsonToString(reply.id) ?? game.id,
     syncedAt: context.now,
   };
@@ -202,7 +217,7 @@ export function snapshotFromResponse(game: NewGame, reply: JsonObject, context: 
 /** The reply to a save, over what was sent: the option "game", or else the game in the cache. */
 export const readSavedGame: Reader = (reply, context) => {
   const sent = context.options.game as NewGame | undefined;
-  const stored = sent ?? cachedRows(context, games, (own) => eq(own.id, String(reply.id)))[0];
+  const stored = sent ?? storedGame(String(reply.id), context);
   return stored ? snapshotFromResponse(stored, reply, context) : readGame(reply, context);
 };
 

@@ -1,5 +1,5 @@
 import { type Row, table, text, textOrNull } from '../database/table';
-import { isObject, jsonToString } from './json';
+import { isObject, jsonToPictureUrl, jsonToText, requiredText } from './json';
 import { type Reader, row, seasonOf } from './reader';
 
 /** One row per picture that games of a competition's season can use as avatar or cover. */
@@ -9,20 +9,21 @@ export const images = table('images', ['id', 'competitionUuid', 'seasonUuid'], {
   seasonUuid: text(1, 255),
   name: text(1, 255),
   type: text(1, 255),
-  url: textOrNull(0, 255),
+  url: textOrNull(),
 });
 export type Image = Row<typeof images>;
 
 /** What holds a picture is named after the use that it is for. */
-export const readImage: Reader = ({ id, name, avatar_image, cover_image }, context) => {
-  const picture = isObject(avatar_image) ? avatar_image : cover_image;
-  if (!isObject(picture)) return [];
+export const readImage: Reader = (item, context) => {
+  const picture = item.avatar_image ?? item.cover_image;
+  if (picture === undefined || picture === null) return [];
+  if (!isObject(picture)) throw new TypeError('Not a picture');
   const image = {
     ...seasonOf(context),
-    id: String(id),
-    name: jsonToString(name) ?? undefined,
-    type: picture === avatar_image ? 'avatar' : 'cover',
-    url: jsonToString(picture.url),
+    id: requiredText(item, 'id'),
+    name: jsonToText(item.name),
+    type: picture === item.avatar_image ? 'avatar' : 'cover',
+    url: jsonToPictureUrl(picture),
   };
   return [row(images, image)];
 };

@@ -7,23 +7,49 @@ export type JsonObject = { readonly [key: string]: unknown };
 type Read<Value> = Value | null | undefined;
 const isAbsent = (value: unknown): value is null | undefined => value === null || value === undefined;
 
+export const isPresent = (value: unknown) => !isAbsent(value);
+
 export const isObject = (value: unknown): value is JsonObject =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 export const objectOf = (value: unknown): JsonObject => (isObject(value) ? value : {});
 
+/** The items of a list, whatever they are; none for anything else. */
+export const itemsIn = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
+
 /** The objects of a list; none for anything else. */
-export const objectsOf = (value: unknown): JsonObject[] => (Array.isArray(value) ? value.filter(isObject) : []);
+export const objectsOf = (value: unknown): JsonObject[] => itemsIn(value).filter(isObject);
+
+/** What lies inside the objects of a list. Anything else in it stays, so that who reads the items meets it. */
+export const insideOf = (list: unknown, inside: (item: JsonObject) => readonly unknown[]): unknown[] =>
+  itemsIn(list).flatMap((item) => (isObject(item) ? inside(item) : [item]));
+
+/** The items of a list, with what they have in common. */
+export const withCommon = (list: unknown, common: JsonObject): unknown[] =>
+  insideOf(list, (item) => [{ ...item, ...common }]);
+
+/** What `read` makes of a value that was sent. */
+export const ifSent = <Value>(value: unknown, read: (value: unknown) => Value): Value | undefined =>
+  value === undefined ? undefined : read(value);
 
 /** A text that every item of its kind has. */
 export function requiredText(item: JsonObject, key: string): string {
   const value = item[key];
-  if (isAbsent(value)) throw new TypeError(`The item has no "${key}"`);
+  if (isAbsent(value) || typeof value === 'object') throw new TypeError(`The item has no "${key}"`);
   return String(value);
 }
 
 export function jsonToString(value: unknown): Read<string> {
   return isAbsent(value) ? value : String(value);
+}
+
+/** For what is never without a text: null says no more than nothing. */
+export const jsonToText = (value: unknown): string | undefined => jsonToString(value) ?? undefined;
+
+/** The address of a picture, which comes alone or as the "url" of an object. What is no picture gives none. */
+export function jsonToPictureUrl(value: unknown): Read<string> {
+  const url = isObject(value) ? (value.url ?? null) : value;
+  return url === undefined || typeof url === 'string' ? url : null;
 }
 
 const numberOf = (value: unknown, pattern: RegExp): number => {

@@ -2,9 +2,17 @@ import { eq } from 'drizzle-orm';
 import { inSeason, type Relation } from '../database/select';
 import { flag, integer, type Row, real, table, text, textOrNull } from '../database/table';
 import { OVERALL } from '../shared/rosters';
-import { type Booster, boosters } from './booster';
-import { type JsonObject, jsonToBoolean, jsonToDoubleOrZero, jsonToInt, jsonToScaledInt, jsonToString } from './json';
-import { cachedRows, type ReadContext, type Reader, type RowWrite, row, seasonOf } from './reader';
+import { boosters } from './booster';
+import {
+  type JsonObject,
+  jsonToBoolean,
+  jsonToDoubleOrZero,
+  jsonToInt,
+  jsonToScaledInt,
+  jsonToString,
+  jsonToText,
+} from './json';
+import { cachedRows, onceForReply, type ReadContext, type Reader, row, seasonOf } from './reader';
 import { teamPeriodBy } from './relations';
 import { readUserGlobalId } from './user-global-id';
 
@@ -38,52 +46,54 @@ export const leaderboardRankingRelations = {
   leaderboard: inSeason('leaderboards', 'leaderboardId'),
 } satisfies Record<string, Relation>;
 
+/** Their kinds are known from those of the signed-in user. */
+const knownBoosters = onceForReply((context) =>
+  cachedRows(context, boosters, (own) => eq(own.userId, context.userId ?? '')),
+);
+
 /** The boosters that an entrant has played, by their types. Over a whole season, one that has ended counts no more. */
-function boostersOf(item: JsonObject, isOverall: boolean, known: readonly Booster[], now: Date) {
+function boostersOf(item: JsonObject, isOverall: boolean, context: ReadContext) {
   const used = isOverall ? item.overall_used_booster_ids : item.this_game_period_used_booster_ids;
   if (!Array.isArray(used)) return {};
-  const inForce = known.filter(({ to }) => !isOverall || !to || to >= now);
+  const inForce = knownBoosters(context).filter(({ to }) => !isOverall || !to || to >= context.now);
   const idOf = (type: string) =>
     used.map(String).findLast((id) => inForce.some((booster) => booster.uid === id && booster.type === type)) ?? null;
   return { megaBoosterId: idOf('mega'), wildcardBoosterId: idOf('wildcard') };
 }
 
 /** What every ranking of a reply has in common is in the options, unless an item says otherwise. */
-export function readRankings(items: readonly JsonObject[], context: ReadContext): RowWrite[] {
-  if (!items.length) return [];
-  const season = seasonOf(context);
-  const known = cachedRows(context, boosters, (own) => eq(own.userId, context.userId ?? ''));
-  return items.map((item) => {
-    const gameId = jsonToString(item.game_id ?? context.options.gameId ?? item.league_id) ?? undefined;
-    const gamePeriodId = jsonToString(item.game_period_id ?? context.options.gamePeriodId) ?? undefined;
-    const leaderboardId = `${gameId}:${gamePeriodId}`;
-    const user = readUserGlobalId(item);
-    const slot = jsonToInt(item.slot, 0) ?? 0;
-    return row(leaderboardRankings, {
-      ...season,
-      ...user,
-      ...boostersOf(item, gamePeriodId === OVERALL, known, context.now),
-      id: `${leaderboardId}:${user.userId}:${slot}`,
-      leaderboardId,
-      gameId,
-      gamePeriodId,
-      slot,
-      countryId: jsonToString(item.user_country),
-      username: jsonToString(item.username),
-      teamName: jsonToString(item.team_name) ?? undefined,
-      isVerified: jsonToBoolean(item.is_verified_entrant),
-      position: jsonToInt(item.rank, 0),
-      points: jsonToDoubleOrZero(item.score),
-      budget: jsonToScaledInt(item.total_budget ?? null, -1),
-    });
-  });
+function rankingOf(item: JsonObject, context: ReadContext): Partial<LeaderboardRanking> {
+  const gameId = jsonToText(item.game_id ?? context.options.gameId ?? item.league_id);
+  const gamePeriodId = jsonToText(item.game_period_id ?? context.options.gamePeriodId);
+  const leaderboardId = `${gameId}:${gamePeriodId}`;
+  const user = readUserGlobalId(item);
+  const slot = jsonToInt(item.slot, 0) ?? 0;
+  return {
+    ...seasonOf(context),
+    ...user,
+    ...boostersOf(item, gamePeriodId === OVERALL, context),
+    id: `${leaderboardId}:${user.userId}:${slot}`,
+    leaderboardId,
+    gameId,
+    gamePeriodId,
+    slot,
+    countryId: jsonToString(item.user_country),
+    username: jsonToString(item.username),
+    teamName: jsonToText(item.team_name),
+    isVerified: jsonToBoolean(item.is_verified_entrant),
+    position: jsonToInt(item.rank, 0),
+    points: jsonToDoubleOrZero(item.score),
+    budget: jsonToScaledInt(item.total_budget, -1),
+  };
 }
 
-export const readRanking: Reader = (item, context) => readRankings([item], context);
+const newRanking = { budget: -1 };
+
+export const readRanking: Reader = (item, context) => [row(leaderboardRankings, rankingOf(item, context), newRanking)];
 
 /** Where an entrant stands over the whole season. The reply has the numbers only; who it is, the options know. */
-export const readEntrantSummary: Reader = (item, context) =>
-  readRankings([{ ...item, game_period_id: OVERALL }], context).map(({ table, row }) => ({
-    table,
-    row: { ...row, ...(context.options.entrant as Partial<LeaderboardRanking>) },
-  }));
+export const readEntrantSummary: Reader = (item, context) => {
+  const ranking = rankingOf({ ...item, game_period_id: OVERALL }, context);
+  const entrant = context.options.entrant as Partial<LeaderboardRanking>;
+  return [row(leaderboardRankings, { ...ranking, ...entrant }, newRanking)];
+};

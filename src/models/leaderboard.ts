@@ -1,7 +1,18 @@
+import { eq } from 'drizzle-orm';
+import { everybody } from '../database/scope';
 import { integer, type Row, real, table, text } from '../database/table';
-import { isObject, type JsonObject, jsonToDoubleOrZero, jsonToIntOrZero, objectsOf } from './json';
-import { readRankings } from './leaderboard-ranking';
-import { type Reader, row, seasonOf } from './reader';
+import {
+  ifSent,
+  isObject,
+  isPresent,
+  itemsIn,
+  type JsonObject,
+  jsonToDoubleOrZero,
+  jsonToIntOrZero,
+  objectOf,
+} from './json';
+import { leaderboardRankings, readRanking } from './leaderboard-ranking';
+import { type Reader, readAll, readWhole, row, seasonOf } from './reader';
 
 /** One leaderboard of a game for one game period. */
 export const leaderboards = table('leaderboards', ['id', 'seasonUuid', 'competitionUuid'], {
@@ -35,16 +46,19 @@ export function leaderboardsOf(reply: unknown): JsonObject[] {
 /** A leaderboard with its rankings. The user's own come beside the others, since they may stand further down. */
 export const readLeaderboard: Reader = (item, context) => {
   const { search, ...asked } = context.options as unknown as LeaderboardOptions;
-  const own = isObject(item.my_positions) ? Object.values(item.my_positions) : [];
-  const rankings = readRankings(objectsOf([item.leaderboard_entrants, own].flat()), context);
-  if (search) return rankings;
+  const own = Object.values(objectOf(item.my_positions)).filter(isPresent);
+  const rankings = ifSent(item.leaderboard_entrants, (entrants) => [...itemsIn(entrants), ...own]);
+  if (search) return readAll(readRanking, rankings, context, item);
+  const id = leaderboardId(asked);
   const leaderboard = {
     ...seasonOf(context),
     ...asked,
-    id: leaderboardId(asked),
+    id,
     count: jsonToIntOrZero(item.entrants_count),
     maxPoints: jsonToDoubleOrZero(item.max_points),
     minPoints: jsonToDoubleOrZero(item.min_points),
   };
-  return [row(leaderboards, leaderboard), ...rankings];
+  const isOfBoard = eq(leaderboardRankings.leaderboardId, id);
+  const board = { table: leaderboardRankings, where: isOfBoard, ofUser: everybody };
+  return [row(leaderboards, leaderboard), ...readWhole(readRanking, rankings, context, item, board)];
 };

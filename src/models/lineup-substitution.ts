@@ -1,8 +1,18 @@
 import { flag, instant, integer, type Row, table, text, textOrNull } from '../database/table';
 import { playedKind } from './booster';
 import { seasonOfReply } from './cached-season';
-import { type JsonObject, jsonToBoolean, jsonToDateTime, jsonToInt, jsonToString, objectOf, objectsOf } from './json';
-import { onceForReply, type Reader, row, seasonOf } from './reader';
+import {
+  type JsonObject,
+  jsonToBoolean,
+  jsonToDateTime,
+  jsonToInt,
+  jsonToString,
+  jsonToText,
+  objectOf,
+  objectsOf,
+  requiredText,
+} from './json';
+import { onceForReply, type Reader, readEach, row, seasonOf } from './reader';
 import { playerBy, teamPeriodBy } from './relations';
 import { readUserGlobalId } from './user-global-id';
 
@@ -40,12 +50,17 @@ const timeOf = (item: JsonObject): number => {
 /** The substitutions of a reply as the bank counts them: by period, players swapped at one moment once. */
 const bankOf = onceForReply((context) => {
   const items = objectsOf(context.parent.data);
+  const swaps = items.filter(({ type }) => type === 'substitution');
   const moments = new Map<unknown, number[]>();
-  for (const item of items.filter(({ type }) => type === 'substitution')) {
-    const known = moments.get(item.game_period_id) ?? [];
+  for (const { period, time } of readEach(
+    swaps,
+    () => {},
+    (swap) => ({ period: swap.game_period_id, time: timeOf(swap) }),
+  )) {
+    const known = moments.get(period) ?? [];
     moments.set(
-      item.game_period_id,
-      [...new Set([...known, timeOf(item)])].sort((a, b) => a - b),
+      period,
+      [...new Set([...known, time])].sort((a, b) => a - b),
     );
   }
   const withWildcard = new Set(items.filter(({ type }) => type === 'wildcard').map((item) => item.game_period_id));
@@ -67,7 +82,7 @@ export const readActivity: Reader = (item, context) => {
   const time = timeOf(item);
   const slot = jsonToInt(options.slot, 1);
   const { userId } = readUserGlobalId(options);
-  const type = playedKind(String(item.type));
+  const type = playedKind(requiredText(item, 'type'));
   const { playerInId, playerOutId } = playersOf(item);
   const { moments, withWildcard } = bankOf(context);
   const season = seasonOfReply(context);
@@ -80,7 +95,7 @@ export const readActivity: Reader = (item, context) => {
       id: [time, competitionUuid, seasonUuid, userId, slot, type, playerOutId, playerInId].join('-'),
       userId,
       slot,
-      gamePeriodId: jsonToString(item.game_period_id) ?? undefined,
+      gamePeriodId: jsonToText(item.game_period_id),
       playerInId,
       playerOutId,
       type,

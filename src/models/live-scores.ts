@@ -2,12 +2,22 @@
 import { and, eq, inArray } from 'drizzle-orm';
 import { boostedScore } from '../shared/boosters';
 import { OVERALL } from '../shared/rosters';
-import { readEvent } from './event';
+import { events, readEvent } from './event';
 import { gamePeriods } from './game-period';
-import { isObject, type JsonObject, jsonToDoubleOrZero, objectOf, objectsOf } from './json';
+import { isObject, itemsIn, type JsonObject, jsonToDoubleOrZero, objectOf, requiredText, withCommon } from './json';
 import { multipliers, pickedPlayers } from './picked-player';
 import { players } from './player';
-import { cachedRows, type ReadContext, type Reader, type RowWrite, readAll, row, seasonOf } from './reader';
+import {
+  cachedRows,
+  type ReadContext,
+  type Reader,
+  type RowWrite,
+  readEach,
+  readWhole,
+  row,
+  seasonOf,
+  type Write,
+} from './reader';
 import { type Roster, rosters } from './roster';
 import { rosterSlotId, rosterSlots } from './roster-slot';
 import { rosterSummaries, withLivePoints } from './roster-summary';
@@ -27,30 +37,36 @@ export function liveStatsOf(reply: unknown): JsonObject[] {
 const slotsOf = (live: JsonObject) => objectOf(objectOf(live.data).team_data);
 
 /** The events in all slots; two slots may have the same player. */
-export const liveEventsOf = (live: JsonObject) =>
-  Object.values(slotsOf(live)).flatMap((slot) => objectsOf(objectOf(slot).events));
+const liveEventsOf = (live: JsonObject) =>
+  Object.values(slotsOf(live)).flatMap((slot) => itemsIn(objectOf(slot).events));
 
 /** The slots about which a reply says something. */
 export const liveSlotsOf = (live: JsonObject) =>
   Object.keys(slotsOf(live)).map((key) => Number(key.replace('slot_', '')));
 
 type Points = Map<string, number>;
-const pointsOf = (scores: readonly JsonObject[]): Points =>
-  new Map(scores.map(({ player_id, score }) => [String(player_id), jsonToDoubleOrZero(score) ?? 0]));
+const pointsOf = (scores: unknown, { leaveOut }: ReadContext): Points =>
+  new Map(
+    readEach(itemsIn(scores), leaveOut, (item): [string, number][] => {
+      const { score, ...player } = objectOf(item);
+      const points = jsonToDoubleOrZero(score);
+      return points === undefined ? [] : [[requiredText(player, 'player_id'), points]];
+    }).flat(),
+  );
 
 export const readLiveScores: Reader = (live, context) => {
   const { gamePeriodId } = context.options as unknown as LiveOptions;
   const slots = slotsOf(live);
-  const scores = Object.values(slots).flatMap((slot) => objectsOf(objectOf(slot).player_scores));
+  const scores = Object.values(slots).flatMap((slot) => itemsIn(objectOf(slot).player_scores));
   const own = cachedRows(context, rosters, (roster) =>
     and(eq(roster.userId, context.userId ?? ''), eq(roster.gamePeriodId, gamePeriodId)),
   );
   return [
     ...own.flatMap((roster) => {
-      const slot = slots[`slot_${roster.slot}`];
-      return isObject(slot) ? rosterRows(roster, pointsOf(objectsOf(slot.player_scores)), context) : [];
+      const points = pointsOf(objectOf(slots[`slot_${roster.slot}`]).player_scores, context);
+      return points.size ? rosterRows(roster, points, context) : [];
     }),
-    ...playerRows(pointsOf([...scores, ...objectsOf(objectOf(live.data).other_player_scores)]), context),
+    ...playerRows(pointsOf([...scores, ...itemsIn(objectOf(live.data).other_player_scores)], context), context),
     ...eventRows(liveEventsOf(live), gamePeriodId, context),
   ];
 };
@@ -92,10 +108,19 @@ const playerRows = (points: Points, context: ReadContext): RowWrite[] =>
     row(players, { ...seasonOf(context), id, gamePeriodId, liveScore: points.get(id) ?? 0 }),
   );
 
-/** Events of a day stand under its weekend, where all others are. */
-function eventRows(events: readonly JsonObject[], gamePeriodId: string, context: ReadContext): RowWrite[] {
+const textsOf = (items: readonly JsonObject[], ...keys: string[]) => [
+  ...new Set(items.map((item) => String(keys.map((key) => item[key]).find((value) => value !== undefined)))),
+];
+
+/** Events of a day stand under its weekend, where all others are. They take the place of what was told of the same players. */
+function eventRows(found: readonly unknown[], gamePeriodId: string, context: ReadContext): Write[] {
   const [period] = cachedRows(context, gamePeriods, (own) => eq(own.id, gamePeriodId));
   const game_period_id = period?.parentId ?? gamePeriodId;
-  const items = events.map((event) => ({ ...event, game_period_id }));
-  return readAll(readEvent, items, { ...context, options: {} }, context.parent);
+  const told = found.filter(isObject);
+  const where = and(
+    inArray(events.playerId, textsOf(told, 'player_id')),
+    inArray(events.fixtureId, textsOf(told, 'fixture_id', 'match_id')),
+  );
+  const items = withCommon(found, { game_period_id });
+  return readWhole(readEvent, items, { ...context, options: {} }, context.parent, { table: events, where });
 }

@@ -1,5 +1,5 @@
-import { flag, instant, integer, mapOrNull, type NewRow, type Row, table, text } from '../database/table';
-import { isObject, type JsonObject, jsonToDateTime, jsonToInt, jsonToString } from './json';
+import { flag, instant, integer, mapOrNull, type Row, table, text } from '../database/table';
+import { ifSent, isObject, jsonToBoolean, jsonToDateTime, jsonToInt, jsonToText, requiredText } from './json';
 import { type Reader, row } from './reader';
 
 /** One row per application of the account service, saying whether the account receives that application's notifications. */
@@ -12,13 +12,15 @@ export const notificationActivations = table('notification_activations', ['appUu
 });
 export type NotificationActivationRow = Row<typeof notificationActivations>;
 
-export const readActivation = (item: JsonObject): NewRow<typeof notificationActivations> => ({
-  appUuid: jsonToString(item.application_uid) ?? '',
-  appName: jsonToString(item.application_name) ?? '',
-  appSlug: jsonToString(item.application_slug) ?? '',
-  isActive: item.notifications_enabled === true,
-  isHidden: item.application_hidden === true,
-});
+export const readActivation: Reader = (item) => [
+  row(notificationActivations, {
+    appUuid: requiredText(item, 'application_uid'),
+    appName: jsonToText(item.application_name),
+    appSlug: jsonToText(item.application_slug),
+    isActive: jsonToBoolean(item.notifications_enabled),
+    isHidden: jsonToBoolean(item.application_hidden),
+  }),
+];
 
 /** One row per push notification subscription of a user in a competition. */
 export const notificationSubscriptions = table('notification_subscriptions', ['id', 'competitionUuid', 'userId'], {
@@ -38,18 +40,16 @@ export type NotificationSubscriptionRow = Row<typeof notificationSubscriptions>;
 export const UNLIMITED = -1;
 
 export const readSubscription: Reader = (item, { competitionUuid, userId }) => {
-  const updatedAt = jsonToDateTime(item.updated_at);
-  if (!updatedAt) throw new TypeError('A subscription comes without its time');
   const subscription = row(notificationSubscriptions, {
-    id: String(item.id),
+    id: requiredText(item, 'id'),
     competitionUuid,
     userId: userId ?? undefined,
-    type: jsonToString(item.notification_type_identifier) ?? '',
-    permission: jsonToString(item.notification_permission_identifier) ?? '',
-    data: isObject(item.subscription_data) ? { ...item.subscription_data } : null,
-    limitPerDay: jsonToInt(item.limit_per_day) ?? UNLIMITED,
-    isActive: item.active === true,
-    updatedAt,
+    type: jsonToText(item.notification_type_identifier),
+    permission: jsonToText(item.notification_permission_identifier),
+    data: ifSent(item.subscription_data, (data) => (isObject(data) ? { ...data } : null)),
+    limitPerDay: jsonToInt(item.limit_per_day, UNLIMITED),
+    isActive: jsonToBoolean(item.active),
+    updatedAt: jsonToDateTime(item.updated_at) ?? undefined,
   });
   return [subscription];
 };

@@ -4,10 +4,32 @@ import { integer, listOf, type Row, real, table, text } from '../database/table'
 import { boostedScore } from '../shared/boosters';
 import { OVERALL } from '../shared/rosters';
 import { type Booster, boosters, inForce } from './booster';
-import { type JsonObject, jsonToDoubleOrZero, jsonToInt, jsonToScaledInt, jsonToString } from './json';
+import {
+  ifSent,
+  isObject,
+  isPresent,
+  itemsIn,
+  type JsonObject,
+  jsonToDoubleOrZero,
+  jsonToInt,
+  jsonToScaledInt,
+  jsonToText,
+  requiredText,
+} from './json';
 import { pitchPositions } from './pitch-position';
 import { type Player, players, type StreakProgressStep } from './player';
-import { cachedRows, type ReadContext, type RowWrite, row, seasonOf } from './reader';
+import {
+  cachedRows,
+  onceForReply,
+  type ReadContext,
+  type Reader,
+  readWhole,
+  row,
+  rowInPlace,
+  seasonOf,
+  type Write,
+  whatWasSent,
+} from './reader';
 import { playerBy, teamPeriodBy } from './relations';
 import { readStreaks } from './streak';
 
@@ -50,36 +72,48 @@ interface PickedRoster {
 /** Where the scores of a roster's picks come from: the reply, the cache that live scoring keeps, or the players' live points. */
 export type ScoreSource = 'reply' | 'cache' | 'players';
 
+const positionsOf = onceForReply((context) => cachedRows(context, pitchPositions).sort((a, b) => a.order - b.order));
+
+const isTaken = (pick: unknown) => !isObject(pick) || isPresent(pick.player_id);
+
 /** The picks of one roster. An empty place has no row. */
-export function readPicks(
-  picks: readonly JsonObject[],
-  roster: PickedRoster,
-  source: ScoreSource,
-  context: ReadContext,
-): RowWrite[] {
-  const picked = picks.filter((pick) => jsonToString(pick.player_id));
-  const positions = cachedRows(context, pitchPositions).sort((a, b) => a.order - b.order);
-  const live = source === 'players' ? liveScores(picked, roster, context) : undefined;
-  return picked.map((pick) => {
-    const slot = jsonToInt(pick.slot, 1) ?? 1;
-    const positionId = String(pick.position_id);
-    const place = positions.findIndex(({ id }) => id === positionId);
-    const before = positions.slice(0, place < 0 ? undefined : place).reduce((sum, { quantity }) => sum + quantity, 0);
-    return row(pickedPlayers, {
+export function readPicks(items: unknown, roster: PickedRoster, source: ScoreSource, context: ReadContext): Write[] {
+  const picks = ifSent(items, (sent) => itemsIn(sent).filter(isTaken));
+  if (!picks) return [];
+  const isOfRoster = eq(pickedPlayers.rosterId, roster.id);
+  const before = cachedRows(context, pickedPlayers, () => isOfRoster);
+  const live = source === 'players' ? liveScores(picks.filter(isObject), roster, context) : undefined;
+  const readPick: Reader = (pick, inside) => {
+    const slot = jsonToInt(requiredText(pick, 'slot')) as number;
+    const pitchPositionId = requiredText(pick, 'position_id');
+    const playerId = requiredText(pick, 'player_id');
+    const values = {
       ...seasonOf(context),
-      id: String(pick.global_id ?? pick.id),
+      id: jsonToText(pick.global_id ?? pick.id),
       rosterId: roster.id,
-      playerId: String(pick.player_id),
-      teamId: jsonToString(pick.team_id) ?? undefined,
-      pitchPositionId: positionId,
-      gamePeriodId: jsonToString(pick.purchase_game_period_id) ?? undefined,
-      streaks: readStreaks(pick.streaks_info, String(pick.position_abbreviation).toLowerCase(), context),
+      playerId,
+      teamId: jsonToText(pick.team_id),
+      pitchPositionId,
+      gamePeriodId: jsonToText(pick.purchase_game_period_id),
+      streaks: readStreaks(pick, inside),
       price: jsonToScaledInt(pick.purchase_price),
-      score: source === 'cache' ? undefined : (live?.get(String(pick.player_id)) ?? jsonToDoubleOrZero(pick.score)),
-      index: before + slot - 1,
+      score: source === 'cache' ? undefined : (live?.get(playerId) ?? jsonToDoubleOrZero(pick.score)),
+      index: placesBefore(pitchPositionId, context) + slot - 1,
       slot,
-    });
-  });
+    };
+    const isKept = before.some(
+      (one) => one.playerId === playerId && one.slot === slot && one.pitchPositionId === pitchPositionId,
+    );
+    return [isKept ? row(pickedPlayers, values) : rowInPlace(pickedPlayers, { streaks: [], ...whatWasSent(values) })];
+  };
+  return readWhole(readPick, picks, context, context.parent, { table: pickedPlayers, where: isOfRoster });
+}
+
+/** How many places of a lineup stand before those of a position. */
+function placesBefore(positionId: string, context: ReadContext) {
+  const positions = positionsOf(context);
+  const place = positions.findIndex(({ id }) => id === positionId);
+  return positions.slice(0, place < 0 ? undefined : place).reduce((sum, { quantity }) => sum + quantity, 0);
 }
 
 /** The players' live points with the roster's boosters, by player. */
@@ -95,7 +129,7 @@ function liveScores(picks: readonly JsonObject[], roster: PickedRoster, context:
 /** One turbo and one mega booster. They are worth the same in every slot, so those of the signed-in user tell it. */
 export function multipliers(megaBoosterId: string | null | undefined, context: ReadContext): (Booster | undefined)[] {
   const found = cachedRows(context, boosters, (own) =>
-    or(and(eq(own.type, 'turbo'), inForce(own)), and(eq(own.type, 'mega'), eq(own.uid, megaBoosterId ?? ''))),
+    and(inForce(own), or(eq(own.type, 'turbo'), and(eq(own.type, 'mega'), eq(own.uid, megaBoosterId ?? '')))),
   );
   return ['turbo', 'mega'].map((type) => found.find((booster) => booster.type === type));
 }

@@ -1,6 +1,6 @@
 import { flag, integer, type Row, table, text } from '../database/table';
 import { toKebabCase } from '../shared/names';
-import { jsonToBoolean, jsonToInt, requiredText } from './json';
+import { jsonToBoolean, jsonToInt, jsonToText, requiredText } from './json';
 import { type Reader, row, seasonOf } from './reader';
 
 /** One row per pitch position, the role that a player fills in a lineup, of a competition's season. */
@@ -21,16 +21,18 @@ export type PitchPosition = Row<typeof pitchPositions>;
 /** What players, picks and streaks name a position by. */
 export const positionUuid = (abbreviation: unknown) => String(abbreviation).toLowerCase();
 
-export const readPitchPosition: Reader = (item, context) => [
-  row(pitchPositions, {
+export const readPitchPosition: Reader = (item, context) => {
+  const [name, abbreviation] = [jsonToText(item.name), jsonToText(item.abbreviation)];
+  const position = row(pitchPositions, {
     ...seasonOf(context),
     id: requiredText(item, 'id'),
-    uuid: positionUuid(item.abbreviation),
-    name: requiredText(item, 'name'),
-    slug: toKebabCase(requiredText(item, 'name')),
-    abbreviation: requiredText(item, 'abbreviation'),
+    uuid: abbreviation && positionUuid(abbreviation),
+    name,
+    slug: name && toKebabCase(name),
+    abbreviation,
     isFlex: jsonToBoolean(item.is_flex),
     order: jsonToInt(item.pitch_position, 0),
     quantity: jsonToInt(item.quantity, 0),
-  }),
-];
+  });
+  return [position];
+};

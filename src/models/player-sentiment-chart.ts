@@ -1,6 +1,6 @@
 import { instant, numbers, type Row, table, text } from '../database/table';
-import { jsonToScaledInt, objectOf, requiredText } from './json';
-import { type Reader, row, seasonOf } from './reader';
+import { ifSent, jsonToDouble, jsonToScaledInt, objectOf, requiredText } from './json';
+import { type ReadContext, type Reader, readEach, row, seasonOf } from './reader';
 
 /** The price chart and the sentiment chart of one player in a competition and season, as one row. */
 export const playerSentimentCharts = table('player_sentiment_charts', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -14,23 +14,28 @@ export const playerSentimentCharts = table('player_sentiment_charts', ['id', 'co
 });
 export type PlayerSentimentChartRow = Row<typeof playerSentimentCharts>;
 
-const points = (text: unknown) =>
-  String(text ?? '')
-    .split('|')
-    .filter(Boolean);
+const points = (value: unknown, context: ReadContext, read: (point: string) => number) =>
+  ifSent(value, (text) => {
+    const found = String(context.plain(text) ?? '').split('|');
+    return readEach(found.filter(Boolean), context.leaveOut, read);
+  });
 
 export const readPlayerSentimentChart: Reader = (item, context) => {
   const { sentiment, price } = objectOf(item.chart_data);
   const scope = seasonOf(context);
   const playerId = requiredText(item, 'player_id');
   return [
-    row(playerSentimentCharts, {
-      ...scope,
-      id: ['chart', scope.competitionUuid, scope.seasonUuid, playerId].join(':'),
-      playerId,
-      prices: points(context.plain(price)).map((value) => jsonToScaledInt(value, 0, 1000) ?? 0),
-      data: points(context.plain(sentiment)).map(Number),
-      updatedAt: context.now,
-    }),
+    row(
+      playerSentimentCharts,
+      {
+        ...scope,
+        id: ['chart', scope.competitionUuid, scope.seasonUuid, playerId].join(':'),
+        playerId,
+        prices: points(price, context, (value) => jsonToScaledInt(value, 0, 1000) ?? 0),
+        data: points(sentiment, context, (value) => jsonToDouble(value) as number),
+        updatedAt: context.now,
+      },
+      { prices: [], data: [] },
+    ),
   ];
 };

@@ -15,20 +15,23 @@ import {
 import { OVERALL } from '../shared/rosters';
 import type { StreakProgressStep } from '../shared/streaks';
 import {
+  ifSent,
+  isObject,
   type JsonObject,
   jsonToDateTime,
   jsonToDoubleOrZero,
   jsonToInt,
   jsonToIntOrZero,
+  jsonToPictureUrl,
   jsonToScaledInt,
   jsonToString,
+  jsonToText,
   objectOf,
   objectsOf,
   requiredText,
 } from './json';
-import { positionUuid } from './pitch-position';
 import { readPlayerProfile } from './player-profile';
-import { plainJson, type ReadContext, type Reader, row, seasonOf } from './reader';
+import { plainJson, type ReadContext, type Reader, readAll, row, seasonOf } from './reader';
 import { readStreaks } from './streak';
 
 export type { StreakProgressStep };
@@ -88,42 +91,56 @@ const priceChangeChance = ({
 
 /** Prices and scores may come enciphered. */
 const readProtected = (item: JsonObject, context: ReadContext) => {
-  const change = objectOf(plainJson(context, item.current_price_change_info));
+  const change = ifSent(item.current_price_change_info, (info) => objectOf(plainJson(context, info)));
   return {
     price: jsonToScaledInt(context.plain(item.price)),
-    prices: readPrices(plainJson(context, item.season_prices)),
+    prices: ifSent(item.season_prices, (prices) => readPrices(plainJson(context, prices))),
     seasonScore: jsonToDoubleOrZero(context.plain(item.season_score)),
-    pickedPercentage: jsonToDoubleOrZero(change.current_selection_percentage) ?? 0,
-    probabilityPriceWillChange: priceChangeChance(change),
+    pickedPercentage: change && (jsonToDoubleOrZero(change.current_selection_percentage) ?? 0),
+    probabilityPriceWillChange: change && priceChangeChance(change),
   };
 };
 
+/** Whether one of some fields says so; nothing when none of them was sent. */
+const isOne = (values: readonly unknown[], wanted: unknown) =>
+  values.every((value) => value === undefined) ? undefined : values.includes(wanted);
+
+const listPicture = (headshot: unknown) => (isObject(headshot) ? (headshot.player_list ?? null) : headshot);
+
+const abbreviationOf = (item: JsonObject, lastName?: string | null) =>
+  (lastName ?? jsonToText(item.team_abbreviation))?.slice(0, 3).toLowerCase();
+
 /** One player as a list for a game period tells of it, or as the list for the whole season does. */
 export const readPlayer: Reader = (item, context) => {
-  const lastName = jsonToString(item.last_name) || null;
-  const player = row(players, {
+  const { first_name, last_name, hidden, deleted_in_feed } = item;
+  const lastName = ifSent(last_name, (name) => jsonToString(name) || null);
+  const player = {
     id: requiredText(item, 'id'),
     gamePeriodId: String(context.options.gamePeriodId ?? OVERALL),
     countryId: jsonToString(item.country_iso),
-    positionId: requiredText(item, 'position_id'),
-    teamId: requiredText(item, 'team_id'),
-    abbreviation: (lastName ?? requiredText(item, 'team_abbreviation')).slice(0, 3).toLowerCase(),
-    externalId: jsonToString(item.external_id) || null,
-    shortName: requiredText(item, 'display_name'),
-    firstName: requiredText(item, 'first_name'),
+    positionId: jsonToText(item.position_id),
+    teamId: jsonToText(item.team_id),
+    abbreviation: lastName === undefined ? undefined : abbreviationOf(item, lastName),
+    externalId: ifSent(item.external_id, (id) => jsonToString(id) || null),
+    shortName: jsonToText(item.display_name),
+    firstName: jsonToText(first_name),
     lastName,
-    slotImageUrl: jsonToString(objectOf(item.profile_image).url),
-    listImageUrl: jsonToString(objectOf(item.headshot).player_list),
-    streaks: readStreaks(item.streaks_info, positionUuid(item.position_abbreviation), context),
+    slotImageUrl: jsonToPictureUrl(item.profile_image),
+    listImageUrl: jsonToPictureUrl(listPicture(item.headshot)),
+    streaks: readStreaks(item, context),
     bornAt: jsonToDateTime(item.born_at),
-    hidden: item.hidden === true || item.deleted_in_feed === true,
-    isBlank: item.first_name === 'TBC' || item.last_name === 'TBC',
+    hidden: isOne([hidden, deleted_in_feed], true),
+    isBlank: isOne([first_name, last_name], 'TBC'),
     fixturesCount: jsonToIntOrZero(item.num_fixtures_in_gameweek),
     number: jsonToInt(item.shirt_number),
     scorePerGroupingEntity: jsonToDoubleOrZero(item.points_per_grouping_entity),
     liveScore: jsonToDoubleOrZero(item.live_score),
     ...seasonOf(context),
     ...readProtected(item, context),
-  });
-  return [player, ...readPlayerProfile(item, context)];
+  };
+  const hasProfile = item.driver_data || item.constructor_data;
+  return [
+    row(players, player, { prices: [], streaks: [], abbreviation: abbreviationOf(item) }),
+    ...(hasProfile ? readAll(readPlayerProfile, [item], context, item) : []),
+  ];
 };

@@ -2,8 +2,9 @@
 import type { SQL } from 'drizzle-orm';
 import type { SeasonContext } from '../database/scope';
 import { createSelect, type Select } from '../database/select';
-import type { AnyTable, NewRow, Row } from '../database/table';
-import type { JsonObject } from './json';
+import { type AnyTable, defaultsOf, type NewRow, type Row } from '../database/table';
+import { InvalidRowError } from '../database/write';
+import { isObject, itemsIn, type JsonObject, requiredText } from './json';
 
 /**
  * Everything besides the item that its rows depend on. It comes with every call, so nothing of an earlier user,
@@ -21,24 +22,104 @@ export interface ReadContext extends SeasonContext {
   rows<Found>(select: Select<Found>): Found[];
   /** A value that the back end may have enciphered, as plain text. */
   plain(value: unknown): unknown;
+  /** Throws for a row that the cache would refuse. */
+  check(write: RowWrite): void;
+  leaveOut: LeaveOut;
 }
+
+/** Hears of an odd item, which costs only itself. */
+export type LeaveOut = (reason: unknown, item: unknown) => void;
 
 export interface RowWrite {
   table: AnyTable;
+  /** What isn't sent is `undefined`, and stays as it is stored. */
   row: object;
+  /** What a row begins with that the cache doesn't have yet, where the item leaves it out. */
+  forNew?: object;
 }
 
+/** Says that a reply tells of all rows that meet a condition, within the reader's context but for what is named here. */
+export interface Whole extends Partial<SeasonContext> {
+  table: AnyTable;
+  where?: SQL;
+}
+
+export type Write = RowWrite | Whole;
+
 /** Gives the rows of one item and of what lies inside it. */
-export type Reader = (item: JsonObject, context: ReadContext) => RowWrite[];
+export type Reader = (item: JsonObject, context: ReadContext) => Write[];
 
 /** Where a long list is read, spread other objects last: an object that begins with a spread takes far longer to make. */
-export const row = <T extends AnyTable>(table: T, values: Partial<NewRow<T>>): RowWrite => ({ table, row: values });
+export const row = <T extends AnyTable>(
+  table: T,
+  values: Partial<NewRow<T>>,
+  forNew?: Partial<NewRow<T>>,
+): RowWrite => ({ table, row: values, forNew });
 
-/** The rows of a list that lies inside an item. */
-export const readAll = (reader: Reader, items: readonly JsonObject[], context: ReadContext, parent: JsonObject) =>
-  items.flatMap((item, index) => reader(item, { ...context, parent, index }));
+/** Without what is undefined, so that it can be laid over other values. */
+export const whatWasSent = <Values extends object>(values: Values): Partial<Values> =>
+  Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined)) as Partial<Values>;
+
+/** A row whose key is a place: what stood there before says nothing of what isn't sent now. */
+export const rowInPlace = <T extends AnyTable>(table: T, values: Partial<NewRow<T>>): RowWrite => ({
+  table,
+  row: { ...defaultsOf(table), ...whatWasSent(values) },
+});
+
+/** Whether a failure lies in what an item says. Any other, such as a full disk, concerns the whole reply. */
+const isOdd = (error: unknown) =>
+  [TypeError, RangeError, SyntaxError, InvalidRowError].some((kind) => error instanceof kind);
+
+/** What `read` makes of each item of a list; nothing of an odd one. */
+export function readEach<Item, Value>(
+  items: readonly Item[],
+  leaveOut: LeaveOut,
+  read: (item: Item, index: number) => Value,
+): Value[] {
+  const made: Value[] = [];
+  for (const [index, item] of items.entries()) {
+    try {
+      made.push(read(item, index));
+    } catch (error) {
+      if (!isOdd(error)) throw error;
+      leaveOut(error, item);
+    }
+  }
+  return made;
+}
+
+/** The texts of a list, such as ids, which may come as numbers. */
+export const readTexts = (items: unknown, { leaveOut }: Pick<ReadContext, 'leaveOut'>) =>
+  readEach(itemsIn(items), leaveOut, (text) => requiredText({ text }, 'text'));
+
+/** The rows of one item. It fails as a whole when the cache would refuse one of them. */
+export function readOne(reader: Reader, item: unknown, context: ReadContext): Write[] {
+  if (!isObject(item)) throw new TypeError('Not an object');
+  const writes = reader(item, context);
+  for (const write of writes) if ('row' in write) context.check(write);
+  return writes;
+}
+
+/** The rows of a list, which may lie inside an item. */
+export const readAll = (reader: Reader, items: unknown, context: ReadContext, parent: JsonObject): Write[] =>
+  readEach(itemsIn(items), context.leaveOut, (item, index) =>
+    readOne(reader, item, { ...context, parent, index }),
+  ).flat();
 
 export const seasonOf = ({ competitionUuid, seasonUuid }: ReadContext) => ({ competitionUuid, seasonUuid });
+
+/** The rows of a list that has all there are of a kind. Nothing goes when none of its items can be read. */
+export function readWhole(
+  reader: Reader,
+  items: unknown,
+  context: ReadContext,
+  parent: JsonObject,
+  whole: Whole,
+): Write[] {
+  if (items === undefined) return []; // one that isn't sent says nothing
+  const writes = readAll(reader, items, context, parent);
+  return writes.length || !itemsIn(items).length ? [...writes, whole] : writes;
+}
 
 /** What the cache holds already of a table, within the context's competition, season and user. */
 export function cachedRows<T extends AnyTable>(

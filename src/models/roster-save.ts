@@ -3,7 +3,7 @@ import { and, eq } from 'drizzle-orm';
 import { type Booster, boosters } from './booster';
 import { type JsonObject, jsonToString } from './json';
 import type { PickedPlayer } from './picked-player';
-import { cachedRows, type ReadContext, type RowWrite, row, seasonOf } from './reader';
+import { cachedRows, type ReadContext, type RowWrite, row, seasonOf, type Write } from './reader';
 import { type Roster, readRoster, rosters } from './roster';
 import { rosterSlots } from './roster-slot';
 
@@ -108,7 +108,7 @@ const asReply = (draft: RosterDraft, before: Roster | undefined): JsonObject => 
 });
 
 /** The rows that follow from a save. A booster that the team plays is used from now on, and one that it gave back is free. */
-export function savedRoster(draft: RosterDraft, reply: JsonObject, context: ReadContext): RowWrite[] {
+export function savedRoster(draft: RosterDraft, reply: JsonObject, context: ReadContext): Write[] {
   const before = cachedRows(context, rosters, (own) => eq(own.id, draft.id ?? ''))[0];
   const item = { ...asReply(draft, before), ...reply };
   if (!(reply.global_id ?? reply.id ?? draft.externalId)) throw new TypeError('The saved team has no id');

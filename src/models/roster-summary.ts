@@ -1,5 +1,5 @@
 import { flag, integer, type Row, real, table, text } from '../database/table';
-import { type JsonObject, jsonToBoolean, jsonToDoubleOrZero, jsonToInt, objectOf, objectsOf } from './json';
+import { jsonToBoolean, jsonToDoubleOrZero, jsonToInt, objectOf, requiredText, withCommon } from './json';
 import { type Reader, row, seasonOf } from './reader';
 
 /** One row per summary of a user's team slot for one game period. */
@@ -21,17 +21,16 @@ export const rosterSummaries = table('roster_summaries', ['id'], {
 export type RosterSummary = Row<typeof rosterSummaries>;
 
 /** The summaries of all slots, each with its slot's number and with the totals that the reply holds beside them. */
-export function summariesOfSlots(reply: unknown): JsonObject[] {
+export function summariesOfSlots(reply: unknown): unknown[] {
   const { slots, overall } = objectOf(objectOf(reply).picked_team_summary);
   const totals = objectOf(objectOf(overall).slot_total_scores);
   return Object.entries(objectOf(slots)).flatMap(([key, summaries]) => {
     const total = objectOf(totals[key]);
-    return objectsOf(summaries).map((summary) => ({
-      ...summary,
+    return withCommon(summaries, {
       slot: key.replace('slot_', ''),
-      season_score: total.score ?? 0,
-      season_deducted_score: total.substitution_points_deduction ?? 0,
-    }));
+      season_score: total.score,
+      season_deducted_score: total.substitution_points_deduction,
+    });
   });
 }
 
@@ -40,7 +39,7 @@ export const readRosterSummary: Reader = (item, context) => {
   const { competitionUuid, seasonUuid, userId } = context;
   if (userId === null) return [];
   const slot = jsonToInt(item.slot, 1);
-  const gamePeriodId = String(item.game_period_id);
+  const gamePeriodId = requiredText(item, 'game_period_id');
   const seasonScore = jsonToDoubleOrZero(item.season_score);
   return [
     row(rosterSummaries, {

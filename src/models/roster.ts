@@ -6,17 +6,28 @@ import { boosters, inForce } from './booster';
 import { seasonOfReply } from './cached-season';
 import { gamePeriods } from './game-period';
 import {
+  itemsIn,
   type JsonObject,
   jsonToDoubleOrZero,
   jsonToInt,
   jsonToIntOrZero,
   jsonToScaledInt,
   jsonToString,
+  jsonToText,
   objectOf,
-  objectsOf,
+  requiredText,
 } from './json';
 import { readPicks, type ScoreSource } from './picked-player';
-import { cachedRows, onceForReply, type ReadContext, type Reader, type RowWrite, row, seasonOf } from './reader';
+import {
+  cachedRows,
+  onceForReply,
+  type ReadContext,
+  type Reader,
+  row,
+  seasonOf,
+  type Write,
+  whatWasSent,
+} from './reader';
 import { playerBy, teamPeriodBy } from './relations';
 import { rosterSlotId, rosterSlots } from './roster-slot';
 import { readUserGlobalId } from './user-global-id';
@@ -79,68 +90,89 @@ export const rosterId = ({ competitionUuid, seasonUuid }: ReadContext, serverId:
   [competitionUuid, seasonUuid, serverId].join(':');
 
 /** The teams of a reply: those of the current game period, then those of the next one. */
-export const rostersOf = (reply: unknown): JsonObject[] => {
-  if (Array.isArray(reply)) return objectsOf(reply);
+export const rostersOf = (reply: unknown): readonly unknown[] => {
+  if (Array.isArray(reply)) return reply;
   const { current_picked_teams, next_picked_teams, picked_teams } = objectOf(reply);
-  return [current_picked_teams, next_picked_teams, picked_teams].flatMap(objectsOf);
+  return [current_picked_teams, next_picked_teams, picked_teams].flatMap(itemsIn);
 };
 
 /** A number that the back end doesn't tell; 0 would be one. */
 const UNKNOWN = -1;
+
+const newRoster = {
+  substitutionsCount: UNKNOWN,
+  weeklySubstitutionsRemaining: UNKNOWN,
+  weeklySubstitutionsTotal: UNKNOWN,
+  teamValue: UNKNOWN,
+  budget: UNKNOWN,
+  remainingBudget: UNKNOWN,
+  initialBudget: 10_000,
+};
+
+/** The turbo player who has become too dear, with the prices between which that happened. */
+function demotionOf(info: unknown) {
+  if (info === undefined) return {};
+  const { from_player_id, from_player_price, to_player_price } = objectOf(info);
+  return {
+    demotedTurboPlayerId: jsonToString(from_player_id) ?? null,
+    demotedTurboFromPrice: jsonToScaledInt(from_player_price ?? 0),
+    demotedTurboToPrice: jsonToScaledInt(to_player_price ?? 0),
+  };
+}
 
 /**
  * A team or, with the option "type", a lineup, with its picks and its slot. The option "liveRosters" is the set of rosters
  * whose scores are kept up live: a reply is older than they are.
  */
 export const readRoster: Reader = (item, context) => {
-  const externalId = String(item.global_id ?? item.id);
+  const externalId = requiredText({ id: item.global_id ?? item.id }, 'id');
   const id = rosterId(context, externalId);
-  const { userId = '', userExternalId } = readUserGlobalId(item);
   const [known] = cachedRows({ ...context, ofUser: everybody }, rosters, (own) => eq(own.id, id));
-  const type = jsonToString(context.options.type) ?? known?.type ?? 'team'; // a slot's reply doesn't tell a lineup
-  const boosts = {
-    megaBoosterId: jsonToString(item.mega_player_booster_selected_id),
-    turboPlayerId: jsonToString(item.boosted_player_id),
-    megaPlayerId: jsonToString(item.mega_boosted_player_id),
-  };
+  const { userId = known?.userId, userExternalId } = readUserGlobalId(item);
+  const type = jsonToText(context.options.type) ?? known?.type ?? 'team';
   const source = scoreSource(userId, item, known, context);
-  const demotion = objectOf(item.booster_demotion_info);
   const season = seasonOfReply(context);
   const roster = {
     ...seasonOf(context),
-    ...boosts,
     id,
     externalId,
     userId,
     userExternalId,
     type,
-    gamePeriodId: jsonToString(item.game_period_id) ?? undefined,
+    ...demotionOf(item.booster_demotion_info),
+    gamePeriodId: jsonToText(item.game_period_id),
     name: jsonToString(item.name),
+    megaBoosterId: jsonToString(item.mega_player_booster_selected_id),
     wildcardBoosterId: jsonToString(item.wildcard_selected_id),
-    demotedTurboPlayerId: jsonToString(demotion.from_player_id) ?? null,
-    demotedTurboFromPrice: jsonToScaledInt(demotion.from_player_price ?? 0),
-    demotedTurboToPrice: jsonToScaledInt(demotion.to_player_price ?? 0),
+    turboPlayerId: jsonToString(item.boosted_player_id),
+    megaPlayerId: jsonToString(item.mega_boosted_player_id),
     slot: jsonToIntOrZero(item.slot),
-    substitutionsCount: jsonToInt(item.total_substitutions_count ?? null, UNKNOWN),
-    weeklySubstitutionsRemaining: jsonToInt(item.num_weekly_subs_remaining ?? null, UNKNOWN),
-    weeklySubstitutionsTotal: jsonToInt(item.total_num_weekly_subs ?? null, UNKNOWN),
-    teamValue: jsonToScaledInt(item.team_value ?? null, UNKNOWN),
-    budget: jsonToScaledInt(item.total_budget ?? null, UNKNOWN),
-    initialBudget: (type === 'lineup' ? season?.budgetForLineups : season?.budgetForTeams) ?? 10_000,
-    remainingBudget: jsonToScaledInt(item.cash_balance ?? null, UNKNOWN),
+    substitutionsCount: jsonToInt(item.total_substitutions_count, UNKNOWN),
+    weeklySubstitutionsRemaining: jsonToInt(item.num_weekly_subs_remaining, UNKNOWN),
+    weeklySubstitutionsTotal: jsonToInt(item.total_num_weekly_subs, UNKNOWN),
+    teamValue: jsonToScaledInt(item.team_value, UNKNOWN),
+    budget: jsonToScaledInt(item.total_budget, UNKNOWN),
+    initialBudget: type === 'lineup' ? season?.budgetForLineups : season?.budgetForTeams,
+    remainingBudget: jsonToScaledInt(item.cash_balance, UNKNOWN),
     deductedScore: jsonToDoubleOrZero(item.substitution_points_deduction),
     gameweekScore: source === 'cache' ? undefined : jsonToDoubleOrZero(item.score),
     score: source === 'cache' ? undefined : jsonToDoubleOrZero(item.score_excluding_deductions),
   };
+  const whole = { ...known, ...whatWasSent(roster), id };
   return [
-    row(rosters, roster),
-    ...slotRows(roster, item, source, context),
-    ...readPicks(objectsOf(item.picked_players), { id, ...boosts }, source, context),
+    row(rosters, roster, newRoster),
+    ...slotRows(whole, item, source, context),
+    ...readPicks(item.picked_players, whole, source, context),
   ];
 };
 
 /** While a period runs, the reply of the user's own team is older than what live scoring has written, and other teams come without live points. */
-function scoreSource(userId: string, item: JsonObject, known: Roster | undefined, context: ReadContext): ScoreSource {
+function scoreSource(
+  userId: string | undefined,
+  item: JsonObject,
+  known: Roster | undefined,
+  context: ReadContext,
+): ScoreSource {
   const { liveRosters } = context.options;
   if (item.unlocked === true) return 'reply';
   if (userId !== context.userId) return 'players';
@@ -156,14 +188,9 @@ const pastPeriods = onceForReply((context) => {
 });
 
 /** A slot tells of its newest team: one of an earlier period only fills a slot that isn't known yet. */
-function slotRows(
-  roster: Partial<Roster> & { userId: string },
-  item: JsonObject,
-  source: ScoreSource,
-  context: ReadContext,
-): RowWrite[] {
+function slotRows(roster: Partial<Roster>, item: JsonObject, source: ScoreSource, context: ReadContext): Write[] {
   const { userId, name, type, slot = 0, gamePeriodId = '', teamValue, budget } = roster;
-  if (type !== 'team' || !name) return [];
+  if (type !== 'team' || !name || !userId) return [];
   const id = rosterSlotId(context, userId, slot);
   const isPast = pastPeriods(context).has(gamePeriodId);
   if (isPast && cachedRows({ ...context, ofUser: userId }, rosterSlots, (own) => eq(own.id, id)).length) return [];

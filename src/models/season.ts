@@ -1,7 +1,9 @@
+import { eq } from 'drizzle-orm';
 import { flag, instant, instantOrNull, integer, listOf, type Row, table, text, textOrNull } from '../database/table';
 import type { StreakType } from '../shared/streaks';
-import { readGamePeriod } from './game-period';
+import { gamePeriods, readGamePeriod } from './game-period';
 import {
+  ifSent,
   type JsonObject,
   jsonToBoolean,
   jsonToDateTime,
@@ -9,12 +11,13 @@ import {
   jsonToIntOrZero,
   jsonToScaledInt,
   jsonToString,
+  jsonToText,
   objectOf,
   objectsOf,
   requiredText,
 } from './json';
-import { positionUuid, readPitchPosition } from './pitch-position';
-import { type Reader, readAll, row } from './reader';
+import { pitchPositions, positionUuid, readPitchPosition } from './pitch-position';
+import { type LeaveOut, type ReadContext, type Reader, readEach, readWhole, row, type Write } from './reader';
 
 export type { StreakType };
 
@@ -77,64 +80,93 @@ const lobbyCategories: Record<string, string> = {
   ),
 };
 
-const startOf = ({ game_periods, season_start_date }: JsonObject) =>
-  jsonToDateTime(objectsOf(game_periods)[0]?.starts_at ?? season_start_date) ?? undefined;
+/** When the first of its periods starts that says so, else when the season itself does. */
+const startOf = ({ game_periods, season_start_date }: JsonObject) => {
+  const starts = [
+    ...objectsOf(game_periods)
+      .slice(0, 1)
+      .map(({ starts_at }) => starts_at),
+    season_start_date,
+  ];
+  const [start] = readEach(starts, () => {}, jsonToDateTime).filter((date) => date instanceof Date);
+  return start;
+};
 
 /** The kinds of streaks, in the order in which the back end sends them. */
-const readStreakTypes = (value: unknown): StreakType[] =>
-  Object.entries(objectOf(value)).map(([id, kind], order) => {
+const readStreakTypes = (value: unknown, leaveOut: LeaveOut): StreakType[] =>
+  readEach(Object.entries(objectOf(value)), leaveOut, ([id, kind], order) => {
     const { round, targets } = objectOf(kind);
-    const goals = Object.entries(objectOf(targets)).map(([position, goal]) => [positionUuid(position), Number(goal)]);
+    const goals = Object.entries(objectOf(targets)).map(([position, goal]) => [
+      positionUuid(position),
+      jsonToInt(goal),
+    ]);
     return { id, fixtureType: jsonToString(round) ?? null, targets: Object.fromEntries(goals), order };
   });
+
+/** The positions and game periods of a season. */
+function readCalendar(item: JsonObject, season: JsonObject, context: ReadContext): Write[] {
+  const parent = { ...season, game_period_id: objectOf(season.current_game_period).id };
+  const isListed = eq(gamePeriods.seasonId, requiredText(season, 'id')); // the days of a weekend come on their own
+  return [
+    ...readWhole(readPitchPosition, item.positions, context, item, { table: pitchPositions }),
+    ...readWhole(readGamePeriod, season.game_periods, context, parent, { table: gamePeriods, where: isListed }),
+  ];
+}
+
+const PAGE_SIZE = 250;
 
 /** A season comes inside its competition, and brings the positions and game periods. */
 export const readSeason: Reader = (item, context) => {
   const season = objectOf(item.current_partner_season);
   const current = objectOf(season.current_game_period);
-  const scope = { competitionUuid: requiredText(item, 'slug'), seasonUuid: requiredText(season, 'name') };
-  const inside = { ...context, ...scope };
-  const gamePeriodId = requiredText(current, 'id');
-  const nextGamePeriodId = jsonToString(season.next_game_period_id ?? null);
+  const scope = {
+    competitionUuid: jsonToText(item.slug) ?? context.competitionUuid,
+    seasonUuid: jsonToText(season.name) ?? context.seasonUuid,
+  };
+  const gamePeriodId = jsonToText(current.id);
+  const nextGamePeriodId = jsonToString(season.next_game_period_id);
   return [
-    row(seasons, {
-      id: requiredText(season, 'id'),
-      uuid: scope.seasonUuid,
-      competitionUuid: scope.competitionUuid,
-      gamePeriodId,
-      nextGamePeriodId,
-      unlockedGamePeriodId: current.state === 'default' ? gamePeriodId : nextGamePeriodId,
-      name: requiredText(season, 'name'),
-      defaultLobbyCategory: lobbyCategories[String(season.active_lobby_category)] ?? null,
-      streakTypes: readStreakTypes(season.streak_types),
-      startsAt: startOf(season),
-      dynamicPricingLaunchedAt: jsonToDateTime(season.dynamic_pricing_launch_date),
-      isFinished: jsonToBoolean(season.is_season_finished),
-      isFirstGameweek: jsonToBoolean(season.is_first_gameweek),
-      isLastGameweek: jsonToBoolean(season.is_last_gameweek),
-      isLocked: jsonToBoolean(season.locked),
-      isUnlocking: jsonToBoolean(season.is_unlocking),
-      isRosterPickingDisabled: jsonToBoolean(season.team_picking_disabled),
-      showAwayTeamFirst: jsonToBoolean(season.away_team_name_before_home_team_name),
-      substitutionCostEnabled: jsonToBoolean(season.negative_points_subs_enabled),
-      budgetForTeams: jsonToScaledInt(season.initial_budget),
-      budgetForLineups: jsonToScaledInt(season.lineups_initial_budget),
-      maxFreeSubstitutions: jsonToIntOrZero(season.num_changes),
-      maxLeagueEntries: jsonToIntOrZero(season.league_join_limit),
-      maxSlots: jsonToIntOrZero(season.max_user_teams),
-      leaguesCount: jsonToIntOrZero(season.public_leagues_count),
-      pollInterval: jsonToIntOrZero(season.live_stats_polling_interval_seconds),
-      substitutionCost: jsonToIntOrZero(season.substitution_points_cost),
-      substitutionsPerGameweek: jsonToIntOrZero(season.substitutions_weekly_limit),
-      substitutionsPerGameweekWithWildcard: jsonToIntOrZero(season.substitutions_weekly_limit_wildcard),
-      lineupsRequiredForCustomImages: jsonToIntOrZero(season.minimum_league_entrants_for_league_image_upload),
-      leaderboardPageSize: jsonToInt(season.leaderboard_page_size ?? null, 250),
-    }),
-    ...readAll(readPitchPosition, objectsOf(item.positions), inside, item),
-    ...readAll(readGamePeriod, objectsOf(season.game_periods), inside, {
-      ...season,
-      game_period_id: current.id,
-      next_game_period_id: season.next_game_period_id ?? null,
-    }),
+    row(
+      seasons,
+      {
+        id: requiredText(season, 'id'),
+        uuid: scope.seasonUuid,
+        competitionUuid: scope.competitionUuid,
+        gamePeriodId,
+        nextGamePeriodId,
+        unlockedGamePeriodId:
+          current.state === 'default' ? gamePeriodId : ifSent(current.state, () => nextGamePeriodId),
+        name: scope.seasonUuid,
+        defaultLobbyCategory: ifSent(
+          season.active_lobby_category,
+          (category) => lobbyCategories[String(category)] ?? null,
+        ),
+        streakTypes: ifSent(season.streak_types, (types) => readStreakTypes(types, context.leaveOut)),
+        startsAt: startOf(season),
+        dynamicPricingLaunchedAt: jsonToDateTime(season.dynamic_pricing_launch_date),
+        isFinished: jsonToBoolean(season.is_season_finished),
+        isFirstGameweek: jsonToBoolean(season.is_first_gameweek),
+        isLastGameweek: jsonToBoolean(season.is_last_gameweek),
+        isLocked: jsonToBoolean(season.locked),
+        isUnlocking: jsonToBoolean(season.is_unlocking),
+        isRosterPickingDisabled: jsonToBoolean(season.team_picking_disabled),
+        showAwayTeamFirst: jsonToBoolean(season.away_team_name_before_home_team_name),
+        substitutionCostEnabled: jsonToBoolean(season.negative_points_subs_enabled),
+        budgetForTeams: jsonToScaledInt(season.initial_budget),
+        budgetForLineups: jsonToScaledInt(season.lineups_initial_budget),
+        maxFreeSubstitutions: jsonToIntOrZero(season.num_changes),
+        maxLeagueEntries: jsonToIntOrZero(season.league_join_limit),
+        maxSlots: jsonToIntOrZero(season.max_user_teams),
+        leaguesCount: jsonToIntOrZero(season.public_leagues_count),
+        pollInterval: jsonToIntOrZero(season.live_stats_polling_interval_seconds),
+        substitutionCost: jsonToIntOrZero(season.substitution_points_cost),
+        substitutionsPerGameweek: jsonToIntOrZero(season.substitutions_weekly_limit),
+        substitutionsPerGameweekWithWildcard: jsonToIntOrZero(season.substitutions_weekly_limit_wildcard),
+        lineupsRequiredForCustomImages: jsonToIntOrZero(season.minimum_league_entrants_for_league_image_upload),
+        leaderboardPageSize: jsonToInt(season.leaderboard_page_size, PAGE_SIZE),
+      },
+      { streakTypes: [], leaderboardPageSize: PAGE_SIZE },
+    ),
+    ...readCalendar(item, season, { ...context, ...scope }),
   ];
 };

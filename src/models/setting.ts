@@ -1,6 +1,6 @@
 import { and, eq } from 'drizzle-orm';
 import { instantOfInsert, type Row, table, text } from '../database/table';
-import { isObject, type JsonObject, jsonToDateTime, objectOf } from './json';
+import { isObject, type JsonObject, jsonToDateTime, jsonToText, objectOf, requiredText } from './json';
 import { cachedRows, type Reader, row } from './reader';
 
 /** One setting of one user. */
@@ -16,19 +16,21 @@ export type Setting = Row<typeof settings>;
 const CHANGED = '__updated_at__';
 
 /** The back end keeps all settings in one map, with the time of the last change beside them. */
-export const settingsOf = (reply: unknown): JsonObject[] =>
-  Object.entries(objectOf(reply)).flatMap(([id, setting]) =>
-    id !== CHANGED && isObject(setting) ? [{ ...setting, id }] : [],
+export const settingsOf = (reply: unknown): JsonObject[] => {
+  const { [CHANGED]: updated_at, ...settings } = objectOf(reply);
+  return Object.entries(settings).map(([id, setting]) =>
+    isObject(setting) ? { ...setting, id } : { id, value: setting, updated_at },
   );
+};
 
 /** Reads what `settingsOf` gives. A change that waits to be sent is newer than the reply, and stays. */
 export const readSetting: Reader = (item, context) => {
   const { userId } = context;
   if (userId === null) return [];
-  const id = String(item.id);
+  const id = requiredText(item, 'id');
   const updatedAt = jsonToDateTime(item.updated_at) ?? context.now;
   const [kept] = cachedRows(context, settings, (own) => and(eq(own.id, id), eq(own.userId, userId)));
   if (kept && kept.updatedAt > updatedAt) return [];
   const createdAt = jsonToDateTime(item.created_at) ?? undefined;
-  return [row(settings, { id, value: String(item.value), userId, createdAt, updatedAt })];
+  return [row(settings, { id, value: jsonToText(item.value), userId, createdAt, updatedAt })];
 };

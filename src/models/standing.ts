@@ -1,6 +1,6 @@
 import { inSeason } from '../database/select';
 import { integer, type Row, real, table, text, textOrNull } from '../database/table';
-import { type JsonObject, jsonToDoubleOrZero, jsonToIntOrZero, jsonToString, objectOf, objectsOf } from './json';
+import { itemsIn, jsonToDoubleOrZero, jsonToIntOrZero, jsonToString, objectOf, requiredText, withCommon } from './json';
 import { type Reader, row, seasonOf } from './reader';
 import { playerBy } from './relations';
 
@@ -27,27 +27,27 @@ export type Standing = Row<typeof standings>;
 export const standingRelations = { team: inSeason('teams', 'teamId'), player: playerBy('playerId') };
 
 /** Each sport has lists of its own: conferences in basketball, constructors and drivers in motorsport. */
-export function standingsOf(reply: unknown): JsonObject[] {
-  if (Array.isArray(reply)) return objectsOf(reply);
+export function standingsOf(reply: unknown): readonly unknown[] {
+  if (Array.isArray(reply)) return reply;
   const lists = objectOf(reply);
-  const conference = (group: string) =>
-    objectsOf(lists[`${group}_conference_standings`]).map((item) => ({ ...item, group }));
+  const conference = (group: string) => withCommon(lists[`${group}_conference_standings`], { group });
   return [
-    ...objectsOf(lists.season_standings ?? lists.team_standings),
+    ...itemsIn(lists.season_standings ?? lists.team_standings),
     ...conference('eastern'),
     ...conference('western'),
-    ...objectsOf(lists.constructor_standings),
-    ...objectsOf(lists.driver_standings),
+    ...itemsIn(lists.constructor_standings),
+    ...itemsIn(lists.driver_standings),
   ];
 }
 
 /** Each sport has its own words for the same numbers. */
 export const readStanding: Reader = (item, context) => {
   const scope = seasonOf(context);
+  const ranked = requiredText(item, 'player_id' in item ? 'player_id' : 'team_id');
   return [
     row(standings, {
       ...scope,
-      id: ['standing', scope.competitionUuid, scope.seasonUuid, item.player_id ?? item.team_id].join(':'),
+      id: ['standing', scope.competitionUuid, scope.seasonUuid, ranked].join(':'),
       playerId: jsonToString(item.player_id),
       teamId: jsonToString(item.team_id),
       group: jsonToString(item.group),

@@ -1,17 +1,26 @@
 // How far a player is in the season's streaks, as players and picks tell it.
 import type { StreakProgressStep } from '../shared/streaks';
 import { seasonOfReply } from './cached-season';
-import { jsonToIntOrZero, objectsOf } from './json';
-import { plainJson, type ReadContext } from './reader';
+import { itemsIn, type JsonObject, jsonToIntOrZero, objectOf } from './json';
+import { positionUuid } from './pitch-position';
+import { plainJson, type ReadContext, readEach } from './reader';
 
 export const streakTypesOf = (context: ReadContext) => seasonOfReply(context)?.streakTypes ?? [];
 
-/** A streak of a kind that the season doesn't know is left out. */
-export function readStreaks(info: unknown, pitchPositionUuid: string, context: ReadContext): StreakProgressStep[] {
+/**
+ * The streaks of a player or a pick; nothing when they weren't sent, or not with the position that they are for. One of a
+ * kind that the season doesn't know is left out.
+ */
+export function readStreaks(item: JsonObject, context: ReadContext): StreakProgressStep[] | undefined {
+  const { streaks_info: info, position_abbreviation: position } = item;
+  if (info === undefined || position === undefined) return undefined;
   const types = streakTypesOf(context);
   if (!types.length) return [];
-  return objectsOf(plainJson(context, info)).flatMap((step) => {
+  return readEach(itemsIn(plainJson(context, info)), context.leaveOut, (sent) => {
+    const step = objectOf(sent);
     const type = types.find(({ id }) => id === step.type);
-    return type ? [{ type, count: jsonToIntOrZero(step.progress) ?? 0, pitchPositionUuid }] : [];
-  });
+    return type
+      ? [{ type, count: jsonToIntOrZero(step.progress) ?? 0, pitchPositionUuid: positionUuid(position) }]
+      : [];
+  }).flat();
 }

@@ -2,7 +2,7 @@ import { eq, type SQL, sql } from 'drizzle-orm';
 import { from, type SeasonContext } from '../database/scope';
 import { colorOrNull, flag, type Row, table, text, textOrNull } from '../database/table';
 import { favouriteTeams } from './favourite';
-import { hexToColor, isObject, jsonToBoolean, jsonToString, requiredText } from './json';
+import { hexToColor, jsonToBoolean, jsonToPictureUrl, jsonToString, jsonToText, requiredText } from './json';
 import { type Reader, row, seasonOf } from './reader';
 
 /** One row per team of a competition's season. */
@@ -29,19 +29,17 @@ export const isFavouriteTeam = (team: typeof teams, context: SeasonContext): SQL
   sql`json(case when exists (select 1 ${from(favouriteTeams, context, eq(favouriteTeams.teamId, team.id))})
     then 'true' else 'false' end)`;
 
-const imageUrl = (image: unknown) => (isObject(image) ? jsonToString(image.url ?? null) : jsonToString(image));
-
 export const readTeam: Reader = (item, context) => [
   row(teams, {
     ...seasonOf(context),
     id: requiredText(item, 'id'),
-    slug: requiredText(item, 'slug'),
-    name: requiredText(item, 'name'),
-    shortName: requiredText(item, 'short_name'),
-    abbreviation: requiredText(item, 'abbreviation'),
-    badgeImageUrl: imageUrl(item.team_badge_image),
-    jerseyImageUrl: imageUrl(item.jersey_image),
-    logoImageUrl: imageUrl(item.team_logo_image),
+    slug: jsonToText(item.slug),
+    name: jsonToText(item.name),
+    shortName: jsonToText(item.short_name),
+    abbreviation: jsonToText(item.abbreviation),
+    badgeImageUrl: jsonToPictureUrl(item.team_badge_image),
+    jerseyImageUrl: jsonToPictureUrl(item.jersey_image),
+    logoImageUrl: jsonToPictureUrl(item.team_logo_image),
     marketingOptInMessage: jsonToString(item.marketing_modal_text)?.replaceAll('"', "'"),
     marketingOptInEnabled: jsonToBoolean(item.show_marketing_modal),
     primaryColor: hexToColor(item.primary_colour_hex),

@@ -1,16 +1,18 @@
-import { eq } from 'drizzle-orm';
 import { flag, type Row, table, text, textOrNull, texts } from '../database/table';
 import {
+  ifSent,
+  itemsIn,
   type JsonObject,
   jsonToBoolean,
   jsonToDoubleOrZero,
   jsonToInt,
   jsonToScaledInt,
   jsonToString,
+  jsonToText,
   objectOf,
-  objectsOf,
+  requiredText,
 } from './json';
-import { cachedRows, type ReadContext, type Reader, type RowWrite, row, seasonOf } from './reader';
+import { type ReadContext, type Reader, readAll, readEach, row, seasonOf, type Write } from './reader';
 import { rosterId, rosters } from './roster';
 import { rosterSlotId, rosterSlots } from './roster-slot';
 
@@ -37,49 +39,50 @@ export type User = Row<typeof users>;
  */
 export const readUser: Reader = (item, context) => {
   const user = objectOf(item.user ?? item);
-  const id = String(user.external_id);
-  const externalId = jsonToString(user.id) ?? undefined;
+  const id = requiredText({ id: user.external_id ?? context.userId }, 'id');
+  const externalId = jsonToText(user.id);
   const uploadsDisabled = jsonToBoolean(user.disable_image_uploads);
-  const profile = row(users, {
+  const profile = {
     id,
     externalId,
     countryId: jsonToString(user.sign_in_country_iso),
     locale: jsonToString(user.locale),
-    firstName: jsonToString(user.first_name) ?? undefined,
-    lastName: jsonToString(user.last_name) ?? undefined,
+    firstName: jsonToText(user.first_name),
+    lastName: jsonToText(user.last_name),
     username: jsonToString(user.username),
-    favouriteCompetitions: favouritesOf(user, id, context),
+    favouriteCompetitions: context.seasonUuid ? undefined : favouritesOf(user, context),
     canUploadImages: uploadsDisabled === undefined ? undefined : !uploadsDisabled,
     teamOptedIn: jsonToBoolean(user.consented_to_favourite_team),
     optedIn: jsonToBoolean(user.z1_aroziri_email_consent),
     optInSeen: jsonToBoolean(user.seen_z1_aroziri_email_consent),
-  });
-  if (!context.seasonUuid) return [profile];
-  return [profile, ...slotsOf(user, id, context), ...pastTeamsOf(user, id, externalId, context)];
+  };
+  const writes = [row(users, profile, { favouriteCompetitions: [] })];
+  if (!context.seasonUuid) return writes;
+  return [...writes, ...slotsOf(user, id, context), ...pastTeamsOf(user, id, externalId, context)];
 };
 
 /** They hold for all seasons, and so does the reply that tells of them. */
-function favouritesOf(user: JsonObject, id: string, context: ReadContext): string[] | undefined {
-  if (user.favourite_competitions && !context.seasonUuid)
-    return objectsOf(user.favourite_competitions).map(({ competition }) => String(objectOf(competition).slug));
-  return cachedRows(context, users, (own) => eq(own.id, id)).length ? undefined : [];
-}
+const favouritesOf = ({ favourite_competitions: favourites }: JsonObject, { leaveOut }: ReadContext) =>
+  ifSent(favourites, () =>
+    readEach(itemsIn(favourites), leaveOut, (favourite) =>
+      requiredText(objectOf(objectOf(favourite).competition), 'slug'),
+    ),
+  );
 
 /** The slots with the teams of the coming period, else of the current one. */
-function slotsOf(user: JsonObject, userId: string, context: ReadContext): RowWrite[] {
+function slotsOf(user: JsonObject, userId: string, context: ReadContext): Write[] {
   const next = objectOf(user.next_picked_teams_info);
   const teams = Object.keys(next).length ? next : objectOf(user.current_picked_teams_info);
-  return Object.entries(teams).flatMap(([key, value]) => {
-    const team = objectOf(value);
-    if (!team.team_name) return [];
+  const readSlot: Reader = ({ key, team: info }) => {
+    const team = objectOf(info);
     const slot = jsonToInt(team.slot, 1) ?? 1;
-    const totalOf = (totals: unknown) => jsonToDoubleOrZero(objectOf(totals)[key]);
-    const values = objectOf(objectOf(user.last_week_team_values)[key]);
-    return row(rosterSlots, {
+    const totalOf = (totals: unknown) => jsonToDoubleOrZero(objectOf(totals)[String(key)]);
+    const values = objectOf(objectOf(user.last_week_team_values)[String(key)]);
+    const own = row(rosterSlots, {
       ...seasonOf(context),
       id: rosterSlotId(context, userId, slot),
       userId,
-      rosterId: rosterId(context, String(team.global_id ?? team.id)),
+      rosterId: rosterId(context, requiredText({ id: team.global_id ?? team.id }, 'id')),
       name: String(team.team_name),
       type: 'team',
       slot,
@@ -88,17 +91,25 @@ function slotsOf(user: JsonObject, userId: string, context: ReadContext): RowWri
       budget: jsonToScaledInt(values.total_budget),
       teamValue: jsonToScaledInt(values.team_value),
     });
-  });
+    return [own];
+  };
+  const named = Object.entries(teams).filter(([, team]) => objectOf(team).team_name);
+  return readAll(
+    readSlot,
+    named.map(([key, team]) => ({ key, team })),
+    context,
+    user,
+  );
 }
 
 /** What the profile tells of earlier teams; their boosters and picks come with the rosters themselves. */
 function pastTeamsOf(user: JsonObject, userId: string, userExternalId: string | undefined, context: ReadContext) {
   return Object.entries(objectOf(user.historical_picked_teams_info)).flatMap(([key, value]) => {
     const { team_name, historical_team_info } = objectOf(value);
-    const known = objectsOf(historical_team_info).filter((team) => team.game_period_id);
-    return known.map((team) => {
-      const externalId = String(team.picked_team_global_id ?? team.picked_team_id);
-      return row(rosters, {
+    const readTeam: Reader = (team) => {
+      if (!team.game_period_id) return [];
+      const externalId = requiredText({ id: team.picked_team_global_id ?? team.picked_team_id }, 'id');
+      const past = row(rosters, {
         ...seasonOf(context),
         id: rosterId(context, externalId),
         externalId,
@@ -110,7 +121,9 @@ function pastTeamsOf(user: JsonObject, userId: string, userExternalId: string | 
         gamePeriodId: String(team.game_period_id),
         gameweekScore: jsonToDoubleOrZero(team.score),
       });
-    });
+      return [past];
+    };
+    return readAll(readTeam, historical_team_info, context, user);
   });
 }
 

@@ -1,31 +1,21 @@
 // What a request of the game back end is: where it goes, and how its answer becomes rows.
-import type { SQL } from 'drizzle-orm';
-import type { everybody } from '../../database/scope';
-import type { AnyTable } from '../../database/table';
-import { isObject, type JsonObject } from '../../models/json';
-import type { Reader } from '../../models/reader';
+import { isObject } from '../../models/json';
+import type { Reader, Whole } from '../../models/reader';
 import type { Query, RemoteRequest, SeasonScope } from '../remote';
 
 export interface GameCall extends RemoteRequest {
   /** The key of the reply under which the items lie; "data" when not given. */
   replyKey?: string;
-  /** The reply holds one item, and may be that item itself. */
+  /** The reply holds one item, and may be that item itself. When that one can't be read, the request has failed. */
   isOne?: boolean;
   /** Finds the items of a reply that is laid out in another way. */
-  items?: (reply: unknown) => JsonObject[];
+  items?: (reply: unknown) => readonly unknown[];
   /** Without a reader, nothing of the reply is kept. */
   reader?: Reader;
   /** What the reader must know of the request, where the reply doesn't say it. */
   options?: Record<string, unknown>;
-  /**
-   * Rows that the reply replaces, of its season and of the signed-in user unless it says otherwise. They go in the transaction
-   * that writes the new ones, after all items were read.
-   */
-  replace?: {
-    table: AnyTable;
-    where?: SQL | ((items: readonly JsonObject[]) => SQL | undefined);
-    ofUser?: typeof everybody;
-  };
+  /** Of these, in its season and of the signed-in user, the reply has all there are: others have gone. */
+  replace?: Whole;
 }
 
 /** What most requests need: the season that they lie under, and the parameters that they pass on. */
@@ -71,11 +61,16 @@ export const removeAt =
   (path: string) =>
   ({ id, ...scope }: SeasonScope & { id: string }): GameCall => ({ scope, verb: 'delete', path: [path, id] });
 
-/** The items of a reply, which may also be a list without any key. */
-export function itemsOf({ replyKey = 'data', isOne, items }: GameCall, reply: unknown): JsonObject[] {
+/** The back end says "nothing" with an empty object, too. */
+const isSomething = (item: unknown) => !isObject(item) || Object.keys(item).length > 0;
+
+/** The items of a reply, which may also be a list without any key. Absent when the reply doesn't mention them. */
+export function itemsOf({ replyKey = 'data', isOne, items }: GameCall, reply: unknown): readonly unknown[] | undefined {
   if (items) return items(reply);
-  const found = isObject(reply) ? (reply[replyKey] ?? (isOne ? reply : (reply.data ?? []))) : reply;
-  const list = isOne ? [found].flat().slice(0, 1) : found;
-  if (!Array.isArray(list) || !list.every(isObject)) throw new TypeError(`The reply's "${replyKey}" is not a list`);
-  return list.filter((item) => Object.keys(item).length);
+  const inner = isObject(reply) ? reply[replyKey] : reply;
+  if (isOne) return [inner ?? reply].flat().slice(0, 1).filter(isSomething);
+  const found = inner === undefined && isObject(reply) ? reply.data : inner;
+  if (found === undefined || found === null) return found === null ? [] : undefined;
+  if (!Array.isArray(found)) throw new TypeError(`The reply's "${replyKey}" is not a list`);
+  return found.filter(isSomething);
 }

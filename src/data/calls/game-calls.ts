@@ -12,7 +12,7 @@ import { readGamePeriod } from '../../models/game-period';
 import { readGamePeriodStat } from '../../models/game-period-stat';
 import { readGamePeriodSummary } from '../../models/game-period-summary';
 import { readImage } from '../../models/image';
-import { objectOf, objectsOf } from '../../models/json';
+import { isPresent, itemsIn, objectOf } from '../../models/json';
 import { type LeaderboardOptions, leaderboardsOf, readLeaderboard } from '../../models/leaderboard';
 import { type LeaderboardRanking, readEntrantSummary, readRanking } from '../../models/leaderboard-ranking';
 import { readActivity } from '../../models/lineup-substitution';
@@ -31,7 +31,7 @@ import { OVERALL } from '../../shared/rosters';
 import type { RequestHeaders, SeasonScope } from '../remote';
 import { at, type GameCall, type InSeason, removeAt, type Save, saveAt } from './game-call';
 
-const game = { items: gameOfReply, reader: readGame };
+const game = { items: gameOfReply, isOne: true, reader: readGame };
 const savedGame = { ...game, reader: readSavedGame };
 /** The user's entries of one type, all of them. */
 const entriesOf = (type: 'league' | 'contest') => ({
@@ -87,7 +87,7 @@ export const gameCalls = {
     at(['game_periods', id, 'circuit'], { isOne: true, reader: readCircuit, options: { gamePeriodId: id } })(season),
   fixtures: ofPeriod('matches', { ...forEverybody, replyKey: 'fixtures', reader: readFixture }),
   liveScores: ({ gamePeriodId, isOverall, ...season }: SeasonScope & LiveOptions) =>
-    at('live', { items: liveStatsOf, reader: readLiveScores, options: { gamePeriodId, isOverall } })({
+    at('live', { items: liveStatsOf, isOne: true, reader: readLiveScores, options: { gamePeriodId, isOverall } })({
       ...season,
       query: { game_period_id: gamePeriodId },
     }),
@@ -158,6 +158,7 @@ export const gameCalls = {
   leaderboard: ({ gameId, gamePeriodId, search, ...season }: SeasonScope & LeaderboardOptions) =>
     at('leaderboards/leagues', {
       items: leaderboardsOf,
+      isOne: true,
       reader: readLeaderboard,
       options: { gameId, gamePeriodId, search },
     })({
@@ -249,16 +250,16 @@ export const gameCalls = {
 /** One game comes alone or as the first of a list, which is empty when there is none. */
 function gameOfReply(reply: unknown) {
   const { league = reply, leagues = [league] } = objectOf(reply);
-  return objectsOf(leagues).slice(0, 1);
+  return itemsIn(leagues).filter(isPresent).slice(0, 1);
 }
 
 /** A lobby's reply may hold its games by section, and a game in more than one of them. */
-function gamesOfSections(reply: unknown) {
-  if (Array.isArray(reply)) return objectsOf(reply);
+function gamesOfSections(reply: unknown): readonly unknown[] {
+  if (Array.isArray(reply)) return reply;
   const { leagues, leagues_lobby, contests_lobby, ...sections } = objectOf(reply);
-  if (leagues) return objectsOf(leagues);
+  if (leagues) return itemsIn(leagues);
   const grouped = leagues_lobby || contests_lobby ? [leagues_lobby, contests_lobby] : [sections];
   return grouped.flatMap((group) =>
-    Object.values(objectOf(group)).flatMap((section) => objectsOf(objectOf(section).leagues)),
+    Object.values(objectOf(group)).flatMap((section) => itemsIn(objectOf(section).leagues)),
   );
 }

@@ -1,5 +1,5 @@
 // What users change of their account, and what they ask of it that the cache doesn't keep.
-import { accountOf, readAccount } from '../../models/account';
+import { accountOf } from '../../models/account';
 import { type AddressForm, addresses } from '../../models/address';
 import { documents } from '../../models/document';
 import {
@@ -26,7 +26,7 @@ import { operation } from './operation';
 export const accountOperations = {
   saveDetails: operation(async (details: Details, services) => {
     const reply = await services.account.call(accountCalls.saveDetails(signedInUser(services), details));
-    if (accountOf(reply).id === services.session.userId) await storeAccount(services, readAccount(reply));
+    if (accountOf(reply).id === services.session.userId) await storeAccount(services, reply);
   }),
   saveAddress: operation(async (address: AddressForm, services) => {
     const accountId = signedInUser(services);

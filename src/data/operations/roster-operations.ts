@@ -1,7 +1,7 @@
 // Saving and naming teams, what users like, and who they are in the game.
 import { eq } from 'drizzle-orm';
 import { favouritePlayerBody, favouritePlayers, favouriteTeamBody } from '../../models/favourite';
-import { isObject, jsonToInt } from '../../models/json';
+import { isObject, jsonToInt, objectsOf } from '../../models/json';
 import { type RosterDraft, renamedRoster, rosterBody, type Substitution, savedRoster } from '../../models/roster-save';
 import { type UserChange, userBody } from '../../models/user';
 import { itemsOf, type Save } from '../calls/game-call';
@@ -68,7 +68,7 @@ export const rosterOperations = {
     };
     const call = gameCalls.autopick({ ...season, query });
     const reply = await fetchList(services, call);
-    const playerIds = reply === undefined ? [] : itemsOf(call, reply).map(({ id }) => String(id));
+    const playerIds = objectsOf(itemsOf(call, reply)).map(({ id }) => String(id));
     const found = await load(playerReads.pickablePlayers, { ...season, playerIds }, services, 'localDataOnly');
     return playerIds.flatMap((id) => found.find((player) => player.id === id) ?? []);
   }),
@@ -91,7 +91,7 @@ export const rosterOperations = {
       fetchList(services, gameCalls.boosters(season)),
       fetchList(services, gameCalls.activities({ ...season, query })),
     );
-    const [team] = isObject(reply) ? itemsOf(call, reply) : [];
+    const [team] = isObject(reply) ? objectsOf(itemsOf(call, reply)) : [];
     return jsonToInt(team?.num_weekly_subs_remaining) ?? undefined;
   }),
   renameRoster: operation(async ({ roster, name, ...season }: RenameRosterArgs, services) => {

@@ -1,7 +1,6 @@
 // Who is signed in, with the account, and what they have set.
 import { eq } from 'drizzle-orm';
 import type { QueryContext } from '../../database/scope';
-import { readAccount } from '../../models/account';
 import { countries, readCountries } from '../../models/country';
 import { devices } from '../../models/device';
 import { select } from '../../models/entities';
@@ -20,7 +19,7 @@ async function fetchAccount(services: Services) {
   const id = services.session.userId;
   if (id === null) return;
   const reply = await services.account.call(accountCalls.account(id));
-  if (services.session.userId === id) await storeAccount(services, readAccount(reply));
+  if (services.session.userId === id) await storeAccount(services, reply);
 }
 
 async function fetchDevices(services: Services) {

@@ -4,7 +4,7 @@ import { contains } from '../../database/conditions';
 import { everybody } from '../../database/scope';
 import { select } from '../../models/entities';
 import { type LeaderboardOptions, leaderboardId } from '../../models/leaderboard';
-import { leaderboardRankings } from '../../models/leaderboard-ranking';
+import type { leaderboardRankings } from '../../models/leaderboard-ranking';
 import { OVERALL } from '../../shared/rosters';
 import { type Entrant, gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
@@ -21,9 +21,7 @@ const sharedFetch = ({ search = '', ...board }: LeaderboardArgs) => `leaderboard
 /** The rankings of a leaderboard take the place of the earlier ones. What a search finds comes to them. */
 async function fetchLeaderboard(args: LeaderboardArgs, services: Services) {
   await ensureBoosters(services, args).catch(services.report); // without them, only marks of played boosters are missing
-  const isOfBoard = eq(leaderboardRankings.leaderboardId, leaderboardId(args));
-  const replace = args.search ? undefined : { table: leaderboardRankings, where: isOfBoard, ofUser: everybody };
-  await fetchList(services, { ...gameCalls.leaderboard(args), replace });
+  await fetchList(services, gameCalls.leaderboard(args));
 }
 
 const isOfEntrant = (own: typeof leaderboardRankings, { gameId, slot }: Entrant) =>

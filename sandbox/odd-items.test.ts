@@ -1,0 +1,149 @@
+// One odd item spoils only itself, whichever list of whichever reply it is in.
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { GameCall } from '../src/data/calls/game-call';
+import { gameCalls } from '../src/data/calls/game-calls';
+import { storeReply } from '../src/data/fetch-list';
+import type { Services } from '../src/data/services';
+import { everybody } from '../src/database/scope';
+import { entities, select } from '../src/models/entities';
+import { isObject, type JsonObject } from '../src/models/json';
+import { startSandbox } from './server';
+import { startApp } from './test-app';
+
+const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+const query = {
+  game_period_id: 6,
+  to_game_period_id: 6,
+  parent_game_period_id: 6,
+  slot: 1,
+  user_global_id: 'u1-1',
+  picked_team_global_id: 110_006,
+};
+const asked = {
+  ...season,
+  ...{ id: '1', playerId: '1', playerIds: ['1', '2'], season: '2025', slot: 1, type: 'team', status: 'upcoming' },
+  ...{ gamePeriodId: '6', isOverall: true, category: 'gameplay' },
+};
+
+const notItems = [null, 'text', 7, true, [], {}, { id: null }, { id: {} }];
+const oddValues = [null, '', 'red', 'x'.repeat(300), -7, {}, [], [null], { url: {} }, true];
+/** What tells one item from another. */
+const ids = [
+  'id',
+  'global_id',
+  'user_global_id',
+  'player_id',
+  'slug',
+  'slot',
+  'game_period_id',
+  'raceweek_number',
+  'date',
+];
+
+let number = 9000;
+/** Copies of an item under ids of their own, each with one odd value. */
+const spoiled = (item: JsonObject) =>
+  Object.keys(item).flatMap((field) =>
+    oddValues.map((value) => {
+      number++;
+      const text = item.date ? new Date(number).toISOString() : `odd-${number}`;
+      const key = ids.filter((id) => id in item).map((id) => [id, typeof item[id] === 'number' ? number : text]);
+      return { ...item, ...Object.fromEntries(key), [field]: value };
+    }),
+  );
+
+/** The same reply with odd items at the end of all its lists. */
+function withOddItems(reply: unknown): unknown {
+  if (Array.isArray(reply)) {
+    const [first] = reply;
+    if (!isObject(first)) return [...reply, null, {}, []];
+    const isRecord = ids.some((id) => id in first) && Object.keys(first).length > 2;
+    return [...reply.map(withOddItems), ...notItems, ...(isRecord ? spoiled(first) : [])];
+  }
+  if (!isObject(reply)) return reply;
+  return Object.fromEntries(Object.entries(reply).map(([key, value]) => [key, withOddItems(value)]));
+}
+
+/** Every row of the cache as a text, without the times of writing. */
+async function cached({ database }: Services) {
+  const found = new Set<string>();
+  for (const seasonUuid of ['2026', '2025'])
+    for (const name of Object.keys(entities) as (keyof typeof entities)[]) {
+      const all = select(name, { ...season, seasonUuid, userId: null, ofUser: everybody });
+      for (const { syncedAt: _, updatedAt: __, ...row } of await database.read<JsonObject>(all))
+        found.add(`${name} ${JSON.stringify(row)}`);
+    }
+  return found;
+}
+
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+beforeAll(async () => {
+  sandbox = await startSandbox();
+  const lock = sandbox.levers.world.seasons.get('motorsport/2026')?.periods[5]?.starts_at ?? '';
+  const now = new Date(Date.parse(lock) + 25 * 3_600_000).toISOString(); // while points are scored
+  await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
+});
+afterAll(() => sandbox.stop());
+
+/** Any call of the game back end, about the driver's team in a league that has started. */
+function callOf(make: (args: unknown) => GameCall) {
+  const { games = [], entries = [] } = sandbox?.levers.world.seasons.get('motorsport/2026') ?? {};
+  const isStarted = (id: number) => games.some((game) => game.id === id && game.is_started && !game.is_contest);
+  const gameId = String(entries.find(({ league_id }) => isStarted(league_id))?.league_id);
+  const entrant = { gameId, userId: 'u1', userExternalId: '1', slot: 1, teamName: 'Dana Dynamics' };
+  return make({ ...asked, gameId, entrant, query });
+}
+
+const lists = Object.entries(gameCalls as Record<string, (args: unknown) => GameCall>).filter(([, make]) => {
+  const { reader, verb } = callOf(make);
+  return reader && !verb;
+});
+
+/** The app with what replies are read with, and what a call is answered. */
+async function start(call: GameCall, reports: unknown[] = []) {
+  const services = await startApp(sandbox.url, 'driver-token', (error) => void reports.push(error));
+  const known = [gameCalls.season(season), gameCalls.boosters(season), gameCalls.players(season)];
+  for (const one of [...known, gameCalls.rosters({ ...season, query }), call])
+    await storeReply(services, one, (await services.remote.send(one)).body);
+  return { services, reply: (await services.remote.send(call)).body };
+}
+
+const isRecord = (value: JsonObject) => ids.some((id) => id in value);
+
+/** What says something by its absence: there is no favourite team, or a league is one of chosen periods. */
+const needed = [...ids, 'current_partner_season', 'start_game_period_id', 'team'];
+
+/** What the records of a reply could do without. */
+function keysIn(value: unknown): string[] {
+  if (Array.isArray(value)) return value.flatMap(keysIn);
+  if (!isObject(value)) return [];
+  const own = isRecord(value) ? Object.keys(value) : [];
+  return [...own.filter((key) => !needed.includes(key)), ...Object.values(value).flatMap(keysIn)];
+}
+
+const without = (value: unknown, key: string): unknown => {
+  if (Array.isArray(value)) return value.map((item) => without(item, key));
+  if (!isObject(value)) return value;
+  const left = Object.entries(value).filter(([own]) => own !== key || !isRecord(value));
+  return Object.fromEntries(left.map(([own, inner]) => [own, without(inner, key)]));
+};
+
+test.each(lists)('%s', async (_, make) => {
+  const call = callOf(make);
+  const reports: unknown[] = [];
+  const { services, reply } = await start(call, reports);
+  const sound = await cached(services);
+  const changed = async () => {
+    const found = await cached(services);
+    return [...sound].filter((row) => !found.has(row));
+  };
+
+  const odd = withOddItems(reply);
+  await storeReply(services, call, odd);
+  expect(await changed()).toEqual([]);
+  expect(reports).toHaveLength(JSON.stringify(odd) === JSON.stringify(reply) ? 0 : 1);
+
+  // What a reply leaves out stays as it was. Only the lines of a report have no ids: another one may stand in their place.
+  for (const key of new Set(keysIn(reply))) await storeReply(services, call, without(reply, key));
+  expect((await changed()).filter((row) => !row.startsWith('gamePeriodSummaryStat'))).toEqual([]);
+});

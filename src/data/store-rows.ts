@@ -1,0 +1,54 @@
+// Writes what the readers of a reply made of it, in one place for both back ends.
+import { and, type SQL, sql } from 'drizzle-orm';
+import type { Transaction } from '../database/database';
+import type { SeasonContext } from '../database/scope';
+import { type AnyTable, factsOf } from '../database/table';
+import type { LeaveOut, ReadContext, RowWrite, Write } from '../models/reader';
+import { now } from '../shared/clock';
+import type { SeasonScope } from './remote';
+import type { Services } from './services';
+
+/** What stands between the parts of a key where they are compared as one text. */
+const BETWEEN = '\u001f';
+
+const keyOf = (table: AnyTable, row: object) =>
+  factsOf(table)
+    .key.map((field) => (row as Record<string, unknown>)[field])
+    .join(BETWEEN);
+
+/** What is none of the rows that were written. */
+const isOther = (table: AnyTable, written: readonly string[]): SQL => {
+  const parts = factsOf(table).key.map((field) => sql`${table[field]}`);
+  return sql`${sql.join(parts, sql` || ${BETWEEN} || `)} not in (select value from json_each(${JSON.stringify(written)}))`;
+};
+
+/** Writes the rows. Where the back end told of all there are, those that it no longer has go. */
+export function storeRows(write: Transaction, writes: readonly Write[], context: SeasonContext) {
+  const rows = writes.filter((one): one is RowWrite => 'row' in one);
+  for (const { table, row, forNew } of rows) write.put(table, row, forNew);
+  for (const one of writes) {
+    if ('row' in one) continue;
+    const written = rows.filter(({ table }) => table === one.table).map(({ table, row }) => keyOf(table, row));
+    write.delete(one.table, { ...context, ...one }, and(one.where, isOther(one.table, written)));
+  }
+}
+
+/** Everything that readers ask for besides the items of a reply. */
+export const readContext = (
+  services: Services,
+  write: Transaction,
+  leaveOut: LeaveOut,
+  { scope, options = {}, parent }: { scope?: SeasonScope; options?: ReadContext['options']; parent: object },
+): ReadContext => ({
+  competitionUuid: scope?.competitionUuid ?? '',
+  seasonUuid: scope?.seasonUuid ?? '',
+  userId: services.user().userId,
+  now: new Date(now()),
+  parent: parent as ReadContext['parent'],
+  index: 0,
+  options,
+  rows: write.rows,
+  plain: services.plain,
+  check: ({ table, row, forNew }) => write.check(table, row, forNew),
+  leaveOut,
+});
