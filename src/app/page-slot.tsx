@@ -1,14 +1,20 @@
 // The place of a page in its frame. Each page comes in its own part of the program, when it is first needed.
 import type { PageName } from '../foundation/routes';
+import { loadLaterTexts } from '../l10n';
 import { FaultBoundary } from '../ui/kit/fault-boundary';
 import { type Part, part } from '../ui/kit/part';
 import { showFailure } from './page-failure';
 import { pages } from './pages';
 
-const parts = Object.fromEntries(Object.entries(pages).map(([name, load]) => [name, part(load)])) as Record<
-  PageName,
-  Part<object>
->;
+/** They say nothing but the texts that are there from the start. */
+const firstPages = ['authentication', 'lobby'];
+
+const parts = Object.fromEntries(
+  Object.entries(pages).map(([name, load]) => {
+    const loadAll = async () => (await Promise.all([load(), loadLaterTexts()]))[0];
+    return [name, part(firstPages.includes(name) ? load : loadAll)];
+  }),
+) as Record<PageName, Part<object>>;
 
 /** For a page that will soon be wanted. */
 export const preparePage = (name: PageName) => void parts[name].prepare().catch(() => undefined); // whoever wants it tries again

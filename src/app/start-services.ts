@@ -1,6 +1,7 @@
 // What the app starts after its first page. None of it waits for another.
 import { appSettings } from '../foundation/app-settings';
 import { setRemoteValues } from '../foundation/remote-settings';
+import { loadLaterTexts } from '../l10n';
 import { startAnalytics } from '../platform/analytics';
 import { startErrorReports } from '../platform/error-reports';
 import { keepForOffline } from '../platform/offline';
@@ -14,5 +15,6 @@ export const services: Record<string, () => Promise<void>> = {
   analytics: () => startAnalytics(appSettings),
   'push messages': () => startPush(appSettings),
   overlays: loadOverlays,
+  texts: loadLaterTexts,
   'offline use': keepForOffline,
 };

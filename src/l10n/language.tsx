@@ -2,7 +2,7 @@
 import { createContext, type ReactNode, use, useEffect, useMemo, useState } from 'react';
 import { I18nProvider } from 'react-aria-components/I18nProvider';
 import { useStore } from 'zustand';
-import { accountText, appText, kitText, type Language } from './catalogues';
+import { accountText, appText, kitText, type Language, laterTexts } from './catalogues';
 import {
   createLanguageStore,
   type LanguageSettings,
@@ -16,19 +16,28 @@ type LanguageScope = LanguageState & {
   locale: string;
   /** What the user may choose from: empty where the choice is switched off. */
   languages: OfferedLanguage[];
+  /** False while the texts of later screens are missing. Whoever needs one by then is drawn again. */
+  isComplete: boolean;
 };
 
-const english: LanguageScope = { language: 'en', locale: 'en-GB', languages: [], setLanguage: async () => {} };
+const english: LanguageScope = {
+  language: 'en',
+  locale: 'en-GB',
+  languages: [],
+  isComplete: false,
+  setLanguage: async () => {},
+};
 const Scope = createContext(english);
 
 export function LanguageProvider({ settings, children }: { settings: LanguageSettings; children: ReactNode }) {
   const [store] = useState(() => createLanguageStore(settings));
   const { language, setLanguage } = useStore(store);
+  const { areHere } = useStore(laterTexts);
   const scope = useMemo(() => {
     const languages = offeredLanguages(settings);
     const locale = languages.find(({ code }) => code === language)?.locale ?? language;
-    return { language, locale, languages: settings.enabled ? languages : [], setLanguage };
-  }, [settings, language, setLanguage]);
+    return { language, locale, languages: settings.enabled ? languages : [], setLanguage, isComplete: areHere };
+  }, [settings, language, setLanguage, areHere]);
   useEffect(() => {
     document.documentElement.lang = language;
   }, [language]);

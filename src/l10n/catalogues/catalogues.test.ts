@@ -3,6 +3,7 @@ import { accountTexts } from './account-texts';
 import { appTexts } from './app-texts';
 import * as de from './de';
 import * as es from './es';
+import { firstTexts } from './first-texts';
 import * as fr from './fr';
 import { accountText, appText, kitText, type Language, loadLanguage, type Translations } from './index';
 import * as it from './it';
@@ -13,7 +14,11 @@ import type { Message } from './message';
 const languages: Language[] = ['en', 'de', 'es', 'fr', 'it'];
 beforeAll(() => Promise.all(languages.map(loadLanguage)));
 
-const english: Record<string, Record<string, Message>> = { app: appTexts, account: accountTexts, kit: kitTexts };
+const english: Record<string, Record<string, Message>> = {
+  app: { ...firstTexts, ...appTexts },
+  account: accountTexts,
+  kit: kitTexts,
+};
 
 const placeholders = (message: Message) =>
   [...new Set(JSON.stringify(message).match(/\{\w+\}/g))]

@@ -1,11 +1,17 @@
-// The three catalogues of texts: the app's, the account module's and the design kit's. English is always there;
-// the other languages are loaded when they are chosen, and read English where they lack a text.
+// The three catalogues of texts: the app's, the account module's and the design kit's. English is there from the start, but
+// for what only later screens say. The other languages are loaded when they are chosen, and read English where they lack a text.
+import { createStore } from 'zustand/vanilla';
 import { accountTexts } from './account-texts';
-import { appTexts } from './app-texts';
+import type { appTexts } from './app-texts';
+import { firstTexts } from './first-texts';
 import { kitTexts } from './kit-texts';
 import { formatMessage, type Message, type Placeholders, type Value } from './message';
 
-const english = { app: appTexts, account: accountTexts, kit: kitTexts };
+const english = {
+  app: { ...firstTexts } as typeof firstTexts & typeof appTexts,
+  account: accountTexts,
+  kit: kitTexts,
+};
 
 type Catalogues = typeof english;
 type CatalogueName = keyof Catalogues;
@@ -45,14 +51,26 @@ export async function loadLanguage(language: Language): Promise<void> {
   loaded.set(language, await loaders[language]());
 }
 
+/** Tells when the texts of the later screens have come. */
+export const laterTexts = createStore(() => ({ areHere: false }));
+
+export async function loadLaterTexts(): Promise<void> {
+  if (laterTexts.getState().areHere) return;
+  Object.assign(english.app, (await import('./app-texts')).appTexts);
+  laterTexts.setState({ areHere: true });
+}
+
 function lookupOf<C extends CatalogueName>(catalogue: C) {
   const made = new Map<Language, Lookup<Catalogues[C]>>();
+  laterTexts.subscribe(() => made.clear()); // whoever remembers what a lookup said asks again
   return (language: Language): Lookup<Catalogues[C]> => {
     const known = made.get(language);
     if (known) return known;
     const lookup: Lookup<Catalogues[C]> = (key, ...[values]) => {
       const texts: Partial<Record<typeof key, Message>> = loaded.get(language)?.[catalogue] ?? {};
-      return formatMessage(texts[key] ?? (english[catalogue][key] as Message), values ?? {}, language);
+      const message = texts[key] ?? (english[catalogue][key] as Message | undefined);
+      if (message === undefined) void loadLaterTexts().catch(() => undefined);
+      return formatMessage(message ?? '', values ?? {}, language);
     };
     made.set(language, lookup);
     return lookup;

@@ -1,0 +1,4 @@
+// For tests, which look at any screen: nothing has to be fetched first.
+import { loadLaterTexts } from './catalogues';
+
+await loadLaterTexts();
