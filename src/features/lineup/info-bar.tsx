@@ -1,8 +1,8 @@
 // The foot of the picker: how many substitutions are made and what they cost, and what the team is worth.
 
-import { useCompetition } from '../../foundation/scope';
 import { useScreen } from '../../foundation/screen-state';
-import { useFormat, useSportRules, useText } from '../../l10n';
+import { useSport } from '../../foundation/sport';
+import { useFormat, useText } from '../../l10n';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import styles from './info-bar.module.css';
 import { teamValueOf } from './saved-team';
@@ -21,7 +21,7 @@ export function InfoBar() {
 function Substitutions() {
   const t = useText();
   const { formatSignedPoints } = useFormat();
-  const { gamePeriodWord } = useSportRules(useCompetition());
+  const { gamePeriodWord } = useSport();
   const season = useScreen(teamPicker, ({ task }) => task.season);
   const counted = useScreen(teamPicker, (state) => {
     const { made, allowed, cost } = countSubstitutions(currentPicks(state), state.rules);

@@ -1,6 +1,9 @@
 // The pitch of the picker: a tap on a place chooses it and brings the players who fit there.
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
+import { showAppModal } from '../../ui/kit/overlays';
 import { type PitchSlot, RosterPitch } from '../pitch';
+import type { PickablePlayer } from './picks';
+import { PlayerSheet } from './player-sheet';
 import { canRemove } from './substitutions';
 import { currentPicks, teamPicker } from './team-picker';
 import { usePickerLog } from './use-picker-log';
@@ -15,6 +18,15 @@ export function PickerPitch() {
   const selected = useScreen(teamPicker, (state) => state.selected);
   const rules = useScreen(teamPicker, (state) => state.rules);
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
+  const openPlayer = (player: PickablePlayer) =>
+    void showAppModal(
+      (close) => (
+        <teamPicker.context value={picker}>
+          <PlayerSheet player={player} onDone={close} />
+        </teamPicker.context>
+      ),
+      { sheet: true },
+    );
   const remove = ({ index }: PitchSlot) => {
     log('remove_player');
     picker.getState().removeAt(index);
@@ -29,7 +41,7 @@ export function PickerPitch() {
       megaPlayerId={picks.mega?.playerId}
       enabled={!isSaving}
       canRemove={({ player }) => player !== null && canRemove(picks, rules, player.id)}
-      onTap={({ index }) => openSelector(index)}
+      onTap={({ index, player }) => (player ? openPlayer(player) : openSelector(index))}
       onRemove={remove}
     />
   );

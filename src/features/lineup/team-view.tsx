@@ -1,8 +1,8 @@
 // A team whose game period has begun: its players with their points.
 
-import { useCompetition } from '../../foundation/scope';
 import { useScreen } from '../../foundation/screen-state';
-import { gameKindLabel, useFormat, useSportRules, useText } from '../../l10n';
+import { useSport } from '../../foundation/sport';
+import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { EmptyState } from '../../ui/kit/states';
 import { RosterPitch } from '../pitch';
 import { currentPicks, teamPicker } from './team-picker';
@@ -11,7 +11,7 @@ import styles from './team-view.module.css';
 export function TeamView() {
   const t = useText();
   const { formatPoints, formatNoun } = useFormat();
-  const { gamePeriodWord } = useSportRules(useCompetition());
+  const { gamePeriodWord } = useSport();
   const { saved, type } = useScreen(teamPicker, ({ task }) => task);
   const { slots } = useScreen(teamPicker, currentPicks);
   if (!saved) {

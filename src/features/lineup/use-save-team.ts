@@ -1,10 +1,11 @@
 // Saves the team: asks for what it still lacks, sends it, and leaves the page once it is there. After a refusal, or without a
 // connection, every pick is still there.
+
 import { goBack } from '../../foundation/navigation';
-import { useCompetition } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
+import { useSport } from '../../foundation/sport';
 import { operate } from '../../foundation/use-store';
-import { gameKindLabel, useFormat, useKitText, useSportRules, useText } from '../../l10n';
+import { gameKindLabel, useFormat, useKitText, useText } from '../../l10n';
 import { AdapterError, failureCodes } from '../../shared/errors';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
@@ -30,7 +31,7 @@ export function useSaveTeam() {
   const t = useText();
   const kit = useKitText();
   const { formatNoun } = useFormat();
-  const sport = useSportRules(useCompetition());
+  const sport = useSport();
   const picker = useScreenStore(teamPicker);
   const prepare = usePrepareTeam();
 

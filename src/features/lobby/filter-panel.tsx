@@ -1,7 +1,8 @@
 // `FilterPanel` narrows the games. Each choice works at once on the list behind the panel.
+
 import type { ReactNode } from 'react';
-import { useCompetition } from '../../foundation/scope';
-import { useSportRules, useText } from '../../l10n';
+import { useSport } from '../../foundation/sport';
+import { useText } from '../../l10n';
 import type { GameType } from '../../shared/game-filters';
 import { Checkbox } from '../../ui/kit/checkbox';
 import { KitButton } from '../../ui/kit/kit-button';
@@ -40,7 +41,7 @@ const slateTypes: readonly FilterOption[] = [
 /** Leagues run over several game periods, contests over one or a part of it. */
 export function FilterPanel({ place: { type, status } }: { place: GamesPlace }) {
   const t = useText();
-  const sport = useSportRules(useCompetition());
+  const sport = useSport();
   const isNarrowed = isFiltering(useBrowse());
   return (
     <ModalPanel

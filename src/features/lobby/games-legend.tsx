@@ -1,7 +1,8 @@
 // `GamesLegend` explains the signs and words of the lists of games.
+
 import { appSettings } from '../../foundation/app-settings';
-import { useCompetition } from '../../foundation/scope';
-import { type AppText, type SportRules, useFormat, useSportRules, useText } from '../../l10n';
+import { useSport } from '../../foundation/sport';
+import { type AppText, type SportRules, useFormat, useText } from '../../l10n';
 import { FormatBadge, GameMark, gameFormats, InPlayBadge, SlateBadge, slateTypes } from '../../ui/kit/game-marks';
 import { Icon, type IconName } from '../../ui/kit/icon';
 import { Legend, type LegendRow, type LegendSection } from '../../ui/kit/legend';
@@ -99,6 +100,6 @@ function sectionsOf({ t, sport, noun }: Words): LegendSection[] {
 export function GamesLegend() {
   const t = useText();
   const { formatNoun } = useFormat();
-  const sport = useSportRules(useCompetition());
+  const sport = useSport();
   return <Legend sections={sectionsOf({ t, sport, noun: formatNoun })} />;
 }

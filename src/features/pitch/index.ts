@@ -1,1 +1,2 @@
-export { type PitchSlot, RosterPitch, type RosterPitchProps } from './roster-pitch';
+export type { PitchSlot } from './picked-player-slot';
+export { RosterPitch, type RosterPitchProps } from './roster-pitch';

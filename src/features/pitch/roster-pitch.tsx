@@ -1,26 +1,21 @@
 // `RosterPitch` draws a team in its places on the track: to look at, to be picked, or to choose one of its players.
-import type { ReadRow } from '../../data/reads';
-import type { PitchPosition } from '../../models/pitch-position';
-import { playerShortName } from '../../shared/players';
-import { FormationGrid } from '../../ui/kit/formation-grid';
-import { PriceLabel } from '../../ui/kit/price-label';
-
-/** A place of a team, with the player who fills it. */
-export interface PitchSlot {
-  /** From 0, over the whole team. */
-  index: number;
-  position: PitchPosition;
-  player: NonNullable<ReadRow<'roster'>['pickedPlayers'][number]['player']> | null;
-  score?: number;
-}
+import type { CSSProperties } from 'react';
+import { useCompetitionLook } from '../../foundation/competition-look';
+import { useBreakpoint } from '../../ui/kit/breakpoints';
+import { classNames } from '../../ui/kit/class-names';
+import { PickedPlayerSlot, type PitchSlot, SlotShape } from './picked-player-slot';
+import { geometryFor, type PickedPlayerSlotSize, rowsOf, slotSizeFor } from './pitch-layout';
+import styles from './roster-pitch.module.css';
+import { Track } from './track';
 
 export interface RosterPitchProps {
   type: 'team' | 'lineup';
   /** Missing while they are loading. */
   slots: readonly PitchSlot[] | undefined;
   /** `normal`: players can be taken out. `selectable`: one of them is ticked. */
-  editable?: 'none' | 'dense' | 'normal' | 'selectable';
-  size?: 'small' | 'normal' | 'medium';
+  editable?: 'none' | 'normal' | 'selectable';
+  /** By the width of the window when left out. */
+  size?: PickedPlayerSlotSize;
   /** The index of the place that the next player is meant for. */
   selected?: number | null;
   /** The ids of the players whose points are multiplied. */
@@ -33,26 +28,55 @@ export interface RosterPitchProps {
   canRemove?: (slot: PitchSlot) => boolean;
   /** Whether a place may be chosen. */
   isSelectable?: (slot: PitchSlot) => boolean;
+  className?: string;
 }
 
-const rows = [
-  [0, 1, 2],
-  [3, 4],
-  [5, 6],
-];
+/** How many places a team has before it is known. */
+const USUAL = 7;
 
-export function RosterPitch({ slots, onTap }: RosterPitchProps) {
+export function RosterPitch(props: RosterPitchProps) {
+  const { type, slots, editable = 'none', selected, className, turboPlayerId, megaPlayerId, ...rest } = props;
+  const { pitchRows } = useCompetitionLook();
+  const fitting = slotSizeFor(useBreakpoint());
+  const size = props.size ?? fitting;
+  const geometry = geometryFor(type, size);
+  const tile = (editable === 'none' ? undefined : geometry.editableTile) ?? geometry.tile;
+  const measures = {
+    '--tile-width': `${tile[0]}px`,
+    '--tile-height': `${tile[1]}px`,
+    '--card-height': `${geometry.card[1]}px`,
+    '--image-height': `${geometry.image}px`,
+    '--gap': `${geometry.gap}px`,
+  } as CSSProperties;
+  const boosterOf = ({ player }: PitchSlot) =>
+    player?.id === undefined
+      ? undefined
+      : ({ [turboPlayerId ?? '']: 'turbo', [megaPlayerId ?? '']: 'mega' } as const)[player.id];
   return (
-    <FormationGrid rows={rows}>
-      {(index) => {
-        const slot = slots?.[index];
-        return slot ? (
-          <button type="button" onClick={() => onTap?.(slot)}>
-            {slot.player ? playerShortName(slot.player) : slot.position.name}
-            {slot.player && <PriceLabel amount={slot.player.price} />}
-          </button>
-        ) : null;
-      }}
-    </FormationGrid>
+    <div className={classNames(styles.pitch, className)} style={measures} data-size={size} aria-busy={!slots}>
+      <Track />
+      <div className={styles.grid}>
+        {rowsOf(pitchRows, slots?.length ?? USUAL).map((row) => (
+          <div key={row.join()} className={styles.row}>
+            {row.map((number) => {
+              const slot = slots?.[number - 1];
+              return slot ? (
+                <PickedPlayerSlot
+                  key={number}
+                  slot={slot}
+                  editable={editable}
+                  size={size}
+                  isSelected={selected === slot.index}
+                  booster={boosterOf(slot)}
+                  {...rest}
+                />
+              ) : (
+                <SlotShape key={number} />
+              );
+            })}
+          </div>
+        ))}
+      </div>
+    </div>
   );
 }

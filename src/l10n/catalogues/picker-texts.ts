@@ -2,6 +2,7 @@
 export const pickerTexts = {
   averagePerPlace: 'Average left',
   budgetLeft: 'Budget left',
+  emptyPlace: 'empty',
   internalError: 'Internal Error',
   lineup: 'Lineup',
   noTeamHere: 'There is no {item} here for this {period}.',
@@ -10,6 +11,7 @@ export const pickerTexts = {
   pickMore: { one: 'Pick 1 more', other: 'Pick {count} more' },
   playersNotLoaded: 'Your team could not be loaded. Check your connection.',
   refusedForNow: 'The game could not save it right now. Your picks are all still here.',
+  removePrefix: 'Remove ',
   renameIt: 'Change name',
   tooManySubstitutions: 'Too many substitutions',
 } as const;

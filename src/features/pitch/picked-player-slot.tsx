@@ -1,0 +1,167 @@
+// `PickedPlayerSlot` is one place of a team: the player who fills it, with what he costs or has scored, or an invitation to fill it.
+import type { ReadRow } from '../../data/reads';
+import { useCompetitionLook } from '../../foundation/competition-look';
+import { useSport } from '../../foundation/sport';
+import { useFormat, useText } from '../../l10n';
+import type { PitchPosition } from '../../models/pitch-position';
+import { playerName, playerShortName, priceChange } from '../../shared/players';
+import { BoosterBadge } from '../../ui/kit/booster-badge';
+import { Icon } from '../../ui/kit/icon';
+import { PlayerImage } from '../../ui/kit/player-image';
+import { PriceChangeLabel, PriceLabel } from '../../ui/kit/price-label';
+import styles from './picked-player-slot.module.css';
+import { isConstructor, type PickedPlayerSlotSize } from './pitch-layout';
+
+type PickedPerson = NonNullable<ReadRow<'roster'>['pickedPlayers'][number]['player']>;
+
+/** A place of a team, with the player who fills it. */
+export interface PitchSlot {
+  /** From 0, over the whole team. */
+  index: number;
+  position: PitchPosition;
+  player: PickedPerson | null;
+  /** Shown in place of the price, once there is one. */
+  score?: number;
+}
+
+interface PickedPlayerSlotProps {
+  slot: PitchSlot;
+  editable: 'none' | 'normal' | 'selectable';
+  size: PickedPlayerSlotSize;
+  isSelected?: boolean;
+  booster?: 'turbo' | 'mega';
+  enabled?: boolean;
+  onTap?: (slot: PitchSlot) => void;
+  onRemove?: (slot: PitchSlot) => void;
+  canRemove?: (slot: PitchSlot) => boolean;
+  isSelectable?: (slot: PitchSlot) => boolean;
+}
+
+export function PickedPlayerSlot(props: PickedPlayerSlotProps) {
+  const { slot, editable, isSelected, booster, enabled = true, onTap, onRemove, canRemove, isSelectable } = props;
+  const t = useText();
+  const isOut = editable === 'selectable' && !isSelectable?.(slot);
+  const isRemovable = editable === 'normal' && slot.player && (canRemove?.(slot) ?? true);
+  const label = useSlotLabel(slot, booster);
+  const content = slot.player ? <Filled {...props} player={slot.player} /> : <Empty position={slot.position} />;
+  const card = {
+    className: styles.card,
+    'data-empty': !slot.player || undefined,
+    'data-selected': isSelected || undefined,
+    'data-boosted': (editable === 'selectable' && booster) || undefined,
+  };
+  return (
+    <div className={styles.tile} data-out={isOut || undefined}>
+      {editable === 'selectable' && slot.player && (
+        <span className={styles.tick} data-kind={booster} aria-hidden="true">
+          {booster && <Icon name="check" size={16} />}
+        </span>
+      )}
+      {onTap ? (
+        <button
+          type="button"
+          {...card}
+          aria-label={label}
+          aria-pressed={editable === 'selectable' ? Boolean(booster) : isSelected}
+          disabled={!enabled || isOut}
+          onClick={() => onTap(slot)}
+        >
+          {content}
+        </button>
+      ) : (
+        <div {...card} role="img" aria-label={label}>
+          {content}
+        </div>
+      )}
+      {isRemovable && (
+        <button
+          type="button"
+          className={styles.remove}
+          disabled={!enabled}
+          aria-label={`${t('removePrefix')}${playerName(slot.player as PickedPerson)}`}
+          onClick={() => onRemove?.(slot)}
+        >
+          <Icon name="close" size={14} />
+        </button>
+      )}
+    </div>
+  );
+}
+
+/** Which place, which player, which price: what a screen reader says of a tile. */
+function useSlotLabel({ index, position, player, score }: PitchSlot, booster: string | undefined): string {
+  const t = useText();
+  const sport = useSport();
+  const { formatPrice, formatPoints } = useFormat();
+  const place = `${index + 1}, ${sport.positionLabel(position)}`;
+  if (!player) return `${place}: ${t('emptyPlace')}`;
+  const worth = score === undefined ? formatPrice(player.price) : t('pointsWithUnit', { points: formatPoints(score) });
+  return [`${place}: ${playerName(player)}`, worth, booster && sport.boosterName(booster)].filter(Boolean).join(', ');
+}
+
+function Empty({ position }: { position: PitchPosition }) {
+  const t = useText();
+  const sport = useSport();
+  return (
+    <>
+      <span className={styles.add}>
+        <Icon name="add" size={20} />
+      </span>
+      <span className={styles.invitation}>
+        {t('add')}
+        <br />
+        {sport.positionLabel(position)}
+      </span>
+    </>
+  );
+}
+
+function Filled({ slot, size, booster, player }: PickedPlayerSlotProps & { player: PickedPerson }) {
+  const sport = useSport();
+  const { formatPoints } = useFormat();
+  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  const { team, lastName } = player;
+  const isTeam = isConstructor(slot.position);
+  const change = priceChange(player);
+  const height = size === 'small' ? 30 : size === 'normal' ? 42 : 50;
+  return (
+    <>
+      <span
+        className={styles.picture}
+        style={{ '--team': team?.primaryColor, '--on-team': team?.onPrimaryColor } as React.CSSProperties}
+      >
+        <span className={styles.team}>{team?.abbreviation}</span>
+        <PlayerImage
+          player={player}
+          kind="slot"
+          isRider={isRider}
+          width={isTeam ? height * 1.5 : height}
+          height={isTeam ? height * 0.6 : height}
+          className={isTeam ? styles.car : styles.helmet}
+        />
+      </span>
+      <span className={styles.name}>{player.isBlank ? playerShortName(player) : (lastName ?? player.shortName)}</span>
+      <span className={styles.badges}>
+        <span className={styles.position}>{sport.positionAbbreviation(slot.position)}</span>
+        {booster && <BoosterBadge kind={booster} sport={sport} />}
+      </span>
+      <span className={styles.worth}>
+        {slot.score === undefined ? (
+          <>
+            <PriceLabel amount={player.price} />
+            {change !== 0 && <PriceChangeLabel amount={change} />}
+          </>
+        ) : (
+          <span data-negative={slot.score < 0 || undefined}>{formatPoints(slot.score)}</span>
+        )}
+      </span>
+    </>
+  );
+}
+
+/** As large as a tile, until the team is known. */
+export const SlotShape = () => (
+  <div className={styles.tile} aria-hidden="true">
+    <div className={styles.card} data-empty />
+  </div>
+);

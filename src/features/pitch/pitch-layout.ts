@@ -1,0 +1,48 @@
+// Where the places of a team stand on the track, and how large their tiles are: rows of data for each size.
+import type { PitchPosition } from '../../models/pitch-position';
+import type { Breakpoint } from '../../ui/kit/breakpoints';
+
+export type PickedPlayerSlotSize = 'small' | 'normal' | 'medium';
+
+/** The measurements of a tile, in pixels. */
+export interface PitchGeometry {
+  tile: readonly [width: number, height: number];
+  /** With room for what is done to the player, above the card. */
+  editableTile?: readonly [width: number, height: number];
+  card: readonly [width: number, height: number];
+  /** The height of the picture. */
+  image: number;
+  /** Between the tiles of a row. */
+  gap: number;
+}
+
+type GeometrySet = Record<PickedPlayerSlotSize, PitchGeometry>;
+
+const team: GeometrySet = {
+  small: { tile: [66, 100], card: [66, 80], image: 30, gap: 6 },
+  normal: { tile: [73, 106], editableTile: [73, 118], card: [73, 96], image: 40, gap: 6 },
+  medium: { tile: [90, 147], card: [90, 117], image: 46, gap: 10 },
+};
+
+const geometries: Record<'team' | 'lineup', GeometrySet> = {
+  team,
+  lineup: { ...team, small: { ...team.small, tile: [66, 105], card: [66, 85] } },
+};
+
+export const slotSizeFor = (width: Breakpoint): PickedPlayerSlotSize => (width <= 400 ? 'normal' : 'medium');
+
+export const geometryFor = (type: 'team' | 'lineup', size: PickedPlayerSlotSize) => geometries[type][size];
+
+/** Places that no row names join the last one while there is room, then rows of their own. */
+export function rowsOf(rows: readonly (readonly number[])[], places: number): number[][] {
+  const known = rows.map((row) => row.filter((number) => number <= places)).filter((row) => row.length);
+  const columns = Math.max(...rows.map((row) => row.length));
+  for (let number = known.flat().length + 1; number <= places; number++) {
+    const last = known.at(-1);
+    if (last && last.length < columns) last.push(number);
+    else known.push([number]);
+  }
+  return known;
+}
+
+export const isConstructor = ({ slug }: Pick<PitchPosition, 'slug'>) => slug === 'constructor';

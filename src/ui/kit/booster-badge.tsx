@@ -1,0 +1,48 @@
+// `BoosterBadge` is the small mark of a booster, in its colours while it can be used: "TD", "MD", "WC".
+import type { ReactNode } from 'react';
+import type { SportRules } from '../../l10n';
+import styles from './booster-badge.module.css';
+import { classNames } from './class-names';
+import { Icon, type IconName } from './icon';
+import { Tooltip } from './tooltip';
+
+export interface BoosterBadgeProps {
+  kind: string;
+  sport: Pick<SportRules, 'boosterAbbreviation' | 'boosterTooltip'>;
+  /** Its letters, or its picture. */
+  display?: 'text' | 'image';
+  /** Side in pixels. */
+  size?: number;
+  isActive?: boolean;
+  /** How often it can still be played, or was. */
+  count?: string;
+  /** A green dot at its corner. */
+  hasDot?: boolean;
+  /** Says what it does, to whoever points at it or asks for it. Off where words beside it say so. */
+  showTooltip?: boolean;
+  /** How many substitutions a wildcard makes free. */
+  substitutions?: number;
+  className?: string;
+}
+
+const pictures: Record<string, IconName> = { mega: 'topPoints', turbo: 'boosters', wildcard: 'wildcard' };
+
+export function BoosterBadge(props: BoosterBadgeProps) {
+  const { kind, sport, display = 'text', size = 16, isActive = true, count, hasDot, showTooltip, className } = props;
+  const picture = pictures[kind];
+  const mark: ReactNode =
+    display === 'image' && picture ? <Icon name={picture} size={size * 0.7} /> : sport.boosterAbbreviation(kind);
+  const badge = (
+    <span
+      className={classNames(styles.badge, className)}
+      data-kind={isActive && picture ? kind : undefined}
+      data-dot={hasDot || undefined}
+      style={{ minWidth: size, height: size, fontSize: Math.max(12, size * 0.45) }}
+    >
+      {mark}
+      {count !== undefined && <span className={styles.count}>{count}</span>}
+    </span>
+  );
+  if (!showTooltip) return badge;
+  return <Tooltip text={sport.boosterTooltip(kind, props.substitutions)}>{badge}</Tooltip>;
+}
