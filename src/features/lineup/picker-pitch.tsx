@@ -9,7 +9,7 @@ import { currentPicks, teamPicker } from './team-picker';
 import { usePickerLog } from './use-picker-log';
 import { usePlayerSelector } from './use-player-selector';
 
-export function PickerPitch() {
+export function PickerPitch({ className }: { className?: string }) {
   const picker = useScreenStore(teamPicker);
   const log = usePickerLog();
   const openSelector = usePlayerSelector();
@@ -33,6 +33,7 @@ export function PickerPitch() {
   };
   return (
     <RosterPitch
+      className={className}
       type={type}
       slots={picks.slots}
       editable="normal"

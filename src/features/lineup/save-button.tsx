@@ -3,6 +3,7 @@ import { useScreen } from '../../foundation/screen-state';
 import { type AppText, gameKindLabel, useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { emptySlots } from './picks';
+import styles from './save-button.module.css';
 import { countSubstitutions } from './substitutions';
 import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
 import { useSaveTeam } from './use-save-team';
@@ -26,7 +27,8 @@ export function SaveButton() {
   );
   return (
     <KitButton
-      size="lg"
+      size="custom"
+      className={styles.save}
       expanded
       label={isSaving ? t('saving') : (hindered ?? create ?? t('save'))}
       enabled={!hindered}

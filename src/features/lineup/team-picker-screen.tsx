@@ -23,10 +23,12 @@ export function TeamPickerScreen() {
       <section className={styles.team} data-theme="dark">
         <BudgetBar />
         <PickerTools />
-        <PickerPitch />
-        <InfoBar />
-        <div className={styles.save}>
-          <SaveButton />
+        <PickerPitch className={styles.pitch} />
+        <div className={styles.foot}>
+          <InfoBar />
+          <div className={styles.save}>
+            <SaveButton />
+          </div>
         </div>
       </section>
       {(width >= 992 || (width >= 768 && isSelectorVisible)) && <SelectorPanel className={styles.players} />}
