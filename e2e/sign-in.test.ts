@@ -150,3 +150,21 @@ journey('who may not sign in yet, or any more, learns what to do', async ({ page
   await logIn(page, 'rival@example.com', 'pole-position');
   await page.getByRole('heading', { name: 'Your account is closed' }).waitFor();
 });
+
+journey('who is verified after logging in can withdraw at once', async ({ page, sandbox }) => {
+  const withdraw = async () => {
+    await press(page, 'Menu');
+    await press(page, 'Riva Rival');
+    await page.getByRole('menuitem', { name: 'Withdraw' }).click();
+  };
+  await page.goto('/');
+  await logIn(page, 'rival@example.com', 'pole-position');
+  await withdraw();
+  await page.getByRole('heading', { name: 'Get Verified' }).waitFor();
+
+  const rival = sandbox.world.accountService.accounts.find(({ first_name }) => first_name === 'Riva');
+  Object.assign(rival ?? {}, { verification: 'verified' });
+  await follow(page, 'Return to Motorsport Halvix™');
+  await withdraw();
+  await page.getByRole('heading', { name: 'Withdraw' }).waitFor();
+});

@@ -5,7 +5,7 @@ import { setRouteContext, usePlace } from '../foundation/navigation';
 import { competitionScope, pickScope, useSeasonScope } from '../foundation/scope';
 import { useSession } from '../foundation/session';
 import { useStore } from '../foundation/use-store';
-import { useAccountUser } from '../tessary_engine/account-state';
+import { useFreshStatus } from '../tessary_engine/account-state';
 
 const isHosted = appSettings.isOptionEnabled('isNetworkApp');
 const startName = appSettings.get('options.defaultRouteName', 'text', 'index-lobby');
@@ -22,7 +22,7 @@ export function AppState() {
   useStore('gameUser', scope); // the lobby asks the cache for the user's country
   const competition = competitions.find(({ uuid }) => uuid === scope?.competitionUuid);
   const session = useSession();
-  const accountStatus = useAccountUser()?.status;
+  const accountStatus = useFreshStatus();
 
   useLayoutEffect(() => competitionScope.setState({ scope, competition, season }), [scope, competition, season]);
 

@@ -2,6 +2,7 @@
 import type { ComponentType } from 'react';
 import type { PageName } from '../foundation/routes';
 import type { AppTextKey } from '../l10n';
+import { VerifiedOnly } from '../tessary_engine/verified-only';
 import { ComingPage } from './coming-page';
 
 /** A section that isn't built yet says what it will hold. */
@@ -13,7 +14,11 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
   'barred-account': async () => (await import('../tessary_engine/sign-in/barred-account-page')).BarredAccountPage,
 
   transactions: coming('transactions', 'aboutTransactions'),
-  withdraw: coming('withdraw', 'aboutWithdraw'),
+  withdraw: async () => () => (
+    <VerifiedOnly>
+      <ComingPage title="withdraw" about="aboutWithdraw" />
+    </VerifiedOnly>
+  ),
   'get-verified': coming('getVerified', 'aboutGetVerified'),
   document: coming('getVerified', 'aboutGetVerified'),
   'home-address': coming('getVerified', 'aboutGetVerified'),

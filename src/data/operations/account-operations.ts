@@ -19,9 +19,12 @@ import {
   type Withdrawal,
 } from '../calls/account-calls';
 import { gameCalls } from '../calls/game-calls';
+import { accountReads } from '../reads/account-reads';
+import { load } from '../reads/read';
 import type { SeasonScope } from '../remote';
 import { save } from '../save';
 import { operation } from './operation';
+import { renewSession } from './session-operations';
 
 export const accountOperations = {
   saveDetails: operation(async (details: Details, services) => {
@@ -61,6 +64,17 @@ export const accountOperations = {
     const id = signedInUser(services);
     const status = await services.account.call(accountCalls.verificationStatuses());
     await updateAccount(services, id, () => ({ status }));
+    return status;
+  }),
+
+  /** How far the account is by its own record, asked anew. Without an answer, the last one counts. */
+  accountStatus: operation(async (_: null, services) => {
+    const ask = (strategy: 'neverUseCache' | 'localDataOnly') => load(accountReads.account, null, services, strategy);
+    const [account] = await ask('neverUseCache').catch(() => ask('localDataOnly'));
+    const status = account?.status.current ?? 'unverified';
+    const [user] = await load(accountReads.accountUser, null, services, 'localDataOnly');
+    // The tokens of who has been verified since still tell of the time before.
+    if (status === 'verified' && user?.status !== status) await renewSession(services).catch(services.report);
     return status;
   }),
 

@@ -93,6 +93,8 @@ export async function renewTokens(services: Services) {
   await database.transaction((write) => write.put(sessions, { ...user, expireAt }));
 }
 
+export const renewSession = (services: Services) => withTokens(() => renewTokens(services));
+
 /** A closed or suspended account has its own page, which asks the session for the dates. */
 async function noteStatus({ session }: Services, error: unknown) {
   if (session.isSignedIn) return; // it is somebody else's account
@@ -149,7 +151,7 @@ export const sessionOperations = {
   resetPassword: operation((reset: PasswordReset, { account }) => account.call(accountCalls.resetPassword(reset))),
 
   /** As after the account was verified: the new tokens tell of it. */
-  renewSession: operation((_: null, services) => withTokens(() => renewTokens(services))),
+  renewSession: operation((_: null, services) => renewSession(services)),
 
   /** The session of this browser ends at once and in any case. The back ends are told afterwards, if they can be reached. */
   signOut: operation(async ({ unregistersDevice = false }: { unregistersDevice?: boolean }, services) => {

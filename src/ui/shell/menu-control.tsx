@@ -11,9 +11,9 @@ import { useSection } from './sections';
 const isItem = (row: MenuRow): row is MenuItem => typeof row === 'object' && 'label' in row;
 
 /** An entry is marked on its page, on the pages within it, and while its further menu leads to one of them. */
-export function useIsCurrent({ route, children = [] }: MenuItem): boolean {
+export function useIsCurrent({ route, otherRoute, children = [] }: MenuItem): boolean {
   const section = useSection();
-  const routes = [route, ...children.filter(isItem).map((child) => child.route)];
+  const routes = [route, otherRoute, ...children.filter(isItem).map((child) => child.route)];
   return isMenuItemSelected(
     routes.filter((name) => name !== undefined),
     section,

@@ -24,6 +24,8 @@ export interface MenuItem {
   label: string;
   icon?: IconName;
   route?: RouteName;
+  /** Where that route leads who may not go there yet. */
+  otherRoute?: RouteName;
   url?: string;
   action?: () => void;
   children?: MenuRow[];
@@ -140,15 +142,13 @@ export function useDrawerMenu(): MenuRow[] {
 
 export const useBottomBarMenu = () => bottomBarMenu({ t: useText() });
 
-/** The sections of account and wallet. Money can be withdrawn once it is proven whose it is. */
+/** The sections of account and wallet. */
 export function useAccountMenu(): [payments: MenuItem[], settings: MenuItem] {
   const [t, account] = [useText(), useAccountText()];
-  const [user] = useStore('accountUser', null).rows;
-  const withdraw = user && user.status !== 'verified' ? 'zk/get-verified' : 'zk/withdraw';
   return [
     [
       { label: t('transactions'), icon: 'transactions', route: 'zk/transactions' },
-      { label: t('withdraw'), icon: 'winnings', route: withdraw },
+      { label: t('withdraw'), icon: 'winnings', route: 'zk/withdraw', otherRoute: 'zk/get-verified' },
     ],
     { label: account('accountSettings'), icon: 'settings', route: 'zk/settings' },
   ];
@@ -156,15 +156,15 @@ export function useAccountMenu(): [payments: MenuItem[], settings: MenuItem] {
 
 /** What belongs to the user: the account, and the language where there is a choice. */
 export function useUserMenu(): MenuItem[] {
-  const kit = useKitText();
+  const [kit, session] = [useKitText(), useSession()];
   const [payments, accountSettings] = useAccountMenu();
   const { language, languages, setLanguage } = useLanguage();
   const [user] = useStore('accountUser', null).rows;
   const choose = (code: Language) => setLanguage(code).catch(() => showSnackMessage(kit('couldNotLoad')));
   const items: MenuItem[] = [];
-  if (user && !isHosted) {
+  if (session?.userId && !isHosted) {
     items.push({
-      label: `${user.firstName} ${user.lastName}`.trim() || accountSettings.label,
+      label: [user?.firstName, user?.lastName].filter(Boolean).join(' ') || accountSettings.label,
       icon: 'account',
       children: [...payments, 'divider', accountSettings],
     });
