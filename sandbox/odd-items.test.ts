@@ -14,7 +14,6 @@ const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 const query = {
   game_period_id: 6,
   to_game_period_id: 6,
-  parent_game_period_id: 6,
   slot: 1,
   user_global_id: 'u1-1',
   picked_team_global_id: 110_006,
@@ -22,7 +21,7 @@ const query = {
 const asked = {
   ...season,
   ...{ id: '1', playerId: '1', playerIds: ['1', '2'], season: '2025', slot: 1, type: 'team', status: 'upcoming' },
-  ...{ gamePeriodId: '6', isOverall: true, category: 'gameplay' },
+  ...{ gamePeriodId: '6', parentId: '6', isOverall: true, category: 'gameplay' },
 };
 
 const notItems = [null, 'text', 7, true, [], {}, { id: null }, { id: {} }];

@@ -129,7 +129,7 @@ test('a new name reaches the slot and the back end', async () => {
 });
 
 test('a rival’s team shows once its period has begun', async () => {
-  const rival = { ...scope, userId: 'u2', userExternalId: '2', slot: 1 };
+  const rival = { ...scope, userId: 'u2', userExternalId: '2', slot: 1, type: 'team' } as const;
   expect(await ask('entrantRoster', { ...rival, gamePeriodId: '6' })).toEqual([]);
   const [found] = await ask('entrantRoster', { ...rival, gamePeriodId: '5' });
   expect(found).toMatchObject({ name: 'Riva Racing' });

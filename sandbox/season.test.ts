@@ -54,6 +54,30 @@ test.each([
   ],
 ])('%s', async (_, read, count) => expect(await read()).toHaveLength(count));
 
+test('who is named by an id comes with a name, though nobody has looked at the players', async () => {
+  const namesIn = async (app: Services) => {
+    const ranked = await load(calendarReads.standings, scope, app, 'neverUseCache');
+    return new Set(ranked.map(({ player, team }) => [typeof player?.shortName, typeof team?.name].join()));
+  };
+  expect(await namesIn(await startApp(sandbox.url))).toEqual(new Set(['string,string']));
+  const fault = { path: '/players', status: 500, times: 1 };
+  await fetch(`${sandbox.url}/sandbox/faults`, { method: 'POST', body: JSON.stringify(fault) });
+  const reports: unknown[] = [];
+  expect(await namesIn(await startApp(sandbox.url, 'driver-token', (error) => void reports.push(error)))).toEqual(
+    new Set(['undefined,string']),
+  );
+  expect(reports).toHaveLength(1);
+});
+
+test('game periods can be asked for by how far they are, before anything else is known', async () => {
+  const app = await startApp(sandbox.url);
+  const listed = async (more: object, strategy: 'neverUseCache' | 'localDataOnly' = 'localDataOnly') =>
+    (await load(calendarReads.gamePeriods, { ...scope, ...more }, app, strategy)).map(({ id }) => id).join(' ');
+  expect(await listed({ states: ['default'], order: 'desc' }, 'neverUseCache')).toBe('7 6 5 4 3 2 1');
+  expect(await listed({ states: ['live', 'results'] })).toBe('1 2 3 4 5');
+  expect(await listed({ parentIds: ['6', '5'], states: ['default'] }, 'neverUseCache')).toBe('601 602');
+});
+
 test('points add up: of a period, of the season, of its events, and of an earlier season', async () => {
   const scoreOf = async (gamePeriodId?: string) => {
     const players = await load(playerReads.players, { ...scope, gamePeriodId }, services, 'neverUseCache');

@@ -180,6 +180,7 @@ export class RemoteClient {
     if (refusal) {
       if (meaning === 401 && !asNobody) await this.backEnd.onUnauthorized(request, headers);
       refusal.request = `${verb} ${path} ${answer.status}`;
+      if (refusal instanceof AdapterError) refusal.isNotFound = meaning === 404;
       throw refusal;
     }
     if (!isRead) this.changes++;

@@ -129,8 +129,30 @@ test('while a period runs, others’ picks have the live points of their players
   }));
   const boosts = { boosted_player_id: 5, mega_boosted_player_id: 6, mega_player_booster_selected_id: 2 };
   reply = { picked_teams: [team({ user_global_id: '56-78', unlocked: false, picked_players: picks, ...boosts })] };
-  const [found] = await ask('entrantRoster', { ...owner, userId: '56', userExternalId: '78', gamePeriodId: '10' });
-  expect(found?.pickedPlayers.map(({ score }) => score)).toEqual([21, 31.5, 10.5]);
+  const points = async () => {
+    const rival = { ...owner, userId: '56', userExternalId: '78', gamePeriodId: '10', type: 'team' } as const;
+    const [found] = await ask('entrantRoster', rival);
+    return found?.pickedPlayers.map(({ score }) => score);
+  };
+  expect(await points()).toEqual([21, 31.5, 10.5]);
+  const ended = { from: new Date(0), to: new Date(1000) };
+  await services.database.transaction((write) => write.put(boosters, { id: 'm1', ...ended }));
+  await services.database.transaction((write) => write.put(boosters, { id: 'm2', ...ended }));
+  expect(await points()).toEqual([21, 10.5, 10.5]);
+});
+
+test('a lineup and a team of one slot are told apart', async () => {
+  const args = { ...owner, userId: '56', userExternalId: '78', gamePeriodId: '10' };
+  for (const [type, global_id, name] of [
+    ['team', 'a', 'Ours'],
+    ['lineup', 'b', 'Sunday'],
+  ] as const) {
+    reply = { picked_teams: [team({ user_global_id: '56-78', global_id, name })] };
+    const expected = { name, slotInfo: type === 'team' ? { name } : null };
+    expect(await ask('entrantRoster', { ...args, type })).toMatchObject([expected]);
+  }
+  const [slot] = await load(reads.entrantRoster, { ...args, type: 'team' }, services, 'localDataOnly');
+  expect(slot?.slotInfo?.name).toBe('Ours');
 });
 
 test('scores that are kept up live are not replaced by an older reply', async () => {

@@ -2,7 +2,9 @@
 import { eq } from 'drizzle-orm';
 import type { Select } from '../database/select';
 import { select } from '../models/entities';
+import type { players } from '../models/player';
 import type { seasons } from '../models/season';
+import { OVERALL } from '../shared/rosters';
 import type { GameCall } from './calls/game-call';
 import { gameCalls } from './calls/game-calls';
 import { fetchList } from './fetch-list';
@@ -27,6 +29,23 @@ export function ensureSeason(services: Services, { competitionUuid, seasonUuid }
   const where = (own: typeof seasons) => eq(own.uuid, seasonUuid);
   const known = select('seasons', { ...season, ...services.user() }, { fields: ['id'], where });
   return ensure(services, known, gameCalls.season(season));
+}
+
+/** Teams and reports name their players by ids. */
+export async function ensurePlayers(services: Services, { competitionUuid, seasonUuid }: SeasonScope) {
+  const season = { competitionUuid, seasonUuid };
+  await ensureSeason(services, season);
+  const where = (own: typeof players) => eq(own.gamePeriodId, OVERALL);
+  const known = select('players', { ...season, ...services.user() }, { fields: ['id'], where, limit: 1 });
+  await ensure(services, known, gameCalls.players(season));
+}
+
+/** Fetches who is meant beside what names them. A failure costs only names. */
+export async function ensureNames(services: Services, { competitionUuid, seasonUuid }: SeasonScope) {
+  const season = { competitionUuid, seasonUuid };
+  const teams = select('teams', { ...season, ...services.user() }, { fields: ['id'], limit: 1 });
+  const fetches = [ensurePlayers(services, season), ensure(services, teams, gameCalls.teams(season))];
+  await Promise.all(fetches.map((fetch) => fetch.catch(services.report)));
 }
 
 /** Other people's teams name their boosters by ids; those of the signed-in user tell what they are. */

@@ -2,7 +2,9 @@ import { integer, type Row, real, table, text } from '../database/table';
 import { fixtureKey, fixtures } from './fixture';
 import { gamePeriodOfEvent } from './game-period';
 import {
+  ifSent,
   insideOf,
+  isPresent,
   itemsIn,
   type JsonObject,
   jsonToDoubleOrZero,
@@ -108,19 +110,21 @@ export const readEvent: Reader = (item, context) => {
 };
 
 /** The events of a player, which the back end lists by game period and fixture. */
-export const eventsByFixture = (reply: unknown): unknown[] =>
-  insideOf(objectOf(reply).game_periods_scores, (period) =>
-    Object.entries(objectOf(objectOf(period.events).match_breakdown)).flatMap(([fixture_id, fixture]) =>
-      withCommon(objectOf(fixture).events, { fixture_id }),
+export const eventsByFixture = (reply: unknown): unknown[] | undefined =>
+  ifSent(objectOf(reply).game_periods_scores, (periods) =>
+    insideOf(periods, (period) =>
+      Object.entries(objectOf(objectOf(period.events).match_breakdown)).flatMap(([fixture_id, fixture]) =>
+        withCommon(objectOf(fixture).events, { fixture_id }),
+      ),
     ),
   );
 
 /** The events of a player in an earlier season, which the back end lists by race week. */
-export const eventsByRaceWeek = (reply: unknown): unknown[] =>
-  insideOf(Array.isArray(reply) ? reply : objectOf(reply).historical_events, (week) =>
-    (week.raceweek_number ?? null) === null
-      ? []
-      : insideOf(week.events_breakdown, (breakdown) => itemsIn(breakdown.events)),
+export const eventsByRaceWeek = (reply: unknown): unknown[] | undefined =>
+  ifSent(Array.isArray(reply) ? reply : objectOf(reply).historical_events, (weeks) =>
+    insideOf(weeks, ({ raceweek_number, events_breakdown }) =>
+      isPresent(raceweek_number) ? insideOf(events_breakdown, (breakdown) => itemsIn(breakdown.events)) : [],
+    ),
   );
 
 /** An event of an earlier season brings its race week and session, which have no ids of their own. */

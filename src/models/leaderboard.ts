@@ -40,7 +40,7 @@ export const leaderboardId = ({ gameId, gamePeriodId }: LeaderboardOptions) => `
 /** A search is answered with the rankings alone. */
 export function leaderboardsOf(reply: unknown): JsonObject[] {
   const found = isObject(reply) ? (reply.leaderboard ?? reply) : reply;
-  return [isObject(found) ? found : { leaderboard_entrants: found }];
+  return [isObject(found) ? found : { leaderboard_entrants: found }].filter((board) => Object.keys(board).length);
 }
 
 /** A leaderboard with its rankings. The user's own come beside the others, since they may stand further down. */

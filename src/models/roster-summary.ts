@@ -21,8 +21,9 @@ export const rosterSummaries = table('roster_summaries', ['id'], {
 export type RosterSummary = Row<typeof rosterSummaries>;
 
 /** The summaries of all slots, each with its slot's number and with the totals that the reply holds beside them. */
-export function summariesOfSlots(reply: unknown): unknown[] {
+export function summariesOfSlots(reply: unknown): unknown[] | undefined {
   const { slots, overall } = objectOf(objectOf(reply).picked_team_summary);
+  if (slots === undefined) return undefined;
   const totals = objectOf(objectOf(overall).slot_total_scores);
   return Object.entries(objectOf(slots)).flatMap(([key, summaries]) => {
     const total = objectOf(totals[key]);

@@ -52,7 +52,7 @@ export function readAccountUser(reply: unknown): NewRow<typeof sessions> {
     selfExcluded: attributes.gamstop_excluded === true,
     needsMandatoryVerification: attributes.has_free_play_access === false,
     balance: jsonToScaledInt(attributes.balance),
-    depositLimit: jsonToScaledInt(attributes.deposit_limit_weekly),
+    depositLimit: jsonToScaledInt(attributes.deposit_limit_weekly, 0, 1), // as the service reports it
     bornAt: jsonToDateTime(attributes.date_of_birth) ?? null,
   };
 }

@@ -27,9 +27,10 @@ export type Standing = Row<typeof standings>;
 export const standingRelations = { team: inSeason('teams', 'teamId'), player: playerBy('playerId') };
 
 /** Each sport has lists of its own: conferences in basketball, constructors and drivers in motorsport. */
-export function standingsOf(reply: unknown): readonly unknown[] {
+export function standingsOf(reply: unknown): readonly unknown[] | undefined {
   if (Array.isArray(reply)) return reply;
   const lists = objectOf(reply);
+  if (!Object.keys(lists).some((key) => key.endsWith('standings'))) return undefined;
   const conference = (group: string) => withCommon(lists[`${group}_conference_standings`], { group });
   return [
     ...itemsIn(lists.season_standings ?? lists.team_standings),

@@ -32,6 +32,8 @@ export class AdapterError extends Error {
   readonly errors: FieldErrors;
   /** Verb, path without query and status of the request, for error reports. */
   request?: string;
+  /** Whether the back end has nothing of what was asked for. */
+  isNotFound?: boolean;
   constructor(code: number, message: string, errors: FieldErrors = {}) {
     super(message);
     this.code = code;

@@ -8,8 +8,8 @@ export interface GameCall extends RemoteRequest {
   replyKey?: string;
   /** The reply holds one item, and may be that item itself. When that one can't be read, the request has failed. */
   isOne?: boolean;
-  /** Finds the items of a reply that is laid out in another way. */
-  items?: (reply: unknown) => readonly unknown[];
+  /** Finds the items of a reply that is laid out in another way; nothing when it doesn't mention them. */
+  items?: (reply: unknown) => readonly unknown[] | undefined;
   /** Without a reader, nothing of the reply is kept. */
   reader?: Reader;
   /** What the reader must know of the request, where the reply doesn't say it. */

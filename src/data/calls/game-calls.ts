@@ -1,14 +1,21 @@
 // Every request of the game back end, one row each. Reads and operations name a row and give it its values.
-import { eq } from 'drizzle-orm';
-import { readBooster } from '../../models/booster';
+import { and, eq } from 'drizzle-orm';
+import { boosters, readBooster } from '../../models/booster';
 import { readCircuit } from '../../models/circuit';
 import { competitionsOf, readCompetition } from '../../models/competition';
-import { eventsByFixture, eventsByRaceWeek, readEvent, readPastEvent } from '../../models/event';
+import {
+  eventRosterSlots,
+  events,
+  eventsByFixture,
+  eventsByRaceWeek,
+  readEvent,
+  readPastEvent,
+} from '../../models/event';
 import { favouritePlayers, favouriteTeams, readFavouritePlayer, readFavouriteTeam } from '../../models/favourite';
-import { readFixture } from '../../models/fixture';
+import { fixtures, readFixture } from '../../models/fixture';
 import { readGame, readSavedGame } from '../../models/game';
 import { gameEntries, readGameEntry } from '../../models/game-entry';
-import { readGamePeriod } from '../../models/game-period';
+import { gamePeriods, readGamePeriod } from '../../models/game-period';
 import { readGamePeriodStat } from '../../models/game-period-stat';
 import { readGamePeriodSummary } from '../../models/game-period-summary';
 import { readImage } from '../../models/image';
@@ -17,14 +24,14 @@ import { type LeaderboardOptions, leaderboardsOf, readLeaderboard } from '../../
 import { type LeaderboardRanking, readEntrantSummary, readRanking } from '../../models/leaderboard-ranking';
 import { readActivity } from '../../models/lineup-substitution';
 import { type LiveOptions, liveStatsOf, readLiveScores } from '../../models/live-scores';
-import { readSubscription } from '../../models/notification';
+import { notificationSubscriptions, readSubscription } from '../../models/notification';
 import { readPlayer } from '../../models/player';
 import { readPlayerSentimentChart } from '../../models/player-sentiment-chart';
 import { readRoster, rostersOf } from '../../models/roster';
-import { readRosterSummary, summariesOfSlots } from '../../models/roster-summary';
+import { readRosterSummary, rosterSummaries, summariesOfSlots } from '../../models/roster-summary';
 import { readSeason } from '../../models/season';
 import { readSetting, settingsOf } from '../../models/setting';
-import { readStanding, standingsOf } from '../../models/standing';
+import { readStanding, standings, standingsOf } from '../../models/standing';
 import { readTeam } from '../../models/team';
 import { readUser } from '../../models/user';
 import { OVERALL } from '../../shared/rosters';
@@ -82,36 +89,67 @@ export const gameCalls = {
     options: { competitions: settings },
   }),
   season: at('', { ...forEverybody, needsNobody: true, replyKey: 'partner_game', isOne: true, reader: readSeason }),
-  gamePeriods: at('game_periods', { ...forEverybody, replyKey: 'game_periods', reader: readGamePeriod }),
+  /** The days of a longer one, which comes with its season. */
+  gamePeriods: ({ parentId, ...season }: SeasonScope & { parentId: string }) =>
+    at('game_periods', {
+      ...forEverybody,
+      replyKey: 'game_periods',
+      reader: readGamePeriod,
+      replace: { table: gamePeriods, where: eq(gamePeriods.parentId, parentId) },
+    })({ ...season, query: { parent_game_period_id: parentId } }),
   circuit: ({ gamePeriodId: id, ...season }: InSeason & OfPeriod) =>
     at(['game_periods', id, 'circuit'], { isOne: true, reader: readCircuit, options: { gamePeriodId: id } })(season),
-  fixtures: ofPeriod('matches', { ...forEverybody, replyKey: 'fixtures', reader: readFixture }),
+  fixtures: (args: SeasonScope & OfPeriod) =>
+    ofPeriod('matches', {
+      ...forEverybody,
+      replyKey: 'fixtures',
+      reader: readFixture,
+      replace: { table: fixtures, where: eq(fixtures.gamePeriodId, args.gamePeriodId) },
+    })(args),
   liveScores: ({ gamePeriodId, isOverall, ...season }: SeasonScope & LiveOptions) =>
     at('live', { items: liveStatsOf, isOne: true, reader: readLiveScores, options: { gamePeriodId, isOverall } })({
       ...season,
       query: { game_period_id: gamePeriodId },
     }),
-  standings: at('standings', { ...forEverybody, items: standingsOf, reader: readStanding }),
+  standings: at('standings', {
+    ...forEverybody,
+    items: standingsOf,
+    reader: readStanding,
+    replace: { table: standings },
+  }),
   teams: at('teams', { ...forEverybody, replyKey: 'teams', reader: readTeam }),
 
-  // Players and their numbers
+  // Players and their numbers. Players, teams and pictures that are no longer listed stay: old teams and games name them.
   players: ofPeriod('players', { ...forEverybody, replyKey: 'players', reader: readPlayer }),
   /** Players for the empty places of a team, whom its budget can pay. */
   autopick: at('players', { replyKey: 'players', reader: readPlayer }),
   events: at('events', { replyKey: 'events', reader: readEvent }),
   slotEvents: ({ slot, type, ...season }: SeasonScope & { slot: number; type: string }) =>
-    at('events/for_slot', { replyKey: 'events', reader: readEvent, options: { slot, type } })({
+    at('events/for_slot', {
+      replyKey: 'events',
+      reader: readEvent,
+      options: { slot, type },
+      replace: {
+        table: eventRosterSlots,
+        where: and(eq(eventRosterSlots.slot, slot), eq(eventRosterSlots.type, type)),
+      },
+    })({
       ...season,
       query: { slot },
     }),
   playerEvents: ({ playerId, ...season }: SeasonScope & { playerId: string }) =>
-    at(['players', playerId, 'game_periods_scores'], { items: eventsByFixture, reader: readEvent })(season),
+    at(['players', playerId, 'game_periods_scores'], {
+      items: eventsByFixture,
+      reader: readEvent,
+      replace: { table: events, where: eq(events.playerId, playerId) },
+    })(season),
   /** Asked in the current season for an earlier one. */
   pastPlayerEvents: ({ playerId, season, ...current }: SeasonScope & { playerId: string; season: string }) =>
     at(['players', playerId, 'historical_events'], {
       items: eventsByRaceWeek,
       reader: readPastEvent,
       options: { season },
+      replace: { table: events, where: eq(events.playerId, playerId), seasonUuid: season },
     })({
       ...current,
       query: { season_name: season, player: playerId },
@@ -183,8 +221,14 @@ export const gameCalls = {
   // A user's teams
   rosters: at('picked_teams', { ...rosters, options: { type: 'team' } }),
   lineups: at('picked_teams/lineups', { ...rosters, options: { type: 'lineup' } }),
-  slotRosters: at('picked_teams/for_slot', rosters),
-  rosterSummaries: at('picked_teams/summary', { items: summariesOfSlots, reader: readRosterSummary }),
+  /** The reply doesn't say whether it has a team or a lineup. */
+  slotRosters: ({ type, ...season }: InSeason & { type: string }) =>
+    at('picked_teams/for_slot', { ...rosters, options: { type } })(season),
+  rosterSummaries: at('picked_teams/summary', {
+    items: summariesOfSlots,
+    reader: readRosterSummary,
+    replace: { table: rosterSummaries },
+  }),
   saveRoster: saveAt('picked_teams', 'picked_team', roster),
   renameRoster: ({ id, name, ...scope }: SeasonScope & { id: string; name: string }): GameCall => ({
     scope,
@@ -193,7 +237,7 @@ export const gameCalls = {
     body: { name },
     ...roster,
   }),
-  boosters: at('boosters', { replyKey: 'boosters', reader: readBooster }),
+  boosters: at('boosters', { replyKey: 'boosters', reader: readBooster, replace: { table: boosters } }),
   /** The reply doesn't say whose they are. */
   activities: ({ query, ...season }: InSeason): GameCall =>
     at('activities', { reader: readActivity, options: query })({ ...season, query }),
@@ -225,7 +269,10 @@ export const gameCalls = {
   settings: (): GameCall => ({ path: ['user_settings'], items: settingsOf, reader: readSetting }),
   /** All of them at once, whatever the competition. */
   saveSettings: (body: object): GameCall => ({ verb: 'put', path: ['user_settings'], body, outlivesPage: true }),
-  notificationSubscriptions: at('notifications/notification_subscriptions', { reader: readSubscription }),
+  notificationSubscriptions: at('notifications/notification_subscriptions', {
+    reader: readSubscription,
+    replace: { table: notificationSubscriptions },
+  }),
   saveNotificationSubscription: saveAt('notifications/notification_subscriptions', 'notification_subscription', {
     reader: readSubscription,
   }),

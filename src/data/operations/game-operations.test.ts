@@ -1,5 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import { select } from '../../models/entities';
+import { gameCalls } from '../calls/game-calls';
+import { fetchList } from '../fetch-list';
+import { oneGameReads } from '../reads/one-game-reads';
+import { load } from '../reads/read';
+import { save } from '../save';
 import { type Sent, signIn, testServices } from '../test-services';
 import { gameOperations } from './game-operations';
 
@@ -9,7 +14,7 @@ const entry = (slot: number) => ({
   id: `e${slot}`,
   slot,
   user_global_id: 'ann-1',
-  league: { id: 7, name: 'Night Riders', is_started: false },
+  league: { id: 7, name: 'Night Riders', slug: 'night-riders', is_started: false },
 });
 const ann = { ...game, userId: 'ann' };
 const entering = { ...game, code: null, rosters: [1, 2].map((slot) => ({ externalId: `r${slot}`, slot })) };
@@ -37,7 +42,22 @@ test('accepted entries are a success though nothing can be fetched after them', 
     path: '/motorsport/2026/league_entrants',
     body: { league_id: '7', code: null, picked_team_id: 'r1', picked_team_global_id: 'r1', slot: 1 },
   });
+  expect(sent.map(({ path }) => path)).toContain('/motorsport/2026/leaderboards/leagues?league_id=7');
   expect(reports.length).toBeGreaterThan(0);
+});
+
+test('a game that the back end no longer has goes with its entries, but not one that a list lacks', async () => {
+  const { services, slots } = await start(
+    (sent) => accept(sent) ?? (sent.path.includes('/leagues/') ? { status: 404, body: {} } : { body: { leagues: [] } }),
+  );
+  await save(services, gameCalls.enterGame({ ...scope, body: { slot: 1 } }));
+  await fetchList(services, gameCalls.games(scope));
+  const look = (strategy: 'localDataOnly' | 'neverUseCache') =>
+    load(oneGameReads.game, { ...scope, uid: 'night-riders' }, services, strategy);
+  expect(await look('localDataOnly')).toHaveLength(1);
+  await expect(look('neverUseCache')).rejects.toThrow();
+  expect(await look('localDataOnly')).toEqual([]);
+  expect(await slots()).toEqual([]);
 });
 
 test('a refused entry says why, and those before it stay', async () => {

@@ -1,13 +1,10 @@
 // Entering, leaving and deleting games.
 import { eq } from 'drizzle-orm';
-import { everybody } from '../../database/scope';
-import { games } from '../../models/game';
 import { gameEntries, toEntryPayload } from '../../models/game-entry';
-import { leaderboards } from '../../models/leaderboard';
 import { leaderboardRankings } from '../../models/leaderboard-ranking';
 import { gameCalls } from '../calls/game-calls';
-import { fetchList } from '../fetch-list';
-import { fetchOwnEntries } from '../reads/one-game-reads';
+import { fetchLeaderboards } from '../reads/leaderboard-reads';
+import { deleteGame, fetchGame, fetchOwnEntries } from '../reads/one-game-reads';
 import type { SeasonScope } from '../remote';
 import { save, thenFetch } from '../save';
 import type { Services } from '../services';
@@ -17,10 +14,10 @@ interface GameArgs extends SeasonScope {
   gameId: string;
 }
 
-/** The user's entries, and how many others the game has. */
+/** The user's entries, how many others the game has, and who stands where in it. */
 function refetch(services: Services, { gameId, ...season }: GameArgs) {
-  const game = fetchList(services, gameCalls.game({ ...season, id: gameId }));
-  thenFetch(services, fetchOwnEntries(season, services), game);
+  const game = fetchGame({ ...season, uid: gameId }, services);
+  thenFetch(services, fetchOwnEntries(season, services), game, fetchLeaderboards({ ...season, gameId }, services));
 }
 
 export interface EnterGameArgs extends GameArgs {
@@ -56,11 +53,6 @@ export const gameOperations = {
   }),
   /** Its results go with it. */
   deleteGame: operation(async ({ gameId: id, ...scope }: GameArgs, services) => {
-    await save(services, gameCalls.deleteGame({ ...scope, id }), (write, context) => {
-      const all = { ...context, ofUser: everybody };
-      for (const table of [gameEntries, leaderboardRankings, leaderboards])
-        write.delete(table, all, eq(table.gameId, id));
-      write.delete(games, all, eq(games.id, id));
-    });
+    await save(services, gameCalls.deleteGame({ ...scope, id }), (write, context) => deleteGame(write, context, id));
   }),
 };

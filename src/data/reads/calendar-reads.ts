@@ -1,5 +1,5 @@
 // The calendar of a season: its game periods with their sessions, circuits and statistics, and the standings.
-import { and, eq, inArray, isNotNull, ne, not, or, type SQL, sql } from 'drizzle-orm';
+import { and, desc, eq, inArray, isNotNull, ne, not, or, type SQL, sql } from 'drizzle-orm';
 import { from, type SeasonContext } from '../../database/scope';
 import type { gamePeriods } from '../../models/game-period';
 import { rosters } from '../../models/roster';
@@ -7,11 +7,27 @@ import { OVERALL } from '../../shared/rosters';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
+import { ensureSeason } from '../season-rules';
 import { seasonRead } from './read';
 
 type InPeriod = SeasonScope & { gamePeriodId: string };
-/** With parents, the shorter periods inside them. */
-type Periods = SeasonScope & { parentIds?: readonly string[] };
+type Periods = SeasonScope & {
+  /** With parents, the shorter periods inside them. */
+  parentIds?: readonly string[];
+  /** Only periods that are so far. Of the long ones, "default" means those for which teams are picked now. */
+  states?: readonly string[];
+  /** "asc" when not given. */
+  order?: 'asc' | 'desc';
+};
+
+const isSoFar = (period: typeof gamePeriods, { parentIds, states }: Periods) => {
+  if (!states) return undefined;
+  if (parentIds?.length) return inArray(period.state, [...states]);
+  return or(
+    eq(period.state, 'results'),
+    states.includes('default') ? or(period.isNext, period.isCurrent) : inArray(period.state, ['live', 'review']),
+  );
+};
 
 /** How many teams the signed-in user has for a game period. */
 const teamsCount = (period: typeof gamePeriods, context: SeasonContext): SQL<number> =>
@@ -22,16 +38,18 @@ export const calendarReads = {
   gamePeriods: seasonRead('gamePeriods', {
     with: { parent: { fields: ['id', 'name', 'imageUrl'] } },
     extras: (period, context) => ({ teamsCount: teamsCount(period, context) }),
-    where: (period, { parentIds }: Periods) =>
+    where: (period, args: Periods) =>
       and(
         not(period.isHidden),
         ne(period.state, 'created'),
-        parentIds?.length ? inArray(period.parentId, [...parentIds]) : not(period.isShortTerm),
+        args.parentIds?.length ? inArray(period.parentId, [...args.parentIds]) : not(period.isShortTerm),
+        isSoFar(period, args),
       ),
-    orderBy: (period) => [period.parentId, period.order],
-    fetch: async ({ parentIds = [], ...scope }, services) => {
-      const children = (id: string) => gameCalls.gamePeriods({ ...scope, query: { parent_game_period_id: id } });
-      await Promise.all(parentIds.map((id) => fetchList(services, children(id))));
+    orderBy: (period, { order }) => [period.parentId, order === 'desc' ? desc(period.order) : period.order],
+    fetch: async ({ parentIds = [], competitionUuid, seasonUuid }, services) => {
+      const season = { competitionUuid, seasonUuid };
+      const days = parentIds.map((parentId) => fetchList(services, gameCalls.gamePeriods({ ...season, parentId })));
+      await Promise.all(days.length ? days : [ensureSeason(services, season)]);
     },
   }),
   fixtures: seasonRead('fixtures', {
@@ -51,6 +69,7 @@ export const calendarReads = {
   }),
   standings: seasonRead('standings', {
     call: gameCalls.standings,
+    namesPlayers: true,
     freshness: 60,
     with: { team: {}, player: { with: { team: {}, pitchPosition: {} } } },
     where: (own) => or(isNotNull(own.playerId), isNotNull(own.teamId)),

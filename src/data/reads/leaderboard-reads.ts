@@ -3,7 +3,7 @@ import { and, desc, eq, ne, or } from 'drizzle-orm';
 import { contains } from '../../database/conditions';
 import { everybody } from '../../database/scope';
 import { select } from '../../models/entities';
-import { type LeaderboardOptions, leaderboardId } from '../../models/leaderboard';
+import { type LeaderboardOptions, leaderboardId, type leaderboards } from '../../models/leaderboard';
 import type { leaderboardRankings } from '../../models/leaderboard-ranking';
 import { OVERALL } from '../../shared/rosters';
 import { type Entrant, gameCalls } from '../calls/game-calls';
@@ -22,6 +22,15 @@ const sharedFetch = ({ search = '', ...board }: LeaderboardArgs) => `leaderboard
 async function fetchLeaderboard(args: LeaderboardArgs, services: Services) {
   await ensureBoosters(services, args).catch(services.report); // without them, only marks of played boosters are missing
   await fetchList(services, gameCalls.leaderboard(args));
+}
+
+/** Reads again what has been seen of a game's leaderboards, and the one of the whole season. */
+export async function fetchLeaderboards({ gameId, ...season }: SeasonScope & { gameId: string }, services: Services) {
+  const where = (own: typeof leaderboards) => eq(own.gameId, gameId);
+  const seen = select('leaderboards', { ...season, ...services.user() }, { fields: ['gamePeriodId'], where });
+  const periods = (await services.database.read(seen)).map(({ gamePeriodId }) => gamePeriodId);
+  const boards = [...new Set([OVERALL, ...periods])];
+  await Promise.all(boards.map((gamePeriodId) => fetchLeaderboard({ ...season, gameId, gamePeriodId }, services)));
 }
 
 const isOfEntrant = (own: typeof leaderboardRankings, { gameId, slot }: Entrant) =>

@@ -1,7 +1,13 @@
 // One game with all that its page shows, what the user has entered, and the pictures that games can have.
 import { desc, eq, or } from 'drizzle-orm';
+import type { Transaction } from '../../database/database';
+import { everybody, type SeasonContext } from '../../database/scope';
 import { select } from '../../models/entities';
-import { ownEntries } from '../../models/game-entry';
+import { games } from '../../models/game';
+import { gameEntries, ownEntries } from '../../models/game-entry';
+import { leaderboards } from '../../models/leaderboard';
+import { leaderboardRankings } from '../../models/leaderboard-ranking';
+import { AdapterError } from '../../shared/errors';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
@@ -13,6 +19,30 @@ export async function fetchOwnEntries({ competitionUuid, seasonUuid }: SeasonSco
   if (services.user().userId === null) return;
   const calls = [gameCalls.gameEntries, gameCalls.contestEntries];
   await Promise.all(calls.map((call) => fetchList(services, call({ competitionUuid, seasonUuid }))));
+}
+
+/** Takes a game away, with its entries and results. */
+export function deleteGame(write: Transaction, context: SeasonContext, id: string) {
+  const all = { ...context, ofUser: everybody };
+  for (const table of [gameEntries, leaderboardRankings, leaderboards]) write.delete(table, all, eq(table.gameId, id));
+  write.delete(games, all, eq(games.id, id));
+}
+
+const isGame = (game: typeof games, uid: string) => or(eq(game.id, uid), eq(game.slug, uid));
+
+/** Fetches a game by its id or its slug. One that the back end no longer has goes. */
+export async function fetchGame({ uid, ...season }: SeasonScope & { uid: string }, services: Services) {
+  try {
+    await fetchList(services, gameCalls.game({ ...season, id: uid }));
+  } catch (error) {
+    if (error instanceof AdapterError && error.isNotFound)
+      await services.database.transaction((write) => {
+        const context = { ...season, ...services.user() };
+        const gone = write.rows(select('games', context, { fields: ['id'], where: (game) => isGame(game, uid) }));
+        for (const { id } of gone) deleteGame(write, context, id);
+      });
+    throw error;
+  }
 }
 
 export const oneGameReads = {
@@ -28,11 +58,11 @@ export const oneGameReads = {
           endGamePeriod: {},
         },
         extras: ownEntries(context),
-        where: (game) => or(eq(game.id, uid), eq(game.slug, uid)),
+        where: (game) => isGame(game, uid),
         orderBy: (game) => [desc(eq(game.id, uid))],
         limit: 1,
       }),
-    fetch: ({ uid, ...season }, services) => fetchList(services, gameCalls.game({ ...season, id: uid })),
+    fetch: fetchGame,
   }),
   /** Of the signed-in user, into leagues and contests. */
   gameEntries: seasonRead('gameEntries', { fetch: fetchOwnEntries, with: { game: {} } }),

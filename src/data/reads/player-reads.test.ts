@@ -132,5 +132,9 @@ test('the events of this season and of an earlier one are told apart', async () 
     },
   ]);
   expect(await load(playerReads.playerEvents, player, services, 'localDataOnly')).toHaveLength(1);
+  breakdown.match_breakdown[64].events = [{ ...event, event_name: 'penalty', game_period_id: 6, points: -5, count: 1 }];
+  const corrected = await load(playerReads.playerEvents, player, services, 'neverUseCache');
+  expect(corrected.map(({ type, points }) => [type, points])).toEqual([['penalty', -5]]);
+  expect(await load(playerReads.playerEvents, past, services, 'localDataOnly')).toHaveLength(1);
   expect(sent[1]?.path).toBe('/motorsport/2026/players/7/historical_events?season_name=2025&player=7');
 });

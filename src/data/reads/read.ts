@@ -6,6 +6,7 @@ import type { Extras, ExtraValues, FieldOf, Result, Select, Wanted } from '../..
 import { entities, select } from '../../models/entities';
 import type { GameCall } from '../calls/game-call';
 import { fetchList } from '../fetch-list';
+import { ensureNames } from '../season-rules';
 import type { Services } from '../services';
 
 export interface StoreRead<Args, Row> {
@@ -30,11 +31,13 @@ interface SeasonRead<N extends keyof Entities, Args, F extends FieldOf<Entities,
   extends Pick<StoreRead<Args, unknown>, 'fetch' | 'sharedFetch' | 'freshness' | 'needsNobody'> {
   /** The request that brings the rows, where no more than that is to do. */
   call?: (args: Args) => GameCall;
+  /** Whether its rows name players and teams: these are fetched beside them. */
+  namesPlayers?: boolean;
   fields?: readonly F[];
   with?: W;
   extras?: (own: TableOf<N>, context: SeasonContext) => X;
   where?: (own: TableOf<N>, args: Args, context: SeasonContext) => SQL | undefined;
-  orderBy?: (own: TableOf<N>) => (SQL | SQLiteColumn)[];
+  orderBy?: (own: TableOf<N>, args: Args) => (SQL | SQLiteColumn)[];
   limit?: number;
 }
 
@@ -45,10 +48,9 @@ export function seasonRead<
   F extends FieldOf<Entities, N> = FieldOf<Entities, N>,
   const W extends Wanted<Entities, N> = Record<never, never>,
   X extends Extras = Record<never, never>,
->(
-  name: N,
-  { call, fetch, sharedFetch, freshness, needsNobody, extras, where, ...query }: SeasonRead<N, Args, F, W, X>,
-): StoreRead<Args, Result<Entities, N, F, W> & ExtraValues<X>> {
+>(name: N, declared: SeasonRead<N, Args, F, W, X>): StoreRead<Args, Result<Entities, N, F, W> & ExtraValues<X>> {
+  const { call, fetch, namesPlayers, sharedFetch, freshness, needsNobody, ...rest } = declared;
+  const { extras, where, orderBy, ...query } = rest;
   const isOfUsers = 'userId' in entities[name].table;
   const refresh = call ? (args: Args, services: Services) => fetchList(services, call(args)) : fetch;
   return {
@@ -57,11 +59,13 @@ export function seasonRead<
         ...query,
         extras: extras && ((own) => extras(own, context)),
         where: where && ((own) => where(own, args, context)),
+        orderBy: orderBy && ((own) => orderBy(own, args)),
       }),
     fetch:
       refresh &&
       (async (args, services) => {
-        if (!isOfUsers || services.user().userId !== null) await refresh(args, services);
+        if (isOfUsers && services.user().userId === null) return;
+        await Promise.all([refresh(args, services), namesPlayers && ensureNames(services, args)]);
       }),
     sharedFetch,
     freshness,

@@ -1,18 +1,19 @@
 // The teams that users pick, with all that their pages show, and what has been done with them.
-import { and, desc, eq, or, type SQL, sql } from 'drizzle-orm';
+import { and, desc, eq, inArray, or, type SQL, sql } from 'drizzle-orm';
 import type { SQLiteColumn } from 'drizzle-orm/sqlite-core';
 import { from, type SeasonContext } from '../../database/scope';
 import type { boosters } from '../../models/booster';
 import { select } from '../../models/entities';
 import { gameEntries } from '../../models/game-entry';
 import { gamePeriods } from '../../models/game-period';
+import { activities } from '../../models/lineup-substitution';
 import { rosters } from '../../models/roster';
 import type { GameCall } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import { liveRosters } from '../live-scores';
 import type { SeasonScope } from '../remote';
-import { ensureBoosters, ensureSeason } from '../season-rules';
+import { ensureBoosters, ensureNames, ensureSeason } from '../season-rules';
 import type { Services } from '../services';
 import { read, seasonRead } from './read';
 
@@ -33,6 +34,10 @@ export interface EntrantArgs extends SeasonScope {
   userExternalId: string;
   slot: number;
   gamePeriodId: string;
+}
+
+export interface EntrantRosterArgs extends EntrantArgs {
+  type: 'team' | 'lineup';
 }
 
 const player = { with: { team: {}, pitchPosition: {} } } as const;
@@ -73,6 +78,12 @@ const playedBy = (own: typeof boosters, context: SeasonContext): SQL<string | nu
 const isUpTo = (own: { order: SQLiteColumn }, gamePeriodId: string, context: SeasonContext): SQL =>
   sql`coalesce(${own.order} <= (select ${gamePeriods.order} ${from(gamePeriods, context, eq(gamePeriods.id, gamePeriodId))}), 1)`;
 
+/** What the log of a slot has up to a game period: all that the back end sends. */
+const isInLog = (slot: number, gamePeriodId: string, context: SeasonContext) => {
+  const known = from(gamePeriods, context, isUpTo(gamePeriods, gamePeriodId, context));
+  return and(eq(activities.slot, slot), sql`${activities.gamePeriodId} in (select ${gamePeriods.id} ${known})`);
+};
+
 /** Slots, positions and budgets come from the season, so it is there before what is read with it. */
 async function fetchInSeason(season: SeasonScope, services: Services, call: GameCall) {
   await ensureSeason(services, season);
@@ -87,6 +98,11 @@ const fetchRosters = async ({ type, gamePeriodId, ...scope }: RostersArgs, servi
   await fetchInSeason(scope, services, { ...rosters, options: { ...rosters.options, liveRosters } });
 };
 
+async function isRunning(gamePeriodId: string, scope: SeasonScope, services: Services) {
+  const where = (own: typeof gamePeriods) => and(eq(own.id, gamePeriodId), inArray(own.state, ['live', 'review']));
+  return (await services.database.read(select('gamePeriods', { ...scope, ...services.user() }, { where }))).length > 0;
+}
+
 /** The back end sends the teams of all slots at once. */
 const sharedFetch = ({ type, gamePeriodId }: RostersArgs) => `rosters:${type}:${gamePeriodId}`;
 
@@ -94,6 +110,7 @@ export const rosterReads = {
   /** The user's teams for a game period, by slot. */
   rosters: seasonRead('rosters', {
     ...wholeTeam,
+    namesPlayers: true,
     sharedFetch,
     where: (own, { gamePeriodId, type, gameId }: RostersArgs, context) =>
       and(
@@ -107,28 +124,32 @@ export const rosterReads = {
   /** The user's team in one slot. */
   roster: seasonRead('rosters', {
     ...wholeTeam,
+    namesPlayers: true,
     sharedFetch,
     where: (own, { gamePeriodId, type, slot }: RosterArgs) =>
       and(eq(own.gamePeriodId, gamePeriodId), eq(own.type, type), eq(own.slot, slot)),
     limit: 1,
     fetch: fetchRosters,
   }),
-  /** Anybody's team, as others may see it. */
+  /** Anybody's team or lineup, as others may see it. */
   entrantRoster: read({
-    rows: ({ userId, gamePeriodId, slot }: EntrantArgs, context) =>
+    rows: ({ userId, gamePeriodId, slot, type }: EntrantRosterArgs, context) =>
       select(
         'rosters',
         { ...context, ofUser: userId },
         {
           ...wholeTeam,
-          where: (own) => and(eq(own.gamePeriodId, gamePeriodId), eq(own.slot, slot)),
+          where: (own) => and(eq(own.gamePeriodId, gamePeriodId), eq(own.slot, slot), eq(own.type, type)),
           limit: 1,
         },
       ),
-    fetch: async ({ userId, userExternalId, slot, gamePeriodId, ...scope }, services) => {
+    fetch: async ({ userId, userExternalId, slot, gamePeriodId, type, ...scope }, services) => {
       const query = { game_period_id: gamePeriodId, slot, user_global_id: `${userId}-${userExternalId}` };
       await ensureBoosters(services, scope);
-      await fetchList(services, gameCalls.slotRosters({ ...scope, query }));
+      const names = ensureNames(services, scope);
+      const isOwn = userId === services.user().userId;
+      if (!isOwn && (await isRunning(gamePeriodId, scope, services))) await names; // their points are those of the players
+      await Promise.all([names, fetchList(services, gameCalls.slotRosters({ ...scope, type, query }))]);
     },
   }),
   /** What each of the user's slots brought in each game period. */
@@ -154,9 +175,15 @@ export const rosterReads = {
           orderBy: (own) => [desc(own.date), desc(own.kestrumCount)],
         },
       ),
-    fetch: ({ userId, userExternalId, slot, gamePeriodId, ...scope }, services) => {
+    fetch: async ({ userId, userExternalId, slot, gamePeriodId, ...scope }, services) => {
       const query = { slot, user_global_id: `${userId}-${userExternalId}`, to_game_period_id: gamePeriodId };
-      return fetchInSeason(scope, services, gameCalls.activities({ ...scope, query }));
+      const replace = {
+        table: activities,
+        ofUser: userId,
+        where: isInLog(slot, gamePeriodId, { ...scope, ...services.user() }),
+      };
+      const log = fetchInSeason(scope, services, { ...gameCalls.activities({ ...scope, query }), replace });
+      await Promise.all([log, ensureNames(services, scope)]);
     },
   }),
 };

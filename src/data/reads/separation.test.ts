@@ -18,6 +18,7 @@ const game = { competitionUuid: 'own', seasonUuid: 'own', gameId: ID };
 const entrant = { gameId: ID, userId: 'ann', userExternalId: ID, slot: 0 };
 const asked = { ...game, ...entrant, entrant, gamePeriodId: ID, uid: ID, playerId: ID, playerIds: [ID], category: ID };
 const askedOfOne: { [Name in ReadName]?: object } = {
+  entrantRoster: { type: 'team' },
   lobbySection: { section: 'mostPopular' },
   roster: { type: 'team' },
   rosters: { type: 'team' },

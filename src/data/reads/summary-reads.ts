@@ -26,6 +26,7 @@ const player = { with: { player: {} } } as const;
 export const summaryReads = {
   /** Each card has its lines in the list that belongs to its kind. */
   gamePeriodSummaries: seasonRead('gamePeriodSummaries', {
+    namesPlayers: true,
     with: {
       gamePeriod: {},
       boosters: { with: { gamePeriod: {} } },

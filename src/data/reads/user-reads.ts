@@ -28,6 +28,7 @@ export const userReads = {
   favouriteTeam: seasonRead('favouriteTeams', { call: gameCalls.favouriteTeam, with: { team: {} } }),
   favouritePlayers: seasonRead('favouritePlayers', {
     call: gameCalls.followedPlayers,
+    namesPlayers: true,
     with: { player: { with: { team: {}, pitchPosition: {} } } },
   }),
 };
