@@ -4,7 +4,7 @@ import { Database } from '../src/database/database';
 import { cases } from '../src/database/database.cases';
 import { tables } from '../src/models/entities';
 
-const cache = await openCache();
+const cache = await openCache(console.error);
 // biome-ignore lint/complexity/useLiteralKeys: a private member can only be read so
 const connection = cache['connection'];
 

@@ -51,7 +51,7 @@ const usersIn = select('sessions', { userId: null }, { fields: ['id'] });
  * long after finds somebody else's rows, and leaves them.
  */
 export const forgetUser = ({ database, session }: Services, id: string) =>
-  database.transaction((write) => {
+  database.forget((write) => {
     if (session.userId === id) return; // back already
     const isAlone = session.userId === null && write.rows(usersIn).every((user) => user.id === id);
     if (isAlone) write.clear(games, or(isOwnGame, eq(games.creatorId, id)));

@@ -3,11 +3,17 @@
 import type { Sqlite3Static } from '@sqlite.org/sqlite-wasm';
 import wasmUrl from '@sqlite.org/sqlite-wasm/sqlite3.wasm?url';
 import { openInMemory } from '../database/connection';
-import { Database, type Notices } from '../database/database';
-import { canOpenFiles, openSharedFile } from '../database/shared-file';
+import { Database, type Notices, SCHEMA_VERSION } from '../database/database';
+import { openSharedFile } from '../database/shared-file';
+import { canOpenFiles, keepFile, removeUnused } from '../database/stored-file';
 import { tables } from '../models/entities';
 
-const FILE = 'fantasy_app_database.sqlite';
+const NAME = 'fantasy_app_database';
+/** Each version has a file of its own: two tabs may run different ones, until the older is closed or reloaded. */
+const FILE = `${NAME}.${SCHEMA_VERSION}.sqlite`;
+/** The first of them had no version in its name. */
+const isOlder = (fileName: string) =>
+  fileName.startsWith(NAME) && (Number(fileName.split('.')[1]) || 0) < SCHEMA_VERSION;
 
 type WasmInit = (options: {
   instantiateWasm: (imports: WebAssembly.Imports, done: (instance: WebAssembly.Instance) => void) => Promise<void>;
@@ -38,10 +44,12 @@ function noticesBetweenTabs(): Notices {
   };
 }
 
-export async function openCache(): Promise<Database> {
+export async function openCache(report: (error: unknown) => void): Promise<Database> {
   const sqlite = loadSqlite();
   if (!(await canOpenFiles(FILE))) return new Database(openInMemory(await sqlite), tables);
-  const database = new Database(openSharedFile(sqlite, FILE), tables, noticesBetweenTabs());
-  database.open().catch(() => undefined); // at once; whoever needs it hears whether that failed
+  keepFile(FILE);
+  const database = new Database(openSharedFile(sqlite, FILE, report), tables, noticesBetweenTabs());
+  const opened = database.open(); // at once; whoever needs it hears whether that failed
+  opened.then(() => removeUnused(isOlder)).catch(() => undefined);
   return database;
 }

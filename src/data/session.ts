@@ -55,7 +55,8 @@ export type SessionListener = (state: SessionState, earlier: SessionState) => vo
 export class SessionStore {
   private current = nobody;
   private isFromElsewhere = true;
-  private saving: Promise<void> = Promise.resolve();
+  /** Gives whether the last change could be stored. */
+  private saving = Promise.resolve(true);
   private readonly secrets: SecretStore;
   private readonly listeners = new Set<SessionListener>();
 
@@ -75,8 +76,9 @@ export class SessionStore {
     return this.current;
   }
 
-  get isPersistent() {
-    return this.secrets.isPersistent;
+  /** False for a session that ends with the page. */
+  async isKept(): Promise<boolean> {
+    return (await this.saving) && this.secrets.isPersistent;
   }
 
   get isSignedIn() {
@@ -106,13 +108,19 @@ export class SessionStore {
     return this.replace({ ...this.current, ...change });
   }
 
-  replace(state: SessionState): Promise<void> {
+  async replace(state: SessionState): Promise<void> {
     this.emit(state, false);
     // One after the other, and each time the newest: a slow write may not bring back what a later one has ended.
     this.saving = this.saving
       .then(() => this.secrets.write(SECRET, toText(this.current)))
-      .catch((error: unknown) => console.error('The session could not be stored', error));
-    return this.saving;
+      .then(
+        () => true,
+        (error: unknown) => {
+          console.error('The session could not be stored', error);
+          return false;
+        },
+      );
+    await this.saving;
   }
 
   /** Nobody is signed in any more; what is known of a suspension or a closed account stays. */

@@ -111,7 +111,7 @@ test('a user must know of an app that is too old, and nobody sees the answer to 
   watch(store).stop();
   await settle();
   await signIn(services, 'ben');
-  store.sessionChanged();
+  store.forgetFetches();
   const { heard } = watch(store);
   await settle();
   expect(answers).toHaveLength(2);

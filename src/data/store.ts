@@ -37,6 +37,10 @@ export class DataStore {
   constructor(services: Services) {
     this.services = services;
     onClockShift(() => this.resume());
+    services.database.onLoss(() => {
+      this.forgetFetches();
+      this.refreshDue();
+    });
   }
 
   /** Whether a user must know of a failure though the screen still has rows to show. */
@@ -69,8 +73,8 @@ export class DataStore {
     };
   }
 
-  /** Somebody else is signed in, or nobody: what is known of the last user's fetches serves nobody. */
-  sessionChanged() {
+  /** The rows are gone, or they were somebody else's: nothing counts as fetched. */
+  forgetFetches() {
     this.lastFetchTimes.clear();
     this.states = new Map();
   }

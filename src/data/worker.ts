@@ -25,7 +25,7 @@ async function start() {
   tellSession(session); // before the cache is opened, which takes longer: a page needs no more to choose its first screen
   const services = createServices({
     settings,
-    database: await openCache(),
+    database: await openCache(report),
     session,
     report,
     attest: attestation.token,
@@ -50,7 +50,7 @@ function followSession(session: SessionStore, store: DataStore) {
   session.onChange(() => {
     if (session.userId === userId) return;
     userId = session.userId;
-    store.sessionChanged();
+    store.forgetFetches();
     const reads = [...openReads.values()];
     for (const { watch } of reads) watch.stop(); // all of them first, or those of the last user are refreshed once more
     for (const { message } of reads) read(store, message);

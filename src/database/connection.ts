@@ -9,9 +9,24 @@ export interface Connection {
   use<Result>(work: (engine: Engine) => Result): Promise<Result>;
   /** Says whether the user sees this tab: only then it keeps the file while it does nothing. */
   setInFront?(inFront: boolean): void;
+  /** Leaves nothing to read on the phone of what was deleted. */
+  clean?(): Promise<void>;
 }
 
 export function openInMemory(sqlite3: Sqlite3Static): Connection {
-  const engine = createEngine(sqlite3, new sqlite3.oo1.DB(':memory:'));
+  const engine = memoryEngine(sqlite3);
   return { persistent: false, use: async (work) => work(engine) };
+}
+
+/** Starts with what a file held, if it is given. */
+export function memoryEngine(sqlite3: Sqlite3Static, content?: Uint8Array): Engine {
+  const db = new sqlite3.oo1.DB(':memory:');
+  if (content?.length) {
+    const { capi, wasm } = sqlite3;
+    content.fill(1, 18, 20); // "has no log beside it", which memory can't have
+    const { SQLITE_DESERIALIZE_FREEONCLOSE: frees, SQLITE_DESERIALIZE_RESIZEABLE: grows } = capi;
+    const { length } = content;
+    db.checkRc(capi.sqlite3_deserialize(db, 'main', wasm.allocFromTypedArray(content), length, length, frees | grows));
+  }
+  return createEngine(sqlite3, db);
 }

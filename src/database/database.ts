@@ -52,8 +52,10 @@ export class Database {
   private readonly connection: Connection;
   private readonly tables: readonly AnyTable[];
   private readonly notices: Notices | undefined;
-  /** The file as it was opened last: another tab may have had it since, with another version of the app. */
+  /** The file as it was opened last: another tab may have had it since. */
   private known: Engine | undefined;
+  private knownId: string | undefined;
+  private readonly lossListeners = new Set<() => void>();
 
   constructor(connection: Connection, tables: readonly AnyTable[], notices?: Notices) {
     this.connection = connection;
@@ -112,16 +114,35 @@ export class Database {
     });
   }
 
+  /** Deletes what nobody may read on the phone any more, not even in the bytes of the file. */
+  async forget(work: (transaction: Transaction) => void): Promise<void> {
+    await this.transaction(work);
+    await this.connection.clean?.();
+  }
+
+  /** Hears when all rows are lost, since another file took the place of the one that held them. */
+  onLoss(listener: () => void) {
+    this.lossListeners.add(listener);
+  }
+
   setInFront(inFront: boolean) {
     this.connection.setInFront?.(inFront);
   }
 
   private use<Result>(work: (engine: Engine) => Result): Promise<Result> {
     return this.connection.use((engine) => {
-      if (engine !== this.known) createTables(engine, this.tables);
-      this.known = engine;
+      if (engine !== this.known) this.meet(engine);
       return work(engine);
     });
+  }
+
+  private meet(engine: Engine) {
+    if (createTables(engine, this.tables)) this.notices?.send(this.tables.map((table) => factsOf(table).name));
+    const [id] = engine.prepare('pragma application_id').texts([]);
+    const isLost = this.knownId !== undefined && this.knownId !== id;
+    this.known = engine;
+    this.knownId = id;
+    if (isLost) for (const listener of this.lossListeners) listener();
   }
 
   private tell(engine: Engine, written: ReadonlySet<string>) {
@@ -177,17 +198,22 @@ function transactionOn(engine: Engine, written: Set<string>): Transaction {
   };
 }
 
-/** Makes the tables of this version. A file of another version loses its rows, since the back end has them all. */
-function createTables(engine: Engine, tables: readonly AnyTable[]) {
+/**
+ * Makes the tables of this version, if they aren't there. A file of another version loses its rows, since the back end has
+ * them all. A number tells the new file from any other.
+ */
+function createTables(engine: Engine, tables: readonly AnyTable[]): boolean {
   const [version] = engine.prepare('pragma user_version').texts([]);
-  if (Number(version) === SCHEMA_VERSION) return;
+  if (Number(version) === SCHEMA_VERSION) return false;
   allOrNothing(engine, () => {
     for (const table of tables) {
       engine.exec(`DROP TABLE IF EXISTS "${factsOf(table).name}";`);
       engine.exec(createStatement(table));
     }
+    engine.exec(`PRAGMA application_id = ${Math.trunc(Math.random() * 2 ** 31)};`);
     engine.exec(`PRAGMA user_version = ${SCHEMA_VERSION};`);
   });
+  return true;
 }
 
 function allOrNothing<Result>(engine: Engine, work: () => Result): Result {

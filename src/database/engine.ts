@@ -14,8 +14,22 @@ export interface Engine {
   prepare(sql: string): Statement;
   exec(sql: string): void;
   isInTransaction(): boolean;
+  /** All that it holds, as a file. */
+  content(): Uint8Array;
   close(): void;
 }
+
+/** What is wrong with the file itself, and not with what was asked of it. */
+export function fileFaultOf(error: unknown): 'damaged' | 'unusable' | undefined {
+  const code = ((error as { resultCode?: number }).resultCode ?? 0) & 0xff;
+  if (damaged.includes(code)) return 'damaged';
+  return unusable.includes(code) ? 'unusable' : undefined;
+}
+
+/** SQLite's "corrupt" and "not a database". */
+const damaged = [11, 26];
+/** "Out of memory", "read only", "input or output failed", "full" and "can't open". */
+const unusable = [7, 8, 10, 13, 14];
 
 const ROW = 100;
 const DONE = 101;
@@ -97,7 +111,7 @@ export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine
     const end = (result: number) => {
       const message = result === DONE || result === ROW ? '' : sqlite3.capi.sqlite3_errmsg(db);
       c.sqlite3_reset(pointer);
-      if (message) throw new Error(message);
+      if (message) throw Object.assign(new Error(message), { resultCode: result });
     };
     return {
       run(values: readonly StoredValue[]) {
@@ -131,6 +145,7 @@ export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine
     },
     exec: (sql) => void db.exec(sql),
     isInTransaction: () => !c.sqlite3_get_autocommit(dbPointer),
+    content: () => sqlite3.capi.sqlite3_js_db_export(db),
     close() {
       for (const statement of statements.values()) statement.finalize();
       statements.clear();

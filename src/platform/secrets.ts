@@ -34,10 +34,27 @@ interface Enciphered {
   data: ArrayBuffer;
 }
 
+/** Some browsers open their database and then never answer. */
+const PATIENCE_MS = 5000;
+
+function inTime<Result>(listen: (resolve: (result: Result) => void, reject: (error: unknown) => void) => void) {
+  return new Promise<Result>((resolve, reject) => {
+    listen(resolve, reject);
+    setTimeout(() => reject(new Error("The browser's database doesn't answer")), PATIENCE_MS);
+  });
+}
+
 const answerOf = <Result>(request: IDBRequest<Result>) =>
-  new Promise<Result>((resolve, reject) => {
+  inTime<Result>((resolve, reject) => {
     request.onsuccess = () => resolve(request.result);
     request.onerror = () => reject(request.error);
+  });
+
+/** Only at the end it is known whether there was room for a change. */
+const endOf = ({ transaction }: IDBObjectStore) =>
+  inTime<void>((resolve, reject) => {
+    transaction.oncomplete = () => resolve();
+    transaction.onabort = () => reject(transaction.error);
   });
 
 function openDatabase(): Promise<IDBDatabase> {
@@ -55,7 +72,8 @@ async function keyOf(database: IDBDatabase): Promise<CryptoKey> {
   const store = database.transaction(STORE, 'readwrite').objectStore(STORE);
   const known = await find(store);
   if (known) return known;
-  await answerOf(store.add(fresh, KEY));
+  store.add(fresh, KEY);
+  await endOf(store);
   return fresh;
 }
 
@@ -64,22 +82,23 @@ async function browserSecrets(): Promise<SecretStore> {
   const key = await keyOf(database);
   const channel = new BroadcastChannel(DATABASE);
   const place = (name: string) => `secret:${name}`;
-  const store = (mode: IDBTransactionMode) => database.transaction(STORE, mode).objectStore(STORE);
+  const open = (mode: IDBTransactionMode) => database.transaction(STORE, mode).objectStore(STORE);
   return {
     isPersistent: true,
     async read(name) {
-      const found = (await answerOf(store('readonly').get(place(name)))) as Enciphered | undefined;
+      const found = (await answerOf(open('readonly').get(place(name)))) as Enciphered | undefined;
       if (!found) return undefined;
       const plain = await crypto.subtle.decrypt({ name: algorithm, iv: found.iv }, key, found.data);
       return new TextDecoder().decode(plain);
     },
     async write(name, text) {
-      if (text === undefined) await answerOf(store('readwrite').delete(place(name)));
-      else {
-        const iv = crypto.getRandomValues(new Uint8Array(12));
-        const data = await crypto.subtle.encrypt({ name: algorithm, iv }, key, new TextEncoder().encode(text));
-        await answerOf(store('readwrite').put({ iv, data } satisfies Enciphered, place(name)));
-      }
+      const iv = crypto.getRandomValues(new Uint8Array(12));
+      const plain = text === undefined ? undefined : new TextEncoder().encode(text);
+      const data = plain && (await crypto.subtle.encrypt({ name: algorithm, iv }, key, plain));
+      const store = open('readwrite');
+      if (data) store.put({ iv, data } satisfies Enciphered, place(name));
+      else store.delete(place(name));
+      await endOf(store);
       channel.postMessage('written');
     },
     onOtherWrite: (listener) => {

@@ -120,7 +120,7 @@ let confirmed: { token: string; reply: unknown } | undefined;
 
 export const sessionOperations = {
   /** Whether a sign-in outlives the page: if not, the user should know. */
-  isStoragePersistent: operation(async (_: null, { session }) => session.isPersistent),
+  isStoragePersistent: operation((_: null, { session }) => session.isKept()),
 
   /** By e-mail and password, or by the token that a host application hands over. */
   signIn: operation(async (by: Credentials | { jwt: string }, services) => {

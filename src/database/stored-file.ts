@@ -1,0 +1,145 @@
+// A SQLite file in the browser's own file system, which a worker can read and write without waiting. Only the tab that has
+// the file's lock may open or replace it: the pool of files serves one tab at a time, and deletes itself when it fails.
+import type { Sqlite3Static, Database as SqliteDatabase } from '@sqlite.org/sqlite-wasm';
+import { createEngine, type Engine } from './engine';
+
+export interface StoredFile {
+  open(sqlite3: Sqlite3Static): Promise<Engine>;
+  /** Puts an empty file in the place of one that isn't open: it is only a cache. */
+  replace(sqlite3: Sqlite3Static): Engine;
+  /** Lets another tab open it. */
+  close(): void;
+}
+
+interface FilePool {
+  OpfsSAHPoolDb: new (path: string) => SqliteDatabase;
+  pauseVfs(): void;
+  unpauseVfs(): Promise<void>;
+  unlink(path: string): boolean;
+}
+type PoolInstaller = { installOpfsSAHPoolVfs(options: object): Promise<FilePool> };
+
+interface SyncFile extends FileSystemFileHandle {
+  createSyncAccessHandle(): Promise<{ close(): void }>;
+}
+
+/** What was deleted is overwritten, so that nobody can read it on the phone. */
+const pragmas = [
+  'locking_mode=exclusive',
+  'journal_mode=wal',
+  'synchronous=normal',
+  'cache_size=-8000',
+  'secure_delete=on',
+];
+
+const folderOf = (fileName: string) => `.${fileName}`;
+
+export function storedFile(fileName: string): StoredFile {
+  const folder = folderOf(fileName);
+  const path = `/${fileName}`;
+  let pool: FilePool | undefined;
+
+  const start = (sqlite3: Sqlite3Static, { OpfsSAHPoolDb }: FilePool) => {
+    const opened = createEngine(sqlite3, new OpfsSAHPoolDb(path));
+    try {
+      for (const pragma of pragmas) opened.exec(`pragma ${pragma}`);
+      return opened;
+    } catch (error) {
+      opened.close();
+      throw error;
+    }
+  };
+
+  return {
+    async open(sqlite3) {
+      await handlesAreFree(folder);
+      if (pool) await pool.unpauseVfs();
+      else {
+        const options = { name: fileName, directory: folder, initialCapacity: 4 };
+        pool = await (sqlite3 as unknown as PoolInstaller).installOpfsSAHPoolVfs(options);
+      }
+      return start(sqlite3, pool);
+    },
+    replace(sqlite3) {
+      if (!pool) throw new Error('There is no file to replace');
+      for (const file of [path, `${path}-wal`]) pool.unlink(file);
+      return start(sqlite3, pool);
+    },
+    close: () => pool?.pauseVfs(),
+  };
+}
+
+/** Says to other versions of the app that a tab may open this file at any time. */
+export const keepFile = (fileName: string) =>
+  void navigator.locks.request(keptLock(fileName), { mode: 'shared' }, () => new Promise(() => {}));
+
+const keptLock = (fileName: string) => `${fileName}:kept`;
+
+/** Removes the files that no tab uses any more. */
+export async function removeUnused(isOld: (fileName: string) => boolean) {
+  const root = await navigator.storage.getDirectory();
+  for await (const folder of root.keys()) {
+    const fileName = folder.slice(1);
+    if (isOld(fileName)) await removeFile(fileName, keptLock(fileName));
+  }
+}
+
+/** Unless somebody holds the lock. */
+export const removeFile = (fileName: string, lockName: string): Promise<void> =>
+  navigator.locks.request(lockName, { ifAvailable: true }, async (lock) => {
+    const root = await navigator.storage.getDirectory();
+    if (lock) await root.removeEntry(folderOf(fileName), { recursive: true });
+  });
+
+/** A browser whose storage is broken may never answer. */
+const PATIENCE_MS = 4000;
+
+/** True where this browser lets a worker read and write files while it waits for nothing. */
+export const canOpenFiles = (fileName: string): Promise<boolean> =>
+  Promise.race([tryFiles(fileName), new Promise<false>((done) => setTimeout(done, PATIENCE_MS, false))]);
+
+async function tryFiles(fileName: string): Promise<boolean> {
+  try {
+    const root = await navigator.storage.getDirectory();
+    const isOpenedBefore = root.getDirectoryHandle(folderOf(fileName)).then(
+      () => true,
+      () => false,
+    );
+    return (await isOpenedBefore) || (await canOpenNewFile(root));
+  } catch {
+    return false;
+  }
+}
+
+async function canOpenNewFile(root: FileSystemDirectoryHandle) {
+  const name = `probe-${crypto.randomUUID()}`;
+  try {
+    const file = (await root.getFileHandle(name, { create: true })) as SyncFile;
+    (await file.createSyncAccessHandle()).close();
+    return true;
+  } finally {
+    root.removeEntry(name).catch(() => undefined); // nobody needs to wait for it
+  }
+}
+
+/** A crashed tab frees its lock a moment before its files, and a pool that fails to start deletes them all: so wait first. */
+async function handlesAreFree(folder: string) {
+  const root = await navigator.storage.getDirectory();
+  const files = await root
+    .getDirectoryHandle(folder)
+    .then((found) => found.getDirectoryHandle('.opaque'))
+    .catch(() => undefined);
+  const checks: Promise<void>[] = [];
+  if (files) for await (const file of files.values()) checks.push(isFree(file as SyncFile));
+  await Promise.all(checks);
+}
+
+async function isFree(file: SyncFile, tries = 100): Promise<void> {
+  try {
+    (await file.createSyncAccessHandle()).close();
+  } catch (error) {
+    if (!tries) throw error;
+    await new Promise((done) => setTimeout(done, 20));
+    await isFree(file, tries - 1);
+  }
+}
