@@ -7,10 +7,12 @@ import { tables } from '../src/models/entities';
 const cache = await openCache(console.error);
 // biome-ignore lint/complexity/useLiteralKeys: a private member can only be read so
 const connection = cache['connection'];
+await cache.open();
+const wasPersistent = cache.isPersistent;
 
 const results = [];
 for (const { title, run } of cases) {
   await connection.use((engine) => engine.exec('pragma user_version = 0')); // the next one finds empty tables
   results.push({ title, gives: await run(new Database(connection, tables), connection).catch(String) });
 }
-self.postMessage({ isPersistent: cache.isPersistent, results });
+self.postMessage({ wasPersistent, isPersistent: cache.isPersistent, results });

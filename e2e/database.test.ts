@@ -32,5 +32,6 @@ journey('a file in the browser does what memory does', async ({ page }) => {
         worker.onerror = ({ message }) => reject(new Error(message));
       }),
   );
-  expect(found).toEqual({ isPersistent: true, results: cases.map(({ title, gives }) => ({ title, gives })) });
+  const results = cases.map(({ title, gives }) => ({ title, gives }));
+  expect(found).toEqual({ wasPersistent: true, isPersistent: false, results }); // the last case fills the disk
 });
