@@ -164,3 +164,14 @@ journey(
     await page.getByText('No upcoming games found. Try a different search.').waitFor();
   },
 );
+
+journey('the legend, which holds only text, scrolls by keyboard', async ({ page }) => {
+  await page.goto('/');
+  await button(page, 'Options').press('Enter');
+  await page.getByRole('menuitem', { name: 'Legend' }).press('Enter');
+  const last = page.getByRole('dialog').getByText('Weekly', { exact: true });
+  await last.waitFor();
+  await expect.poll(() => page.evaluate(() => document.activeElement?.textContent)).toContain('Game Formats');
+  await page.keyboard.press('End');
+  await expect.poll(async () => ((await last.boundingBox())?.y ?? phone.height) < phone.height).toBe(true);
+});

@@ -46,7 +46,7 @@ export function DeadlineCountdown({ target, onFinished }: DeadlineCountdownProps
         {units.map(([label, seconds, most]) => (
           <div key={label} className={styles.unit}>
             <dt className={styles.label}>{kit(label)}</dt>
-            <dd className={styles.value}>{Math.floor(remaining / 1000 / seconds) % most}</dd>
+            <dd className={styles.value}>{String(Math.floor(remaining / 1000 / seconds) % most).padStart(2, '0')}</dd>
           </div>
         ))}
       </dl>

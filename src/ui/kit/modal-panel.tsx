@@ -1,9 +1,10 @@
 // `ModalPanel` is the frame of all that opens over the page with a title: dialogs, sheets, side panels and popovers. Its head and
 // foot stay in sight while the rest scrolls. It takes the size of what holds it; a dialog in the middle of the window has its own.
-import type { CSSProperties, ReactNode } from 'react';
+import { type CSSProperties, type ReactNode, useRef } from 'react';
 import { classNames } from './class-names';
 import styles from './modal-panel.module.css';
 import { ModalTopBar, type ModalTopBarProps } from './modal-top-bar';
+import { useScroller } from './use-scroller';
 
 type ModalPanelProps = ModalTopBarProps & {
   children: ReactNode;
@@ -21,13 +22,24 @@ type ModalPanelProps = ModalTopBarProps & {
 export function ModalPanel(props: ModalPanelProps) {
   const { children, footer, width = 714, height = 528, fullScreen = true, padded = true, className, ...bar } = props;
   const size = { '--width': `${width}px`, '--height': height === 'auto' ? height : `${height}px` } as CSSProperties;
+  const body = useRef<HTMLDivElement>(null);
+  useScroller(body, letKeysScroll);
   return (
     <div className={classNames(styles.panel, className)} style={size} data-full-screen={fullScreen || undefined}>
       <ModalTopBar {...bar} />
-      <div className={styles.body} data-padded={padded || undefined}>
+      <div ref={body} className={styles.body} data-padded={padded || undefined}>
         {children}
       </div>
       {footer && <footer className={styles.footer}>{footer}</footer>}
     </div>
   );
+}
+
+/** Keys scroll what has the focus. Where there is nothing else to focus, as in a legend, that is the text. */
+function letKeysScroll(body: HTMLElement) {
+  const isLong = body.scrollHeight > body.clientHeight;
+  if (!isLong || body.querySelector('a, button, input, select, textarea, [tabindex]'))
+    return body.removeAttribute('tabindex');
+  body.tabIndex = 0;
+  if (document.activeElement === body.closest('[role="dialog"]')) body.focus({ preventScroll: true });
 }

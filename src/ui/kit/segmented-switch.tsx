@@ -21,19 +21,21 @@ export function SegmentedSwitch({ label, labels, selected, onTap, className }: S
     onTap?.(index);
   };
   return (
-    <div role="radiogroup" className={classNames(styles.track, className)} aria-label={label}>
-      {labels.map((text, index) => (
-        <label key={text} className={styles.segment}>
-          <input
-            type="radio"
-            name={name}
-            className={styles.input}
-            checked={index === (selected ?? own)}
-            onChange={() => tap(index)}
-          />
-          {text}
-        </label>
-      ))}
+    <div role="radiogroup" className={classNames(styles.switch, className)} aria-label={label}>
+      <div className={styles.track}>
+        {labels.map((text, index) => (
+          <label key={text} className={styles.segment}>
+            <input
+              type="radio"
+              name={name}
+              className={styles.input}
+              checked={index === (selected ?? own)}
+              onChange={() => tap(index)}
+            />
+            {text}
+          </label>
+        ))}
+      </div>
     </div>
   );
 }

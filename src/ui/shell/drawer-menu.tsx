@@ -1,10 +1,12 @@
 // `DrawerMenu` is the content of the navigation drawer: logo, competition, all sections, and what belongs to the user.
 // Narrow as a rail it shows only icons, and the name of the one under the pointer.
 
+import { useRef } from 'react';
 import { appSettings } from '../../foundation/app-settings';
 import { useKitText, useText } from '../../l10n';
 import { BarButton } from '../kit/bar-button';
 import { Icon } from '../kit/icon';
+import { useScroller } from '../kit/use-scroller';
 import { CompetitionPicker } from './competition-picker';
 import { AppLogo } from './logos';
 import { type MenuItem, type MenuRow, useDrawerMenu, useUserMenu } from './menu';
@@ -25,6 +27,11 @@ export function DrawerMenu({ isExpanded, onChosen, onClose }: DrawerMenuProps) {
   const kit = useKitText();
   const rows = useDrawerMenu();
   const own = useUserMenu();
+  const list = useRef<HTMLUListElement>(null);
+  useScroller(list, (element) => {
+    const below = element.scrollHeight - element.clientHeight - element.scrollTop;
+    element.toggleAttribute('data-cut', below > 8);
+  });
   return (
     <nav className={styles.menu} aria-label={kit('menu')} data-expanded={isExpanded || undefined}>
       <div className={styles.head}>
@@ -34,12 +41,13 @@ export function DrawerMenu({ isExpanded, onChosen, onClose }: DrawerMenuProps) {
         </div>
         {appSettings.isMultiCompetition && <CompetitionPicker onChosen={onChosen} />}
       </div>
-      <ul className={styles.list}>
+      <ul ref={list} className={styles.list}>
         {rows.map((row, index) => (
           <Row key={keyOf(row, index)} row={row} onChosen={onChosen} />
         ))}
       </ul>
       <div className={styles.foot}>
+        <Icon name="chevronDown" size={20} className={styles.below} />
         <ul>
           {own.map((item) => (
             <Entry key={item.icon} item={item} onChosen={onChosen} />

@@ -6,6 +6,7 @@ import { currentPlace, navigate, useQuery } from '../../foundation/navigation';
 import { openPeriodId, useSeason } from '../../foundation/scope';
 import { useFormat, useKitText, useText } from '../../l10n';
 import type { GamePeriod } from '../../models/game-period';
+import { OVERALL } from '../../shared/rosters';
 import { useBreakpoint } from '../kit/breakpoints';
 import { GamePeriodLabel } from '../kit/game-period-label';
 import { Icon, type IconName } from '../kit/icon';
@@ -44,6 +45,7 @@ export function PeriodSelectorBar(props: PeriodSelectorBarProps) {
   const isWide = useBreakpoint() >= 768;
   const selectedId = (isSlate ? query.slate : query.period) ?? (season && openPeriodId(season));
   const selected = periods?.find(({ id }) => id === selectedId);
+  const startOf = ({ startsAt }: Period) => (startsAt ? formatDate('day', startsAt) : kit('toBeConfirmed'));
   const nameOf = ({ name, shortName }: Period) => (isWide ? name : shortName) ?? name ?? '';
 
   return (
@@ -60,7 +62,7 @@ export function PeriodSelectorBar(props: PeriodSelectorBarProps) {
           entries: (periods ?? []).map((period) => ({
             value: period.id,
             label: nameOf(period),
-            detail: period.startsAt ? formatDate('day', period.startsAt) : kit('toBeConfirmed'),
+            detail: period.id === OVERALL ? undefined : startOf(period),
             selected: period === selected,
           })),
           onSelected: (id) => {
