@@ -42,6 +42,9 @@ export const forUser = (
 /** Both ids of a user in one text, as other people's data names them. */
 export const globalIdOf = ({ external_id, id }: Pick<GameUser, 'external_id' | 'id'>) => `${external_id}-${id}`;
 
+/** Accents and capitals make no difference to who searches. */
+export const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+
 export function pageOf<Item>(items: readonly Item[], query: URLSearchParams) {
   const size = Math.min(Number(query.get('per_page') ?? 25), 100);
   const start = (Number(query.get('page') ?? 1) - 1) * size;

@@ -1,4 +1,5 @@
 // Finds the games that a list of the lobby asks for, by the parameters of its request.
+import { plain } from './answers';
 import type { Game } from './seed/games';
 
 type Test = (game: Game) => boolean;
@@ -16,7 +17,7 @@ const isFor = (game: Game, kind: 'team' | 'country') => game.league_mapping_type
 /** A test for each parameter that narrows the list; absent ones narrow nothing. */
 const tests: Record<string, (wanted: string) => Test> = {
   statuses: (wanted) => (game) => statusOf(game) === wanted,
-  search: (wanted) => (game) => game.name.toLowerCase().includes(wanted.toLowerCase()),
+  search: (wanted) => (game) => plain(game.name).includes(plain(wanted)),
   league_contest_filter: (wanted) => (game) => game.is_contest === (wanted === 'contest'),
   show_country_leagues: (wanted) => (game) => wanted === 'true' || !isFor(game, 'country'),
   show_team_leagues: (wanted) => (game) => wanted === 'true' || !isFor(game, 'team'),

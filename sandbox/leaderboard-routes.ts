@@ -1,6 +1,6 @@
 // Who stands where in a game: computed from what has happened by the time of the request.
 import { currentPeriod } from './advance';
-import { globalIdOf, inSeason, notFound, userOf } from './answers';
+import { globalIdOf, inSeason, notFound, plain, userOf } from './answers';
 import type { Routes, SandboxRequest } from './http';
 import { pickedScore, playedBoosters, teamOfEntrant, worthOf } from './picked-teams';
 import { eventsSoFar } from './scores';
@@ -90,13 +90,11 @@ export const leaderboardRoutes: Routes<World> = {
     if (!game) return notFound;
     const standings = standingsOf(season, game, request.query.get('game_period_id') ?? OVERALL, world);
     const page = season.season.leaderboard_page_size;
-    const search = request.query.get('search')?.toLowerCase();
+    const search = plain(request.query.get('search') ?? '');
     const items = standings.map((standing) => itemOf(season, standing));
     if (search)
       return {
-        body: items
-          .filter((item) => `${item.team_name}\n${item.username}`.toLowerCase().includes(search))
-          .slice(0, page),
+        body: items.filter((item) => plain(`${item.team_name}\n${item.username}`).includes(search)).slice(0, page),
       };
     const own = standings.filter(({ user }) => user === userOf(request, world));
     return {

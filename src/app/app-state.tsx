@@ -1,10 +1,12 @@
 // Keeps what all screens share up to date: the competition and season of the address, and what the routes' rules look at.
-import { useLayoutEffect } from 'react';
+import { useEffect, useLayoutEffect } from 'react';
 import { appSettings } from '../foundation/app-settings';
 import { setRouteContext, usePlace } from '../foundation/navigation';
 import { competitionScope, pickScope, useSeasonScope } from '../foundation/scope';
 import { useSession } from '../foundation/session';
 import { useStore } from '../foundation/use-store';
+import { sendLanguage } from '../foundation/worker-link';
+import { useLanguage } from '../l10n';
 import { useFreshStatus } from '../tessary_engine/account-state';
 
 const isHosted = appSettings.isOptionEnabled('isNetworkApp');
@@ -23,6 +25,9 @@ export function AppState() {
   const competition = competitions.find(({ uuid }) => uuid === scope?.competitionUuid);
   const session = useSession();
   const accountStatus = useFreshStatus();
+  const { language } = useLanguage();
+
+  useEffect(() => sendLanguage(language), [language]);
 
   useLayoutEffect(() => competitionScope.setState({ scope, competition, season }), [scope, competition, season]);
 

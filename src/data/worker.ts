@@ -1,4 +1,5 @@
 // The worker's entry: everything that touches a server or the database runs here, and the page asks by name.
+import { sortNamesIn } from '../database/names';
 import { attestationOf } from '../platform/attestation';
 import { openSecrets } from '../platform/secrets';
 import { loadSettings } from '../shared/environment';
@@ -86,6 +87,7 @@ function read(store: DataStore, message: Question) {
 
 async function handle(message: ToWorker) {
   if (message.type === 'attestation') return attestation.receive(message.token);
+  if (message.type === 'language') sortNamesIn(message.language);
   const { services, store } = await started;
   switch (message.type) {
     case 'read':
@@ -98,6 +100,8 @@ async function handle(message: ToWorker) {
     case 'front':
       if (!message.inFront) void services.settingsUpload.flush();
       return store.setInFront(message.inFront);
+    case 'language':
+      return services.database.refresh();
     case 'call':
       post({
         type: 'done',

@@ -6,8 +6,10 @@ import { select, tables } from '../models/entities';
 import { games } from '../models/game';
 import { images } from '../models/image';
 import { applyChange, type ListChange } from '../shared/rows';
+import { byName, contains } from './conditions';
 import type { Connection } from './connection';
 import { Database, type Transaction } from './database';
+import { sortNamesIn } from './names';
 import { InvalidRowError } from './write';
 
 const scope = { competitionUuid: 'zud', seasonUuid: '2026' };
@@ -110,6 +112,32 @@ export const cases: Case[] = [
       return database.read(select('games', nobody, { fields: ['name', 'countries', 'rostersCount'] }));
     },
     gives: [{ name: 'Zeta', countries: ['Apex'], rostersCount: -1 }],
+  },
+  {
+    title: 'a name is found without its accents, and stands where people of a language look for it',
+    async run(database) {
+      const names = ['Zeta', 'Équipe Étoile', 'Nz', 'apex 10', 'Ñandú', 'Apex 2'];
+      await database.transaction((write) => {
+        for (const [index, name] of names.entries()) write.put(games, { ...game, id: String(index), name });
+      });
+      const found = async (typed: string) => {
+        const where = (own: typeof games) => contains(own.name, typed);
+        return (await database.read(select('games', nobody, { fields: ['name'], where }))).map(({ name }) => name);
+      };
+      const sorted = async (language: string) => {
+        sortNamesIn(language);
+        const inOrder = select('games', nobody, { fields: ['name'], orderBy: (own) => [byName(own.name)] });
+        return (await database.read(inOrder)).map(({ name }) => name).join();
+      };
+      return [
+        ...[await found('equipe'), await found(' ÉQUIPE'), await found('%')],
+        ...[await sorted('es'), await sorted('en')],
+      ];
+    },
+    gives: [
+      ...[['Équipe Étoile'], ['Équipe Étoile'], []],
+      ...['Apex 2,apex 10,Équipe Étoile,Nz,Ñandú,Zeta', 'Apex 2,apex 10,Équipe Étoile,Ñandú,Nz,Zeta'],
+    ],
   },
   {
     title: 'lists, colours and instants have their own forms in the file',

@@ -105,12 +105,15 @@ export class Database {
     return () => void this.watches.delete(watch);
   }
 
-  /** Reads those watched lists again whose rows depend on the time. */
+  /** Reads those watched lists again whose rows depend on the time, or whose order on the language. */
   async refresh(): Promise<void> {
-    const timed = [...this.watches].filter(({ select }) => select.params.some((param) => is(param, Placeholder)));
-    if (!timed.length) return;
+    const isTimed = (param: unknown) => is(param, Placeholder);
+    const changed = [...this.watches].filter(
+      ({ select }) => select.params.some(isTimed) || select.sql.includes('collate names'),
+    );
+    if (!changed.length) return;
     await this.use((engine) => {
-      for (const watch of timed) this.update(engine, watch);
+      for (const watch of changed) this.update(engine, watch);
     });
   }
 

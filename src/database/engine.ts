@@ -1,6 +1,7 @@
 // SQLite's C functions called without the checked wrappers of its JavaScript API: about five times as fast for writes.
 import type { Sqlite3Static, Database as SqliteDatabase } from '@sqlite.org/sqlite-wasm';
 import type { StoredValue } from '../shared/values';
+import { addNames } from './names';
 
 export interface Statement {
   /** Runs it and gives the number of rows that it changed. */
@@ -62,6 +63,9 @@ export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine
     if (!heap.length) heap = wasm.heap8u();
     return heap;
   };
+
+  const textAt = (at: number, length: number) => decoder.decode(bytes().subarray(at, at + length));
+  addNames(sqlite3, db, textAt);
 
   // The texts of one row lie side by side in this buffer until the next bind.
   let size = 1 << 16;
@@ -125,7 +129,7 @@ export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine
         let result = c.sqlite3_step(pointer);
         for (; result === ROW; result = c.sqlite3_step(pointer)) {
           const at = c.sqlite3_column_text(pointer, 0);
-          found.push(decoder.decode(bytes().subarray(at, at + c.sqlite3_column_bytes(pointer, 0))));
+          found.push(textAt(at, c.sqlite3_column_bytes(pointer, 0)));
         }
         end(result);
         return found;

@@ -26,7 +26,8 @@ export type AlertListener = (error: ReturnType<typeof errorFromRecord>) => void;
 
 let worker: Worker | undefined;
 let hasAnswered = false;
-let attestation: ToWorker | undefined;
+/** What every worker must be told, the first one and those after it. */
+const standing = new Map<ToWorker['type'], ToWorker>();
 let lastId = 0;
 const calls = new Map<number, Call>();
 const openReads = new Map<number, OpenRead>();
@@ -40,7 +41,7 @@ function start(): Worker {
     if (hasAnswered) restart(started, RESTART_MS);
     else setWorkerCondition('broken'); // it would fail again, so the user says when to try
   };
-  if (attestation) started.postMessage(attestation);
+  for (const message of standing.values()) started.postMessage(message);
   return started;
 }
 
@@ -95,11 +96,16 @@ function receive(message: ToPage) {
   else call?.reject(errorFromRecord(message.error));
 }
 
+function tellEveryWorker(message: ToWorker) {
+  standing.set(message.type, message);
+  worker?.postMessage(message);
+}
+
 /** Tells the worker how it may prove that the app is genuine. */
-export const sendAttestation = (token: string) => {
-  attestation = { type: 'attestation', token };
-  worker?.postMessage(attestation);
-};
+export const sendAttestation = (token: string) => tellEveryWorker({ type: 'attestation', token });
+
+/** Names are sorted as people expect who speak the app's language. */
+export const sendLanguage = (language: string) => tellEveryWorker({ type: 'language', language });
 
 export function callWorker(name: string, args: unknown): Promise<unknown> {
   const id = ++lastId;

@@ -11,6 +11,7 @@ export type ToWorker =
   | { type: 'refresh' | 'stop'; id: number }
   | { type: 'call'; id: number; name: string; args: unknown }
   | { type: 'front'; inFront: boolean }
+  | { type: 'language'; language: string }
   /** The proof that the app is genuine, which only a page can get. */
   | { type: 'attestation'; token: string };
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { codeLabel, humanizeFieldName, splitIdentifierWords, toKebabCase, toSnakeCase } from './names';
+import { codeLabel, humanizeFieldName, splitIdentifierWords, toKebabCase, toPlainLetters, toSnakeCase } from './names';
 
 test('finds the words of an identifier however it is written', () => {
   expect(splitIdentifierWords('ABCDef')).toEqual(['A', 'B', 'C', 'Def']);
@@ -8,6 +8,11 @@ test('finds the words of an identifier however it is written', () => {
   expect(splitIdentifierWords(' ._/\\-')).toEqual([]);
   expect(toKebabCase('British Grand Prix')).toBe('british-grand-prix');
   expect(toSnakeCase('GamePeriod')).toBe('game_period');
+});
+
+test('a name is found without its accents', () => {
+  expect(toPlainLetters('Équipe Étoile')).toBe('equipe etoile');
+  expect(toPlainLetters('STRAßE Ærø')).toBe('strasse aero');
 });
 
 test('makes words for a person of a code', () => {

@@ -1,4 +1,4 @@
-// Names of code and keys of servers: from one way of writing to another, and to words that a person reads.
+// Names, of people and things, of code and of a server's keys: from one way of writing to another.
 
 // In a text without small letters a capital doesn't begin a word: "USER" is one, "GamePeriod" two.
 const words = (text: string, capitalsBegin: boolean) =>
@@ -11,6 +11,27 @@ export const splitIdentifierWords = (text: string) => words(text, text !== text.
 export const toKebabCase = (text: string) => splitIdentifierWords(text).join('-').toLowerCase();
 
 export const toSnakeCase = (text: string) => splitIdentifierWords(text).join('_').toLowerCase();
+
+/** Letters that aren't another one with an accent. */
+const otherLetters: Record<string, string> = {
+  ß: 'ss',
+  æ: 'ae',
+  œ: 'oe',
+  ø: 'o',
+  ł: 'l',
+  đ: 'd',
+  ð: 'd',
+  þ: 'th',
+  ı: 'i',
+};
+
+/** Small letters without accents, by which a name is found however it is typed: "Équipe Étoile" gives "equipe etoile". */
+export const toPlainLetters = (text: string) =>
+  text
+    .normalize('NFKD')
+    .replace(/\p{M}/gu, '')
+    .toLowerCase()
+    .replace(/[ßæœøłđðþı]/g, (letter) => otherLetters[letter] ?? letter);
 
 /** What to call a server's code that has no text of its own: "team_points" gives "Team Points". */
 export const codeLabel = (code: string) =>

@@ -1,5 +1,6 @@
 // Who is signed in, with the account, and what they have set.
 import { eq } from 'drizzle-orm';
+import { byName } from '../../database/conditions';
 import type { QueryContext } from '../../database/scope';
 import { countries, readCountries } from '../../models/country';
 import { devices } from '../../models/device';
@@ -52,7 +53,7 @@ const ofAccount = {
 export const accountReads = {
   countries: read({
     needsNobody: true,
-    rows: (_: null, user) => select('countries', user, { orderBy: (own) => [own.name] }),
+    rows: (_: null, user) => select('countries', user, { orderBy: (own) => [byName(own.name)] }),
     fetch: (_, services) => loadCountries(services),
     freshness: Number.POSITIVE_INFINITY,
   }),
@@ -98,7 +99,7 @@ export const accountReads = {
   }),
 
   devices: read({
-    rows: (_: null, user) => select('devices', user, { orderBy: (own) => [own.name] }),
+    rows: (_: null, user) => select('devices', user, { orderBy: (own) => [byName(own.name)] }),
     fetch: (_, services) => fetchDevices(services),
   }),
   notificationSubscriptions: seasonRead('notificationSubscriptions', { call: gameCalls.notificationSubscriptions }),

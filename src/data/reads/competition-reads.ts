@@ -1,5 +1,6 @@
 // Competitions and what belongs to their calendar.
 import { eq } from 'drizzle-orm';
+import { byName } from '../../database/conditions';
 import { select } from '../../models/entities';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
@@ -9,7 +10,7 @@ export const competitionReads = {
   competitions: read({
     needsNobody: true,
     rows: (_: null, user) =>
-      select('competitions', user, { where: (own) => eq(own.isHidden, false), orderBy: (own) => [own.name] }),
+      select('competitions', user, { where: (own) => eq(own.isHidden, false), orderBy: (own) => [byName(own.name)] }),
     fetch: (_, services) => fetchList(services, gameCalls.competitions(services.settings.find('competitions', 'list'))),
   }),
   season: seasonRead('seasons', {

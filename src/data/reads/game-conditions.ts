@@ -1,6 +1,6 @@
 // Which games of the cache a list shows: the same filters as those of its request, as conditions.
 import { and, asc, desc, eq, gte, isNotNull, isNull, lt, lte, not, or, type SQL, sql } from 'drizzle-orm';
-import { contains, lists } from '../../database/conditions';
+import { byName, contains, lists } from '../../database/conditions';
 import { from, type SeasonContext } from '../../database/scope';
 import { nowSeconds } from '../../database/select';
 import { cacheEntries } from '../../models/cache-entry';
@@ -143,7 +143,7 @@ export function inOrderOf(
   rank?: SQL,
 ) {
   const terms = { startDate: startGamePeriod.startsAt, popularity: game.rostersCount, trending: game.trending, rank };
-  const term = (sortField !== 'name' && terms[sortField]) || sql`lower(${game.name})`;
+  const term = (sortField !== 'name' && terms[sortField]) || byName(game.name);
   return [sortDirection === 'desc' ? desc(term) : asc(term)];
 }
 

@@ -1,6 +1,6 @@
 // Teams, positions and players, with what a player has scored and how prices and moods have moved.
 import { and, desc, eq, inArray, not, or, type SQL, sql } from 'drizzle-orm';
-import { lists } from '../../database/conditions';
+import { byName, lists } from '../../database/conditions';
 import { from, type SeasonContext } from '../../database/scope';
 import { select } from '../../models/entities';
 import type { events } from '../../models/event';
@@ -37,7 +37,7 @@ export const playerReads = {
     call: gameCalls.teams,
     freshness: 60,
     extras: (team, context) => ({ isFavourite: isFavouriteTeam(team, context) }),
-    orderBy: (team) => [team.name],
+    orderBy: (team) => [byName(team.name)],
   }),
   /** They come with their season. */
   pitchPositions: seasonRead('pitchPositions', {
@@ -48,7 +48,7 @@ export const playerReads = {
   players: seasonRead('players', {
     with: { team: {}, pitchPosition: {}, favourite: {}, driverProfile: {}, constructorProfile: {} },
     where: (player, { gamePeriodId = OVERALL }: Players) => eq(player.gamePeriodId, gamePeriodId),
-    orderBy: (player) => [desc(player.seasonScore), desc(player.firstName), desc(player.lastName)],
+    orderBy: (player) => [desc(player.seasonScore), desc(byName(player.firstName)), desc(byName(player.lastName))],
     fetch: async (args, services) => {
       await ensureSeason(services, args);
       await fetchList(services, gameCalls.players(args));
