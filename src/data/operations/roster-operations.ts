@@ -109,6 +109,9 @@ export const rosterOperations = {
   saveGameUser: operation(async ({ user, ...season }: SeasonScope & { user: UserChange }, services) => {
     await save(services, gameCalls.saveUser({ ...season, id: user.id, body: userBody(user) }));
   }),
+  optInToTeam: operation(async (team: SeasonScope & { id: string }, services) => {
+    await save(services, gameCalls.optInToTeam(team));
+  }),
   saveFavouriteTeam: operation(async ({ teamId, ...season }: SeasonScope & { teamId: string }, services) => {
     await save(services, gameCalls.saveFavouriteTeam({ ...season, body: favouriteTeamBody({ teamId }) }));
   }),

@@ -5,6 +5,7 @@ import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
+import { BoostersRow } from './boosters-row';
 import { BudgetBar } from './budget-bar';
 import { InfoBar } from './info-bar';
 import { PickerPitch } from './picker-pitch';
@@ -24,6 +25,7 @@ export function TeamPickerScreen() {
         <BudgetBar />
         <PickerTools />
         <PickerPitch className={styles.pitch} />
+        <BoostersRow />
         <div className={styles.foot}>
           <InfoBar />
           <div className={styles.save}>

@@ -1,9 +1,15 @@
 // What picking a team says in English beyond the names of things: a part of the app's texts.
 export const pickerTexts = {
+  about: 'About',
+  activate: 'Activate',
+  active: 'Active',
   averagePerPlace: 'Average left',
   budgetLeft: 'Budget left',
+  boostersNotLoaded: 'Your boosters could not be loaded, and a team needs one. Check your connection and try again.',
+  choosePlayer: 'Choose',
   emptyPlace: 'empty',
   internalError: 'Internal Error',
+  leftCount: '{count} left',
   lineup: 'Lineup',
   noTeamHere: 'There is no {item} here for this {period}.',
   nothingIsLost: 'There was no answer. Your picks are all still here: check your connection and try again.',

@@ -1,0 +1,173 @@
+// What a booster does, and whom it is played on. One that can't be played on this team only says what it does.
+import { type ReactNode, useState } from 'react';
+import { useCompetition } from '../../foundation/scope';
+import { useScreen, useScreenStore } from '../../foundation/screen-state';
+import { useSport } from '../../foundation/sport';
+import { gameKindLabel, useFormat, useText } from '../../l10n';
+import { boosterInfoText, wildcardInfoInShort } from '../../l10n/booster-info';
+import { BarButton } from '../../ui/kit/bar-button';
+import { BoosterBadge } from '../../ui/kit/booster-badge';
+import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
+import { Icon } from '../../ui/kit/icon';
+import { KitButton } from '../../ui/kit/kit-button';
+import { ModalPanel } from '../../ui/kit/modal-panel';
+import { RosterPitch } from '../pitch';
+import styles from './booster-sheet.module.css';
+import { isInUse, isPlayable, type PickerBooster } from './picker-boosters';
+import { isEligibleForBooster } from './picks';
+import { leftWithoutWildcard } from './substitutions';
+import { currentPicks, teamPicker } from './team-picker';
+import { useIsFreshLineup } from './use-is-fresh-lineup';
+import { usePickerLog } from './use-picker-log';
+
+interface SheetProps {
+  booster: PickerBooster;
+  /** The main button leads on to the save. */
+  isSaving: boolean;
+  onDone: (isConfirmed?: boolean) => void;
+}
+
+export function BoosterSheet({ booster, isSaving, onDone }: SheetProps) {
+  const t = useText();
+  const sport = useSport();
+  const picker = useScreenStore(teamPicker);
+  const [canPlay] = useState(() => isPlayable(booster, picker.getState()));
+  const [isAbout, setAbout] = useState(!canPlay);
+  const isMissing = useScreen(teamPicker, (state) => booster.required && !isInUse(booster, state));
+  const name = sport.boosterName(booster.type);
+  if (isAbout) {
+    return (
+      <ModalPanel title={t('about')} onBack={canPlay ? () => setAbout(false) : undefined} padded={false}>
+        <About booster={booster} canPlay={canPlay} />
+      </ModalPanel>
+    );
+  }
+  return (
+    <ModalPanel
+      title={`${t('selectYourPrefix')}${name}`}
+      padded={false}
+      actions={<BarButton icon="info" aria-label={t('about')} onPress={() => setAbout(true)} />}
+      footer={
+        <div className={styles.buttons}>
+          <KitButton variant="light" label={t('cancel')} onPress={() => onDone(false)} />
+          <PrimaryButton isSaving={isSaving} enabled={!isMissing} onPress={() => onDone(true)} />
+        </div>
+      }
+    >
+      <BoosterPlayerPitch booster={booster} />
+    </ModalPanel>
+  );
+}
+
+function PrimaryButton({ isSaving, ...button }: { isSaving: boolean; enabled: boolean; onPress: () => void }) {
+  const t = useText();
+  const task = useScreen(teamPicker, (state) => state.task);
+  const isFresh = useIsFreshLineup();
+  const create = isFresh ? t('next') : `${t('createPrefix')}${gameKindLabel(t, task.type)}`;
+  return <KitButton {...button} label={!isSaving ? t('done') : task.saved ? t('save') : create} />;
+}
+
+/** The team, out of which one player is ticked. */
+function BoosterPlayerPitch({ booster }: { booster: PickerBooster }) {
+  const picker = useScreenStore(teamPicker);
+  const log = usePickerLog();
+  const picks = useScreen(teamPicker, currentPicks);
+  const type = useScreen(teamPicker, ({ task }) => task.type);
+  return (
+    <div data-theme="dark" className={styles.pitch}>
+      <RosterPitch
+        type={type}
+        slots={picks.slots}
+        editable="selectable"
+        turboPlayerId={booster.type === 'turbo' ? picks.turbo?.playerId : null}
+        megaPlayerId={booster.type === 'mega' ? picks.mega?.playerId : null}
+        isSelectable={({ index }) => {
+          const slot = picks.slots[index];
+          return slot !== undefined && isEligibleForBooster(picks, booster, slot);
+        }}
+        onTap={({ player }) => {
+          if (!player) return;
+          log(`change_${booster.type}_player`);
+          picker.getState().boostPlayer(booster, player.id);
+        }}
+      />
+    </div>
+  );
+}
+
+function About({ booster, canPlay }: { booster: PickerBooster; canPlay: boolean }) {
+  const sport = useSport();
+  const competition = useCompetition();
+  return (
+    <>
+      <div className={styles.head} data-kind={booster.type}>
+        <BoosterBadge kind={booster.type} sport={sport} size={65} className={styles.large} />
+      </div>
+      <div className={styles.text}>
+        {boosterInfoText(booster, competition, { playable: canPlay }).map((paragraph) => (
+          <p key={paragraph}>{paragraph}</p>
+        ))}
+      </div>
+    </>
+  );
+}
+
+export function WildcardSheet({ booster, onDone }: SheetProps) {
+  const t = useText();
+  const sport = useSport();
+  const competition = useCompetition();
+  const picker = useScreenStore(teamPicker);
+  const log = usePickerLog();
+  const deactivate = useWildcardDeactivation();
+  const canPlay = useScreen(teamPicker, (state) => isPlayable(booster, state));
+  const isUsed = useScreen(teamPicker, (state) => isInUse(booster, state));
+  const toggle = async () => {
+    if (isUsed) await deactivate();
+    else {
+      log('use_wildcard');
+      picker.getState().playWildcard(booster);
+    }
+    onDone(true);
+  };
+  const footer: ReactNode = (
+    <KitButton expanded label={t(isUsed ? 'deactivate' : 'activate')} enabled={canPlay} onPress={() => void toggle()} />
+  );
+  return (
+    <ModalPanel title={sport.boosterName('wildcard')} padded={false} footer={footer}>
+      <div className={styles.picture} data-off={!canPlay || undefined}>
+        <Icon name="wildcard" size={96} />
+      </div>
+      <div className={styles.text} data-centred>
+        <p>{wildcardInfoInShort(booster, competition)}</p>
+      </div>
+    </ModalPanel>
+  );
+}
+
+/** A wildcard is given back only while none of the substitutions that it made possible is used. */
+function useWildcardDeactivation() {
+  const t = useText();
+  const { formatNoun } = useFormat();
+  const sport = useSport();
+  const picker = useScreenStore(teamPicker);
+  const log = usePickerLog();
+  return async () => {
+    const state = picker.getState();
+    const left = leftWithoutWildcard(currentPicks(state), state.rules);
+    if (left < 0) {
+      const message = t('wildcardAdditionalSubstitutionsUsed', { count: -left });
+      return showInfoDialog({ title: t('cantDeactivateWildcard'), message });
+    }
+    const isAgreed =
+      !Number.isFinite(left) ||
+      (await showConfirmDialog({
+        title: t('aboutToDeactivateWildcard'),
+        message: t('deactivateWildcardRemaining', { period: formatNoun(sport.gamePeriodWord), count: left }),
+        confirmLabel: t('deactivate'),
+        cancelLabel: t('cancel'),
+      }));
+    if (!isAgreed) return;
+    log('deactivate_wildcard');
+    picker.getState().playWildcard(null);
+  };
+}

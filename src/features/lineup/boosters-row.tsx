@@ -1,0 +1,60 @@
+// The boosters of the team, each with whom it is played on or how many are left. A tap opens its sheet.
+import { useScreen } from '../../foundation/screen-state';
+import { useSport } from '../../foundation/sport';
+import { type AppText, useText } from '../../l10n';
+import { playerShortName } from '../../shared/players';
+import { BoosterBadge } from '../../ui/kit/booster-badge';
+import { Skeleton } from '../../ui/kit/skeleton';
+import styles from './boosters-row.module.css';
+import { isInUse, isPlayable, type PickerBooster, usePickerBoosters } from './picker-boosters';
+import { slotOf } from './picks';
+import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
+import { useBoosterSheet } from './use-booster-sheet';
+
+export function BoostersRow() {
+  const { rows, status } = usePickerBoosters();
+  if (status === 'empty' || status === 'error') return null;
+  return (
+    <div className={styles.row}>
+      {status === 'loading'
+        ? [0, 1, 2].map((index) => <Skeleton key={index} width={100} height={44} />)
+        : rows.map((booster) => <BoosterChip key={booster.id} booster={booster} />)}
+    </div>
+  );
+}
+
+/** The player who is boosted, or how many of the boosters are left. */
+function stateOf(t: AppText, booster: PickerBooster, state: TeamPickerController): string {
+  const picks = currentPicks(state);
+  const boost = booster.type === 'turbo' ? picks.turbo : booster.type === 'mega' ? picks.mega : null;
+  const player = slotOf(picks, boost?.playerId)?.player;
+  if (player) return player.lastName ?? playerShortName(player);
+  if (booster.type === 'turbo') return t('choosePlayer');
+  if (isInUse(booster, state)) return t('active');
+  return t('leftCount', { count: booster.used && booster.rosterId !== (state.task.saved?.id ?? null) ? 0 : 1 });
+}
+
+function BoosterChip({ booster }: { booster: PickerBooster }) {
+  const t = useText();
+  const sport = useSport();
+  const open = useBoosterSheet();
+  const isActive = useScreen(teamPicker, (state) => isPlayable(booster, state));
+  const isUsed = useScreen(teamPicker, (state) => isInUse(booster, state));
+  const isSaving = useScreen(teamPicker, (state) => state.isSaving);
+  const detail = useScreen(teamPicker, (state) => stateOf(t, booster, state));
+  return (
+    <button
+      type="button"
+      className={styles.chip}
+      data-used={isUsed || undefined}
+      disabled={isSaving}
+      onClick={() => void open(booster)}
+    >
+      <BoosterBadge kind={booster.type} sport={sport} size={24} isActive={isActive} />
+      <span className={styles.words}>
+        <span className={styles.name}>{sport.boosterName(booster.type)}</span>
+        <span className={styles.detail}>{detail}</span>
+      </span>
+    </button>
+  );
+}

@@ -1,0 +1,31 @@
+// The boosters of the team that is being picked: which there are, and which can still be played on it.
+import type { ReadRow } from '../../data/reads';
+import { useScreen } from '../../foundation/screen-state';
+import { type StoreList, useStore } from '../../foundation/use-store';
+import { isBoosterExpired, isBoosterPlayable } from '../../shared/boosters';
+import { now } from '../../shared/clock';
+import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
+
+export type PickerBooster = ReadRow<'boosters'>;
+
+const hasStarted = ({ from }: PickerBooster) => from === null || from.getTime() <= now();
+
+/** One of each kind at a time: those that are in force, in the order in which they are shown. */
+export function usePickerBoosters(): StoreList<PickerBooster> {
+  const { season, slot, type } = useScreen(teamPicker, ({ task }) => task);
+  const list = useStore('boosters', { competitionUuid: season.competitionUuid, seasonUuid: season.uuid, slot });
+  const rows = list.rows.filter(
+    (booster) => hasStarted(booster) && !isBoosterExpired(booster) && booster.allowedRosterTypes.includes(type),
+  );
+  return { ...list, rows };
+}
+
+export const isPlayable = (booster: PickerBooster, { task }: TeamPickerController) =>
+  isBoosterPlayable(booster, task.saved?.id ?? null);
+
+/** Whether this edit has the booster in use, saved or not. */
+export function isInUse({ type, uid }: PickerBooster, state: TeamPickerController): boolean {
+  const { turbo, mega, wildcard } = currentPicks(state);
+  if (type === 'turbo') return turbo !== null;
+  return type === 'mega' ? mega?.boosterId === uid : wildcard?.uid === uid;
+}

@@ -1,0 +1,10 @@
+// Whether this is the user's very first team: then the favourite team is asked for too.
+import { useSeasonScope } from '../../foundation/scope';
+import { useScreen } from '../../foundation/screen-state';
+import { useStore } from '../../foundation/use-store';
+import { teamPicker } from './team-picker';
+
+export function useIsFreshLineup(): boolean {
+  const { status } = useStore('favouriteTeam', useSeasonScope());
+  return useScreen(teamPicker, ({ task }) => !task.saved && task.slot === 1) && status === 'empty';
+}
