@@ -34,9 +34,9 @@ async function linkFor(sandbox: Sandbox, email: string): Promise<string> {
 }
 
 journey(
-  'a new user signs up, confirms the address, and stays signed in until logging out',
+  'a new user signs up, finds the game whose link led here, and stays signed in until logging out',
   async ({ page, sandbox }) => {
-    await page.goto('/');
+    await page.goto('/#/league/motorsport/2026/1');
     await follow(page, 'Create an account');
     await fill(page, { 'First Name': 'Nova', 'Last Name': 'Racer', Email: 'Nova@Example.com' });
     await page.reload(); // a phone that was out of memory
@@ -54,6 +54,8 @@ journey(
     await sandbox.mend();
     await press(page, 'Try again');
     await page.getByText('Thank you for verifying your email address.').waitFor();
+    await page.waitForURL('**/#/motorsport/2026/lobby/leagues/league/1');
+    await press(page, 'Back');
     await lobby(page).waitFor();
     await logOut(page);
 

@@ -5,6 +5,7 @@ import { closeOverlaysOfPage, closeTopOverlay } from '../ui/kit/overlays';
 import type { Params } from './address';
 import { createAddressBar } from './address-bar';
 import { appSettings } from './app-settings';
+import { currentInvitation, endInvitation, forgetInvitation, keepInvitation } from './invitation';
 import { isGuarded, mayLeave } from './leave-guard';
 import { addressOf, isPending, type Place, resolveAddress, routeOf } from './place';
 import type { RouteContext } from './redirects';
@@ -40,14 +41,30 @@ function settle() {
   if (place.address !== asked && !isPending(place)) bar.correct(place.address);
   const extras = (bar.extra() as Extras | undefined) ?? none;
   const known = navigation.getState();
+  noteInvitation(asked, place, known.place, context);
+  if (context.invitation && frameOf(place) === 'main' && !isPending(place)) {
+    endInvitation(context.invitation);
+    context = { ...context, invitation: undefined };
+  }
   if (known.place && routeOf(place.name).page !== routeOf(known.place.name).page) closeOverlaysOfPage();
   if (place.address !== known.place?.address) navigation.setState({ place, extras });
   else if (extras !== known.extras) navigation.setState({ extras });
 }
 
+const frameOf = ({ name }: Place) => routeOf(name).frame;
+
+/** Who comes by a link to a game finds it after the log-in. What a user saw who has just left isn't meant for the next one. */
+function noteInvitation(asked: string, place: Place, earlier: Place | undefined, known: RouteContext) {
+  if (place.name !== 'login' || (earlier && frameOf(earlier) !== 'authentication')) return;
+  const { name } = resolveAddress(asked, { ...known, isSignedIn: true });
+  if (name === 'lobby/game' || name === 'my-games/game') keepInvitation(asked);
+}
+
 /** The rules look again whenever something changes that they depend on: who signs out is at the log-in page at once. */
 export function setRouteContext(next: RouteContext) {
-  context = next;
+  const isLogIn = next.isSignedIn && context?.isSignedIn === false;
+  if (context?.isSignedIn && !next.isSignedIn) forgetInvitation();
+  context = { ...next, invitation: isLogIn ? currentInvitation() : context?.invitation };
   settle();
 }
 

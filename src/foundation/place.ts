@@ -57,6 +57,7 @@ export function resolveAddress(address: string, context: RouteContext): Place {
 function leadOn(place: Place, context: RouteContext): string | undefined {
   for (const rule of routeOf(place.name).rules) {
     const next = rule(place, context);
+    if (typeof next === 'string') return next;
     if (next) return addressOf(next.name, next.params ?? {}, next.query ?? {}, context);
   }
   return undefined;

@@ -24,15 +24,18 @@ export interface RouteContext {
   season?: Season;
   /** The route behind "/". */
   startName: string;
+  /** The address of a game that stands behind "/" this once: its link has brought the user here. */
+  invitation?: string;
 }
 
-export type Rule = (visit: Visit, context: RouteContext) => (Pick<Visit, 'name'> & Partial<Visit>) | undefined;
+/** Leads to a route or an address. */
+export type Rule = (visit: Visit, context: RouteContext) => (Pick<Visit, 'name'> & Partial<Visit>) | string | undefined;
 
 export const signedIn: Rule = (_, { isSignedIn, isHosted }) => (isSignedIn || isHosted ? undefined : { name: 'login' });
 
 export const signedOut: Rule = (_, { isSignedIn }) => (isSignedIn ? { name: 'index' } : undefined);
 
-export const start: Rule = (_, { startName }) => ({ name: startName });
+export const start: Rule = (_, { startName, invitation }) => invitation ?? { name: startName };
 
 /** Only a known competition and one of its seasons are shown. */
 export const inSeason: Rule = ({ name, params, query }, context) => {

@@ -43,6 +43,12 @@ const cases: [who: string, context: RouteContext, asked: string, end: string][] 
   ],
   ['an unverified player', { ...player, accountStatus: 'pending' }, '/tessary/withdraw', '/tessary/get-verified'],
   ['a verified player', { ...player, accountStatus: 'verified' }, '/tessary/withdraw', '/tessary/withdraw'],
+  [
+    'a player with an invitation',
+    { ...player, invitation: '/league/motorsport/2025/U1' },
+    '/authentication/login',
+    '/motorsport/2025/lobby/leagues/league/U1',
+  ],
   ['a visitor', visitor, '/motorsport/2026/portfolio', '/authentication/login'],
   ['a visitor', visitor, '/tessary/settings/devices', '/authentication/login'],
   ['a visitor', visitor, '/authentication/signup', '/authentication/signup'],
