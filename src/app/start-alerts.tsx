@@ -48,7 +48,7 @@ export function StartAlerts() {
         if (earlier && !earlier.userId && session?.userId) void warnIfForgotten(t);
         if (!earlier?.userId || session?.userId) return;
         if (!session?.isFromElsewhere) logEvent('logout');
-        if (session?.isEnded) showSnackMessage(t('sessionEnded'));
+        if (session?.isEnded) showSnackMessage(t('sessionEnded'), 'failure');
       }),
     [t],
   );

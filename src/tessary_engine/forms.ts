@@ -24,7 +24,7 @@ export const forms = {
     last_name: { label: 'lastName', rules: nameRules, autoComplete: 'family-name', isHalf: true },
     email: address,
     password: { label: 'password', rules: passwordRules, ...newPassword },
-    born_at: { label: 'dateOfBirth', kind: 'date', rules: [required, minYears(18)] },
+    born_at: { label: 'dateOfBirth', kind: 'birthday', rules: [required, minYears(18)] },
     marketing_consent: { label: 'marketingConsent', kind: 'consent', rules: [] },
   }),
   forgotPassword: declareForm({ email: address }),
@@ -49,7 +49,7 @@ export const forms = {
   personalDetails: declareForm({
     firstName: { label: 'firstName', rules: nameRules, autoComplete: 'given-name' },
     lastName: { label: 'lastName', rules: nameRules, autoComplete: 'family-name' },
-    bornAt: { label: 'dateOfBirth', kind: 'date', rules: [required] },
+    bornAt: { label: 'dateOfBirth', kind: 'birthday', rules: [required] },
   }),
   address: declareForm({
     country: { label: 'homeCountry', kind: 'country', rules: [required] },

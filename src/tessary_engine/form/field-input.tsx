@@ -3,6 +3,8 @@
 import { useStore } from '../../foundation/use-store';
 import { useAccountText, useFormat, useLanguage } from '../../l10n';
 import { formatAmountInput } from '../../l10n/format-amount';
+import { now } from '../../shared/clock';
+import { calendarDay } from '../../shared/times';
 import { Checkbox } from '../../ui/kit/checkbox';
 import { DateInputField } from '../../ui/kit/date-input-field';
 import { SelectField } from '../../ui/kit/select-field';
@@ -37,7 +39,8 @@ export function FieldInput({ field, value, isLast, ...control }: FieldInputProps
 
   if (kind === 'consent') return <Checkbox {...common} selected={value === true} />;
   const text = String(value);
-  if (kind === 'date') return <DateInputField {...common} value={text} autoComplete="bday" />;
+  if (kind === 'birthday')
+    return <DateInputField {...common} value={text} latest={latestBirthday()} autoComplete="bday" />;
   if (kind === 'country') return <CountryField {...common} value={text} />;
   return (
     <TextField
@@ -49,6 +52,12 @@ export function FieldInput({ field, value, isLast, ...control }: FieldInputProps
       onChange={(typed) => control.onChange(kind === 'amount' ? formatAmountInput(typed, text, formats) : typed)}
     />
   );
+}
+
+/** The calendar opens there: who is younger than 18 can't have an account. */
+function latestBirthday(): string {
+  const [year, ...day] = calendarDay(new Date(now())).split('-');
+  return [Number(year) - 18, ...day].join('-').replace('02-29', '02-28'); // that was no leap year
 }
 
 type CountryFieldProps = Omit<FieldInputProps, 'field' | 'isLast' | 'value'> & { label: string; value: string };

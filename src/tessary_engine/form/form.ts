@@ -7,8 +7,8 @@ import { AdapterError, type FieldErrors, failureCodes, RequestException } from '
 export interface Field {
   label: AccountTextKey;
   rules: readonly Rule[];
-  /** A line of text when left out. A date is held as "1990-05-31", a country as its two letters. */
-  kind?: 'email' | 'password' | 'date' | 'country' | 'amount' | 'code' | 'consent';
+  /** A line of text when left out. A birthday is held as "1990-05-31", a country as its two letters. */
+  kind?: 'email' | 'password' | 'birthday' | 'country' | 'amount' | 'code' | 'consent';
   autoComplete?: HTMLInputAutoCompleteAttribute;
   /** Shares its line with the next or the last one, where there is room. */
   isHalf?: boolean;

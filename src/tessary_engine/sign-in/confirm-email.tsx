@@ -51,7 +51,7 @@ function Resend({ credentials }: { credentials: Credentials }) {
       setPaused(true);
     } catch (error) {
       const { message } = refusalOf(error, {}, { notSent: t('notSent'), failed: kit('somethingWentWrong') });
-      if (message) showSnackMessage(message);
+      if (message) showSnackMessage(message, 'failure');
     } finally {
       setBusy(false);
     }

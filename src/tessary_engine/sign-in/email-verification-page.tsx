@@ -37,7 +37,7 @@ export function EmailVerificationPage() {
     try {
       const [next, message] = await verify(token);
       if (currentPlace()?.name !== 'verify-email') return; // the user didn't wait for it
-      showSnackMessage(t(message));
+      showSnackMessage(t(message), next === 'login' ? 'failure' : 'news');
       await navigate(next, {}, { replace: true });
     } catch (error) {
       setFailure(error instanceof AdapterError && error.code === failureCodes.noAnswer ? 'notSent' : 'notAnswered');

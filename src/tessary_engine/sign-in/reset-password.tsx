@@ -30,7 +30,8 @@ export function ResetPassword() {
         action={t('changePassword')}
         onSubmit={async ({ password, password_confirmation: passwordConfirmation }) => {
           const isDone = await isTaken(operate('resetPassword', { token, password, passwordConfirmation }));
-          showSnackMessage(t(isDone ? 'passwordReset' : 'resetLinkInvalid'));
+          if (isDone) showSnackMessage(t('passwordReset'));
+          else showSnackMessage(t('resetLinkInvalid'), 'failure');
           await navigate('login', {}, { replace: true });
         }}
       />

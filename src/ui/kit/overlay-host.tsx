@@ -33,7 +33,7 @@ export function OverlayHost({ className, onLog }: OverlayHostProps) {
 
   const closeFailed = ({ dismiss }: Overlay, failure: Failure) => {
     dismiss();
-    showSnackMessage(kit(failure === 'fault' ? 'appFault' : 'couldNotLoad'));
+    showSnackMessage(kit(failure === 'fault' ? 'appFault' : 'couldNotLoad'), 'failure');
   };
   return overlays.map((overlay) => (
     <FaultBoundary key={overlay.id} onFailure={(failure) => closeFailed(overlay, failure)}>

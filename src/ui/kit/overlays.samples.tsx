@@ -121,7 +121,7 @@ export default {
         label="Two messages"
         onPress={() => {
           showSnackMessage('Your team is saved');
-          showSnackMessage('You joined the Sunday League');
+          showSnackMessage('The league could not be left', 'failure');
         }}
       />,
     ],

@@ -1,6 +1,7 @@
 // `SnackHost` stands once at the root of the page and shows what `showSnackMessage` says, above everything else.
 import { useSyncExternalStore } from 'react';
 import { BrandMark } from './brand-mark';
+import { Icon } from './icon';
 import styles from './snack-host.module.css';
 import { currentSnack, watchSnacks } from './snacks';
 
@@ -9,9 +10,9 @@ export function SnackHost() {
   return (
     <div className={styles.place} role="status" data-react-aria-top-layer="true">
       {snack && (
-        <p key={snack.id} className={styles.snack}>
-          <span className={styles.brand}>
-            <BrandMark size={24} />
+        <p key={snack.id} className={styles.snack} data-tone={snack.tone}>
+          <span className={styles.sign}>
+            {snack.tone === 'failure' ? <Icon name="warning" size={24} /> : <BrandMark size={24} />}
           </span>
           <span className={styles.text}>{snack.text}</span>
         </p>

@@ -1,6 +1,8 @@
 // `showSnackMessage` tells the user something in passing. Messages wait for each other; each stays for four seconds.
 
-type Snack = { id: number; text: string };
+/** A failure has a sign of its own. */
+type Tone = 'news' | 'failure';
+type Snack = { id: number; text: string; tone: Tone };
 
 const showTime = 4000;
 
@@ -21,8 +23,8 @@ const showFirst = () => {
   }, showTime);
 };
 
-export function showSnackMessage(text: string) {
-  set([...queue, { id: nextId++, text }]);
+export function showSnackMessage(text: string, tone: Tone = 'news') {
+  set([...queue, { id: nextId++, text, tone }]);
   if (queue.length === 1) showFirst();
 }
 

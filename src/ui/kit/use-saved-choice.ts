@@ -29,7 +29,7 @@ export function useSavedChoice<Value>(value: Value, save: (value: Value) => unkn
       } while (sent !== choice.current); // two saves at once could arrive in either order, so another choice waits for its turn
     } catch (error) {
       if (!(error instanceof AdapterError || error instanceof RequestException)) reportError(error);
-      showSnackMessage((error instanceof AdapterError && error.firstErrorMessage) || kit('notSaved'));
+      showSnackMessage((error instanceof AdapterError && error.firstErrorMessage) || kit('notSaved'), 'failure');
     } finally {
       isSaving.current = false;
       setShown(undefined);

@@ -160,7 +160,7 @@ export function useUserMenu(): MenuItem[] {
   const [payments, accountSettings] = useAccountMenu();
   const { language, languages, setLanguage } = useLanguage();
   const [user] = useStore('accountUser', null).rows;
-  const choose = (code: Language) => setLanguage(code).catch(() => showSnackMessage(kit('couldNotLoad')));
+  const choose = (code: Language) => setLanguage(code).catch(() => showSnackMessage(kit('couldNotLoad'), 'failure'));
   const items: MenuItem[] = [];
   if (session?.userId && !isHosted) {
     items.push({
