@@ -210,6 +210,18 @@ test('a row answers to a press anywhere, and its star and tooltip for themselves
   expect(await presses.innerText()).toBe('Pressed 2 times');
 });
 
+test('a list of periods opens at the chosen one, and offers the whole season but nothing that is greyed', async () => {
+  const row = (name: string) => page.getByRole('menuitemradio', { name });
+  for (const name of ['Kawahara II', 'Overall']) {
+    await page.getByRole('button', { name }).first().press('Enter');
+    await expect.poll(() => row(name).evaluate((node) => node === document.activeElement)).toBe(true);
+    expect(await row('Lake Terrin Results').isDisabled()).toBe(true);
+    await page.keyboard.press('Home');
+    await page.keyboard.press('Enter');
+    await page.getByRole('menu').waitFor({ state: 'detached' });
+  }
+});
+
 describe('by touch', () => {
   type Point = readonly [x: number, y: number];
   let touched: Page;

@@ -16,9 +16,30 @@ export type GamePeriodStatus = 'live' | 'cancelled' | 'results' | 'upcoming';
 /** Scores are being computed. */
 export const isInProgress = ({ state }: Pick<Period, 'state'>) => state === 'live' || state === 'review';
 
+/** It hasn't begun. */
+export const isUpcoming = ({ state }: Pick<Period, 'state'>) => state === 'created' || state === 'default';
+
 /** The current period of a season that is unlocking counts as live, whatever its own state. */
 export function gamePeriodStatus(period: Period, season: CurrentPeriod | undefined): GamePeriodStatus {
   if (isInProgress(period) || (season?.isUnlocking && season.gamePeriodId === period.id)) return 'live';
   if (period.isCancelled) return 'cancelled';
   return period.state === 'results' ? 'results' : 'upcoming';
+}
+
+interface Turn {
+  state: string;
+  order: number;
+  isCurrent: boolean;
+  isNext: boolean;
+}
+
+/**
+ * The periods of a season that there is something to see of, the latest first: those that are over, the current one, and the next one
+ * once the current one has begun.
+ */
+export function offeredPeriods<Offered extends Turn>(periods: readonly Offered[]): Offered[] {
+  const offered = periods
+    .filter(({ state, isCurrent, isNext }) => state === 'results' || isCurrent || isNext)
+    .sort((a, b) => b.order - a.order);
+  return offered[1] && isUpcoming(offered[1]) ? offered.slice(1) : offered;
 }

@@ -1,4 +1,5 @@
 // `openKitMenu` lets the user choose one of a few things: beside its button, or in a sheet on a phone.
+import type { ReactNode } from 'react';
 import type { IconName } from './icon';
 import { type PopoverOptions, showPopover } from './overlays';
 import { part } from './part';
@@ -9,6 +10,9 @@ export type KitMenuChoice<Value extends string | number = string> = {
   detail?: string;
   icon?: IconName;
   trailingIcon?: IconName;
+  /** A picture in place of the icon, and what stands at the end of the row. */
+  leading?: ReactNode;
+  trailing?: ReactNode;
   enabled?: boolean;
   /** The one that holds now. */
   selected?: boolean;

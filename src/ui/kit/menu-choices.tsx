@@ -1,4 +1,6 @@
 // The rows of a menu, as `openKitMenu` shows them. They come with the first menu that opens.
+import { useLayoutEffect } from 'react';
+import { setInteractionModality, useFocusVisible } from 'react-aria/useFocusVisible';
 import { Header } from 'react-aria-components/Header';
 import { Menu, MenuItem, MenuSection } from 'react-aria-components/Menu';
 import { Separator } from 'react-aria-components/Separator';
@@ -15,6 +17,7 @@ export type MenuChoicesProps = {
 };
 
 export function MenuChoices({ entries, label, onChoose }: MenuChoicesProps) {
+  useFocusByKey();
   const groups = groupsOf(entries);
   const marked = groups.flatMap((group) => group.choices).find((choice) => choice.selected);
   const rows = (choices: KitMenuChoice<Value>[]) =>
@@ -42,8 +45,19 @@ export function MenuChoices({ entries, label, onChoose }: MenuChoicesProps) {
   );
 }
 
+/**
+ * To the library, a native button that is pressed by a key looks as if a screen reader had pressed it. For a finger on a screen
+ * reader it moves the focus late, and so may leave it on what holds the menu.
+ */
+function useFocusByKey() {
+  const { isFocusVisible } = useFocusVisible();
+  useLayoutEffect(() => {
+    if (isFocusVisible && matchMedia('(pointer: fine)').matches) setInteractionModality('keyboard');
+  }, [isFocusVisible]);
+}
+
 function Row({ choice, onChoose }: { choice: KitMenuChoice<Value>; onChoose: () => void }) {
-  const { value, label, detail, icon, trailingIcon, enabled = true, destructive } = choice;
+  const { value, label, detail, icon, leading, trailingIcon, trailing, enabled = true, destructive } = choice;
   return (
     <MenuItem
       id={value}
@@ -53,12 +67,13 @@ function Row({ choice, onChoose }: { choice: KitMenuChoice<Value>; onChoose: () 
       data-destructive={destructive || undefined}
       onAction={onChoose}
     >
-      {icon && <Icon name={icon} size={20} />}
+      {leading ?? (icon && <Icon name={icon} size={20} />)}
       <span className={styles.words}>
         {label}
         {detail && <span className={styles.detail}>{detail}</span>}
       </span>
       {trailingIcon && <Icon name={trailingIcon} size={20} className={styles.trailing} />}
+      {trailing && <span className={styles.end}>{trailing}</span>}
       <Icon name="check" size={20} className={styles.mark} />
     </MenuItem>
   );

@@ -3,17 +3,6 @@ import { BarButton } from '../kit/bar-button';
 import type { Samples } from '../kit/samples';
 import { AppBar } from './app-bar';
 import { HeaderTabs } from './header-tabs';
-import { PeriodSelectorBar } from './period-selector-bar';
-
-const periods = ['Fjordheim', 'Port Avel', 'Sierra Roja'].map((place, index) => ({
-  id: `${index}`,
-  parentId: null,
-  name: `${place} Grand Prix`,
-  shortName: place,
-  state: 'default',
-  isCancelled: false,
-  startsAt: new Date(2026, 4, 3 + index * 14),
-}));
 
 const kinds = ['All', 'Leagues', 'Contests', 'Private leagues', 'Prized contests', 'Finished'];
 
@@ -34,9 +23,5 @@ function Header() {
 
 export default {
   title: 'Page header',
-  rows: [
-    ['Title bar and tabs', <Header key="header" />, 'wide'],
-    ['Game period', <PeriodSelectorBar key="period" periods={periods} icon="season" />, 'wide'],
-    ['While periods load', <PeriodSelectorBar key="loading" periods={undefined} />, 'wide'],
-  ],
+  rows: [['Title bar and tabs', <Header key="header" />, 'wide']],
 } satisfies Samples;

@@ -1,0 +1,106 @@
+// `PeriodSelector` chooses the game period, or the whole season, that a page or a part of it is about.
+//
+//   const periods = useOfferedPeriods();
+//   <PeriodSelector periods={periods} selected={periodId} onSelect={setPeriodId} hasOverall />
+import { useCompetition, useSeason } from '../../foundation/scope';
+import { type AppText, useSportRules, useText } from '../../l10n';
+import type { GamePeriod } from '../../models/game-period';
+import type { Season } from '../../models/season';
+import { gamePeriodStatus, isUpcoming } from '../../shared/game-period-status';
+import { OVERALL } from '../../shared/rosters';
+import { useBreakpoint } from '../kit/breakpoints';
+import { classNames } from '../kit/class-names';
+import { CountryFlag } from '../kit/country-flag';
+import { GamePeriodLabel } from '../kit/game-period-label';
+import { Icon, type IconName } from '../kit/icon';
+import { KitButton } from '../kit/kit-button';
+import type { KitMenuEntry } from '../kit/kit-menu';
+import { Skeleton } from '../kit/skeleton';
+import styles from './period-selector.module.css';
+
+export type ShownPeriod = Pick<GamePeriod, 'id' | 'name' | 'shortName' | 'state' | 'isCancelled' | 'startsAt'> &
+  Partial<Pick<GamePeriod, 'countryId'>>;
+
+interface PeriodSelectorProps<Period> {
+  /** Missing while they are loading. */
+  periods: readonly Period[] | undefined;
+  /** A period's id, or "overall". */
+  selected: string | undefined;
+  onSelect: (id: string) => void;
+  /** Offers the whole season too. */
+  hasOverall?: boolean;
+  /** The periods for which this is false are greyed. */
+  canSelect?: (period: Period) => boolean;
+  /** Off: it only says which period it is, as for a contest, which has one. */
+  enabled?: boolean;
+  icon?: IconName;
+  className?: string;
+}
+
+export function PeriodSelector<Period extends ShownPeriod>(props: PeriodSelectorProps<Period>) {
+  const { periods, selected, onSelect, hasOverall, canSelect, enabled = true, icon, className } = props;
+  const t = useText();
+  const { gamePeriodWord } = useSportRules(useCompetition());
+  const question = t('selectPrefix') + gamePeriodWord;
+  const season = useSeason();
+  const isWide = useBreakpoint() >= 768;
+  const nameOf = ({ name, shortName }: Period) => (isWide ? name : shortName) ?? name ?? '';
+  const isOverall = selected === OVERALL;
+  const period = periods?.find(({ id }) => id === selected);
+  const name = isOverall ? t('overall') : period && nameOf(period);
+
+  const content = (
+    <>
+      {isOverall ? <Icon name="overall" size={20} /> : icon ? <Icon name={icon} size={20} /> : flagOf(period)}
+      <span className={styles.name}>
+        <Skeleton loading={!periods} width={120}>
+          {name ?? question}
+        </Skeleton>
+      </span>
+      {!isOverall && (period || !periods) && <GamePeriodLabel period={period} season={season} />}
+    </>
+  );
+  if (!enabled) return <div className={classNames(styles.selector, className)}>{content}</div>;
+
+  const row = (choice: Period) => ({
+    value: choice.id,
+    label: nameOf(choice),
+    leading: flagOf(choice),
+    trailing: <GamePeriodLabel period={choice} season={season} />,
+    selected: choice === period,
+    enabled: canSelect?.(choice) ?? true,
+  });
+  const entries: KitMenuEntry[] = [
+    ...(hasOverall ? [{ value: OVERALL, label: t('overall'), icon: 'overall' as const, selected: isOverall }] : []),
+    ...sectionsOf(periods ?? [], season, t).flatMap(({ heading, rows }) => [{ heading }, ...rows.map(row)]),
+  ];
+  return (
+    <KitButton
+      kind="text"
+      variant="dark"
+      size="custom"
+      className={classNames(styles.selector, className)}
+      enabled={entries.length > 0}
+      label={name ?? question}
+      aria-label={periods ? undefined : question}
+      menu={{ width: 'anchor', entries, onSelected: onSelect }}
+    >
+      {content}
+      <Icon name="chevronDown" size={20} />
+    </KitButton>
+  );
+}
+
+const flagOf = (period: ShownPeriod | undefined) =>
+  period?.countryId && <CountryFlag code={period.countryId} size={24} border />;
+
+/** What is to come, what is being played, what is over; each in the order in which the periods were given. */
+function sectionsOf<Period extends ShownPeriod>(periods: readonly Period[], season: Season | undefined, t: AppText) {
+  const sectionOf = (period: Period) => {
+    if (gamePeriodStatus(period, season) === 'live') return 'live';
+    return isUpcoming(period) ? 'upcoming' : period.state === 'results' ? 'finished' : undefined;
+  };
+  return (['upcoming', 'live', 'finished'] as const)
+    .map((section) => ({ heading: t(section), rows: periods.filter((period) => sectionOf(period) === section) }))
+    .filter(({ rows }) => rows.length > 0);
+}
