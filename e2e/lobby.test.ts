@@ -138,10 +138,10 @@ journey('a game found by a search leads back to that search, and "back" closes i
   await section(page, 'Featured Leagues').waitFor();
   await button(page, 'Search').click();
   await page.keyboard.type('grid');
-  await section(page, 'Featured Leagues').waitFor({ state: 'detached' });
-  const game = games(page).first();
-  const name = await game.getByRole('link').innerText();
-  await game.getByTitle('My Entries').click();
+  const found = async () => (await namesOf(page)).find((name) => /grid/i.test(name)); // what lies under the search has no text
+  await expect.poll(found).toBeTruthy();
+  const name = await found();
+  await games(page).filter({ hasText: name }).last().getByTitle('My Entries').click();
   await page.waitForURL(/\/lobby\/\w+\/\w+\/[\w-]+$/);
 
   await button(page, 'Back').click();

@@ -2,10 +2,12 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { closeTopOverlay, showAppModal } from '../ui/kit/overlays';
 import { guardLeaving } from './leave-guard';
 import {
+  closeExtra,
   currentExtra,
   currentPlace,
   goBack,
   navigate,
+  openExtra,
   pageExtra,
   setExtra,
   setRouteContext,
@@ -121,6 +123,22 @@ test('"back" finds a place with what was set on it, however soon it was left', a
   expect(await go(-1)).toEqual(['none', [0, 3000]]);
   expect(await go(1)).toEqual(['trending', [450, 1200]]);
   expect(current().state).toMatchObject({ extra: { filter: 'trending' } });
+});
+
+test('what opens within a page is a step back and forth, which no unsaved change keeps from', async () => {
+  const release = guardLeaving(() => false);
+  const search = pageExtra<string | undefined>('search', undefined);
+  setExtra(filter, 'prized');
+  openExtra(search, '');
+  setExtra(search, 'grid');
+  const after = async (step: () => void) => {
+    step();
+    for (let count = 0; count < 4; count++) await moment();
+    return [currentPlace()?.name, currentExtra(filter), currentExtra(search)];
+  };
+  expect(await after(() => closeExtra(search))).toEqual(['portfolio', 'prized', undefined]);
+  expect(await after(() => history.go(1))).toEqual(['portfolio', 'prized', 'grid']);
+  release();
 });
 
 test('the browser hears of a sweep once, when the user pauses', () => {
