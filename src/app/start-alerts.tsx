@@ -12,6 +12,8 @@ import { showSnackMessage } from '../ui/kit/snacks';
 
 const STORE_PAGE = 'https://play.google.com/store/apps/details?id=';
 
+const isHosted = appSettings.isOptionEnabled('isNetworkApp');
+
 let isShown = false;
 
 /** However many calls find it out at once, the user is told once. */
@@ -45,6 +47,7 @@ export function StartAlerts() {
   useEffect(
     () =>
       onSessionChange((session, earlier) => {
+        if (isHosted) return; // the host signs its user in again
         if (earlier && !earlier.userId && session?.userId) void warnIfForgotten(t);
         if (!earlier?.userId || session?.userId) return;
         if (!session?.isFromElsewhere) logEvent('logout');

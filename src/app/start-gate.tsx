@@ -2,15 +2,18 @@
 import type { ReactNode } from 'react';
 import { appSettings } from '../foundation/app-settings';
 import { useRemoteFlag } from '../foundation/remote-settings';
+import { useSession } from '../foundation/session';
 import { useWorkerCondition } from '../foundation/worker-condition';
 import { retryWorker } from '../foundation/worker-link';
-import { useKitText } from '../l10n';
+import { useAccountText, useKitText } from '../l10n';
 import { ErrorState } from '../ui/kit/states';
 import { LoadingScreen } from '../ui/shell/loading-screen';
 import { AppLogo } from '../ui/shell/logos';
 import { PoweredByBadge } from '../ui/shell/powered-by-badge';
+import { useHostCondition } from './host-condition';
 import styles from './start-gate.module.css';
 
+const isHosted = appSettings.isOptionEnabled('isNetworkApp');
 const isBuiltForMaintenance = appSettings.get('maintenance', 'flag', false);
 
 export function StartGate({ children }: { children: ReactNode }) {
@@ -18,7 +21,20 @@ export function StartGate({ children }: { children: ReactNode }) {
   const condition = useWorkerCondition();
   if (isInMaintenance) return <MaintenancePage />;
   if (condition === 'broken') return <CouldNotStart />;
-  return condition === 'retrying' ? <LoadingScreen /> : children;
+  if (condition === 'retrying') return <LoadingScreen />;
+  return isHosted ? <HostGate>{children}</HostGate> : children;
+}
+
+/** No page has anything for nobody. While a session that has ended is opened anew, the page stays with all that was done on it. */
+function HostGate({ children }: { children: ReactNode }) {
+  const [t, session, condition] = [useAccountText(), useSession(), useHostCondition()];
+  if (condition === 'refused')
+    return (
+      <main className={styles.failure}>
+        <ErrorState message={t('notAnswered')} onRetry={async () => (await import('./start-host')).signInAgain()} />
+      </main>
+    );
+  return session?.userId || session?.isEnded ? children : <LoadingScreen />;
 }
 
 function MaintenancePage() {

@@ -1,21 +1,51 @@
-// Signs in whom the app around this one knows, when nobody is signed in here.
+// Signs in whom the app around this one knows: when nobody is signed in here, and when the session has ended.
 import { appSettings } from '../foundation/app-settings';
-import { knownSession } from '../foundation/session';
+import { knownSession, onSessionChange } from '../foundation/session';
 import { operate } from '../foundation/use-store';
 import { createHostApp } from '../platform/host-app';
 import { RequestException } from '../shared/errors';
+import { setHostCondition } from './host-condition';
 
-export async function signInByHost(): Promise<void> {
-  const host = createHostApp(appSettings);
-  if (!host.isNetworkApp || (await knownSession()).userId !== null) return;
-  const jwt = await host.getAuthToken();
-  if (jwt === undefined) return;
+/** A back end that knows nobody would have the host asked for tokens without end. */
+const SHORT_SESSION_MS = 60_000;
+
+const host = createHostApp(appSettings);
+let signedInAt = Number.NEGATIVE_INFINITY;
+
+/** With a reason, the last token is worth nothing any more. */
+async function signIn(reason?: string): Promise<void> {
+  const jwt = await (reason === undefined ? host.getAuthToken() : host.requestNewAuthToken(reason));
+  if (jwt === undefined) throw new Error('The host app knows nobody');
   try {
     await operate('signIn', { jwt });
+    signedInAt = Date.now();
   } catch (error) {
-    if (!(error instanceof RequestException)) throw error;
-    const [reason = error.message] = Object.values(error.errors).flat();
-    const fresh = await host.requestNewAuthToken(reason);
-    if (fresh !== undefined) await operate('signIn', { jwt: fresh });
+    if (reason !== undefined || !(error instanceof RequestException)) throw error;
+    const [refusal = error.message] = Object.values(error.errors).flat();
+    await signIn(refusal);
   }
+}
+
+async function trySignIn(reason?: string) {
+  setHostCondition('fine');
+  try {
+    await signIn(reason);
+  } catch (error) {
+    console.warn('The host app could not sign in its user', error);
+    setHostCondition('refused');
+  }
+}
+
+const ENDED = 'The session has ended';
+
+/** For a user who has read that it failed. */
+export const signInAgain = () => trySignIn(ENDED);
+
+export async function followHost(): Promise<void> {
+  onSessionChange((session, earlier) => {
+    if (!earlier?.userId || session?.userId) return;
+    if (Date.now() - signedInAt < SHORT_SESSION_MS) setHostCondition('refused');
+    else void trySignIn(ENDED);
+  });
+  if ((await knownSession()).userId === null) await trySignIn();
 }

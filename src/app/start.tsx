@@ -24,7 +24,7 @@ export async function startApp(place: HTMLElement) {
     sendAttestation(''); // so that no request waits for it any longer
     goOnWithout('attestation')(error);
   });
-  if (appSettings.isOptionEnabled('isNetworkApp')) signInByHost().catch(goOnWithout('a user'));
+  if (appSettings.isOptionEnabled('isNetworkApp')) followHost().catch(goOnWithout('a user'));
   if (!startFromLastSeen()) preparePage('authentication'); // who comes for the first time needs it as soon as the worker speaks
   startNavigation();
   await prepareLanguage(languageSettings);
@@ -36,7 +36,7 @@ export async function startApp(place: HTMLElement) {
   void startServicesLater(); // the pages' own parts can't run before this function has ended
 }
 
-const signInByHost = async () => (await import('./start-host')).signInByHost();
+const followHost = async () => (await import('./start-host')).followHost();
 
 /** On a slow network, the first page needs all of it. */
 async function startServicesLater() {

@@ -137,7 +137,7 @@ export const bottomBarMenu = ({ t }: Pick<MenuContext, 't'>): MenuItem[] => [
 
 export function useDrawerMenu(): MenuRow[] {
   const [t, kit, session] = [useText(), useKitText(), useSession()];
-  return drawerMenu({ t, kit, settings: appSettings, isSignedIn: Boolean(session?.userId) });
+  return drawerMenu({ t, kit, settings: appSettings, isSignedIn: Boolean(session?.userId) && !isHosted });
 }
 
 export const useBottomBarMenu = () => bottomBarMenu({ t: useText() });
