@@ -165,8 +165,12 @@ test('every tab of the browser follows who is signed in', async () => {
   services = await start();
   await operate('signIn', driver);
   await expect.poll(() => other.session.userId).toBe('u1');
+  const ends: boolean[] = [];
+  for (const { session } of [services, other])
+    session.onChange((_, earlier) => void (earlier.id && ends.push(session.info.isFromElsewhere)));
   await operate('signOut', {});
   await expect.poll(() => other.session.userId).toBeNull();
+  expect(ends).toEqual([false, true]); // one log-out, however many tabs
 });
 
 test('a refused sign-in says why by its field, and the session remembers a suspension', async () => {

@@ -59,12 +59,16 @@ const signInFailed = () => new RequestException(failureCodes.unknown, { email: [
 
 const hasAccount = (reply: unknown) => isObject(objectOf(reply).data);
 
+/** Whose address is confirmed while their session couldn't be opened yet: the link works only once. */
+let confirmed: { token: string; reply: unknown } | undefined;
+
 /** Nothing of the session is written before both back ends have let the user in. */
 async function completeSignIn(services: Services, reply: unknown) {
   const user = readAccountUser(reply);
   const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? '';
   const game = await restoreSession(services, externalHeaderToken, user, true);
   if (game.headerToken === null) throw signInFailed();
+  confirmed = undefined; // also that of somebody who gave up
   await endSessionOfOthers(services, user.id);
   await writeSessionFromUser(services, user.id, { externalHeaderToken, ...game });
   await services.database.transaction((write) => write.put(sessions, { ...user, expireAt: game.expireAt }));
@@ -114,9 +118,6 @@ const ask = <Result>(services: Services, call: AccountCall<Result>) =>
     await noteStatus(services, error);
     throw error;
   });
-
-/** Whose address is confirmed while their session couldn't be opened yet: the link works only once. */
-let confirmed: { token: string; reply: unknown } | undefined;
 
 export const sessionOperations = {
   /** Whether a sign-in outlives the page: if not, the user should know. */
