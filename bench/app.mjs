@@ -33,11 +33,12 @@ const open = (browser, url, slowness = 1) =>
     return firstGames(page);
   });
 
+const ALL_BUT_USER = 'file_systems,cache_storage,service_workers,local_storage';
+
 /** As if the browser had never seen the app, but for who is signed in. */
-const openFirst = (browser, origin, work = firstGames) =>
+const openFirst = (browser, origin, work = firstGames, storageTypes = ALL_BUT_USER) =>
   inTab(browser, 1, async (page, devTools) => {
     await devTools.send('Network.clearBrowserCache');
-    const storageTypes = 'file_systems,cache_storage,service_workers,local_storage';
     await devTools.send('Storage.clearDataForOrigin', { origin, storageTypes });
     await page.goto(origin);
     return work(page);
@@ -107,26 +108,35 @@ const parts = {
   fonts: (file) => file.endsWith('.woff2'),
 };
 
-/** The names of the files that the page asked for before it showed games. */
-const filesUntilGames = (page, { ms }) =>
+/** The names of the files that the page has asked for by then. */
+const filesUntil = (page, time) =>
   page.evaluate(
-    (shown) =>
+    (end) =>
       performance
         .getEntriesByType('resource')
-        .filter(({ startTime }) => startTime < shown)
+        .filter(({ startTime }) => startTime < end)
         .map(({ name }) => new URL(name).pathname.split('/').at(-1)),
-    ms,
+    time,
   );
 
-/** The kilobytes, gzipped, that a first visit fetches until it shows games, by their kind; all but the engine. */
-export const firstLoad = (browser, url, folder) =>
-  openFirst(browser, url, async (page) => {
-    const files = new Set(await filesUntilGames(page, await firstGames(page)));
-    const sizes = Object.entries(parts).map(async ([name, isPart]) => {
-      const contents = await Promise.all(
-        [...files].filter(isPart).map((file) => readFile(join(folder, 'assets', file))),
-      );
-      return [name, Math.round(contents.reduce((sum, content) => sum + gzipSync(content).length, 0) / 1000)];
-    });
-    return Object.fromEntries(await Promise.all(sizes));
+const filesUntilGames = async (page) => filesUntil(page, (await firstGames(page)).ms);
+
+async function filesUntilForm(page) {
+  await page.getByLabel('Password', { exact: true }).waitFor();
+  return filesUntil(page, await page.evaluate(() => performance.now()));
+}
+
+/**
+ * The kilobytes, gzipped, that a newcomer waits for, by their kind: what the form to log in needs, and then the games; all but the
+ * engine. It ends with nobody signed in.
+ */
+export async function firstLoad(browser, url, folder) {
+  const games = await openFirst(browser, url, filesUntilGames);
+  const form = await openFirst(browser, url, filesUntilForm, 'all');
+  const files = [...new Set([...games, ...form])];
+  const sizes = Object.entries(parts).map(async ([name, isPart]) => {
+    const contents = await Promise.all(files.filter(isPart).map((file) => readFile(join(folder, 'assets', file))));
+    return [name, Math.round(contents.reduce((sum, content) => sum + gzipSync(content).length, 0) / 1000)];
   });
+  return Object.fromEntries(await Promise.all(sizes));
+}
