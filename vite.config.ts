@@ -18,16 +18,6 @@ const withoutEngineHelpers = (): Plugin => ({
   },
 });
 
-/** Each line of an icon has a random key. React needs none for a drawing that never changes, and they don't compress. */
-const withoutIconKeys = (): Plugin => ({
-  name: 'without-icon-keys',
-  apply: 'build',
-  transform: {
-    filter: { id: /lucide-react\/.*\/icons\// },
-    handler: (code) => ({ code: code.replace(/, key: "\w+"/g, ''), map: null }),
-  },
-});
-
 /** Releases grow in number with the project's history, unless whoever builds one numbers it. */
 function buildNumber() {
   try {
@@ -49,7 +39,6 @@ export default defineConfig(async ({ mode }): Promise<UserConfig> => {
     },
     plugins: [
       react(),
-      withoutIconKeys(),
       // The controls bring their words in thirty languages; the app speaks these.
       localesOf.vite({ locales: ['en', 'de', 'es', 'fr', 'it'] }),
       module.tellHost(hosting),

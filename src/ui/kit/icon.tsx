@@ -1,6 +1,7 @@
 // `Icon` draws a picture of the app's set by name; `VelmoraIcons` is that set, the only place that names library icons.
 // The numbers are the set's code points: some data (the links to the networks, for one) name an icon by its number.
-import * as I from 'lucide-react';
+import * as I from 'lucide';
+import { createElement } from 'react';
 import styles from './icon.module.css';
 import * as Network from './network-icons';
 
@@ -112,7 +113,7 @@ export const VelmoraIcons = {
   wildcard: I.Sparkles, // E124
   winnings: I.Banknote, // E0BB
   xNetwork: Network.X, // E278
-} satisfies Record<string, I.LucideIcon>;
+} satisfies Record<string, I.IconNode>;
 
 export type IconName = keyof typeof VelmoraIcons;
 
@@ -127,16 +128,21 @@ export type IconProps = {
   className?: string;
 };
 
+/** All of the set are drawn with one pen, on a square of 24. */
+const pen = { fill: 'none', stroke: 'currentColor', strokeWidth: 2, strokeLinecap: 'round', strokeLinejoin: 'round' };
+
 export function Icon({ name, size, active, label, className }: IconProps) {
-  const Drawing = VelmoraIcons[name];
-  return (
-    <Drawing
-      size={size ?? '1.25em'}
-      className={className ? `${styles.icon} ${className}` : styles.icon}
-      data-active={active || undefined}
-      role={label ? 'img' : undefined}
-      aria-label={label}
-      aria-hidden={label ? undefined : true}
-    />
-  );
+  const shapes = VelmoraIcons[name].map(([shape, attributes]) => createElement(shape, attributes));
+  const attributes = {
+    ...pen,
+    viewBox: '0 0 24 24',
+    width: size ?? '1.25em',
+    height: size ?? '1.25em',
+    className: className ? `${styles.icon} ${className}` : styles.icon,
+    'data-active': active || undefined,
+    role: label ? 'img' : undefined,
+    'aria-label': label,
+    'aria-hidden': label ? undefined : true,
+  };
+  return createElement('svg', attributes, ...shapes);
 }

@@ -1,45 +1,32 @@
 // The marks of the networks where the game has a page, drawn with the strokes of the app's other icons.
-import { createLucideIcon } from 'lucide-react';
+import type { IconNode } from 'lucide';
 
-type Shape = 'path' | 'circle' | 'rect';
-const draw = (name: string, ...shapes: [Shape, Record<string, string>][]) =>
-  createLucideIcon(
-    name,
-    shapes.map(([shape, attributes], index) => [shape, { ...attributes, key: `${index}` }]),
-  );
-
-const line = (d: string): [Shape, Record<string, string>] => ['path', { d }];
-const circle = (cx: number, cy: number, r: number): [Shape, Record<string, string>] => [
-  'circle',
-  { cx: `${cx}`, cy: `${cy}`, r: `${r}` },
-];
+const line = (d: string): IconNode[number] => ['path', { d }];
+const circle = (cx: number, cy: number, r: number): IconNode[number] => ['circle', { cx, cy, r }];
 
 /** A face between two headphones. */
-export const Discord = draw(
-  'discord',
+export const Discord: IconNode = [
   line('M8 5C5.5 5.5 4 6.5 4 6.5 2.5 10 2 13.5 2 17c1.5 1.5 3.5 2.3 5 2.500L8.5 17'),
   line('M16 5c2.5.5 4 1.5 4 1.5 1.5 3.5 2 7 2 10.5-1.5 1.5-3.5 2.3-5 2.500L15.5 17'),
   line('M8 5c2.5-.7 5.5-.7 8 0M6.5 16.500c3.5 1.3 7.5 1.3 11 0'),
   circle(9, 12, 1),
   circle(15, 12, 1),
-);
+];
 
 /** A camera from the front. */
-export const Instagram = draw(
-  'instagram',
+export const Instagram: IconNode = [
   ['rect', { x: '3', y: '3', width: '18', height: '18', rx: '5' }],
   circle(12, 12, 4),
   line('M17 7h.01'),
-);
+];
 
-export const X = draw('x-network', line('M4 4l11.5 16H20L8.5 4zM4 20l6.5-7M13.5 11L20 4'));
+export const X: IconNode = [line('M4 4l11.5 16H20L8.5 4zM4 20l6.5-7M13.5 11L20 4')];
 
 /** A head with an aerial. */
-export const Reddit = draw(
-  'reddit',
+export const Reddit: IconNode = [
   ['path', { d: 'M12 8c5 0 9 2.7 9 6s-4 6-9 6-9-2.7-9-6 4-6 9-6z' }],
   line('M12 8l1-4 4 1M9 16.500c2 1 4 1 6 0M9 13h.01M15 13h.01'),
   circle(18.5, 5, 1.5),
-);
+];
 
-export const Facebook = draw('facebook', circle(12, 12, 9.5), line('M15.5 7.500H14a2 2 0 0 0-2 2v12M9 13h6'));
+export const Facebook: IconNode = [circle(12, 12, 9.5), line('M15.5 7.500H14a2 2 0 0 0-2 2v12M9 13h6')];
