@@ -1,10 +1,5 @@
 import { defineConfig } from 'vitest/config';
 
 export default defineConfig({
-  test: {
-    include: ['src/**/*.test.{ts,tsx}', 'sandbox/**/*.test.ts'],
-    environment: 'node',
-    testTimeout: 20_000,
-    setupFiles: 'src/l10n/all-texts.ts',
-  },
+  test: { include: ['src/**/*.test.{ts,tsx}', 'sandbox/**/*.test.ts'], environment: 'node', testTimeout: 20_000 },
 });

@@ -5,7 +5,6 @@ import './ui/theme.css';
 
 const place = document.getElementById('root') as HTMLElement;
 if (import.meta.env.DEV && location.hash.startsWith('#/kit')) {
-  await import('./l10n/all-texts');
   const { KitPage } = await import('./ui/kit/kit-page');
   createRoot(place).render(<KitPage />);
 } else await startApp(place);

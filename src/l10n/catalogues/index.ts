@@ -81,3 +81,6 @@ function lookupOf<C extends CatalogueName>(catalogue: C) {
 export const appText = lookupOf('app');
 export const accountText = lookupOf('account');
 export const kitText = lookupOf('kit');
+
+// While somebody works on the app or tests it, nothing has to be fetched first.
+if (import.meta.env.DEV) await loadLaterTexts();
