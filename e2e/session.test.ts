@@ -74,6 +74,7 @@ onDisk(
 
     await sandbox.fail({ path: '/sessions/current', status: 500 });
     await askWorker(page, { name: 'signOut', args: {} });
+    await expect.poll(() => textsIn(profile, [email])).toEqual([]);
     await page.reload();
     expect(await askWorker(page)).toMatchObject({ userId: null });
   },
