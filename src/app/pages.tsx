@@ -1,5 +1,6 @@
 // Every page of the app by its name, fetched when it is first needed.
 import type { ComponentType } from 'react';
+import { useParams } from '../foundation/navigation';
 import type { PageName } from '../foundation/routes';
 import type { AppTextKey } from '../l10n';
 import { VerifiedOnly } from '../tessary_engine/verified-only';
@@ -33,10 +34,13 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
 
   lobby: async () => (await import('../features/lobby')).LobbyPage,
   'my-games': async () => (await import('../features/lobby')).MyGamesPage,
-  game: coming('game', 'aboutGame'),
+  game: async () => {
+    const { EnteredGamePage } = await import('../features/lineup');
+    return () => (useParams().mode === 'view' ? <EnteredGamePage /> : <ComingPage title="game" about="aboutGame" />);
+  },
   portfolio: coming('portfolio', 'aboutPortfolio'),
   'quick-swap': coming('quickSwap', 'aboutQuickSwap'),
-  rosters: coming('teams', 'aboutTeams'),
+  rosters: async () => (await import('../features/lineup')).RostersPage,
   picks: coming('predictions', 'aboutPredictions'),
   'roster-editor': async () => (await import('../features/lineup')).RosterEditorPage,
   gameplay: coming('leaderboards', 'aboutLeaderboards'),

@@ -1,16 +1,20 @@
 // Teams, positions and players, with what a player has scored and how prices and moods have moved.
-import { and, desc, eq, inArray, not, or, type SQL, sql } from 'drizzle-orm';
-import { byName, lists } from '../../database/conditions';
+import { and, asc, between, desc, eq, inArray, not, or, type SQL, sql } from 'drizzle-orm';
+import type { SQLiteColumn } from 'drizzle-orm/sqlite-core';
+import { byName, contains, lists } from '../../database/conditions';
 import { from, type SeasonContext } from '../../database/scope';
 import { select } from '../../models/entities';
 import type { events } from '../../models/event';
 import { gamePeriods } from '../../models/game-period';
+import type { players } from '../../models/player';
 import { isFavouriteTeam } from '../../models/team';
+import type { PlayerFilter, PlayerSort, PlayerSortField } from '../../shared/player-list';
 import { OVERALL } from '../../shared/rosters';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import { ensureSeason } from '../season-rules';
+import type { Services } from '../services';
 import { read, seasonRead } from './read';
 
 /** Without a game period, the players as the whole season sees them. */
@@ -21,6 +25,44 @@ type PlayerEvents = SeasonScope & {
   pastSeason?: string;
   gamePeriodId?: string;
 };
+
+type PlayersList = Players & PlayerFilter & { sort: PlayerSort };
+
+async function fetchPlayers({ competitionUuid, seasonUuid, gamePeriodId }: Players, services: Services) {
+  const season = { competitionUuid, seasonUuid };
+  await ensureSeason(services, season);
+  await fetchList(services, gameCalls.players({ ...season, gamePeriodId }));
+}
+
+/** What a row shows, and what a team needs to know of whom it picks. */
+const listedFields = [
+  'id',
+  'positionId',
+  'teamId',
+  'shortName',
+  'firstName',
+  'lastName',
+  'isBlank',
+  'listImageUrl',
+  'slotImageUrl',
+  'price',
+  'prices',
+  'seasonScore',
+  'scorePerGroupingEntity',
+  'fixturesCount',
+  'pickedPercentage',
+  'probabilityPriceWillChange',
+  'streaks',
+] as const;
+
+const sortColumns = (player: typeof players): Partial<Record<PlayerSortField, SQLiteColumn>> => ({
+  price: player.price,
+  points: player.seasonScore,
+  fppm: player.scorePerGroupingEntity,
+  fixtures: player.fixturesCount,
+  picked_percentage: player.pickedPercentage,
+  sentiment: player.probabilityPriceWillChange,
+});
 
 /** Events stand under their weekend, with their session. Those of a day are the ones of its sessions. */
 function isOfPeriod(event: typeof events, id: string, context: SeasonContext): SQL | undefined {
@@ -49,10 +91,32 @@ export const playerReads = {
     with: { team: {}, pitchPosition: {}, favourite: {}, driverProfile: {}, constructorProfile: {} },
     where: (player, { gamePeriodId = OVERALL }: Players) => eq(player.gamePeriodId, gamePeriodId),
     orderBy: (player) => [desc(player.seasonScore), desc(byName(player.firstName)), desc(byName(player.lastName))],
-    fetch: async (args, services) => {
-      await ensureSeason(services, args);
-      await fetchList(services, gameCalls.players(args));
+    sharedFetch: ({ gamePeriodId }) => `players:${gamePeriodId}`,
+    fetch: fetchPlayers,
+  }),
+  /** A list to choose from, sorted as far as the table alone can sort it; the names break ties. */
+  playersList: seasonRead('players', {
+    fields: listedFields,
+    with: { team: {}, pitchPosition: {}, favourite: {} },
+    where: (player, { gamePeriodId = OVERALL, positionId, teamIds, prices, search }: PlayersList) =>
+      and(
+        eq(player.gamePeriodId, gamePeriodId),
+        not(player.hidden),
+        positionId === undefined ? undefined : eq(player.positionId, positionId),
+        teamIds?.length ? inArray(player.teamId, [...teamIds]) : undefined,
+        prices && between(player.price, ...prices),
+        search
+          ? or(...[player.shortName, player.firstName, player.lastName].map((name) => contains(name, search)))
+          : undefined,
+      ),
+    orderBy: (player, { sort: { field, direction } }) => {
+      const order = direction === 'asc' ? asc : desc;
+      const first = sortColumns(player)[field];
+      const names = [player.lastName, player.firstName, player.shortName].map((name) => order(byName(name)));
+      return first ? [order(first), ...names] : names;
     },
+    sharedFetch: ({ gamePeriodId }) => `players:${gamePeriodId}`,
+    fetch: fetchPlayers,
   }),
   /** Players as a team picks them. */
   pickablePlayers: seasonRead('players', {

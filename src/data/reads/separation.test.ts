@@ -20,6 +20,7 @@ const asked = { ...game, ...entrant, entrant, gamePeriodId: ID, uid: ID, playerI
 const askedOfOne: { [Name in ReadName]?: object } = {
   entrantRoster: { type: 'team' },
   lobbySection: { section: 'mostPopular' },
+  playersList: { sort: { field: 'price', direction: 'desc' } },
   roster: { type: 'team' },
   rosters: { type: 'team' },
 };

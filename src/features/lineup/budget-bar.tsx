@@ -1,4 +1,4 @@
-// The head of the picker: what is left of the budget, and how far the team has got.
+// What is left of the budget, and how far the team has got: in figures, and in the lights over the track.
 import type { CSSProperties } from 'react';
 import { useScreen } from '../../foundation/screen-state';
 import { useFormat, useText } from '../../l10n';
@@ -14,12 +14,11 @@ export function BudgetBar() {
   const open = useScreen(teamPicker, (state) => emptySlots(currentPicks(state)).length);
   const total = useScreen(teamPicker, (state) => currentPicks(state).slots.length);
   return (
-    <div className={styles.bar}>
+    <>
       <dl className={styles.budget} data-over={remaining < 0 || undefined}>
         <dt>{t(remaining < 0 ? 'overBudget' : 'budget')}</dt>
         <dd aria-live="polite">{formatPrice(remaining, { showSign: remaining < 0 })}</dd>
       </dl>
-      <Grid />
       <dl className={styles.counts}>
         <dt>{t('toPick')}</dt>
         <dd>
@@ -28,12 +27,12 @@ export function BudgetBar() {
         <dt>{t('average')}</dt>
         <dd>{formatPrice(average)}</dd>
       </dl>
-    </div>
+    </>
   );
 }
 
 /** One light a place, which goes green when it is filled. */
-function Grid() {
+export function StartLights() {
   const slots = useScreen(teamPicker, (state) => currentPicks(state).slots);
   const selected = useScreen(teamPicker, (state) => state.selected);
   return (

@@ -1,1 +1,3 @@
+export { EnteredGamePage } from './entered-game-page';
 export { RosterEditorPage } from './roster-editor-page';
+export { RostersPage } from './rosters-page';

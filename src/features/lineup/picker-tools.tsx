@@ -9,6 +9,7 @@ import { hasPicks, isComplete } from './picks';
 import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
 import { useAutofill } from './use-autofill';
 import { usePickerLog } from './use-picker-log';
+import { usePlayerSelector } from './use-player-selector';
 
 interface Step {
   action: 'undoAll' | 'undo' | 'redo';
@@ -30,7 +31,9 @@ export function PickerTools() {
   const picker = useScreenStore(teamPicker);
   const log = usePickerLog();
   const autofill = useAutofill();
-  const isNarrow = useBreakpoint() < 400;
+  const openSelector = usePlayerSelector();
+  const width = useBreakpoint();
+  const isListOpen = useScreen(teamPicker, (state) => state.isPlayerSelectorVisible);
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
   const isFull = useScreen(teamPicker, (state) => isComplete(currentPicks(state)));
   const isStarted = useScreen(teamPicker, (state) => hasPicks(currentPicks(state)));
@@ -40,10 +43,21 @@ export function PickerTools() {
   };
   return (
     <div className={styles.tools}>
-      {steps.slice(isNarrow ? 1 : 0).map((step) => (
+      {steps.slice(width < 400 ? 1 : 0).map((step) => (
         <StepButton key={step.action} {...step} />
       ))}
       <span className={styles.rest} />
+      {width < 992 && (
+        <KitButton
+          {...tool}
+          square={width < 768 ? 36 : undefined}
+          icon="pickPlayer"
+          aria-label={t('players')}
+          selected={isListOpen}
+          enabled={!isSaving}
+          onPress={() => openSelector(null)}
+        />
+      )}
       <KitButton
         {...tool}
         icon="autofill"

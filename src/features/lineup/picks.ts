@@ -2,10 +2,10 @@
 // and money together, and gives the same object back when there was nothing to do.
 import type { Booster } from '../../models/booster';
 import type { PitchPosition } from '../../models/pitch-position';
-import type { Player } from '../../models/player';
-import type { Team } from '../../models/team';
+import type { ListedPlayer } from '../players';
 
-export type PickablePlayer = Player & { team: Team | null; pitchPosition: PitchPosition | null };
+/** What a team needs to know of whom it picks. */
+export type PickablePlayer = Omit<ListedPlayer, 'favourite'>;
 
 export interface Slot {
   /** From 0, over the whole team. */
@@ -66,7 +66,7 @@ export const hasPicks = ({ slots }: Picks) => slots.some(({ player }) => player)
 export const slotOf = ({ slots }: Picks, playerId: string | undefined) =>
   slots.find(({ player }) => player && player.id === playerId);
 
-type Positioned = Pick<Player, 'positionId'>;
+type Positioned = Pick<PickablePlayer, 'positionId'>;
 
 export const isFreeFor = ({ player, position }: Slot, { positionId }: Positioned) =>
   !player && (position.isFlex || position.id === positionId);

@@ -12,6 +12,7 @@ import { ErrorState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
 import { RosterPitch } from '../pitch';
+import { playersListState } from '../players';
 import { NameSheet } from './name-sheet';
 import styles from './roster-editor-page.module.css';
 import type { PickerTask } from './saved-team';
@@ -46,7 +47,9 @@ export function RosterEditorPage() {
       options={task}
     >
       <FollowTask task={task} />
-      <Frame canRename={!isView || Boolean(task.saved)}>{isView ? <TeamView /> : <TeamPickerScreen />}</Frame>
+      <ScreenScope of={playersListState}>
+        <Frame canRename={!isView || Boolean(task.saved)}>{isView ? <TeamView /> : <TeamPickerScreen />}</Frame>
+      </ScreenScope>
     </ScreenScope>
   );
 }

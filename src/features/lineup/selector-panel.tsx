@@ -1,23 +1,42 @@
-// The players who fit the selected place, each with the button that takes him into the team.
-import { useScreen } from '../../foundation/screen-state';
-import { PlayerSelector } from '../players';
+// The players out of whom the team is filled, each with the button that takes him into it.
+import { useEffect, useState } from 'react';
+import { useScreen, useScreenStore } from '../../foundation/screen-state';
+import { useFormat, useText } from '../../l10n';
+import { ModalPanel } from '../../ui/kit/modal-panel';
+import { showAppModal } from '../../ui/kit/overlays';
+import { type ListedPlayer, PlayerSelector } from '../players';
+import { isComplete } from './picks';
 import { PlayerRowPickButton } from './player-row-pick-button';
+import { PlayerSheet } from './player-sheet';
 import { currentPicks, teamPicker } from './team-picker';
 
-interface SelectorPanelProps {
-  /** For a panel that lies over the pitch. */
-  onClose?: () => void;
-  className?: string;
+export function SelectorPanel() {
+  const picker = useScreenStore(teamPicker);
+  const show = (player: ListedPlayer) =>
+    void showAppModal(
+      (close) => (
+        <teamPicker.context value={picker}>
+          <PlayerSheet player={player} onDone={close} />
+        </teamPicker.context>
+      ),
+      { sheet: true },
+    );
+  return <PlayerSelector action={(player) => <PlayerRowPickButton player={player} />} onPress={show} />;
 }
 
-export function SelectorPanel({ className }: SelectorPanelProps) {
-  const positionId = useScreen(teamPicker, (state) => {
-    const position = state.selected === null ? undefined : currentPicks(state).slots[state.selected]?.position;
-    return position?.isFlex ? undefined : position?.id;
-  });
+/** The same over the pitch, with what is left of the budget. It goes once the team is complete. */
+export function SelectorSheet({ onClose }: { onClose: () => void }) {
+  const t = useText();
+  const { formatPrice } = useFormat();
+  const remaining = useScreen(teamPicker, (state) => currentPicks(state).remaining);
+  const isFull = useScreen(teamPicker, (state) => isComplete(currentPicks(state)));
+  const [wasFull] = useState(isFull);
+  useEffect(() => {
+    if (isFull && !wasFull) onClose();
+  }, [isFull, wasFull, onClose]);
   return (
-    <div className={className}>
-      <PlayerSelector positionId={positionId} action={(player) => <PlayerRowPickButton player={player} />} />
-    </div>
+    <ModalPanel title={`${t('players')} · ${formatPrice(remaining, { showSign: remaining < 0 })}`} padded={false}>
+      <SelectorPanel />
+    </ModalPanel>
   );
 }

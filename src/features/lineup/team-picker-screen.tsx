@@ -6,7 +6,7 @@ import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { BoostersRow } from './boosters-row';
-import { BudgetBar } from './budget-bar';
+import { BudgetBar, StartLights } from './budget-bar';
 import { InfoBar } from './info-bar';
 import { PickerPitch } from './picker-pitch';
 import { PickerTools } from './picker-tools';
@@ -22,9 +22,14 @@ export function TeamPickerScreen() {
   return (
     <div className={styles.picker}>
       <section className={styles.team} data-theme="dark">
-        <BudgetBar />
-        <PickerTools />
-        <PickerPitch className={styles.pitch} />
+        <div className={styles.head}>
+          <BudgetBar />
+          <PickerTools />
+        </div>
+        <div className={styles.track}>
+          <StartLights />
+          <PickerPitch className={styles.pitch} />
+        </div>
         <BoostersRow />
         <div className={styles.foot}>
           <InfoBar />
@@ -33,7 +38,11 @@ export function TeamPickerScreen() {
           </div>
         </div>
       </section>
-      {(width >= 992 || (width >= 768 && isSelectorVisible)) && <SelectorPanel className={styles.players} />}
+      {(width >= 992 || (width >= 768 && isSelectorVisible)) && (
+        <section className={styles.players}>
+          <SelectorPanel />
+        </section>
+      )}
     </div>
   );
 }

@@ -12,7 +12,7 @@ import { PriceChangeLabel, PriceLabel } from '../../ui/kit/price-label';
 import styles from './picked-player-slot.module.css';
 import { isConstructor, type PickedPlayerSlotSize } from './pitch-layout';
 
-type PickedPerson = NonNullable<ReadRow<'roster'>['pickedPlayers'][number]['player']>;
+type PickedPerson = Omit<ReadRow<'playersList'>, 'favourite'>;
 
 /** A place of a team, with the player who fills it. */
 export interface PitchSlot {
@@ -149,7 +149,7 @@ function Filled({ slot, size, booster, player }: PickedPlayerSlotProps & { playe
         {slot.score === undefined ? (
           <>
             <PriceLabel amount={player.price} />
-            {change !== 0 && <PriceChangeLabel amount={change} />}
+            {change !== 0 && <PriceChangeLabel amount={change} isShort />}
           </>
         ) : (
           <span data-negative={slot.score < 0 || undefined}>{formatPoints(slot.score)}</span>

@@ -1,1 +1,3 @@
+export type { ListedPlayer } from './player-columns';
 export { PlayerSelector } from './player-selector';
+export { playersListState } from './players-list-state';

@@ -15,9 +15,14 @@ export function PriceLabel({ amount, showSign, className }: PriceLabelProps) {
   return <span className={classNames(styles.price, className)}>{formatPrice(amount, { showSign })}</span>;
 }
 
+type PriceChangeLabelProps = Pick<PriceLabelProps, 'amount' | 'className'> & {
+  /** Beside a price, which has the unit, in little room. */
+  isShort?: boolean;
+};
+
 /** An arrow and the difference. Who can't see the arrow hears the sign. */
-export function PriceChangeLabel({ amount, className }: Pick<PriceLabelProps, 'amount' | 'className'>) {
-  const { formatPrice } = useFormat();
+export function PriceChangeLabel({ amount, isShort, className }: PriceChangeLabelProps) {
+  const { formatPrice, formatDecimal } = useFormat();
   const moved = amount > 0 ? 'up' : amount < 0 ? 'down' : 'none';
   return (
     <span
@@ -27,7 +32,7 @@ export function PriceChangeLabel({ amount, className }: Pick<PriceLabelProps, 'a
       data-change={moved}
     >
       <Arrow moved={moved} />
-      <PriceLabel amount={amount} />
+      {isShort ? formatDecimal(Math.abs(amount) / 100) : <PriceLabel amount={amount} />}
     </span>
   );
 }

@@ -3,6 +3,7 @@
 import { useRef } from 'react';
 import { useText } from '../../l10n';
 import { KitButton } from './kit-button';
+import { scrollerAround } from './scroller-around';
 import styles from './sort-bar.module.css';
 
 export interface Sort<Field extends string = string> {
@@ -76,12 +77,4 @@ export function SortBar<Field extends string>({ options, sort, onSort }: SortBar
       </div>
     </div>
   );
-}
-
-/** The panel or sheet in which a list scrolls, else the window. */
-function scrollerAround(element: Element | null): Element | Window {
-  for (let around = element?.parentElement; around; around = around.parentElement) {
-    if (/auto|scroll/.test(getComputedStyle(around).overflowY)) return around;
-  }
-  return window;
 }

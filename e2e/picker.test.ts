@@ -1,0 +1,70 @@
+// Picking a team: ten minutes before the deadline, on a train.
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { journey } from './journey';
+import { pickerView } from './picker-view';
+
+/** Takes out who is in a place, and the first whom the list then offers in. */
+async function replace(page: Page, number: number) {
+  const { place, button, dialog } = pickerView(page);
+  await place(number).click();
+  await dialog.getByRole('button', { name: /^Remove / }).click();
+  await place(number).click();
+  await dialog.getByRole('button', { name: /^Add / }).and(page.locator(':enabled')).last().click();
+  await button(/^Save$|Over budget/).waitFor();
+}
+
+journey('a new team is filled, gets its turbo driver and a name, and is there after a reload', async ({ page }) => {
+  const { autofill, clearAll, dialog, button, place, empty } = pickerView(page);
+  await page.goto('/#/motorsport/2026/teams');
+  await button(/^Create Team 3\/3/).click();
+  await empty.nth(6).waitFor();
+  expect([await autofill.isEnabled(), await clearAll.isEnabled()]).toEqual([true, false]);
+  await autofill.click();
+  await button('Create Team').waitFor();
+  expect([await autofill.isEnabled(), await clearAll.isEnabled()]).toEqual([false, true]);
+
+  await button('Change name').click();
+  await dialog.getByLabel('Name').fill('Late Brakers');
+  await dialog.getByRole('button', { name: 'Save' }).click();
+  await button('Create Team').click();
+  const create = dialog.getByRole('button', { name: 'Create Team' });
+  expect(await create.isEnabled()).toBe(false);
+  await dialog.getByRole('button', { name: /^1, / }).click();
+  await create.click();
+  await page.getByText('Your Team has been created.').waitFor();
+
+  await page.reload();
+  await button(/^Late Brakers/).click();
+  await place(1)
+    .and(page.getByRole('button', { name: /Turbo Driver$/ }))
+    .waitFor();
+  expect(await empty.count()).toBe(0);
+});
+
+journey('a save that fails keeps every pick, and leaving them is asked for', async ({ page, sandbox }) => {
+  const { open, save, dialog, place, undo, button } = pickerView(page);
+  await open('1/edit');
+  const before = await place(4).getAttribute('aria-label');
+  await replace(page, 4);
+  const after = await place(4).getAttribute('aria-label');
+  expect(after).not.toBe(before);
+
+  for (const [fault, message] of [
+    [{ drop: true }, 'There was no answer. Your picks are all still here'],
+    [{ status: 500 }, 'The game could not save it right now'],
+  ] as const) {
+    await sandbox.fail({ path: '/picked_teams', method: 'PUT', ...fault });
+    await save.click();
+    await dialog.getByText(message).waitFor();
+    await dialog.getByRole('button', { name: 'Close' }).click();
+    await sandbox.mend();
+    expect(await place(4).getAttribute('aria-label')).toBe(after);
+  }
+
+  await button('Back').click();
+  await dialog.getByRole('button', { name: 'Go Back' }).click();
+  expect(await undo.isEnabled()).toBe(true);
+  await save.click();
+  await page.getByText(/^Your Team has been saved. You now have \d substitutions left/).waitFor();
+});

@@ -1,0 +1,77 @@
+// Narrows a list of players by price and by team. Each choice works at once on the list beside the panel.
+import { useSeasonScope } from '../../foundation/scope';
+import { useScreen, useScreenStore } from '../../foundation/screen-state';
+import { useModel, useStore } from '../../foundation/use-store';
+import { useFormat, useText } from '../../l10n';
+import { Checkbox } from '../../ui/kit/checkbox';
+import { KitButton } from '../../ui/kit/kit-button';
+import { ModalPanel } from '../../ui/kit/modal-panel';
+import { Slider } from '../../ui/kit/slider';
+import { TeamImage } from '../../ui/kit/team-image';
+import styles from './players-filter-panel.module.css';
+import { hasFilters, playersListState } from './players-list-state';
+
+export function PlayersFilterPanel() {
+  const t = useText();
+  const list = useScreenStore(playersListState);
+  const isFiltering = useScreen(playersListState, hasFilters);
+  return (
+    <ModalPanel
+      title={t('filters')}
+      padded={false}
+      footer={
+        isFiltering && (
+          <KitButton variant="light" expanded label={t('clearFilters')} onPress={list.getState().clearFilters} />
+        )
+      }
+    >
+      <h3 className={styles.title}>{t('price')}</h3>
+      <PriceRangeFilter />
+      <h3 className={styles.title}>{t('team')}</h3>
+      <Teams />
+    </ModalPanel>
+  );
+}
+
+function PriceRangeFilter() {
+  const t = useText();
+  const { formatTeamValue } = useFormat();
+  const list = useScreenStore(playersListState);
+  const range = useScreen(playersListState, (state) => state.pricesRange);
+  const { model: prices } = useModel('priceRange', useSeasonScope());
+  if (!prices) return null;
+  const all = [prices.lowest, prices.highest] as const;
+  const set = (next: readonly [number, number]) => {
+    const isAll = next[0] <= all[0] && next[1] >= all[1];
+    list.getState().setPricesRange(isAll ? undefined : next);
+  };
+  return (
+    <Slider
+      label={t('price')}
+      min={all[0]}
+      max={all[1]}
+      step={10}
+      value={range ?? all}
+      onChange={set}
+      format={(price) => formatTeamValue(price)}
+      className={styles.prices}
+    />
+  );
+}
+
+function Teams() {
+  const list = useScreenStore(playersListState);
+  const selected = useScreen(playersListState, (state) => state.selectedTeams);
+  const teams = useStore('teams', useSeasonScope());
+  return teams.rows.map((team) => (
+    <div key={team.id} className={styles.team}>
+      <Checkbox
+        label={team.name}
+        selected={selected.some(({ id }) => id === team.id)}
+        onChange={(isSelected) => list.getState().setTeamSelected(team, isSelected)}
+      >
+        <TeamImage team={team} width={24} /> {team.shortName}
+      </Checkbox>
+    </div>
+  ));
+}

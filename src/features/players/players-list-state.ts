@@ -1,0 +1,48 @@
+// What the user has set on a list of players: the filters, the search and the sort. A screen holds one for its list, the list's
+// filters and its toolbar: <ScreenScope of={playersListState}> … </ScreenScope>.
+import { screenState } from '../../foundation/screen-state';
+import type { Team } from '../../models/team';
+import type { PlayerSort } from '../../shared/player-list';
+
+export type PriceRange = readonly [lowest: number, highest: number];
+export type ListedTeam = Pick<Team, 'id' | 'name'>;
+
+export interface PlayersListState {
+  /** Nothing stands for all positions. */
+  pitchPosition: string | undefined;
+  /** In hundredths; nothing for all prices. */
+  pricesRange: PriceRange | undefined;
+  selectedTeams: readonly ListedTeam[];
+  searchTerm: string;
+  sort: PlayerSort;
+
+  setPitchPosition: (id: string | undefined) => void;
+  setPricesRange: (range: PriceRange | undefined) => void;
+  setTeamSelected: (team: ListedTeam, isSelected: boolean) => void;
+  setSearchTerm: (text: string) => void;
+  setSort: (sort: PlayerSort) => void;
+  /** The position and the search stay. */
+  clearFilters: () => void;
+}
+
+export const playersListState = screenState<PlayersListState>((set) => ({
+  pitchPosition: undefined,
+  pricesRange: undefined,
+  selectedTeams: [],
+  searchTerm: '',
+  sort: { field: 'price', direction: 'desc' },
+
+  setPitchPosition: (pitchPosition) => set({ pitchPosition }),
+  setPricesRange: (pricesRange) => set({ pricesRange }),
+  setTeamSelected: (team, isSelected) =>
+    set(({ selectedTeams }) => {
+      const others = selectedTeams.filter(({ id }) => id !== team.id);
+      return { selectedTeams: isSelected ? [...others, { id: team.id, name: team.name }] : others };
+    }),
+  setSearchTerm: (searchTerm) => set({ searchTerm }),
+  setSort: (sort) => set({ sort }),
+  clearFilters: () => set({ pricesRange: undefined, selectedTeams: [] }),
+}));
+
+export const hasFilters = ({ pricesRange, selectedTeams }: PlayersListState) =>
+  pricesRange !== undefined || selectedTeams.length > 0;

@@ -1,0 +1,62 @@
+// `useRowsInSight` says which rows of a long list to draw: those in the window and a few around them. All rows have one height, so
+// that the list is as tall as all of them from the start: the browser can scroll anywhere, and "back" finds its place. It doesn't
+// matter what the list scrolls in.
+import { type RefObject, useEffect, useState } from 'react';
+
+/** So many new rows at a time: a slow phone answers between them. */
+const STEP = 5;
+/** How many rows are ready above and below the window. */
+const AROUND = 6;
+/** The range moves by so many rows, as each move costs something. */
+const GRAIN = 3;
+
+/** Gives the places of the rows in the list. */
+export function useRowsInSight(
+  list: RefObject<HTMLElement | null>,
+  rows: readonly { id: string }[],
+  height: number,
+): readonly number[] {
+  const { first, end } = useWindow(list, height);
+  const [drawn, setDrawn] = useState<ReadonlySet<string>>(() => new Set());
+  const isNew = (index: number) => !drawn.has(rows[index]?.id ?? '');
+  const within = (from: number, to: number) =>
+    Array.from(
+      { length: Math.max(0, Math.min(to, rows.length) - Math.max(from, 0)) },
+      (_, step) => Math.max(from, 0) + step,
+    );
+
+  const inWindow = within(first, end);
+  const around = within(end, end + AROUND).concat(within(first - AROUND, first));
+  const next = new Set([...inWindow, ...around].filter(isNew).slice(0, STEP));
+  const shown = within(first - AROUND, end + AROUND).filter((index) => !isNew(index) || next.has(index));
+  useEffect(() => {
+    if (next.size) setDrawn(new Set(shown.map((index) => rows[index]?.id ?? '')));
+  });
+  return shown;
+}
+
+/** Which rows the window shows; the last one is the first that it doesn't. */
+function useWindow(list: RefObject<HTMLElement | null>, height: number) {
+  const [range, setRange] = useState(() => ({ first: 0, end: Math.ceil(innerHeight / height) }));
+  useEffect(() => {
+    if (!list.current) return;
+    const look = () => {
+      const top = list.current?.getBoundingClientRect().top ?? 0;
+      const first = Math.floor(-top / height / GRAIN) * GRAIN;
+      const end = Math.ceil((innerHeight - top) / height / GRAIN) * GRAIN;
+      setRange((before) => (before.first === first && before.end === end ? before : { first, end }));
+    };
+    // It speaks once the browser has laid the page out: to ask earlier would make it do so twice.
+    const sizes = new ResizeObserver(look);
+    sizes.observe(list.current);
+    // Whatever scrolls around the list is heard on its way down.
+    addEventListener('scroll', look, { capture: true, passive: true });
+    addEventListener('resize', look);
+    return () => {
+      sizes.disconnect();
+      removeEventListener('scroll', look, { capture: true });
+      removeEventListener('resize', look);
+    };
+  }, [list, height]);
+  return range;
+}

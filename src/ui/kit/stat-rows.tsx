@@ -1,0 +1,137 @@
+// biome-ignore-all lint/a11y/useSemanticElements: the browser's own tables can't be drawn in parts
+// biome-ignore-all lint/a11y/useFocusableInteractive: the controls in the rows take the focus
+// The rows of a `StatTable`: drawn where they are seen, and walked through by keyboard.
+import { type KeyboardEvent, type MouseEvent, memo, type ReactNode, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
+import { type RowPress, RowTarget } from './row-target';
+import { useRowsInSight } from './rows-in-sight';
+import { Skeleton } from './skeleton';
+import type { StatColumn, StatTableProps } from './stat-table';
+import styles from './stat-table.module.css';
+
+type StatRowsProps<Row> = Pick<StatTableProps<Row>, 'columns' | 'press'> & { rows: readonly Row[]; rowHeight: number };
+
+export function StatRows<Row extends { id: string }>({ columns, rows, rowHeight, press }: StatRowsProps<Row>) {
+  const list = useRef<HTMLDivElement>(null);
+  const before = useRef<HTMLSpanElement>(null);
+  const after = useRef<HTMLSpanElement>(null);
+  /** The row that has the focus, or had it last: it stays, however far away it is scrolled. */
+  const [current, setCurrent] = useState<string>();
+  const inSight = useRowsInSight(list, rows, rowHeight);
+  const currentIndex = current === undefined ? -1 : rows.findIndex(({ id }) => id === current);
+  const drawn = currentIndex < 0 || inSight.includes(currentIndex) ? inSight : [...inSight, currentIndex];
+
+  const focus = (index: number, control: number) => {
+    flushSync(() => setCurrent(rows[index]?.id));
+    const row = list.current?.querySelector(`[aria-rowindex="${index + FIRST}"]`);
+    const target = row && controlsOf(row).at(control);
+    target?.focus({ preventScroll: true });
+    target?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  };
+
+  const walk = (event: KeyboardEvent<HTMLElement>) => {
+    const { key, shiftKey } = event;
+    if (key === 'Tab') return (shiftKey ? before : after).current?.focus({ preventScroll: true }); // from where the browser goes on
+    const row = rowOf(event.target);
+    if (!row) return;
+    const index = Number(row.ariaRowIndex) - FIRST;
+    const controls = controlsOf(row);
+    const control = controls.indexOf(event.target as HTMLElement);
+    const page = Math.floor(innerHeight / 2 / rowHeight);
+    const steps = { ArrowDown: 1, ArrowUp: -1, PageDown: page, PageUp: -page, Home: -rows.length, End: rows.length }[
+      key
+    ];
+    const sideways = { ArrowRight: 1, ArrowLeft: -1 }[key];
+    if (!steps && !sideways) return;
+    event.preventDefault();
+    if (steps) focus(Math.min(Math.max(0, index + steps), rows.length - 1), control);
+    else if (sideways) controls[(control + sideways + controls.length) % controls.length]?.focus();
+  };
+
+  return (
+    <>
+      <span ref={before} tabIndex={-1} />
+      <div
+        ref={list}
+        role="rowgroup"
+        className={styles.rows}
+        style={{ height: rows.length * rowHeight }}
+        onClick={press && pressRow}
+        onKeyDown={walk}
+        onFocus={({ target }) => setCurrent(rows[Number(rowOf(target)?.ariaRowIndex) - FIRST]?.id)}
+      >
+        {drawn.map((index) => {
+          const row = rows[index];
+          return row && <StatRow key={row.id} row={row} index={index} columns={columns} press={press} />;
+        })}
+      </div>
+      <span ref={after} tabIndex={-1} />
+    </>
+  );
+}
+
+/** What assistive technology counts as the first of these rows: the head is number one. */
+const FIRST = 2;
+const rowOf = (element: EventTarget) => (element as Element).closest('[role="row"]');
+const controlsOf = (row: Element) => [...row.querySelectorAll<HTMLElement>('a, button:enabled, input:enabled')];
+
+/** A press beside the row's controls is one on its name. */
+function pressRow(event: MouseEvent<HTMLElement>) {
+  const element = event.target as Element;
+  if (element.closest('a, button, label, input') || getSelection()?.type === 'Range') return;
+  const name = rowOf(element)?.querySelector<HTMLElement>('[data-stays="start"] :is(a, button)');
+  name?.focus({ preventScroll: true });
+  name?.click();
+}
+
+type StatRowProps<Row> = Omit<StatRowsProps<Row>, 'rows' | 'rowHeight'> & { row: Row; index: number };
+
+const StatRow = memo(function StatRow<Row>({ row, index, columns, press }: StatRowProps<Row>) {
+  const pressed = press?.(row);
+  return (
+    <div
+      role="row"
+      className={styles.row}
+      style={{ top: `calc(${index} * var(--row))` }}
+      aria-rowindex={index + FIRST}
+      data-pressable={(pressed && pressed.enabled !== false) || undefined}
+      data-selected={pressed?.selected || undefined}
+      data-disabled={pressed?.enabled === false || undefined}
+    >
+      {columns.map((column) => (
+        <div
+          key={column.id}
+          role={column.isName ? 'rowheader' : press ? 'gridcell' : 'cell'}
+          data-align={column.align}
+          data-stays={staysOf(column)}
+        >
+          {column.isName ? <Name press={pressed}>{column.cell(row)}</Name> : column.cell(row)}
+        </div>
+      ))}
+    </div>
+  );
+}) as <Row>(props: StatRowProps<Row>) => ReactNode;
+
+const Name = ({ press, children }: { press?: RowPress; children: ReactNode }) =>
+  press ? <RowTarget {...press}>{children}</RowTarget> : <span>{children}</span>;
+
+/** At which end of the window a column stays in sight while the others scroll sideways. */
+export const staysOf = <Row,>({ isName, isAction }: StatColumn<Row>) =>
+  isName ? 'start' : isAction ? 'end' : undefined;
+
+const places = Array.from({ length: 20 }, (_, index) => index);
+
+/** As many as a long phone shows. */
+export const LoadingRows = <Row,>({ columns }: { columns: readonly StatColumn<Row>[] }) => (
+  <div className={styles.rows} style={{ height: `calc(${places.length} * var(--row))` }} aria-hidden="true">
+    {places.map((index) => (
+      <div key={index} className={styles.row} style={{ top: `calc(${index} * var(--row))` }}>
+        {columns.map((column) => (
+          <div key={column.id} data-stays={staysOf(column)}>
+            <Skeleton height={12} />
+          </div>
+        ))}
+      </div>
+    ))}
+  </div>
+);

@@ -1,0 +1,148 @@
+// biome-ignore-all lint/a11y/useSemanticElements: the browser's own tables can't be drawn in parts
+// biome-ignore-all lint/a11y/useFocusableInteractive: the controls in the rows take the focus
+// `StatTable` shows thousands of rows of figures. Its head stays in sight, and so does the name of a row while a phone scrolls the
+// other columns sideways. Rows come sorted; the head tells what the user wants them sorted by.
+//
+//   <StatTable label={t('players')} rows={rows} columns={columns} press={(player) => ({ onPress: () => show(player) })} />
+//
+// By keyboard it is one stop: arrows lead from row to row, and to the star or button within a row.
+import { type CSSProperties, type ReactNode, type RefObject, type UIEvent, useEffect, useRef } from 'react';
+import { Icon } from './icon';
+import type { RowPress } from './row-target';
+import { scrollerAround } from './scroller-around';
+import type { Sort } from './sort-bar';
+import { LoadingRows, StatRows, staysOf } from './stat-rows';
+import styles from './stat-table.module.css';
+
+export type StatColumn<Row> = {
+  /** Also what the rows are sorted by. */
+  id: string;
+  label: string;
+  cell: (row: Row) => ReactNode;
+  /** In pixels. */
+  width: number;
+  /** Its part of the width that is left: `width` is then the least. The name has one part unless it says otherwise. */
+  flex?: number;
+  /** Figures end where the others end. */
+  align?: 'start' | 'center' | 'end';
+  /** Names the row, also as a button or link, so it holds no controls of its own. */
+  isName?: boolean;
+  /** For what is done with a row, at its end: stays in sight as the name does. */
+  isAction?: boolean;
+  /** Lets the head sort by it, beginning at this end. */
+  sort?: Sort['direction'];
+};
+
+export type StatTableProps<Row> = {
+  label: string;
+  columns: readonly StatColumn<Row>[];
+  /** Left out while they are loading. */
+  rows?: readonly Row[];
+  /** In pixels, at least 44. */
+  rowHeight?: number;
+  /** What a press on a row does, and whether the row is selected or disabled. */
+  press?: (row: Row) => RowPress;
+  sort?: Sort;
+  onSort?: (sort: Sort) => void;
+};
+
+const gap = 8;
+const edge = 12;
+
+const trackOf = ({ width, isName, flex = isName ? 1 : 0 }: StatColumn<never>) =>
+  flex ? `minmax(${width}px, ${flex}fr)` : `${width}px`;
+
+export function StatTable<Row extends { id: string }>(props: StatTableProps<Row>) {
+  const { label, columns, rows, rowHeight = 56, press, sort, onSort } = props;
+  const head = useRef<HTMLDivElement>(null);
+  const body = useRef<HTMLDivElement>(null);
+  const table = useRef<HTMLDivElement>(null);
+  useHeaderAbove(table);
+  const least = columns.reduce((sum, { width }) => sum + width + gap, 2 * edge - gap);
+  const measures = {
+    '--columns': columns.map(trackOf).join(' '),
+    '--least': `${least}px`,
+    '--gap': `${gap}px`,
+    '--edge': `${edge}px`,
+    '--row': `${rowHeight}px`,
+  } as CSSProperties;
+
+  /** Head and body scroll sideways as one. */
+  const scrollAlong = ({ currentTarget: { scrollLeft } }: UIEvent<HTMLElement>) => {
+    for (const { current } of [head, body]) {
+      if (current && current.scrollLeft !== scrollLeft) current.scrollLeft = scrollLeft;
+      current?.toggleAttribute('data-moved', scrollLeft > 0);
+    }
+  };
+
+  return (
+    // biome-ignore lint/a11y/useAriaPropsSupportedByRole: both roles do
+    <div
+      ref={table}
+      className={styles.table}
+      style={measures}
+      role={press ? 'grid' : 'table'}
+      aria-label={label}
+      aria-busy={!rows}
+      aria-rowcount={rows && rows.length + 1}
+    >
+      <div ref={head} className={styles.head} onScroll={scrollAlong}>
+        <div role="row" className={styles.row} aria-rowindex={1}>
+          {columns.map((column) => (
+            <ColumnHead key={column.id} column={column} sort={sort} onSort={onSort} />
+          ))}
+        </div>
+      </div>
+      <div ref={body} className={styles.body} onScroll={scrollAlong}>
+        {rows ? (
+          <StatRows columns={columns} rows={rows} rowHeight={rowHeight} press={press} />
+        ) : (
+          <LoadingRows columns={columns} />
+        )}
+      </div>
+    </div>
+  );
+}
+
+/** Where the table scrolls with the page, its head sticks under the page's header, which grows and shrinks. */
+function useHeaderAbove(table: RefObject<HTMLElement | null>) {
+  useEffect(() => {
+    const header = document.querySelector<HTMLElement>('[data-page-header]');
+    if (!header) return;
+    const observer = new ResizeObserver(() => {
+      const height = scrollerAround(table.current) === window ? header.offsetHeight : 0;
+      table.current?.style.setProperty('--top', `${height}px`);
+    });
+    observer.observe(header);
+    return () => observer.disconnect();
+  }, [table]);
+}
+
+type ColumnHeadProps<Row> = Pick<StatTableProps<Row>, 'sort' | 'onSort'> & { column: StatColumn<Row> };
+
+function ColumnHead<Row>({ column, sort, onSort }: ColumnHeadProps<Row>) {
+  const { id, label, sort: first, align } = column;
+  const direction = sort?.field === id ? sort.direction : undefined;
+  const other = direction === 'asc' ? 'desc' : 'asc';
+  return (
+    <div
+      role="columnheader"
+      data-align={align}
+      data-stays={staysOf(column)}
+      aria-sort={direction && (direction === 'asc' ? 'ascending' : 'descending')}
+    >
+      {first && onSort ? (
+        <button
+          type="button"
+          className={styles.sorter}
+          onClick={() => onSort({ field: id, direction: direction ? other : first })}
+        >
+          <span className={styles.label}>{label}</span>
+          {direction && <Icon name={direction === 'asc' ? 'chevronUp' : 'chevronDown'} size={12} />}
+        </button>
+      ) : (
+        <span className={styles.label}>{label}</span>
+      )}
+    </div>
+  );
+}
