@@ -30,7 +30,9 @@ export function advance(world: World, now: number) {
     advancePeriods(season, now);
     const byId = new Map([...periods, ...shortPeriods].map((period) => [period.id, period]));
     for (const game of games) {
-      game.is_started = byId.get(game.start_game_period_id)?.state !== 'default';
+      const first = byId.get(game.start_game_period_id);
+      game.is_in_play = first?.parent_game_period_id !== undefined && first.state === 'live';
+      game.is_started = first?.state !== 'default' && !game.is_in_play;
       const last = byId.get(game.end_game_period_id);
       game.is_finished = last !== undefined && isOver(last);
     }

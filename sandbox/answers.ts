@@ -42,6 +42,15 @@ export const forUser = (
 /** Both ids of a user in one text, as other people's data names them. */
 export const globalIdOf = ({ external_id, id }: Pick<GameUser, 'external_id' | 'id'>) => `${external_id}-${id}`;
 
+/**
+ * Real services send odd things: nothing in place of an item, texts that are empty or far too long, kinds that nobody knows.
+ * So do these lists, and every screen meets them.
+ */
+export const withOddItems = <Item extends object>(
+  items: readonly Item[],
+  ...spoilt: { [Key in keyof Item]?: unknown }[]
+): unknown[] => [...items, null, ...spoilt.map((odd, index) => ({ ...items[0], id: 9001 + index, ...odd }))];
+
 /** Accents and capitals make no difference to who searches. */
 export const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
 

@@ -1,6 +1,6 @@
 // Competitions, seasons, game periods, sessions, circuits and standings, in the keys of the game back end.
 import { currentPeriod, isOver } from './advance';
-import { inSeason, notFound } from './answers';
+import { inSeason, notFound, withOddItems } from './answers';
 import type { Routes } from './http';
 import { championshipPoints, eventsSoFar, periodById, scoreOf } from './scores';
 import type { Period } from './seed/periods';
@@ -63,7 +63,7 @@ function standingsReply(season: SeasonWorld, world: World) {
         position_number: index + 1,
         championship_points: points,
       }));
-  return { constructor_standings: ranked(CONSTRUCTOR), driver_standings: ranked(DRIVER) };
+  return { constructor_standings: ranked(CONSTRUCTOR), driver_standings: withOddItems(ranked(DRIVER)) };
 }
 
 /** The best and the average team that anybody had. */
@@ -100,9 +100,11 @@ export const calendarRoutes: Routes<World> = {
   }),
   'GET /game/:competition/:season/matches': inSeason(({ query }, season) => {
     const ids = periodById(season, query.get('game_period_id'))?.matches.map(({ id }) => id);
-    return ids ? { body: season.fixtures.filter((fixture) => ids.includes(fixture.id)) } : notFound;
+    return ids ? { body: withOddItems(season.fixtures.filter((fixture) => ids.includes(fixture.id))) } : notFound;
   }),
-  'GET /game/:competition/:season/teams': inSeason((_, { teams }) => ({ body: teams })),
+  'GET /game/:competition/:season/teams': inSeason((_, { teams }) => ({
+    body: withOddItems(teams, { name: '' }, { primary_colour_hex: 'red' }),
+  })),
   'GET /game/:competition/:season/standings': inSeason((_, season, world) => ({ body: standingsReply(season, world) })),
   'GET /game/:competition/:season/gameweek_stats': inSeason(({ query }, season, world) => {
     const id = query.get('game_period_id');

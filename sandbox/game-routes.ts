@@ -1,5 +1,5 @@
 // Leagues and contests: finding, making, changing and deleting them, entering and leaving them.
-import { forUser, globalIdOf, inSeason, notFound, pageOf, refuse, userOf } from './answers';
+import { forUser, globalIdOf, inSeason, notFound, pageOf, refuse, userOf, withOddItems } from './answers';
 import { searchGames } from './game-search';
 import { type Answer, dataUrlOf, type Routes, type SandboxRequest } from './http';
 import { rankOf } from './leaderboard-routes';
@@ -99,9 +99,9 @@ function enter({ body }: SandboxRequest, season: SeasonWorld, user: GameUser, wo
   const game = gameOf(season, league_id);
   if (!game) return notFound;
   const own = season.entries.filter((one) => one.league_id === game.id && one.user_external_id === user.external_id);
+  if (game.is_finished || (game.is_contest && game.is_started)) return refuse(422, 'This game is closed');
   if (!game.is_public && game.user_external_id !== user.external_id && code !== game.code)
     return refuse(422, 'Invalid Code');
-  if (game.is_finished || (game.is_contest && game.is_started)) return refuse(422, 'This game is closed');
   if (!hasRoom(game)) return refuse(422, 'This game is full');
   if (game.country_whitelist && !game.country_whitelist.split(', ').includes(user.sign_in_country_iso))
     return refuse(422, 'This game is not open to your country');
@@ -164,7 +164,8 @@ const root = '/game/:competition/:season';
 export const gameRoutes: Routes<World> = {
   [`GET ${root}/games/lobby/upcoming`]: inSeason(({ query }, season) => {
     const listed = searchGames(season.games, query).filter((game) => !game.is_started && hasRoom(game));
-    return { body: { leagues: pageOf(listed, query).map((game) => itemOf(game, season)) } };
+    const items = pageOf(listed, query).map((game) => itemOf(game, season));
+    return { body: { leagues: withOddItems(items, { name: 'Endless '.repeat(40) }, { name: null }) } };
   }),
   [`GET ${root}/games`]: inSeason((request, season, world) => {
     const { query } = request;
@@ -199,7 +200,9 @@ export const gameRoutes: Routes<World> = {
     season.entries = season.entries.filter((entry) => entry.league_id !== game.id);
     return { status: 204 };
   }),
-  [`GET ${root}/league_image_sets`]: () => ({ body: gameImages }),
+  [`GET ${root}/league_image_sets`]: () => ({
+    body: withOddItems(gameImages, { name: '' }, { avatar_image: 'none' }),
+  }),
   [`GET ${root}/league_entrants`]: entriesIn(false),
   [`GET ${root}/league_entrants/contest_entries`]: entriesIn(true),
   [`POST ${root}/league_entrants`]: forUser(enter),

@@ -4,6 +4,9 @@ import type { Game } from './seed/games';
 
 type Test = (game: Game) => boolean;
 
+/** The days of the sixth weekend are 601 and 602. */
+const placeOf = (periodId: number) => (periodId > 100 ? periodId / 100 : periodId);
+
 const attributes: Record<string, Test> = {
   featured: (game) => game.is_featured,
   prized: (game) => game.has_prizes,
@@ -21,8 +24,8 @@ const tests: Record<string, (wanted: string) => Test> = {
   league_contest_filter: (wanted) => (game) => game.is_contest === (wanted === 'contest'),
   show_country_leagues: (wanted) => (game) => wanted === 'true' || !isFor(game, 'country'),
   show_team_leagues: (wanted) => (game) => wanted === 'true' || !isFor(game, 'team'),
-  from_game_period_id: (wanted) => (game) => game.start_game_period_id >= Number(wanted),
-  to_game_period_id: (wanted) => (game) => game.end_game_period_id <= Number(wanted),
+  from_game_period_id: (wanted) => (game) => placeOf(game.start_game_period_id) >= Number(wanted),
+  to_game_period_id: (wanted) => (game) => Math.floor(placeOf(game.end_game_period_id)) <= Number(wanted),
   attributes: (wanted) => (game) => wanted.split('|').every((name) => attributes[name]?.(game)),
   slate_types: (wanted) => (game) => wanted.split('|').includes(String(game.slate)),
   game_period_ids: (wanted) => (game) => wanted.split('|').some((id) => game.game_period_ids.includes(Number(id))),
@@ -32,7 +35,7 @@ const tests: Record<string, (wanted: string) => Test> = {
 const sorts: Record<string, (a: Game, b: Game) => number> = {
   popularity: (a, b) => a.league_entrants_count - b.league_entrants_count,
   trending: (a, b) => a.trending_now_value - b.trending_now_value,
-  startDate: (a, b) => a.start_game_period_id - b.start_game_period_id,
+  startDate: (a, b) => placeOf(a.start_game_period_id) - placeOf(b.start_game_period_id),
   name: (a, b) => a.name.localeCompare(b.name),
 };
 

@@ -1,6 +1,6 @@
 // Who stands where in a game: computed from what has happened by the time of the request.
 import { currentPeriod } from './advance';
-import { globalIdOf, inSeason, notFound, plain, userOf } from './answers';
+import { globalIdOf, inSeason, notFound, plain, userOf, withOddItems } from './answers';
 import type { Routes, SandboxRequest } from './http';
 import { pickedScore, playedBoosters, teamOfEntrant, worthOf } from './picked-teams';
 import { eventsSoFar } from './scores';
@@ -103,7 +103,7 @@ export const leaderboardRoutes: Routes<World> = {
           entrants_count: game.league_entrants_count,
           max_points: standings[0]?.score ?? 0,
           min_points: standings.at(-1)?.score ?? 0,
-          leaderboard_entrants: items.slice(0, page),
+          leaderboard_entrants: withOddItems(items.slice(0, page)),
           my_positions: Object.fromEntries(own.map((standing) => [`slot_${standing.slot}`, itemOf(season, standing)])),
         },
       },

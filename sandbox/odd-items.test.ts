@@ -137,6 +137,7 @@ test.each(lists)('%s', async (_, make) => {
     return [...sound].filter((row) => !found.has(row));
   };
 
+  reports.length = 0; // the sandbox itself always sends a few odd items
   const odd = withOddItems(reply);
   await storeReply(services, call, odd);
   expect(await changed()).toEqual([]);

@@ -1,7 +1,7 @@
 // Players with their prices, events and charts, in the keys of the game back end. Prices and scores go out enciphered.
-import { forUser, inSeason, notFound, refuseForm } from './answers';
+import { forUser, inSeason, notFound, refuseForm, withOddItems } from './answers';
 import type { Answer, Routes } from './http';
-import { type PickedTeam, teamById, teamOf } from './picked-teams';
+import { isRunning, type PickedTeam, teamById, teamOf } from './picked-teams';
 import { protect } from './protect';
 import { eventsSoFar, periodById, pricesOf, scoreOf, streaksOf } from './scores';
 import type { ScoringEvent } from './seed/events';
@@ -12,6 +12,8 @@ import { type SeasonWorld, seasonKey, type World } from './world';
 function playersReply(season: SeasonWorld, world: World, period: Period | undefined) {
   const all = eventsSoFar(season, world);
   const events = period ? eventsSoFar(season, world, period) : all;
+  const running = season.periods.find(isRunning);
+  const live = running ? eventsSoFar(season, world, running) : [];
   return season.players.map((player) => {
     const { strength: _, prices, selection_percentage, price_change_probability: chance, profile, ...facts } = player;
     const position = season.positions.find(({ id }) => id === player.position_id);
@@ -29,6 +31,7 @@ function playersReply(season: SeasonWorld, world: World, period: Period | undefi
       price: protect(String(price)),
       season_prices: protect(earlier.toReversed()),
       score: protect(String(score)),
+      live_score: scoreOf(live, player.id),
       season_score: protect(String(score)),
       current_price_change_info: protect({
         current_selection_percentage: selection_percentage,
@@ -132,7 +135,9 @@ export const playerRoutes: Routes<World> = {
     const id = query.get('game_period_id');
     const period = periodById(season, id);
     if (query.get('autopick') === 'true') return autopick(query, season, world, period);
-    return id && !period ? notFound : { body: { players: playersReply(season, world, period) } };
+    if (id && !period) return notFound;
+    const players = playersReply(season, world, period);
+    return { body: { players: withOddItems(players, { display_name: '' }, { price: 'soon' }) } };
   }),
   'GET /game/:competition/:season/gameweek_team_stats': inSeason(({ query }, season, world) => ({
     body: teamStatsReply(season, world, periodById(season, query.get('game_period_id'))),

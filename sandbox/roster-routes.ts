@@ -2,7 +2,7 @@
 
 import { given } from './account-answers';
 import { currentPeriod } from './advance';
-import { forUser, globalIdOf, inSeason, notFound, refuse, refuseForm, userOf } from './answers';
+import { forUser, globalIdOf, inSeason, notFound, refuse, refuseForm, userOf, withOddItems } from './answers';
 import type { Answer, Routes, SandboxRequest } from './http';
 import {
   faultOf,
@@ -77,12 +77,13 @@ function teamReply(season: SeasonWorld, world: World, user: GameUser, team: Pick
 const askedPeriod = ({ query }: SandboxRequest, season: SeasonWorld) =>
   query.has('game_period_id') ? periodById(season, query.get('game_period_id')) : currentPeriod(season);
 
-const askedTeams = forUser((request, season, user, world) => {
-  const period = askedPeriod(request, season);
-  if (!period) return notFound;
-  const teams = teamsIn(season, user, period).map((team) => teamReply(season, world, user, team));
-  return { body: { picked_teams: teams } };
-});
+const askedTeams = (type: PickedTeam['type']) =>
+  forUser((request, season, user, world) => {
+    const period = askedPeriod(request, season);
+    if (!period) return notFound;
+    const teams = teamsIn(season, user, period).filter((team) => team.type === type);
+    return { body: { picked_teams: teams.map((team) => teamReply(season, world, user, team)) } };
+  });
 
 /** Anybody may see a team once its period has begun, and its owner before. */
 const slotTeams = inSeason((request, season, world) => {
@@ -181,7 +182,7 @@ const boosters = forUser((_, season, { external_id }) => {
     already_used: used[index],
     disallowed_position_ids: name === WILDCARD.name ? [] : [CONSTRUCTOR],
   }));
-  return { body: { boosters: list } };
+  return { body: { boosters: withOddItems(list, { name: 'RainBooster' }) } };
 });
 
 const activities = inSeason(({ query }, season, world) => {
@@ -199,8 +200,8 @@ const activities = inSeason(({ query }, season, world) => {
 const root = '/game/:competition/:season';
 
 export const rosterRoutes: Routes<World> = {
-  [`GET ${root}/picked_teams`]: askedTeams,
-  [`GET ${root}/picked_teams/lineups`]: askedTeams,
+  [`GET ${root}/picked_teams`]: askedTeams('team'),
+  [`GET ${root}/picked_teams/lineups`]: askedTeams('lineup'),
   [`GET ${root}/picked_teams/for_slot`]: slotTeams,
   [`GET ${root}/picked_teams/summary`]: summaries,
   [`POST ${root}/picked_teams`]: saveTeam,

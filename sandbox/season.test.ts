@@ -62,11 +62,10 @@ test('who is named by an id comes with a name, though nobody has looked at the p
   expect(await namesIn(await startApp(sandbox.url))).toEqual(new Set(['string,string']));
   const fault = { path: '/players', status: 500, times: 1 };
   await fetch(`${sandbox.url}/sandbox/faults`, { method: 'POST', body: JSON.stringify(fault) });
-  const reports: unknown[] = [];
-  expect(await namesIn(await startApp(sandbox.url, 'driver-token', (error) => void reports.push(error)))).toEqual(
-    new Set(['undefined,string']),
-  );
-  expect(reports).toHaveLength(1);
+  const reports: string[] = [];
+  const app = await startApp(sandbox.url, 'driver-token', (error) => void reports.push(String(error)));
+  expect(await namesIn(app)).toEqual(new Set(['undefined,string']));
+  expect(reports).toContain('AdapterError 400 - Bad Request');
 });
 
 test('game periods can be asked for by how far they are, before anything else is known', async () => {
@@ -103,6 +102,26 @@ test('what a slot has scored is tied to it', async () => {
   expect(ties.length).toBeGreaterThan(10);
   expect(ties[0]).toMatchObject({ type: 'team', slot: 1 });
   expect(events.map(({ id }) => id)).toEqual(expect.arrayContaining(ties.map(({ eventId }) => eventId)));
+});
+
+test('as many players are picked as teams have places', async () => {
+  const players = await load(playerReads.players, scope, services, 'neverUseCache');
+  const shares = (position: string) =>
+    players.filter(({ positionId }) => positionId === position).map(({ pickedPercentage }) => pickedPercentage);
+  const sums = ['1', '2'].map((position) => Math.round(shares(position).reduce((sum, share) => sum + share, 0)));
+  expect(sums).toEqual([500, 200]);
+  expect(Math.max(...shares('1'), ...shares('2'))).toBeLessThanOrEqual(100);
+});
+
+test('there is a game to enter as long as the season runs', async () => {
+  for (const { starts_at } of sandbox.levers.world.seasons.get('motorsport/2026')?.periods ?? [])
+    for (const hours of [-1, 1, 23]) {
+      const now = new Date(Date.parse(starts_at) + hours * 3_600_000).toISOString();
+      await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
+      const reply = await fetch(`${sandbox.url}/game/motorsport/2026/games?statuses=upcoming`);
+      expect([now, (await reply.json()).leagues.length > 0]).toEqual([now, true]);
+    }
+  await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now: new Date() }) });
 });
 
 test('a weekend locks, is live and gives way to the next one as time passes', async () => {

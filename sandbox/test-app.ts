@@ -10,11 +10,14 @@ import { memorySecrets } from '../src/platform/secrets';
 import { loadSettings } from '../src/shared/environment';
 import { firstTokens } from './seed/users';
 
+/** The sandbox always sends a few odd items. */
+const reportOthers = (error: unknown) => void (/ odd in /.test(String(error)) || console.error(error));
+
 /** Signed in with one of the tokens that the sandbox knows from the start. */
 export async function startApp(
   url: string,
   token: keyof typeof firstTokens = 'driver-token',
-  report?: Services['report'],
+  report: Services['report'] = reportOthers,
 ) {
   const environment = parseEnv(readFileSync('.env.sandbox', 'utf8'));
   const services = createServices({

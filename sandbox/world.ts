@@ -86,7 +86,7 @@ function seedSeasonWorld({ slug, sport }: Competition, name: string, now: number
   const calendar = seedCalendar(now, Number(SEASON) - Number(name));
   advancePeriods(calendar, now);
   const teams = seedTeams(sport);
-  const games = seedGames(random, calendar.periods);
+  const games = seedGames(random, calendar);
   const players = seedPlayers(sport, teams, calendar.periods, Number(name));
   const world: SeasonWorld = {
     ...calendar,

@@ -1,7 +1,7 @@
 // Leagues and contests with invented names.
-import { paints, pictureUrl } from '../pictures';
+import { coverNames, paints, pictureUrl } from '../pictures';
 import type { Random } from '../random';
-import type { Period } from './periods';
+import type { Calendar, Period } from './periods';
 
 /** A picture that games can use, under the name of what it is for. */
 export interface GameImage {
@@ -90,10 +90,20 @@ const second = [
 ];
 const kinds = ['League', 'Club', 'Cup', 'Crew', 'Union', 'Challenge'];
 
-export const gameImages: readonly GameImage[] = Object.keys(paints).flatMap((paint, index) => [
-  { id: 2 * index + 1, name: `${paint} helmet`, avatar_image: { url: pictureUrl('helmet', paint) } },
-  { id: 2 * index + 2, name: `${paint} track`, cover_image: { url: pictureUrl('cover', paint) } },
-]);
+export const gameImages: readonly GameImage[] = [
+  ...Object.keys(paints).map((paint, index) => ({
+    id: index + 1,
+    name: `${paint} helmet`,
+    avatar_image: { url: pictureUrl('helmet', paint) },
+  })),
+  ...coverNames.map((name, index) => ({ id: 101 + index, name, cover_image: { url: pictureUrl('cover', name) } })),
+];
+
+/** What some games have in place of a cover: no picture at all, or one that has gone. */
+const lostCovers = [
+  { id: 901, name: 'Torn', cover_image: 'none' },
+  { id: 902, name: 'Gone', cover_image: { url: pictureUrl('cover', 'Gone') } },
+] as unknown as readonly GameImage[];
 
 const avatars = gameImages.filter((image) => image.avatar_image);
 const covers = gameImages.filter((image) => image.cover_image);
@@ -144,13 +154,16 @@ export const blankGame: Game = {
 
 const GAMES = 300;
 
-export function seedGames(random: Random, periods: readonly Period[]): Game[] {
+/** Some open games start next, and some with each later period, so that there are always games to enter. */
+const waitOf = (id: number, later: number) => (id % 3 || !later ? 0 : 1 + ((id / 3) % later));
+
+export function seedGames(random: Random, { periods, shortPeriods }: Calendar): Game[] {
   const open = periods.findIndex((period) => period.state === 'default');
   const next = open < 0 ? periods.length - 1 : open;
-  return Array.from({ length: GAMES }, (_, index) => {
+  const games = Array.from({ length: GAMES }, (_, index) => {
     const id = index + 1;
     const isContest = random.chance(0.4);
-    const start = random.chance(0.65) ? next : random.between(0, next);
+    const start = random.chance(0.65) ? next + waitOf(id, periods.length - 1 - next) : random.between(0, next);
     const end = isContest ? start : random.between(start, periods.length - 1);
     const hasChosenPeriods = !isContest && end - start > 1 && random.chance(0.2);
     const covered = periods.slice(start, end + 1).filter((_, place) => !hasChosenPeriods || place % 2 === 0);
@@ -160,6 +173,7 @@ export function seedGames(random: Random, periods: readonly Period[]): Game[] {
     const mapping = isContest ? null : random.pick([null, null, null, null, 'country', 'team', 'global'] as const);
     const isBig = entries > 650;
     const hasPrizes = random.chance(isBig ? 0.4 : 0.1);
+    const cover = random.pick(covers);
     const game: Game = {
       ...blankGame,
       id,
@@ -191,10 +205,35 @@ export function seedGames(random: Random, periods: readonly Period[]): Game[] {
       trending_now_value: Math.max(0, random.between(-100, 100)),
       display_order: index,
       avatar_league_image_set: random.chance(0.8) ? random.pick(avatars) : null,
-      background_league_image_set: random.pick(covers),
+      background_league_image_set: lostCovers[id % 20] ?? cover,
       created_at: new Date(Date.parse(periods[0]?.starts_at ?? '') - index * 3_600_000).toISOString(),
     };
     // A country's league is open to its people.
     return mapping === 'country' ? { ...game, country_whitelist: game.league_mapping_type_param ?? undefined } : game;
   });
+  return [...games, ...shortPeriods.map((day, index) => dayContest(random, day, GAMES + index + 1))];
+}
+
+/** A contest for a day of a weekend, which takes entries while it is being played. */
+function dayContest(random: Random, day: Period, id: number): Game {
+  const name = `${random.pick(first)} ${day.name} Contest`;
+  const entries = random.between(3, 60);
+  return {
+    ...blankGame,
+    id,
+    name,
+    slug: slugOf(name, id),
+    code: codeOf(id),
+    is_contest: true,
+    slate: 'daily',
+    start_game_period_id: day.id,
+    end_game_period_id: day.id,
+    game_period_ids: [day.id],
+    league_entrants_count: entries,
+    entrants_count: entries,
+    display_order: id,
+    avatar_league_image_set: random.pick(avatars),
+    background_league_image_set: random.pick(covers),
+    created_at: day.starts_at,
+  };
 }

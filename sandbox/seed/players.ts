@@ -88,17 +88,36 @@ export function seedPlayers(
     shirt_number: null,
     strength: index * 2 + 1,
   }));
-  return [...drivers, ...constructors].map((player, index) => ({
+  const players = [...drivers, ...constructors].map((player, index) => ({
     ...player,
     id: index + 1,
     external_id: `${sport}-${index + 1}`,
     hidden: false,
     deleted_in_feed: false,
     prices: seedPrices(random, 29 - player.strength * 1.2, periods),
-    selection_percentage: tenths(random.between(20, 900) / player.strength),
+    selection_percentage: player.first_name === 'TBC' ? 0 : Math.sqrt(random.between(20, 900) / player.strength),
     price_change_probability: random.between(-60, 80),
     profile: seedProfile(random, player.strength, player.position_id === 1 ? (player.country_iso ?? '') : undefined),
   }));
+  for (const { id, quantity } of positions)
+    share(
+      players.filter(({ position_id }) => position_id === id),
+      quantity * 100,
+    );
+  return players;
+}
+
+/** Every team has as many players of a position as there are places, and none of them twice. */
+function share(players: Pick<Player, 'selection_percentage'>[], percent: number) {
+  const byFame = [...players].sort((a, b) => b.selection_percentage - a.selection_percentage);
+  let fame = byFame.reduce((sum, player) => sum + player.selection_percentage, 0);
+  let left = percent;
+  for (const player of byFame) {
+    const part = fame ? Math.min(100, tenths((left * player.selection_percentage) / fame)) : 0;
+    fame -= player.selection_percentage;
+    left -= part;
+    player.selection_percentage = part;
+  }
 }
 
 function seedPrices(random: Random, first: number, periods: readonly Period[]) {

@@ -8,16 +8,18 @@ const NAMED = 3;
 /** What was told already: a list is fetched every minute, and its odd items stay for days. */
 const told = new WeakMap<Services['report'], Set<string>>();
 
-const idOf = (item: unknown) => (isObject(item) ? (item.global_id ?? item.id ?? 'no id') : typeof item);
+const nameOf = (item: unknown) =>
+  isObject(item) ? (item.global_id ?? item.id ?? 'no id') : item === null ? null : typeof item;
 
 /** Gathers the odd items of one reply, and reports them together. */
 export function oddItems(report: Services['report'], source: string): { leaveOut: LeaveOut; tell(): void } {
   const faults: string[] = [];
   return {
-    leaveOut: (reason, item) => void faults.push(`${idOf(item)}: ${reason instanceof Error ? reason.message : reason}`),
+    leaveOut: (reason, item) =>
+      void faults.push(`${nameOf(item)}: ${reason instanceof Error ? reason.message : reason}`),
     tell() {
       if (!faults.length) return;
-      const message = [`${source} holds ${faults.length} odd items`, ...faults.slice(0, NAMED)].join('\n');
+      const message = [`${faults.length} odd in ${source}`, ...faults.slice(0, NAMED)].join('\n');
       const known = told.get(report) ?? new Set();
       told.set(report, known);
       if (!known.has(message)) report(new Error(message));
