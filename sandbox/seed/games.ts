@@ -153,6 +153,7 @@ export const blankGame: Game = {
 };
 
 const GAMES = 300;
+const MOST_ENTRIES = 1100;
 
 /** Some open games start next, and some with each later period, so that there are always games to enter. */
 const waitOf = (id: number, later: number) => (id % 3 || !later ? 0 : 1 + ((id / 3) % later));
@@ -160,6 +161,7 @@ const waitOf = (id: number, later: number) => (id % 3 || !later ? 0 : 1 + ((id /
 export function seedGames(random: Random, { periods, shortPeriods }: Calendar): Game[] {
   const open = periods.findIndex((period) => period.state === 'default');
   const next = open < 0 ? periods.length - 1 : open;
+  const taken = new Set<string>();
   const games = Array.from({ length: GAMES }, (_, index) => {
     const id = index + 1;
     const isContest = random.chance(0.4);
@@ -168,8 +170,11 @@ export function seedGames(random: Random, { periods, shortPeriods }: Calendar): 
     const hasChosenPeriods = !isContest && end - start > 1 && random.chance(0.2);
     const covered = periods.slice(start, end + 1).filter((_, place) => !hasChosenPeriods || place % 2 === 0);
     const limit = random.chance(0.5) ? random.pick([2, 10, 20, 50, 100, 500]) : null;
-    const entries = limit ? random.between(0, limit) : random.between(3, 1100);
-    const name = `${random.pick(first)} ${random.pick(second)} ${isContest ? 'Contest' : random.pick(kinds)}`;
+    const entries = limit ? random.between(0, limit) : random.between(3, MOST_ENTRIES);
+    const [how, what, kind] = [random.pick(first), random.pick(second), isContest ? 'Contest' : random.pick(kinds)];
+    const names = [...second.slice(second.indexOf(what)), ...second].map((other) => `${how} ${other} ${kind}`);
+    const name = names.find((one) => !taken.has(one)) ?? `${how} ${what} ${kind}`;
+    taken.add(name);
     const mapping = isContest ? null : random.pick([null, null, null, null, 'country', 'team', 'global'] as const);
     const isBig = entries > 650;
     const hasPrizes = random.chance(isBig ? 0.4 : 0.1);
@@ -203,7 +208,7 @@ export function seedGames(random: Random, { periods, shortPeriods }: Calendar): 
       league_entrants_count: entries,
       entrants_count: entries,
       trending_now_value: Math.max(0, random.between(-100, 100)),
-      display_order: index,
+      display_order: MOST_ENTRIES - entries,
       avatar_league_image_set: random.chance(0.8) ? random.pick(avatars) : null,
       background_league_image_set: lostCovers[id % 20] ?? cover,
       created_at: new Date(Date.parse(periods[0]?.starts_at ?? '') - index * 3_600_000).toISOString(),
@@ -231,7 +236,7 @@ function dayContest(random: Random, day: Period, id: number): Game {
     game_period_ids: [day.id],
     league_entrants_count: entries,
     entrants_count: entries,
-    display_order: id,
+    display_order: MOST_ENTRIES - entries,
     avatar_league_image_set: random.pick(avatars),
     background_league_image_set: random.pick(covers),
     created_at: day.starts_at,
