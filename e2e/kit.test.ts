@@ -212,10 +212,13 @@ test('a row answers to a press anywhere, and its star and tooltip for themselves
 
 test('a list of periods opens at the chosen one, and offers the whole season but nothing that is greyed', async () => {
   const row = (name: string) => page.getByRole('menuitemradio', { name });
-  for (const name of ['Kawahara II', 'Overall']) {
+  for (const [name, inList] of [
+    ['Kawahara II', 'Kawahara Grand Prix II'],
+    ['Overall', 'Overall'],
+  ] as const) {
     await page.getByRole('button', { name }).first().press('Enter');
-    await expect.poll(() => row(name).evaluate((node) => node === document.activeElement)).toBe(true);
-    expect(await row('Lake Terrin Results').isDisabled()).toBe(true);
+    await expect.poll(() => row(inList).evaluate((node) => node === document.activeElement)).toBe(true);
+    expect(await row('Lake Terrin Grand Prix Results').isDisabled()).toBe(true);
     await page.keyboard.press('Home');
     await page.keyboard.press('Enter');
     await page.getByRole('menu').waitFor({ state: 'detached' });

@@ -44,10 +44,9 @@ export function PeriodSelector<Period extends ShownPeriod>(props: PeriodSelector
   const question = t('selectPrefix') + gamePeriodWord;
   const season = useSeason();
   const isWide = useBreakpoint() >= 768;
-  const nameOf = ({ name, shortName }: Period) => (isWide ? name : shortName) ?? name ?? '';
   const isOverall = selected === OVERALL;
   const period = periods?.find(({ id }) => id === selected);
-  const name = isOverall ? t('overall') : period && nameOf(period);
+  const name = isOverall ? t('overall') : (isWide && period?.name) || period?.shortName || period?.name;
 
   const content = (
     <>
@@ -64,7 +63,7 @@ export function PeriodSelector<Period extends ShownPeriod>(props: PeriodSelector
 
   const row = (choice: Period) => ({
     value: choice.id,
-    label: nameOf(choice),
+    label: choice.name ?? choice.shortName ?? '', // whole, for who doesn't know a short one
     leading: flagOf(choice),
     trailing: <GamePeriodLabel period={choice} season={season} />,
     selected: choice === period,
