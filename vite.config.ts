@@ -1,4 +1,6 @@
 import { execFileSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { relative } from 'node:path';
 import localesOf from '@react-aria/optimize-locales-plugin';
 import react from '@vitejs/plugin-react';
 import { defineConfig, loadEnv, type Plugin, runnerImport, type UserConfig } from 'vite';
@@ -18,6 +20,17 @@ const withoutEngineHelpers = (): Plugin => ({
   },
 });
 
+const classNames = new Map<string, string[]>();
+
+/** Short names for the classes of a build: each stands in its styles and in a script, and none compresses. */
+function classNameOf(name: string, file: string) {
+  const names = classNames.get(file) ?? [];
+  classNames.set(file, names);
+  if (!names.includes(name)) names.push(name);
+  const place = createHash('sha256').update(relative(process.cwd(), file)).digest('base64url').slice(0, 4);
+  return `_${place}${names.indexOf(name)}`;
+}
+
 /** Releases grow in number with the project's history, unless whoever builds one numbers it. */
 function buildNumber() {
   try {
@@ -27,7 +40,7 @@ function buildNumber() {
   }
 }
 
-export default defineConfig(async ({ mode }): Promise<UserConfig> => {
+export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
   const env = loadEnv(mode, process.cwd());
   const { module } = await runnerImport<typeof import('./scripts/hosting')>('./scripts/hosting.ts');
   const hosting = module.hostingOf(env);
@@ -46,6 +59,7 @@ export default defineConfig(async ({ mode }): Promise<UserConfig> => {
     ],
     worker: { format: 'es', plugins: () => [withoutEngineHelpers()] },
     optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
+    css: { modules: command === 'build' ? { generateScopedName: classNameOf } : {} },
     build: {
       target: 'es2022',
       sourcemap: true,

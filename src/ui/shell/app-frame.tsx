@@ -4,9 +4,10 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { usePlace } from '../../foundation/navigation';
 import { type Route, type RouteName, routes } from '../../foundation/routes';
 import { useKitText } from '../../l10n';
+import { currentAdverts } from '../../platform/adverts';
 import { useBreakpoint } from '../kit/breakpoints';
 import { classNames } from '../kit/class-names';
-import { AdBanner } from './ad-banner';
+import { part } from '../kit/part';
 import styles from './app-frame.module.css';
 import { BottomBar } from './bottom-bar';
 import { FrameContext } from './frame-place';
@@ -20,6 +21,9 @@ interface AppFrameProps {
   className?: string;
   children: ReactNode;
 }
+
+/** Only phone apps have adverts. */
+const AdBanner = part(async () => (await import('./ad-banner')).AdBanner, null);
 
 export function AppFrame({ exit, className, children }: AppFrameProps) {
   const kit = useKitText();
@@ -40,7 +44,7 @@ export function AppFrame({ exit, className, children }: AppFrameProps) {
         </main>
         {menu === 'bottom' && <BottomBar />}
       </div>
-      <AdBanner />
+      {currentAdverts() && <AdBanner />}
     </FrameContext>
   );
 }
