@@ -4,7 +4,8 @@ import { createRoot } from 'react-dom/client';
 import { type StoreList, useStore } from '../src/foundation/use-store';
 import { callWorker, openRead } from '../src/foundation/worker-link';
 import { applyChange, type ListChange, type Shape } from '../src/shared/rows';
-import type { BenchPlayer } from './work';
+import { scope } from './players';
+import type { BenchList, BenchPlayer } from './work';
 
 type Score = [id: string, name: string, score: number];
 
@@ -21,11 +22,11 @@ function Scores({ id, scores }: { id: string; scores: Score[] }) {
   );
 }
 
-const usePlayers = useStore as unknown as (name: 'benchPlayers', args: null) => StoreList<BenchPlayer>;
-const StoreScores = () => (
+const usePlayers = useStore as unknown as (name: 'benchPlayers', args: object) => StoreList<BenchPlayer>;
+const StoreScores = ({ list }: { list: BenchList }) => (
   <Scores
     id="store"
-    scores={usePlayers('benchPlayers', null).rows.map((row) => [row.id, row.shortName, row.liveScore])}
+    scores={usePlayers('benchPlayers', { ...scope, ...list }).rows.map((row) => [row.id, row.shortName, row.liveScore])}
   />
 );
 
@@ -45,9 +46,9 @@ const changeOf = (id: string) =>
     observer.observe(document.getElementById(id) as Element, { childList: true, characterData: true, subtree: true });
   });
 
-const readList = () =>
+const readList = (list: BenchList) =>
   new Promise<void>((done) => {
-    const read = openRead('benchPlayers', null, (message) => {
+    const read = openRead('benchPlayers', { ...scope, ...list }, (message) => {
       if (message.type !== 'rows') return;
       applyChange(message.shape as Shape, [], JSON.parse(message.change) as ListChange);
       read.close();
@@ -55,22 +56,24 @@ const readList = () =>
     });
   });
 
-let score = 100;
-const jobs: Record<string, [own: () => Promise<unknown>, bare: () => Promise<unknown>]> = {
-  store: [() => callWorker('benchStore', null), () => callWorker('bareStore', null)],
-  list: [readList, async () => JSON.parse((await callWorker('bareList', null)) as string)],
-  live: [
+let liveScore = 100;
+const jobs: Record<string, (list: BenchList) => [own: () => Promise<unknown>, bare: () => Promise<unknown>]> = {
+  store: () => [() => callWorker('benchStore', null), () => callWorker('bareStore', null)],
+  list: (list) => [() => readList(list), async () => JSON.parse((await callWorker('bareList', list)) as string)],
+  live: (list) => [
     () => {
-      void callWorker('benchScore', ++score);
+      void callWorker('benchScore', { ...list, liveScore: ++liveScore });
       return changeOf('store');
     },
     async () => {
       const seen = changeOf('bare');
-      showBare(JSON.parse((await callWorker('bareScore', ++score)) as string));
+      showBare(JSON.parse((await callWorker('bareScore', { ...list, liveScore: ++liveScore })) as string));
       await seen;
     },
   ],
 };
+
+const root = createRoot(document.getElementById('root') as Element);
 
 async function measure(job: () => Promise<unknown>) {
   window.longestBlock();
@@ -81,14 +84,11 @@ async function measure(job: () => Promise<unknown>) {
   return { ms, blocked: window.longestBlock() };
 }
 
-async function run(name: string, rounds: number) {
-  const [own, bare] = jobs[name] ?? [];
+async function run(name: string, rounds: number, list: BenchList = {}) {
+  const [own, bare] = jobs[name]?.(list) ?? [];
   if (!own || !bare) throw new Error(`No job ${name}`);
   if (name === 'live') {
-    createRoot(document.getElementById('root') as Element).render([
-      <StoreScores key="store" />,
-      <BareScores key="bare" />,
-    ]);
+    root.render([<StoreScores key="store" list={list} />, <BareScores key="bare" />]);
     await new Promise((done) => setTimeout(done, 500));
   }
   const results = [];

@@ -1,16 +1,16 @@
 // What the bench adds to the data worker: work on 1,000 players, done by the app's own code and again by hand, with the bare
 // engine's statements on the same file.
-import { desc } from 'drizzle-orm';
+import { and, desc, eq } from 'drizzle-orm';
 import { gameCalls } from '../src/data/calls/game-calls';
 import { storeReply } from '../src/data/fetch-list';
 import { operations } from '../src/data/operations';
 import { operation } from '../src/data/operations/operation';
 import { reads } from '../src/data/reads';
-import { read } from '../src/data/reads/read';
+import { seasonRead } from '../src/data/reads/read';
+import type { SeasonScope } from '../src/data/remote';
 import type { Services } from '../src/data/services';
 import type { Engine } from '../src/database/engine';
 import { createStatement, factsOf } from '../src/database/table';
-import { select } from '../src/models/entities';
 import { players } from '../src/models/player';
 import { teams } from '../src/models/team';
 import type { StoredValue } from '../src/shared/values';
@@ -18,18 +18,16 @@ import { many, playersReply, scope, team } from './players';
 
 const gamePeriodId = '7';
 
+/** Without a team, all players. */
+export type BenchList = { teamId?: string };
+
 const benchReads = {
-  benchPlayers: read({
-    rows: (_: null, user) =>
-      select(
-        'players',
-        { ...scope, ...user },
-        {
-          fields: ['id', 'shortName', 'liveScore', 'price', 'pickedPercentage', 'listImageUrl'],
-          with: { team: { fields: ['name', 'badgeImageUrl'] } },
-          orderBy: (own) => [desc(own.price), own.lastName],
-        },
-      ),
+  benchPlayers: seasonRead('players', {
+    fields: ['id', 'shortName', 'liveScore', 'price', 'pickedPercentage', 'listImageUrl'],
+    with: { team: { fields: ['name', 'badgeImageUrl'] } },
+    where: (own, { teamId }: SeasonScope & BenchList) =>
+      and(eq(own.gamePeriodId, gamePeriodId), teamId ? eq(own.teamId, teamId) : undefined),
+    orderBy: (own) => [desc(own.price), own.lastName],
   }),
 };
 
@@ -40,10 +38,13 @@ const bareSql = {
   store: `insert into bare values (${columns.map(() => '?')})
     on conflict do update set ${columns.map((name) => `${name} = excluded.${name}`)}`,
   score: 'update bare set live_score = ? where id = ?',
-  list: `select json_array(p.id, p.short_name, p.live_score, p.price, p.picked_percentage, p.list_image_url,
+  list: (
+    isOfTeam: boolean,
+  ) => `select json_array(p.id, p.short_name, p.live_score, p.price, p.picked_percentage, p.list_image_url,
       json_array(t.name, t.badge_image_url))
     from bare p left join teams t
       on t.id = p.team_id and t.competition_uuid = p.competition_uuid and t.season_uuid = p.season_uuid
+    ${isOfTeam ? 'where p.team_id = ?' : ''}
     order by p.price desc, p.last_name`,
 };
 
@@ -57,16 +58,20 @@ const bareTransaction = (engine: Engine, work: () => void) => {
   work();
   engine.prepare('commit').run([]);
 };
-const bareList = (engine: Engine) => `[${engine.prepare(bareSql.list).texts([])}]`;
+const bareList = (engine: Engine, { teamId }: BenchList) =>
+  `[${engine.prepare(bareSql.list(teamId !== undefined)).texts(teamId === undefined ? [] : [teamId])}]`;
 
 /** The players of the reply as values that the engine takes as they are. */
 let storedValues: StoredValue[][] = [];
 /** The dearest, who stand at the top of the list. */
-const scored = many(20, (index) => String(999 - index));
+const scoredIn = ({ teamId }: BenchList) =>
+  many(20, (index) => String(teamId === undefined ? 999 - index : 980 - 20 * index + Number(teamId)));
 
 const store = operation((_: null, services: Services) =>
   storeReply(services, gameCalls.players({ ...scope, gamePeriodId }), JSON.parse(playersReply)),
 );
+
+type Score = BenchList & { liveScore: number };
 
 const benchOperations = {
   benchStart: operation(async (_: null, services) => {
@@ -90,18 +95,18 @@ const benchOperations = {
       }),
     ),
   ),
-  bareList: operation((_: null, services) => onEngine(services, bareList)),
-  benchScore: operation((liveScore: number, { database }) =>
+  bareList: operation((list: BenchList, services) => onEngine(services, (engine) => bareList(engine, list))),
+  benchScore: operation(({ liveScore, ...list }: Score, { database }) =>
     database.transaction((write) => {
-      for (const id of scored) write.put(players, { ...scope, id, gamePeriodId, liveScore });
+      for (const id of scoredIn(list)) write.put(players, { ...scope, id, gamePeriodId, liveScore });
     }),
   ),
-  bareScore: operation((liveScore: number, services) =>
+  bareScore: operation(({ liveScore, ...list }: Score, services) =>
     onEngine(services, (engine) => {
       bareTransaction(engine, () => {
-        for (const id of scored) engine.prepare(bareSql.score).run([liveScore, id]);
+        for (const id of scoredIn(list)) engine.prepare(bareSql.score).run([liveScore, id]);
       });
-      return bareList(engine);
+      return bareList(engine, list);
     }),
   ),
 };

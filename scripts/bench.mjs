@@ -32,20 +32,22 @@ const buildBench = (folder) =>
     build: { target: 'es2022', outDir: folder, emptyOutDir: true },
   });
 
-const jobs = {
-  store: 'store 1,000 players',
-  list: 'read them, joined and sorted',
-  live: 'from a write to the page',
-};
+const jobs = [
+  { job: 'store', name: 'store 1,000 players', ratio: 1.5 },
+  { job: 'list', name: 'read them, joined and sorted', ratio: 1.5 },
+  { job: 'live', name: 'from a write to the page', ratio: 1.5 },
+  { job: 'list', name: 'read the 50 of a team', ratio: 1.2, list: { teamId: '7' } },
+  { job: 'live', name: 'from a write to that list', ratio: 1.2, list: { teamId: '7' } },
+];
 
 async function measureData(browser, url) {
   const page = await browser.newPage();
   await page.goto(url);
   await page.waitForFunction('window.run');
-  for (const [job, name] of Object.entries(jobs)) {
-    const rounds = await page.evaluate((wanted) => window.run(wanted, 40), job);
+  for (const { job, name, ratio, list } of jobs) {
+    const rounds = await page.evaluate(([wanted, what]) => window.run(wanted, 40, what), [job, list]);
     const [own, bare] = ['own', 'bare'].map((side) => rounds.map((round) => round[side]));
-    note(name, 'ratio 1.5, blocked 16 ms', own, bare);
+    note(name, `ratio ${ratio}, blocked 16 ms`, own, bare);
   }
   await page.close();
 }
