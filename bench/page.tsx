@@ -73,8 +73,6 @@ const jobs: Record<string, (list: BenchList) => [own: () => Promise<unknown>, ba
   ],
 };
 
-const root = createRoot(document.getElementById('root') as Element);
-
 async function measure(job: () => Promise<unknown>) {
   window.longestBlock();
   const start = performance.now();
@@ -88,8 +86,11 @@ async function run(name: string, rounds: number, list: BenchList = {}) {
   const [own, bare] = jobs[name]?.(list) ?? [];
   if (!own || !bare) throw new Error(`No job ${name}`);
   if (name === 'live') {
-    root.render([<StoreScores key="store" list={list} />, <BareScores key="bare" />]);
-    await new Promise((done) => setTimeout(done, 500));
+    createRoot(document.getElementById('root') as Element).render([
+      <StoreScores key="store" list={list} />,
+      <BareScores key="bare" />,
+    ]);
+    while (!document.querySelector('#store li')) await new Promise((done) => setTimeout(done, 50));
   }
   const results = [];
   for (let i = 0; i < rounds; i++) results.push({ own: await measure(own), bare: await measure(bare) });

@@ -40,16 +40,17 @@ const jobs = [
   { job: 'live', name: 'from a write to that list', ratio: 1.2, list: { teamId: '7' } },
 ];
 
+/** Each job has a page of its own, where no list of an earlier one is kept up to date. */
 async function measureData(browser, url) {
-  const page = await browser.newPage();
-  await page.goto(url);
-  await page.waitForFunction('window.run');
   for (const { job, name, ratio, list } of jobs) {
+    const page = await browser.newPage();
+    await page.goto(url);
+    await page.waitForFunction('window.run');
     const rounds = await page.evaluate(([wanted, what]) => window.run(wanted, 40, what), [job, list]);
     const [own, bare] = ['own', 'bare'].map((side) => rounds.map((round) => round[side]));
     note(name, `ratio ${ratio}, blocked 16 ms`, own, bare);
+    await page.close();
   }
-  await page.close();
 }
 
 const folder = await mkdtemp(join(tmpdir(), 'bench-'));
