@@ -189,7 +189,7 @@ function transactionOn(engine: Engine, written: Set<string>): Transaction {
     check: (table, row, forNew) => writerOf(table).check(engine, row as Values, forNew as Values),
     delete(table, context, where) {
       written.add(factsOf(table).name);
-      const { sql: text, params } = statementOf(sql`delete ${from(table, context, where)}`);
+      const { text, params } = statementOf(sql`delete ${from(table, context, where)}`);
       engine.prepare(text).run(params as StoredValue[]);
     },
     clear(table, where) {

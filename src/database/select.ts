@@ -1,9 +1,9 @@
 // Reads a row together with its related rows: names of relations become left joins and nested results.
-import { and, eq, getTableName, type SQL, sql } from 'drizzle-orm';
+import { and, getTableName, Placeholder, type SQL, sql } from 'drizzle-orm';
 import { alias, type SQLiteColumn } from 'drizzle-orm/sqlite-core';
 import type { Shape } from '../shared/rows';
-import { type ContextFor, isWithin, type SeasonContext, scopeFields } from './scope';
-import { statementOf } from './statement';
+import { type ContextFor, isWithin, type QueryContext, type SeasonContext, scopeFields } from './scope';
+import { type Statement, statementOf } from './statement';
 import { type AnyTable, columnName, factsOf, type Row } from './table';
 
 /**
@@ -95,9 +95,11 @@ export interface Select<R> {
 /** The time at which the read runs, in whole seconds; a watched read takes it anew each time. */
 export const nowSeconds = sql.placeholder('now');
 
-const listed = (parts: SQL[]) => sql.join(parts, sql.raw(', '));
+const space = sql.raw(' ');
+const listed = (parts: unknown[]) => sql.join(parts as SQL[], sql.raw(', '));
 
 export function createSelect<E extends Entities>(entities: E) {
+  const heads = new Map<string, Head>();
   /** Rows of the context's competition, season and user, as far as the table knows them. */
   return function select<
     N extends keyof E & string,
@@ -107,23 +109,54 @@ export function createSelect<E extends Entities>(entities: E) {
   >(
     name: N,
     context: ContextFor<E[N]['table']>,
-    query: Query<E, N, F, W, X> = {},
+    { fields, with: wanted, ...query }: Query<E, N, F, W, X> = {},
   ): Select<Result<E, N, F, W> & ExtraValues<X>> {
     const { table } = entities[name] as Entity;
-    const joins: SQL[] = [];
-    const related: Record<string, AnyTable> = {};
-    const walk = { entities, context: context as SeasonContext, joins, related, path: '' };
-    const { value, shape } = rowOf(name, table, query as WantedRow, walk, query.extras?.(table));
-    const tables = related as RelatedTables<E, N, W>;
-    const where = and(isWithin(table, context), query.where?.(table, tables));
-    const order = query.orderBy?.(table, tables).map((term) => sql`${term}`) ?? [];
-    const statement = [sql`select ${value} from ${table}`, ...joins];
-    if (where) statement.push(sql`where ${where}`);
-    if (order.length) statement.push(sql`order by ${listed(order)}`);
-    if (query.limit !== undefined) statement.push(sql.raw(`limit ${query.limit}`));
-    const { sql: text, params } = statementOf(sql.join(statement, sql.raw(' ')));
-    return { sql: text, params, shape, tables: tablesIn(text) };
+    const key = JSON.stringify([name, fields, wanted]);
+    const head = heads.get(key) ?? headOf(entities, name, { fields, with: wanted as WantedRow['with'] });
+    heads.set(key, head);
+    const extras = query.extras?.(table) ?? {};
+    const tables = head.related as RelatedTables<E, N, W>;
+    const order = query.orderBy?.(table, tables);
+    const values = [...head.columns, ...Object.values(extras), ...head.rows];
+    const parts = [
+      sql`select json_array(${listed(values)}) from ${table} ${head.joins}`,
+      sql`where ${and(isWithin(table, context), query.where?.(table, tables)) ?? sql.raw('true')}`,
+    ];
+    if (order?.length) parts.push(sql`order by ${listed(order)}`);
+    if (query.limit !== undefined) parts.push(sql.raw(`limit ${query.limit}`));
+    const { text, params } = statementOf(sql.join(parts, space));
+    return {
+      sql: text,
+      params: params.map((param) => valueIn(context, param)),
+      shape: { ...head.shape, names: [...head.shape.names, ...Object.keys(extras)] },
+      tables: tablesIn(text),
+    };
   };
+}
+
+/** Whose related rows are meant, for a head that serves everybody. */
+function valueIn(context: QueryContext, param: unknown) {
+  const field = param instanceof Placeholder && scopeFields.find((name) => name === param.name);
+  return field ? (context as SeasonContext)[field] : param;
+}
+
+/** What a read selects and from where: built once, whatever its conditions and its context. */
+interface Head {
+  columns: SQL[];
+  rows: Statement[];
+  joins: Statement;
+  shape: Shape;
+  /** The tables of the first row's relations. */
+  related: Record<string, AnyTable>;
+}
+
+function headOf(entities: Entities, name: string, wanted: WantedRow): Head {
+  const joins: SQL[] = [];
+  const related: Record<string, AnyTable> = {};
+  const { table } = entities[name] as Entity;
+  const { columns, rows, shape } = rowOf(name, table, wanted, { entities, joins, related, path: '' });
+  return { columns, rows: rows.map(statementOf), joins: statementOf(sql.join(joins, space)), shape, related };
 }
 
 interface WantedRow {
@@ -132,66 +165,71 @@ interface WantedRow {
 }
 interface Walk {
   entities: Entities;
-  context: SeasonContext;
   joins: SQL[];
-  /** The tables of the first row's relations. */
   related: Record<string, AnyTable>;
   /** The relations that lead to the row; none at first. */
   path: string;
 }
 
-/** The row as one JSON array, with its related rows in it. */
-function rowOf(name: string, own: AnyTable, wanted: WantedRow, walk: Walk, extras: Extras = {}) {
-  const { table, relations } = walk.entities[name] as Entity;
-  const columns = factsOf(table).columns.filter(({ field }) => wanted.fields?.includes(field) ?? true);
-  const shape: Shape = {
-    names: [...columns.map(({ field }) => field), ...Object.keys(extras)],
-    kinds: columns.map(({ kind }) => kind ?? null),
-    related: [],
-  };
-  const values = Object.values(extras);
-  if (columns.length) values.unshift(sql.raw(columns.map(({ field }) => place(own, field)).join(', ')));
-  for (const [key, inner] of Object.entries(wanted.with ?? {})) {
-    const relation = relations?.[key];
-    if (!relation) throw new Error(`${name} has no relation ${key}`);
-    const found = relatedOf(key, relation, own, inner, walk);
-    values.push(found.value);
-    shape.related.push([key, found.shape]);
-  }
-  return { value: sql`json_array(${listed(values)})`, shape };
+interface RowParts {
+  columns: SQL[];
+  rows: SQL[];
+  shape: Shape;
+}
+interface Related {
+  row: SQL;
+  shape: Shape;
 }
 
-function relatedOf(key: string, relation: Relation, own: AnyTable, wanted: WantedRow, walk: Walk) {
+/** The values of a row, and its related rows. */
+function rowOf(name: string, own: AnyTable, wanted: WantedRow, walk: Walk): RowParts {
+  const { table, relations } = walk.entities[name] as Entity;
+  const columns = factsOf(table).columns.filter(({ field }) => wanted.fields?.includes(field) ?? true);
+  const related = Object.entries(wanted.with ?? {}).map(([key, inner]) => {
+    const relation = relations?.[key];
+    if (!relation) throw new Error(`${name} has no relation ${key}`);
+    return { key, ...relatedOf(key, relation, own, inner, walk) };
+  });
+  const shape: Shape = {
+    names: columns.map(({ field }) => field),
+    kinds: columns.map(({ kind }) => kind ?? null),
+    related: related.map(({ key, shape }) => [key, shape]),
+  };
+  return {
+    columns: columns.map(({ field }) => sql.raw(place(own, field))),
+    rows: related.map(({ row }) => row),
+    shape,
+  };
+}
+
+function relatedOf(key: string, relation: Relation, own: AnyTable, wanted: WantedRow, walk: Walk): Related {
   const { table } = walk.entities[relation.target] as Entity;
   const path = walk.path ? `${walk.path}_${key}` : key;
   const target = alias(table, path) as AnyTable;
   const source = sql.raw(`"${factsOf(table).name}" "${path}"`);
-  const on = isRelated(relation, target, own, walk.context);
+  const on = isRelated(relation, target, own);
   if (relation.listedBy) {
     const joins: SQL[] = [];
-    const { value, shape } = rowOf(relation.target, target, wanted, { ...walk, joins, path });
+    const { columns, rows, shape } = rowOf(relation.target, target, wanted, { ...walk, joins, path });
     const order = sql.raw(relation.listedBy.map((field) => place(target, field)).join(', '));
-    const rows = sql.join([sql`from ${source}`, ...joins, sql`where ${on}`], sql.raw(' '));
-    return {
-      value: sql`json((select json_group_array(${value} order by ${order}) ${rows}))`,
-      shape: { ...shape, isList: true },
-    };
+    const list = sql`json_group_array(json_array(${listed([...columns, ...rows])}) order by ${order})`;
+    const row = sql`json((select ${list} from ${source} ${sql.join(joins, space)} where ${on}))`;
+    return { row, shape: { ...shape, isList: true } };
   }
   if (!walk.path) walk.related[key] = target;
   walk.joins.push(sql`left join ${source} on ${on}`);
-  const { value, shape } = rowOf(relation.target, target, wanted, { ...walk, path });
+  const { columns, rows, shape } = rowOf(relation.target, target, wanted, { ...walk, path });
   const isMissing = sql.raw(`${place(target, factsOf(table).key[0] as string)} is null`);
-  return { value: sql`json(case when ${isMissing} then null else ${value} end)`, shape };
+  const row = sql`json(case when ${isMissing} then null else json_array(${listed([...columns, ...rows])}) end)`;
+  return { row, shape };
 }
 
-function isRelated({ on, also }: Relation, target: AnyTable, own: AnyTable, context: SeasonContext): SQL | undefined {
-  const scope = scopeFields.filter((field) => field in target);
-  const shared = scope.filter((field) => field in own).map((field) => [field, field]);
-  const equal = [...Object.entries(on), ...shared].map(
-    ([theirs, ours]) => `${place(target, theirs)} = ${place(own, ours)}`,
-  );
-  const ofContext = scope.filter((field) => !(field in own)).map((field) => eq(target[field], context[field]));
-  return and(sql.raw(equal.join(' and ')), ...ofContext, also?.(target, own));
+function isRelated({ on, also }: Relation, target: AnyTable, own: AnyTable): SQL | undefined {
+  const shared = scopeFields
+    .filter((field) => field in target)
+    .map((field) => sql`${target[field]} = ${field in own ? own[field] : sql.placeholder(field)}`);
+  const equal = Object.entries(on).map(([theirs, ours]) => sql`${target[theirs]} = ${own[ours]}`);
+  return and(...equal, ...shared, also?.(target, own));
 }
 
 const place = (table: AnyTable, field: string) => `"${getTableName(table)}"."${columnName(field)}"`;

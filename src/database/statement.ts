@@ -1,12 +1,32 @@
-// Makes a condition or a query into the text and the arguments that the engine takes.
-import type { Column, SQL } from 'drizzle-orm';
+// Makes a condition or a query into the text and the arguments that the engine takes. The library could do it too, in several
+// times as long, and a screen asks for ten lists at once.
+import { Column, getTableName, Param, SQL, StringChunk, Table } from 'drizzle-orm';
 
-type Form = Parameters<SQL['toQuery']>[0];
+/** May be a part of another query. */
+export class Statement {
+  readonly text: string;
+  readonly params: readonly unknown[];
+  constructor(text: string, params: readonly unknown[]) {
+    this.text = text;
+    this.params = params;
+  }
+}
 
-const form = {
-  escapeName: (name: string) => `"${name}"`,
-  escapeParam: () => '?',
-  casing: { getColumnCasing: ({ name }: Column) => name },
-} as unknown as Form; // what else it may hold is for statements without arguments
-
-export const statementOf = (query: SQL) => query.toQuery(form);
+export function statementOf(query: SQL): Statement {
+  const params: unknown[] = [];
+  const textOf = (chunk: unknown): string => {
+    if (chunk instanceof StringChunk) return chunk.value.join('');
+    if (chunk instanceof SQL) return chunk.queryChunks.map(textOf).join('');
+    if (chunk instanceof Column) return `"${getTableName(chunk.table)}"."${chunk.name}"`;
+    if (chunk instanceof Table) return `"${getTableName(chunk)}"`;
+    if (Array.isArray(chunk)) return `(${chunk.map(textOf).join(', ')})`;
+    if (chunk instanceof Statement) {
+      params.push(...chunk.params);
+      return chunk.text;
+    }
+    const isConverted = chunk instanceof Param && chunk.value !== null;
+    params.push(chunk instanceof Param ? (isConverted ? chunk.encoder.mapToDriverValue(chunk.value) : null) : chunk);
+    return '?';
+  };
+  return new Statement(textOf(query), params);
+}

@@ -121,13 +121,17 @@ export function readWhole(
   return writes.length || !itemsIn(items).length ? [...writes, whole] : writes;
 }
 
+const selects = new WeakMap<AnyTable, ReturnType<typeof selectFrom>>();
+const selectFrom = (table: AnyTable) => createSelect({ own: { table } });
+
 /** What the cache holds already of a table, within the context's competition, season and user. */
 export function cachedRows<T extends AnyTable>(
   context: ReadContext,
   table: T,
   where?: (own: T) => SQL | undefined,
 ): Row<T>[] {
-  const select = createSelect({ own: { table } });
+  const select = selects.get(table) ?? selectFrom(table);
+  selects.set(table, select);
   return context.rows(select('own', context, { where: where as (own: AnyTable) => SQL | undefined })) as Row<T>[];
 }
 
