@@ -5,6 +5,7 @@ import { competitions } from '../models/competition';
 import { select, tables } from '../models/entities';
 import { games } from '../models/game';
 import { images } from '../models/image';
+import { players } from '../models/player';
 import { applyChange, type ListChange } from '../shared/rows';
 import { byName, contains } from './conditions';
 import type { Connection } from './connection';
@@ -37,6 +38,16 @@ const competition = {
   primaryColor: '#e10600',
   seasons: [],
   features: ['circuit', 'fixtures'],
+};
+const player = {
+  ...scope,
+  gamePeriodId: 'overall',
+  positionId: '1',
+  abbreviation: 'ek',
+  shortName: 'A. Ek',
+  firstName: 'Ann',
+  prices: [],
+  streaks: [],
 };
 const account = { id: '1', email: 'nova@example.com', firstName: 'Nova', lastName: 'Racer', status: {} as never };
 
@@ -155,6 +166,27 @@ export const cases: Case[] = [
       ['circuit|fixtures', '', '0xFFE10600'],
       [1, -1],
     ],
+  },
+  {
+    title: 'a player who stays in a team and one who changes it are both found there with the new price',
+    async run(database) {
+      const inTeam = async (teamId: string) =>
+        database.read(
+          select('players', nobody, {
+            fields: ['id', 'price'],
+            where: (own) => eq(own.teamId, teamId),
+            orderBy: (own) => [own.id],
+          }),
+        );
+      const write = (id: string, teamId: string, price: number) =>
+        database.transaction((transaction) => transaction.put(players, { ...player, id, teamId, price }));
+      await write('1', 'a', 100);
+      await write('2', 'a', 100);
+      await write('1', 'a', 110);
+      await write('2', 'b', 120);
+      return [await inTeam('a'), await inTeam('b')];
+    },
+    gives: [[{ id: '1', price: 110 }], [{ id: '2', price: 120 }]],
   },
   {
     title: 'a transaction with one bad row stores nothing',

@@ -6,7 +6,7 @@ import { tables } from '../models/entities';
 import { openInMemory } from './connection';
 import { Database, SCHEMA_VERSION } from './database';
 import { cases } from './database.cases';
-import { createStatement } from './table';
+import { createStatement, indexStatement } from './table';
 
 for (const { title, run, gives } of cases) {
   test(title, async () => {
@@ -22,9 +22,11 @@ test('a table is made by the statement that its declaration gives', () => {
 });
 
 test('a changed table raises the version as soon as users have files with the old one', () => {
-  const print = createHash('sha1').update(tables.map(createStatement).join('\n')).digest('hex');
+  const print = createHash('sha1')
+    .update(tables.flatMap((table) => [createStatement(table), indexStatement(table)]).join('\n'))
+    .digest('hex');
   expect({ version: SCHEMA_VERSION, print }).toEqual({
     version: 103,
-    print: '72e65d326e58a477802e73078c94cfa3fad51c46',
+    print: '73930b0ca7920b9799ad70de4326a9b25a361b6d',
   });
 });

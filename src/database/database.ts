@@ -8,7 +8,7 @@ import type { Engine } from './engine';
 import { type ContextFor, from } from './scope';
 import type { Select } from './select';
 import { statementOf } from './statement';
-import { type AnyTable, createStatement, factsOf, type NewRow } from './table';
+import { type AnyTable, createStatement, factsOf, indexStatement, type NewRow } from './table';
 import { type Values, writerOf } from './write';
 
 export const SCHEMA_VERSION = 103;
@@ -194,7 +194,7 @@ function transactionOn(engine: Engine, written: Set<string>): Transaction {
     },
     clear(table, where) {
       written.add(factsOf(table).name);
-      const { sql: text, params } = statementOf(sql`delete from ${table}${where && sql` where ${where}`}`);
+      const { text, params } = statementOf(sql`delete from ${table}${where && sql` where ${where}`}`);
       engine.prepare(text).run(params as StoredValue[]);
     },
     rows: (select) => rowsOf(engine, select),
@@ -211,7 +211,7 @@ function createTables(engine: Engine, tables: readonly AnyTable[]): boolean {
   allOrNothing(engine, () => {
     for (const table of tables) {
       engine.exec(`DROP TABLE IF EXISTS "${factsOf(table).name}";`);
-      engine.exec(createStatement(table));
+      engine.exec(createStatement(table) + indexStatement(table));
     }
     engine.exec(`PRAGMA application_id = ${Math.trunc(Math.random() * 2 ** 31)};`);
     engine.exec(`PRAGMA user_version = ${SCHEMA_VERSION};`);

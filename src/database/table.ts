@@ -74,14 +74,18 @@ interface TableFacts {
   columns: ColumnFacts[];
   /** Field names of the primary key, in its order. */
   key: string[];
+  /** Field names of the index, in its order. */
+  index: string[];
 }
 
 const facts = new WeakMap<object, TableFacts>();
 
+/** Where reads pick few rows out of many, an index over what they are picked by makes it quick. */
 export function table<Name extends string, C extends Columns>(
   name: Name,
   key: (keyof C & string)[],
   columns: C,
+  index: (keyof C & string)[] = [],
 ): Table<Name, C> {
   for (const [field, builder] of Object.entries(columns)) (builder as unknown as Named).setName(columnName(field));
   const made = sqliteTable(name, columns, (own) => [
@@ -90,6 +94,7 @@ export function table<Name extends string, C extends Columns>(
   facts.set(made, {
     name,
     key,
+    index,
     columns: Object.entries(getTableColumns(made)).map(([field, own]) => columnFacts(field, own as SQLiteColumn)),
   });
   return made as unknown as Table<Name, C>;
@@ -146,11 +151,18 @@ export function defaultsOf(table: AnyTable): object {
 
 export function createStatement(table: AnyTable): string {
   const { name, columns, key } = factsOf(table);
-  const quoted = (field: string) => `"${columnName(field)}"`;
   const definitions = columns.map((column) => {
     const standard = column.default === undefined ? '' : ` DEFAULT ${column.default}`;
     const constraint = column.constraint ? ` ${column.constraint}` : '';
     return `"${column.name}" ${column.type} ${column.nullable ? 'NULL' : 'NOT NULL'}${standard}${constraint}`;
   });
-  return `CREATE TABLE IF NOT EXISTS "${name}" (${definitions.join(', ')}, PRIMARY KEY (${key.map(quoted).join(', ')}));`;
+  return `CREATE TABLE IF NOT EXISTS "${name}" (${definitions.join(', ')}, PRIMARY KEY (${listed(key)}));`;
+}
+
+const listed = (fields: string[]) => fields.map((field) => `"${columnName(field)}"`).join(', ');
+
+/** Empty for a table without an index. */
+export function indexStatement(table: AnyTable): string {
+  const { name, index } = factsOf(table);
+  return index.length ? `CREATE INDEX IF NOT EXISTS "${name}_index" ON "${name}" (${listed(index)});` : '';
 }

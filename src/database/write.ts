@@ -57,17 +57,24 @@ const storedOf = ({ kind }: ColumnFacts, value: unknown) =>
 
 const nothing: Values = {};
 
-/** A row that is ready to be written. */
-interface Ready {
+const listed = (columns: ColumnFacts[]) => columns.map(({ name }) => `"${name}"`).join(', ');
+
+interface WriteStatement {
   sql: string;
-  /** Whether it can be a new one. */
+  /** Whether the row can be a new one. */
   isComplete: boolean;
+  /** For a row with another place in the index than before: `sql` leaves the index alone, which takes time even then. */
+  moving?: string;
+}
+
+/** A row that is ready to be written. */
+interface Ready extends WriteStatement {
   values: StoredValue[];
 }
 
 /** The statements of one table, one for each set of columns that its rows bring, and that new ones begin with. */
 class TableWriter {
-  private readonly statements = new Map<number | string, Pick<Ready, 'sql' | 'isComplete'>>();
+  private readonly statements = new Map<number | string, WriteStatement>();
   private readonly table: AnyTable;
   /** The condition that finds a row by its key. */
   private readonly isRow: string;
@@ -79,9 +86,10 @@ class TableWriter {
   }
 
   write(engine: Engine, row: Values, forNew: Values = nothing) {
-    const { sql, isComplete, values } = this.prepare(engine, row, forNew);
-    const changed = engine.prepare(sql).run(isComplete ? values : [...values, ...this.keyOf(row)]);
-    if (!changed && !isComplete) this.refuse(engine, row, forNew);
+    const { sql, isComplete, moving, values } = this.prepare(engine, row, forNew);
+    if (engine.prepare(sql).run(isComplete ? values : [...values, ...this.keyOf(row)])) return;
+    if (moving) engine.prepare(moving).run(values);
+    else if (!isComplete) this.refuse(engine, row, forNew);
   }
 
   /** Throws for a row that `write` would refuse. */
@@ -107,8 +115,8 @@ class TableWriter {
       }
     }
     if (!given) this.refuse(engine, row, forNew);
-    const { sql, isComplete } = this.statementFor(added ? `${given} ${added}` : given, row, forNew);
-    return { sql, isComplete, values: isComplete && first.length ? [...values, ...first] : values };
+    const statement = this.statementFor(added ? `${given} ${added}` : given, row, forNew);
+    return { ...statement, values: statement.isComplete && first.length ? [...values, ...first] : values };
   }
 
   private statementFor(columns: number | string, row: Values, forNew: Values) {
@@ -120,27 +128,34 @@ class TableWriter {
     return found;
   }
 
-  private build(row: Values, forNew: Values): Pick<Ready, 'sql' | 'isComplete'> {
-    const { name, columns, key } = factsOf(this.table);
+  private build(row: Values, forNew: Values): WriteStatement {
+    const { name, columns } = factsOf(this.table);
     const given = columns.filter((column) => row[column.field] !== undefined);
     const first = columns.filter((column) => !given.includes(column) && forNew[column.field] !== undefined);
-    const names = given.map((column) => `"${column.name}"`);
-    const keyNames = columns.filter((column) => key.includes(column.field)).map((column) => `"${column.name}"`);
     const isComplete = columns.every(
       (column) => !isRequired(column) || given.includes(column) || first.includes(column),
     );
     if (!isComplete) {
-      const sets = names.map((n) => `${n} = ?`).join(', ');
+      const sets = given.map((column) => `"${column.name}" = ?`).join(', ');
       return { isComplete, sql: `update "${name}" set ${sets} where ${this.isRow}` };
     }
-    const changed = names.filter((n) => !keyNames.includes(n)).map((n) => `${n} = excluded.${n}`);
-    const update = changed.length ? `do update set ${changed.join(', ')}` : 'do nothing';
-    const all = [...names, ...first.map((column) => `"${column.name}"`)];
-    const places = all.map(() => '?').join(', ');
-    return {
-      isComplete,
-      sql: `insert into "${name}" (${all.join(', ')}) values (${places}) on conflict (${keyNames.join(', ')}) ${update}`,
+    return { isComplete, ...this.upsertOf(given, first) };
+  }
+
+  private upsertOf(given: ColumnFacts[], first: ColumnFacts[]): Pick<WriteStatement, 'sql' | 'moving'> {
+    const { name, columns, key, index } = factsOf(this.table);
+    const keyColumns = columns.filter(({ field }) => key.includes(field));
+    const insert = `insert into "${name}" (${listed([...given, ...first])}) values (${[...given, ...first].map(() => '?')})`;
+    const upsert = (changed: ColumnFacts[], condition = '') => {
+      const sets = changed.map((column) => `"${column.name}" = excluded."${column.name}"`).join(', ');
+      return `${insert} on conflict (${listed(keyColumns)}) ${sets ? `do update set ${sets}${condition}` : 'do nothing'}`;
     };
+    const changed = given.filter((column) => !keyColumns.includes(column));
+    const indexed = changed.filter(({ field }) => index.includes(field));
+    if (!indexed.length) return { sql: upsert(changed) };
+    const isInPlace = indexed.map((column) => `"${column.name}" is excluded."${column.name}"`).join(' and ');
+    const others = changed.filter((column) => !indexed.includes(column));
+    return { sql: upsert(others, ` where ${isInPlace}`), moving: upsert(changed) };
   }
 
   /** A key that lacks a part finds no row. */
