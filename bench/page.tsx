@@ -51,8 +51,8 @@ const readList = (list: BenchList) =>
     const read = openRead('benchPlayers', { ...scope, ...list }, (message) => {
       if (message.type !== 'rows') return;
       applyChange(message.shape as Shape, [], JSON.parse(message.change) as ListChange);
-      read.close();
       done();
+      setTimeout(read.close); // as a screen does, some time after it has shown its rows
     });
   });
 
