@@ -12,9 +12,12 @@ export class Statement {
   }
 }
 
+const storedOf = ({ value, encoder }: Param) => (value === null ? null : encoder.mapToDriverValue(value));
+
 export function statementOf(query: SQL): Statement {
   const params: unknown[] = [];
   const textOf = (chunk: unknown): string => {
+    if (chunk === undefined) return ''; // a part that may be missing
     if (chunk instanceof StringChunk) return chunk.value.join('');
     if (chunk instanceof SQL) return chunk.queryChunks.map(textOf).join('');
     if (chunk instanceof Column) return `"${getTableName(chunk.table)}"."${chunk.name}"`;
@@ -24,8 +27,7 @@ export function statementOf(query: SQL): Statement {
       params.push(...chunk.params);
       return chunk.text;
     }
-    const isConverted = chunk instanceof Param && chunk.value !== null;
-    params.push(chunk instanceof Param ? (isConverted ? chunk.encoder.mapToDriverValue(chunk.value) : null) : chunk);
+    params.push(chunk instanceof Param ? storedOf(chunk) : chunk);
     return '?';
   };
   return new Statement(textOf(query), params);
