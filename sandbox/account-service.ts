@@ -10,7 +10,7 @@ import {
   verificationStatuses,
 } from './account-answers';
 import { accountSessionRoutes } from './account-session-routes';
-import { pageOf } from './answers';
+import { pageOf, withOddItems } from './answers';
 import { type Answer, dataUrlOf, type Routes } from './http';
 import type { Device, VerificationDocument } from './seed/accounts';
 import type { World } from './world';
@@ -177,7 +177,7 @@ export const accountService: Routes<World> = {
   'POST /account/api/v1/verification_documents': forAccount(saveDocument),
   'PUT /account/api/v1/verification_documents/:kind': forAccount(saveDocument),
 
-  'GET /account/api/v1/devices': forAccount(({ account }) => ({ body: account.devices })),
+  'GET /account/api/v1/devices': forAccount(({ account }) => ({ body: withOddItems(account.devices) })),
   'POST /account/api/v1/devices': forAccount(saveDevice),
   'PUT /account/api/v1/devices/:id': forAccount(saveDevice),
   'PUT /account/api/v1/devices/:id/ping': forAccount(saveDevice),
@@ -203,7 +203,7 @@ export const accountService: Routes<World> = {
 
   'GET /account/api/v1/balance_changes': forAccount(({ request: { query }, account: { changes } }) => ({
     body: {
-      data: pageOf(changes, query),
+      data: withOddItems(pageOf(changes, query)),
       meta: {
         page: Number(query.get('page') ?? 1),
         total_pages: Math.ceil(changes.length / Number(query.get('per_page') ?? 25)),

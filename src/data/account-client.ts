@@ -1,13 +1,17 @@
 // Talks to the account service, and keeps what it said for a while.
+import type { LeaveOut } from '../models/reader';
 import { now } from '../shared/clock';
 import { AdapterError } from '../shared/errors';
 import type { AppSettings } from '../shared/settings';
+import { oddItems } from './odd-items';
 import { type BackEnd, type ErrorReader, pathText, queryText, RemoteClient, type RemoteRequest } from './remote';
+import type { Services } from './services';
 import type { SessionStore } from './session';
 
 /** One request of the account service; `calls/account-calls.ts` lists them all. */
 export interface AccountCall<Result = void> extends RemoteRequest {
-  read?: (reply: unknown) => Result;
+  /** An odd item of a list is left out. */
+  read?: (reply: unknown, leaveOut: LeaveOut) => Result;
   readError: ErrorReader;
   /** For how many seconds the result serves who asks again. */
   keptFor?: number;
@@ -28,9 +32,16 @@ export class AccountClient {
   private kept = new Map<string, Kept>();
   private readonly settings: AppSettings;
   private readonly remote: RemoteClient;
+  private readonly report: Services['report'];
 
-  constructor(settings: AppSettings, backEnd: Omit<BackEnd, 'urlFor'>, session: SessionStore) {
+  constructor(
+    settings: AppSettings,
+    backEnd: Omit<BackEnd, 'urlFor'>,
+    session: SessionStore,
+    report: Services['report'],
+  ) {
     this.settings = settings;
+    this.report = report;
     this.remote = new RemoteClient(settings, { ...backEnd, urlFor: accountUrlFor });
     session.onChange((state, earlier) => {
       if (state.id !== earlier.id) this.forget();
@@ -49,7 +60,9 @@ export class AccountClient {
     if (found && now() <= found.until) return found.result as Result;
     const { body } = await this.remote.send({ ...call, readError: errorReaderOf(call) });
     if ((call.verb ?? 'get') !== 'get') this.forget();
-    const result = call.read?.(body) as Result;
+    const odd = oddItems(this.report, pathText(call));
+    const result = call.read?.(body, odd.leaveOut) as Result;
+    odd.tell();
     if (call.keptFor) kept.set(url, { result, until: now() + call.keptFor * 1000 });
     return result;
   }

@@ -65,6 +65,7 @@ export function createServices({
       settings,
       backEnd('tessary.api', () => session.state.externalHeaderToken, renewal.settled),
       session,
+      report,
     ),
     user: () => ({ userId: session.userId }),
     plain: protectedValueReader(settings),

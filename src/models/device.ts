@@ -1,5 +1,5 @@
-import { flag, instantOrNull, type NewRow, type Row, table, text, textOrNull } from '../database/table';
-import { type JsonObject, jsonToBoolean, jsonToDateTime, jsonToString } from './json';
+import { flag, instantOrNull, type Row, table, text, textOrNull } from '../database/table';
+import { type JsonObject, jsonToBoolean, jsonToDateTime, jsonToString, jsonToText } from './json';
 
 /** One row per device of a user registered for push messages. */
 export const devices = table('devices', ['id', 'userId'], {
@@ -20,15 +20,15 @@ export type DeviceRow = Row<typeof devices>;
 export const readDevice = (
   item: JsonObject,
   userId: string,
-  isCurrent: boolean | undefined,
-): NewRow<typeof devices> => ({
-  id: String(item.id),
+  isCurrent?: boolean,
+): Partial<DeviceRow> & Pick<DeviceRow, 'id'> => ({
+  id: jsonToText(item.id) ?? '',
   userId,
   isCurrent,
-  fcmToken: jsonToString(item.fcm_token) ?? '',
-  apnsToken: jsonToString(item.apns_token) ?? null,
-  name: jsonToString(item.name) ?? '',
-  platform: jsonToString(item.platform) ?? 'android',
+  fcmToken: jsonToText(item.fcm_token),
+  apnsToken: jsonToString(item.apns_token),
+  name: jsonToText(item.name),
+  platform: jsonToText(item.platform),
   canReceiveNotifications: jsonToBoolean(item.allow_notifications),
   createdAt: jsonToDateTime(item.created_at),
   updatedAt: jsonToDateTime(item.updated_at),

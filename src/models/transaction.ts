@@ -8,7 +8,9 @@ import {
   jsonToScaledInt,
   jsonToString,
   objectOf,
+  requiredText,
 } from './json';
+import { type LeaveOut, readEach } from './reader';
 
 export interface Transaction {
   id: string;
@@ -39,7 +41,7 @@ function readTransaction(item: unknown): Transaction {
   const text = (key: string) => jsonToString(item[key]) ?? '';
   const money = (key: string) => (item[key] === null ? null : (jsonToScaledInt(item[key]) ?? null));
   return {
-    id: text('id'),
+    id: requiredText(item, 'id'),
     accountId: text('user_id'),
     transactionId: text('transaction_id'),
     balance: money('new_balance'),
@@ -55,7 +57,7 @@ function readTransaction(item: unknown): Transaction {
   };
 }
 
-export function readTransactions({ data, meta }: JsonObject): TransactionsPage {
+export function readTransactions({ data, meta }: JsonObject, leaveOut: LeaveOut): TransactionsPage {
   if (!Array.isArray(data)) throw new TypeError('The page comes without its transactions');
   const { page, total_pages, total_items } = objectOf(meta);
   const whole = (value: unknown) => {
@@ -64,7 +66,7 @@ export function readTransactions({ data, meta }: JsonObject): TransactionsPage {
     return number;
   };
   return {
-    items: data.map(readTransaction),
+    items: readEach(data, leaveOut, readTransaction),
     page: whole(page),
     totalPages: whole(total_pages),
     totalItems: jsonToInt(total_items) ?? data.length,

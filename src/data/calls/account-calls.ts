@@ -4,7 +4,8 @@ import { readVerificationStatuses } from '../../models/account';
 import { type AddressForm, addressToJson, readAddress } from '../../models/address';
 import { type DeviceForm, deviceToJson, readDevice } from '../../models/device';
 import { readDocument } from '../../models/document';
-import { objectOf, objectsOf } from '../../models/json';
+import { itemsIn, objectOf, requiredText } from '../../models/json';
+import { readEach } from '../../models/reader';
 import { readTransactions } from '../../models/transaction';
 import type { CaptchaAction } from '../../platform/captcha';
 import { accountFailures } from '../../shared/errors';
@@ -246,10 +247,10 @@ export const accountCalls = {
       readError: documentUploadError,
     }),
 
-  devices: (userId: string) =>
+  devices: () =>
     call({
       path: ['devices'],
-      read: (body) => objectsOf(body).map((item) => readDevice(item, userId, undefined)),
+      read: reply,
       readError: unworded('FetchDevices'),
     }),
   /** A ping says that a known device is still there. */
@@ -266,14 +267,14 @@ export const accountCalls = {
   notificationPermissions: () =>
     call({
       path: ['notification_permissions'],
-      read: (body) => [
-        ...new Set(
-          objectsOf(body).flatMap((item) => [
-            String(item.notification_type_identifier),
-            ...(item.permission_type ? [String(item.permission_type)] : []),
-          ]),
-        ),
-      ],
+      read: (body, leaveOut) => {
+        const namesOf = (item: unknown) => {
+          const { permission_type, ...rest } = objectOf(item);
+          const type = requiredText(rest, 'notification_type_identifier');
+          return permission_type ? [type, String(permission_type)] : [type];
+        };
+        return [...new Set(readEach(itemsIn(body), leaveOut, namesOf).flat())];
+      },
       readError: unworded('FetchNotificationPermissions'),
       keptFor: KEPT_SECONDS,
     }),
@@ -289,7 +290,7 @@ export const accountCalls = {
     call({
       path: ['balance_changes'],
       query: { page, per_page: PAGE_SIZE },
-      read: (body) => readTransactions(objectOf(body)),
+      read: (body, leaveOut) => readTransactions(objectOf(body), leaveOut),
       readError: unworded('ListingTransactions'),
       keptFor: KEPT_SECONDS,
     }),

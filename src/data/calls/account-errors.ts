@@ -1,6 +1,5 @@
 // What the account service says of a refusal, as errors whose messages belong to the fields of a form.
-import type { NewRow } from '../../database/table';
-import type { devices } from '../../models/device';
+import type { DeviceRow } from '../../models/device';
 import { isObject, type JsonObject, jsonToString, objectOf, objectsOf } from '../../models/json';
 import { AdapterError, accountFailures, type FieldErrors, failureCodes, RequestException } from '../../shared/errors';
 import { type ErrorReader, isOnlyError } from '../remote';
@@ -8,8 +7,8 @@ import { type ErrorReader, isOnlyError } from '../remote';
 /** Another record of the service has this device's push token. */
 export class FcmTokenTakenException extends RequestException {
   override name = 'FcmTokenTakenException';
-  readonly device: NewRow<typeof devices>;
-  constructor(device: NewRow<typeof devices>) {
+  readonly device: Pick<DeviceRow, 'id'>;
+  constructor(device: Pick<DeviceRow, 'id'>) {
     super(accountFailures.pushTokenTaken);
     this.device = device;
   }

@@ -3,12 +3,13 @@ import { eq } from 'drizzle-orm';
 import { byName } from '../../database/conditions';
 import type { QueryContext } from '../../database/scope';
 import { countries, readCountries } from '../../models/country';
-import { devices } from '../../models/device';
+import { devices, readDevice } from '../../models/device';
 import { select } from '../../models/entities';
+import { type Reader, row } from '../../models/reader';
 import { storeAccount } from '../account-cache';
 import { accountCalls } from '../calls/account-calls';
 import { gameCalls } from '../calls/game-calls';
-import { fetchList } from '../fetch-list';
+import { fetchList, storeReply } from '../fetch-list';
 import type { Services } from '../services';
 import { read, seasonRead } from './read';
 
@@ -26,14 +27,10 @@ async function fetchAccount(services: Services) {
 async function fetchDevices(services: Services) {
   const { userId } = services.session;
   if (userId === null) return;
-  const found = await services.account.call(accountCalls.devices(userId));
+  const reply = await services.account.call(accountCalls.devices());
   if (services.session.userId !== userId) return;
-  await services.database.transaction((write) => {
-    const known = new Set(found.map(({ id }) => id));
-    for (const { id } of write.rows(select('devices', { userId }, { fields: ['id'] })))
-      if (!known.has(id)) write.delete(devices, { userId }, eq(devices.id, id));
-    for (const device of found) write.put(devices, device);
-  });
+  const reader: Reader = (item) => [row(devices, readDevice(item, userId), { platform: 'android' })];
+  await storeReply(services, { path: ['devices'], reader, replace: { table: devices } }, reply);
 }
 
 /** The list comes with the app, in a part of its own that few need. */
