@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { hostingOf } from './hosting';
+
+const policyOf = (env: Record<`VITE_${string}`, string>) => {
+  const policy = hostingOf(env).headers['content-security-policy'] ?? '';
+  return Object.fromEntries(policy.split('; ').map((row) => [row.split(' ')[0], row.split(' ').slice(1)]));
+};
+
+test('a build may reach the services that it names, wherever they are, and no others', () => {
+  const here = policyOf({ VITE_API_HOST: '/game', VITE_ACCOUNT_API_HOST: '/account', VITE_SITE_URL: '/site' });
+  expect([here['connect-src'], here['frame-src']]).toEqual([["'self'"], ["'self'"]]);
+
+  const there = policyOf({
+    VITE_API_HOST: 'https://game.example.com/api',
+    VITE_ACCOUNT_API_HOST: 'https://account.example.com',
+    VITE_SITE_URL: 'https://www.example.com',
+    VITE_SENTRY_DSN: 'https://key@reports.example.com/1',
+  });
+  const hosts = ['https://game.example.com', 'https://account.example.com', 'https://reports.example.com'];
+  expect(there['connect-src']).toEqual(["'self'", ...hosts]);
+  expect(there['frame-src']).toEqual(["'self'", 'https://www.example.com']);
+  expect(there['script-src']).toEqual(here['script-src']);
+
+  const cloud = policyOf({ VITE_FIREBASE: '{"apiKey":"key"}' });
+  expect(cloud['script-src']).toContain('https://www.google.com/recaptcha/');
+  expect(cloud['connect-src']).toContain('https://*.googleapis.com');
+});
+
+test('only where places have paths do their addresses get the page, and no other address does', () => {
+  const getPage = (env: Record<`VITE_${string}`, string>) =>
+    ['/', '/motorsport/2026/lobby/all', '/verify-email/token', '/assets/app.js', '/site/picks'].map((path) =>
+      new RegExp(hostingOf(env).pages).test(path),
+    );
+  expect(getPage({})).toEqual([true, false, false, false, false]);
+  expect(getPage({ VITE_SETTINGS: '{"urlStrategy":"path"}' })).toEqual([true, true, true, false, false]);
+});
