@@ -253,8 +253,15 @@ test("a mail's link works once, and what fails behind it can be tried again", as
 test('a renewed session uses its new tokens, and a token that is no longer known ends it', async () => {
   await operate('signIn', driver);
   const { externalHeaderToken } = services.session.state;
+  const stored = () => services.database.read(select('sessions', services.user(), {}));
+  const [{ countryId, bornAt } = {}] = await stored();
+  expect(bornAt).toBeTruthy();
+  for (const account of sandbox.levers.world.accountService.accounts) {
+    Object.assign(account, { country_iso: undefined, date_of_birth: undefined }); // this reply has no such keys
+  }
   await operate('renewSession', null);
   expect(services.session.state.externalHeaderToken).not.toBe(externalHeaderToken);
+  expect(await stored()).toMatchObject([{ countryId, bornAt }]);
   await readNow('account');
 
   sandbox.levers.world.accountService.tokens.clear();

@@ -1,6 +1,6 @@
 import { flag, instantOrNull, integer, type NewRow, type Row, table, text, textOrNull } from '../database/table';
 import { accountOf } from './account';
-import { type JsonObject, jsonToDateTime, jsonToScaledInt, jsonToString, objectOf } from './json';
+import { ifSent, type JsonObject, jsonToDateTime, jsonToScaledInt, jsonToString, objectOf } from './json';
 
 /**
  * The signed-in user of the account service, with the details that the sign-in reply gives. The columns for tokens stay
@@ -34,25 +34,31 @@ export function readAccountStatus({ suspended_at, status, verification_statuses 
 }
 
 /** What the game back end is told of whom it opens a session for. */
-export const sessionUserToJson = ({ bornAt, email, firstName, lastName }: NewRow<typeof sessions>) => ({
-  user: { date_of_birth: bornAt?.toISOString() ?? null, email, first_name: firstName, last_name: lastName },
+export const sessionUserToJson = ({ bornAt, email, firstName, lastName }: Partial<NewRow<typeof sessions>>) => ({
+  user: {
+    date_of_birth: bornAt?.toISOString() ?? null,
+    email: email ?? null,
+    first_name: firstName ?? null,
+    last_name: lastName ?? null,
+  },
 });
 
-/** The account of a sign-in's reply, as the app knows its user. */
-export function readAccountUser(reply: unknown): NewRow<typeof sessions> {
+/** The account of a sign-in's or a renewal's reply, as the app knows its user: what isn't sent stays as it is stored. */
+export function readAccountUser(reply: unknown) {
   const { id, attributes } = accountOf(reply);
-  const text = (key: string) => jsonToString(attributes[key]) || null;
+  const text = (key: string) => ifSent(attributes[key], (sent) => jsonToString(sent) || null);
+  const is = (key: string, value: boolean) => ifSent(attributes[key], (sent) => sent === value);
   return {
     id,
     countryId: text('sign_in_country_iso') ?? text('country_iso'),
     firstName: text('first_name'),
     lastName: text('last_name'),
     email: text('email'),
-    status: readAccountStatus(attributes),
-    selfExcluded: attributes.gamstop_excluded === true,
-    needsMandatoryVerification: attributes.has_free_play_access === false,
+    status: ifSent(attributes.suspended_at || attributes.status, () => readAccountStatus(attributes)),
+    selfExcluded: is('gamstop_excluded', true),
+    needsMandatoryVerification: is('has_free_play_access', false),
     balance: jsonToScaledInt(attributes.balance),
     depositLimit: jsonToScaledInt(attributes.deposit_limit_weekly, 0, 1), // as the service reports it
-    bornAt: jsonToDateTime(attributes.date_of_birth) ?? null,
+    bornAt: jsonToDateTime(attributes.date_of_birth),
   };
 }

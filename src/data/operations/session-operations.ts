@@ -1,4 +1,5 @@
 // Signing in and out, and the ways back in for who forgot the password.
+import type { NewRow } from '../../database/table';
 import { accountOf } from '../../models/account';
 import { isObject, jsonToDateTime, jsonToString, objectOf } from '../../models/json';
 import { readAccountUser, sessions, sessionUserToJson } from '../../models/session';
@@ -54,6 +55,9 @@ const writeSessionFromUser = ({ session }: Services, id: string, tokens: Tokens)
     isEnded: false,
   });
 
+const storeUser = ({ database }: Services, user: Partial<NewRow<typeof sessions>>) =>
+  database.transaction((write) => write.put(sessions, user, { status: 'unverified' }));
+
 const noAccount = 'Unexpected error. Try again later. If it is not fixed then, please contact us.';
 const signInFailed = () => new RequestException(failureCodes.unknown, { email: [noAccount] });
 
@@ -71,7 +75,7 @@ async function completeSignIn(services: Services, reply: unknown) {
   confirmed = undefined; // also that of somebody who gave up
   await endSessionOfOthers(services, user.id);
   await writeSessionFromUser(services, user.id, { externalHeaderToken, ...game });
-  await services.database.transaction((write) => write.put(sessions, { ...user, expireAt: game.expireAt }));
+  await storeUser(services, { ...user, expireAt: game.expireAt });
 }
 
 async function endSessionOfOthers(services: Services, id: string) {
@@ -83,7 +87,7 @@ async function endSessionOfOthers(services: Services, id: string) {
 
 /** Takes new tokens of both back ends. */
 export async function renewTokens(services: Services) {
-  const { account, session, database } = services;
+  const { account, session } = services;
   const { id } = session.state;
   if (id === null) return;
   const reply = await account.call(accountCalls.refresh());
@@ -94,7 +98,7 @@ export async function renewTokens(services: Services) {
   const { headerToken, expireAt } = await restoreSession(services, externalHeaderToken ?? '', user);
   if (session.state.id !== id) return;
   await session.update({ expireAt, headerToken: headerToken ?? session.state.headerToken });
-  await database.transaction((write) => write.put(sessions, { ...user, expireAt }));
+  await storeUser(services, { ...user, expireAt });
 }
 
 export const renewSession = (services: Services) => withTokens(() => renewTokens(services));
