@@ -13,6 +13,7 @@ import {
   setRouteContext,
   startNavigation,
 } from './navigation';
+import { setSession } from './session';
 
 /** As much of a browser's history as the app uses. Like there, a step is taken a moment after it was asked for. */
 const visited = { entries: [{ state: null as unknown, url: '#/' }], at: 0 };
@@ -43,6 +44,10 @@ vi.stubGlobal('history', {
     }),
 });
 
+const nobody = {
+  ...{ userId: null, isClosed: false, isSuspended: false, suspendedAt: null, suspendedUntil: null },
+  ...{ isEnded: false, isFromElsewhere: false },
+};
 const filter = pageExtra('filter', 'none');
 const prices = pageExtra('prices', [0, 3000]);
 
@@ -77,7 +82,7 @@ test('a page with unsaved changes is left only when the user agrees', async () =
 test('who signs out is at the log-in page at once, and the place takes what it was given along', async () => {
   await navigate('quick-swap', { extra: filter.with('prized') });
   expect(current()).toMatchObject({
-    state: { extra: { filter: 'prized' } },
+    state: { extra: { values: { filter: 'prized' } } },
     url: '#/motorsport/2026/portfolio/quick-swap',
   });
   setRouteContext({ ...context, isSignedIn: false });
@@ -122,7 +127,7 @@ test('"back" finds a place with what was set on it, however soon it was left', a
   setExtra(filter, 'trending');
   expect(await go(-1)).toEqual(['none', [0, 3000]]);
   expect(await go(1)).toEqual(['trending', [450, 1200]]);
-  expect(current().state).toMatchObject({ extra: { filter: 'trending' } });
+  expect(current().state).toMatchObject({ extra: { values: { filter: 'trending' } } });
 });
 
 test('what opens within a page is a step back and forth, which no unsaved change keeps from', async () => {
@@ -141,6 +146,24 @@ test('what opens within a page is a step back and forth, which no unsaved change
   release();
 });
 
+test('who signs in next finds nothing that the last one had set, on this page or an earlier one', async () => {
+  const signIn = (userId: string | null) => {
+    setSession({ ...nobody, userId });
+    setRouteContext({ ...context, isSignedIn: userId !== null });
+  };
+  signIn('u1');
+  setExtra(filter, 'prized');
+  await navigate('teams', { extra: filter.with('trending') });
+  signIn(null);
+  signIn('u2');
+  const seen = [currentExtra(filter)];
+  goBack('lobby');
+  await moment();
+  await moment();
+  expect([...seen, currentExtra(filter)]).toEqual(['none', 'none']);
+  expect(JSON.stringify(current().state)).not.toContain('prized');
+});
+
 test('the browser hears of a sweep once, when the user pauses', () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const write = vi.spyOn(history, 'replaceState');
@@ -150,7 +173,13 @@ test('the browser hears of a sweep once, when the user pauses', () => {
   }
   expect([currentExtra(prices), write.mock.calls.length]).toEqual([[199, 3000], 0]);
   vi.runAllTimers();
-  expect(write.mock.calls).toEqual([[expect.objectContaining({ extra: { prices: [199, 3000] } }), '', current().url]]);
+  expect(write.mock.calls).toEqual([
+    [
+      expect.objectContaining({ extra: expect.objectContaining({ values: { prices: [199, 3000] } }) }),
+      '',
+      current().url,
+    ],
+  ]);
   vi.useRealTimers();
 });
 

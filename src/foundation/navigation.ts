@@ -10,6 +10,7 @@ import { isGuarded, mayLeave } from './leave-guard';
 import { addressOf, isPending, type Place, resolveAddress, routeOf } from './place';
 import type { RouteContext } from './redirects';
 import type { RouteName } from './routes';
+import { currentSession } from './session';
 
 export interface Target {
   /** What isn't given stays as it is at the current place. */
@@ -22,6 +23,11 @@ export interface Target {
 /** What is set on a page, by name. */
 type Extras = Readonly<Record<string, unknown>>;
 
+interface KeptExtras {
+  userId: string | null | undefined;
+  values: Extras;
+}
+
 interface Navigation {
   /** Nothing until it is known who is signed in. */
   place: Place | undefined;
@@ -33,13 +39,23 @@ const navigation = createStore<Navigation>(() => ({ place: undefined, extras: no
 const bar = createAddressBar(appSettings.get('urlStrategy', 'text', 'hash'));
 let context: RouteContext | undefined;
 
+const kept = (values: Extras): KeptExtras => ({ userId: currentSession()?.userId, values });
+
+/** What somebody has set who signed out since is no business of the next one. */
+function ownExtras(): Extras {
+  const found = bar.extra() as KeptExtras | undefined;
+  if (!found || found.userId === currentSession()?.userId) return found?.values ?? none;
+  bar.replace(bar.read());
+  return none;
+}
+
 /** Follows the address bar, and puts right what stands there. */
 function settle() {
   if (!context) return;
   const asked = bar.read();
   const place = resolveAddress(asked, context);
   if (place.address !== asked && !isPending(place)) bar.correct(place.address);
-  const extras = (bar.extra() as Extras | undefined) ?? none;
+  const extras = ownExtras();
   const known = navigation.getState();
   noteInvitation(asked, place, known.place, context);
   if (context.invitation && frameOf(place) === 'main' && !isPending(place)) {
@@ -101,14 +117,14 @@ export const currentExtra = <Value>(extra: PageExtra<Value>): Value => valueIn(n
 /** May be called as often as a slider moves. */
 export function setExtra<Value>(extra: PageExtra<Value>, value: Value) {
   const extras = { ...navigation.getState().extras, ...extra.with(value) };
-  bar.setExtra(extras);
+  bar.setExtra(kept(extras));
   navigation.setState({ extras });
 }
 
 /** For what opens within a page, such as its search: "back" closes it, and finds it again when it was left open. */
 export function openExtra<Value>(extra: PageExtra<Value>, value: Value) {
   const extras = { ...navigation.getState().extras, ...extra.with(value) };
-  bar.push(bar.read(), extras, { keepsScroll: true });
+  bar.push(bar.read(), kept(extras), { keepsScroll: true });
   navigation.setState({ extras });
 }
 export const closeExtra = <Value>(extra: PageExtra<Value>) =>
@@ -127,8 +143,8 @@ export async function navigate(name: RouteName, { extra, ...target }: Target = {
   const address = place && !isPending(place) ? place.address : asked;
   const isHere = address === bar.read() && extra === undefined;
   if (isHere || !(await mayLeave())) return;
-  if (replace) bar.replace(address, extra);
-  else bar.push(address, extra);
+  if (replace) bar.replace(address, extra && kept(extra));
+  else bar.push(address, extra && kept(extra));
   settle();
 }
 
