@@ -34,7 +34,8 @@ journey('a section leads to all of its games, and "back" to the sections', async
   await page.waitForURL('**/lobby/contests');
   await button(page, 'Prized').waitFor();
   await expect.poll(() => games(page).count()).toBeGreaterThan(1);
-  expect(await games(page).count()).toBe(await games(page).getByRole('img', { name: 'Has Prizes' }).count());
+  const prize = page.getByRole('img', { name: 'Has Prizes' });
+  expect(await games(page).filter({ hasNot: prize }).count()).toBe(0);
 
   await page.goBack();
   await section(page, 'Featured Leagues').waitFor();
