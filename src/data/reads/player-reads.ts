@@ -34,7 +34,7 @@ async function fetchPlayers({ competitionUuid, seasonUuid, gamePeriodId }: Playe
   await fetchList(services, gameCalls.players({ ...season, gamePeriodId }));
 }
 
-/** What a row shows, and what a team needs to know of whom it picks. */
+/** What a row shows, and what a team needs to know of whom it picks: a page takes its time to read a thousand of them. */
 const listedFields = [
   'id',
   'positionId',
@@ -48,8 +48,6 @@ const listedFields = [
   'price',
   'prices',
   'seasonScore',
-  'scorePerGroupingEntity',
-  'fixturesCount',
   'pickedPercentage',
   'probabilityPriceWillChange',
   'streaks',
@@ -97,7 +95,11 @@ export const playerReads = {
   /** A list to choose from, sorted as far as the table alone can sort it; the names break ties. */
   playersList: seasonRead('players', {
     fields: listedFields,
-    with: { team: {}, pitchPosition: {}, favourite: {} },
+    with: {
+      team: { fields: ['id', 'name', 'abbreviation', 'primaryColor', 'onPrimaryColor', 'jerseyImageUrl'] },
+      pitchPosition: { fields: ['id', 'uuid', 'slug', 'name', 'abbreviation'] },
+      favourite: { fields: ['id'] },
+    },
     where: (player, { gamePeriodId = OVERALL, positionId, teamIds, prices, search }: PlayersList) =>
       and(
         eq(player.gamePeriodId, gamePeriodId),

@@ -1,5 +1,5 @@
 // The players out of whom the team is filled, each with the button that takes him into it.
-import { useEffect, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useFormat, useText } from '../../l10n';
 import { ModalPanel } from '../../ui/kit/modal-panel';
@@ -10,7 +10,9 @@ import { PlayerRowPickButton } from './player-row-pick-button';
 import { PlayerSheet } from './player-sheet';
 import { currentPicks, teamPicker } from './team-picker';
 
-export function SelectorPanel() {
+const pickButton = (player: ListedPlayer) => <PlayerRowPickButton player={player} />;
+
+export const SelectorPanel = memo(function SelectorPanel() {
   const picker = useScreenStore(teamPicker);
   const show = (player: ListedPlayer) =>
     void showAppModal(
@@ -21,8 +23,8 @@ export function SelectorPanel() {
       ),
       { sheet: true },
     );
-  return <PlayerSelector action={(player) => <PlayerRowPickButton player={player} />} onPress={show} />;
-}
+  return <PlayerSelector action={pickButton} onPress={show} />;
+});
 
 /** The same over the pitch, with what is left of the budget. It goes once the team is complete. */
 export function SelectorSheet({ onClose }: { onClose: () => void }) {

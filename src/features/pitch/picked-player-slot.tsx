@@ -1,4 +1,5 @@
 // `PickedPlayerSlot` is one place of a team: the player who fills it, with what he costs or has scored, or an invitation to fill it.
+import { memo } from 'react';
 import type { ReadRow } from '../../data/reads';
 import { useCompetitionLook } from '../../foundation/competition-look';
 import { useSport } from '../../foundation/sport';
@@ -33,15 +34,13 @@ interface PickedPlayerSlotProps {
   enabled?: boolean;
   onTap?: (slot: PitchSlot) => void;
   onRemove?: (slot: PitchSlot) => void;
-  canRemove?: (slot: PitchSlot) => boolean;
-  isSelectable?: (slot: PitchSlot) => boolean;
+  /** Can't be chosen, and steps back behind those that can. */
+  isOut?: boolean;
 }
 
-export function PickedPlayerSlot(props: PickedPlayerSlotProps) {
-  const { slot, editable, isSelected, booster, enabled = true, onTap, onRemove, canRemove, isSelectable } = props;
+export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlayerSlotProps) {
+  const { slot, editable, isSelected, booster, enabled = true, isOut, onTap, onRemove } = props;
   const t = useText();
-  const isOut = editable === 'selectable' && !isSelectable?.(slot);
-  const isRemovable = editable === 'normal' && slot.player && (canRemove?.(slot) ?? true);
   const label = useSlotLabel(slot, booster);
   const content = slot.player ? <Filled {...props} player={slot.player} /> : <Empty position={slot.position} />;
   const card = {
@@ -63,7 +62,7 @@ export function PickedPlayerSlot(props: PickedPlayerSlotProps) {
           {...card}
           aria-label={label}
           aria-pressed={editable === 'selectable' ? Boolean(booster) : isSelected}
-          disabled={!enabled || isOut}
+          disabled={!enabled}
           onClick={() => onTap(slot)}
         >
           {content}
@@ -73,20 +72,20 @@ export function PickedPlayerSlot(props: PickedPlayerSlotProps) {
           {content}
         </div>
       )}
-      {isRemovable && (
+      {onRemove && slot.player && (
         <button
           type="button"
           className={styles.remove}
           disabled={!enabled}
-          aria-label={`${t('removePrefix')}${playerName(slot.player as PickedPerson)}`}
-          onClick={() => onRemove?.(slot)}
+          aria-label={`${t('removePrefix')}${playerName(slot.player)}`}
+          onClick={() => onRemove(slot)}
         >
           <Icon name="close" size={14} />
         </button>
       )}
     </div>
   );
-}
+});
 
 /** Which place, which player, which price: what a screen reader says of a tile. */
 function useSlotLabel({ index, position, player, score }: PitchSlot, booster: string | undefined): string {

@@ -3,6 +3,7 @@ import type { CSSProperties } from 'react';
 import { useCompetitionLook } from '../../foundation/competition-look';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { classNames } from '../../ui/kit/class-names';
+import { useStable } from '../../ui/kit/use-stable';
 import { PickedPlayerSlot, type PitchSlot, SlotShape } from './picked-player-slot';
 import { geometryFor, type PickedPlayerSlotSize, rowsOf, slotSizeFor } from './pitch-layout';
 import styles from './roster-pitch.module.css';
@@ -35,7 +36,10 @@ export interface RosterPitchProps {
 const USUAL = 7;
 
 export function RosterPitch(props: RosterPitchProps) {
-  const { type, slots, editable = 'none', selected, className, turboPlayerId, megaPlayerId, ...rest } = props;
+  const { type, slots, editable = 'none', selected, enabled = true, className, turboPlayerId, megaPlayerId } = props;
+  const { canRemove = () => true, isSelectable = () => true } = props;
+  const tap = useStable((slot: PitchSlot) => props.onTap?.(slot));
+  const remove = useStable((slot: PitchSlot) => props.onRemove?.(slot));
   const { pitchRows } = useCompetitionLook();
   const fitting = slotSizeFor(useBreakpoint());
   const size = props.size ?? fitting;
@@ -68,7 +72,10 @@ export function RosterPitch(props: RosterPitchProps) {
                   size={size}
                   isSelected={selected === slot.index}
                   booster={boosterOf(slot)}
-                  {...rest}
+                  enabled={enabled && (editable !== 'selectable' || isSelectable(slot))}
+                  isOut={editable === 'selectable' && !isSelectable(slot)}
+                  onTap={props.onTap && tap}
+                  onRemove={editable === 'normal' && slot.player && canRemove(slot) ? remove : undefined}
                 />
               ) : (
                 <SlotShape key={number} />

@@ -1,10 +1,11 @@
 // The columns of a list of players. Each is also what the list can be sorted by.
+import { useMemo } from 'react';
 import type { ReadRow } from '../../data/reads';
 import { useCompetitionLook } from '../../foundation/competition-look';
 import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
-import { type AppTextKey, useFormat, useText } from '../../l10n';
+import { type AppText, type AppTextKey, type Formats, useFormat, useText } from '../../l10n';
 import type { PlayerSortField } from '../../shared/player-list';
 import { playerShortName, priceChange } from '../../shared/players';
 import { PlayerImage } from '../../ui/kit/player-image';
@@ -21,7 +22,11 @@ type Column = Omit<StatColumn<ListedPlayer>, 'id' | 'label'> & { id: PlayerSortF
 /** What the list shows of each player, the most wanted first: a phone shows as many as fit, and scrolls to the others. */
 export function usePlayerColumns(): StatColumn<ListedPlayer>[] {
   const t = useText();
-  const { formatPoints, formatPercent } = useFormat();
+  const formats = useFormat();
+  return useMemo(() => columnsIn(t, formats), [t, formats]);
+}
+
+function columnsIn(t: AppText, { formatPoints, formatPercent }: Formats): StatColumn<ListedPlayer>[] {
   const figures: Column[] = [
     {
       id: 'price',

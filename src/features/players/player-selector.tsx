@@ -1,5 +1,5 @@
 // `PlayerSelector` is the list out of which a team is filled. It stands in a screen with `playersListState`.
-import { type ReactNode, useDeferredValue } from 'react';
+import { type ReactNode, useCallback, useDeferredValue, useMemo } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
@@ -10,6 +10,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { SortBar } from '../../ui/kit/sort-bar';
 import { StatTable } from '../../ui/kit/stat-table';
 import { EmptyState } from '../../ui/kit/states';
+import { useStable } from '../../ui/kit/use-stable';
 import { type ListedPlayer, usePlayerColumns, useSortOptions } from './player-columns';
 import { playersListState } from './players-list-state';
 import { PlayersListToolbar } from './players-list-toolbar';
@@ -48,7 +49,13 @@ function Players({ action, onPress }: PlayerSelectorProps) {
       ...(searchTerm && { search: searchTerm }),
     },
   );
-  const columns = [...usePlayerColumns(), { id: 'action', label: '', width: 44, isAction: true, cell: action }];
+  const shown = usePlayerColumns();
+  const columns = useMemo(
+    () => [...shown, { id: 'action', label: '', width: 44, isAction: true, cell: action }],
+    [shown, action],
+  );
+  const open = useStable(onPress);
+  const press = useCallback((player: ListedPlayer) => ({ onPress: () => open(player) }), [open]);
   const options = useSortOptions(pitchPosition);
   return (
     <ListStates
@@ -65,7 +72,7 @@ function Players({ action, onPress }: PlayerSelectorProps) {
             rows={sortPlayers(rows, sort, season?.streakTypes)}
             sort={sort}
             onSort={({ field, direction }) => list.getState().setSort({ field: field as PlayerSortField, direction })}
-            press={(player) => ({ onPress: () => onPress(player) })}
+            press={press}
           />
           <SortBar options={options} sort={sort} onSort={list.getState().setSort} />
         </>
