@@ -108,31 +108,22 @@ const parts = {
   fonts: (file) => file.endsWith('.woff2'),
 };
 
-/** The names of the files that the page has asked for by then. */
-const filesUntil = (page, time) =>
-  page.evaluate(
-    (end) =>
-      performance
-        .getEntriesByType('resource')
-        .filter(({ startTime }) => startTime < end)
-        .map(({ name }) => new URL(name).pathname.split('/').at(-1)),
-    time,
-  );
-
-const filesUntilGames = async (page) => filesUntil(page, (await firstGames(page)).ms);
-
-async function filesUntilForm(page) {
-  await page.getByLabel('Password', { exact: true }).waitFor();
-  return filesUntil(page, await page.evaluate(() => performance.now()));
-}
+/** The names of the files that the page asked for until it showed `thing`, which `watchPage` looks out for. */
+const filesUntil = (thing) => (page) =>
+  page.evaluate(async (name) => {
+    const end = await window[name];
+    const files = performance.getEntriesByType('resource').filter(({ startTime }) => startTime < end);
+    return files.map((file) => new URL(file.name).pathname.split('/').at(-1));
+  }, thing);
 
 /**
  * The kilobytes, gzipped, that a newcomer waits for, by their kind: what the form to log in needs, and then the games; all but the
  * engine. It ends with nobody signed in.
  */
 export async function firstLoad(browser, url, folder) {
-  const games = await openFirst(browser, url, filesUntilGames);
-  const form = await openFirst(browser, url, filesUntilForm, 'all');
+  await browser.route('**/start-services*', () => undefined); // it and what it brings come after the first page
+  const games = await openFirst(browser, url, filesUntil('firstGames'));
+  const form = await openFirst(browser, url, filesUntil('logInForm'), 'all');
   const files = [...new Set([...games, ...form])];
   const sizes = Object.entries(parts).map(async ([name, isPart]) => {
     const contents = await Promise.all(files.filter(isPart).map((file) => readFile(join(folder, 'assets', file))));

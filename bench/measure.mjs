@@ -20,13 +20,17 @@ export function watchPage() {
     longest = 0;
     return found;
   };
-  window.firstGames = new Promise((seen) => {
-    new MutationObserver((_, observer) => {
-      if (!document.querySelector('main article')) return;
-      observer.disconnect();
-      seen(performance.now());
-    }).observe(document, { childList: true, subtree: true });
-  });
+  /** When it first stood on the page. */
+  const sight = (selector) =>
+    new Promise((seen) => {
+      new MutationObserver((_, observer) => {
+        if (!document.querySelector(selector)) return;
+        observer.disconnect();
+        seen(performance.now());
+      }).observe(document, { childList: true, subtree: true });
+    });
+  window.firstGames = sight('main article');
+  window.logInForm = sight('input[type="password"]');
 }
 
 /** Makes a measurement of what a page does: `{ blocked }`. */

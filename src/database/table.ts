@@ -2,7 +2,6 @@
 import { type BuildColumns, getTableColumns, type SQL, sql } from 'drizzle-orm';
 import {
   customType,
-  primaryKey,
   type SQLiteColumn,
   type SQLiteColumnBuilderBase,
   type SQLiteTableWithColumns,
@@ -88,9 +87,7 @@ export function table<Name extends string, C extends Columns>(
   index: (keyof C & string)[] = [],
 ): Table<Name, C> {
   for (const [field, builder] of Object.entries(columns)) (builder as unknown as Named).setName(columnName(field));
-  const made = sqliteTable(name, columns, (own) => [
-    primaryKey({ columns: key.map((field) => own[field]) as unknown as [SQLiteColumn, ...SQLiteColumn[]] }),
-  ]);
+  const made = sqliteTable(name, columns);
   facts.set(made, {
     name,
     key,

@@ -1,6 +1,5 @@
-// The texts of the account and wallet module in English: the template of the Spanish ones.
+// The texts of the account and wallet module in English, but for those of signing in: the template of the Spanish ones.
 export const accountTexts = {
-  accountSettings: 'Account Settings',
   nationality: 'Nationality',
 
   // Documents that prove who someone is or where they live
@@ -18,15 +17,7 @@ export const accountTexts = {
   otherAddressDocument: 'Document issued by a government with your address',
 
   // Fields of forms
-  email: 'Email',
-  password: 'Password',
-  firstName: 'First Name',
-  lastName: 'Last Name',
-  dateOfBirth: 'Date of Birth',
-  marketingConsent: 'I am happy to receive information about Tessary and the games it is associated with',
   oldPassword: 'Old Password',
-  newPassword: 'New Password',
-  repeatNewPassword: 'Re-enter New Password',
   homeCountry: 'Select your home country',
   addressLine1: 'Address (Line 1)',
   addressLine2: 'Address (Line 2)',
@@ -39,47 +30,12 @@ export const accountTexts = {
   iban: 'IBAN',
   bicSwift: 'BIC / SWIFT',
   verificationCode: 'Enter your verification code',
-  notSent: 'This could not be sent. Check your connection and try again.',
-  notAnswered: 'The service can’t answer right now. Try again in a moment.',
 
-  // Signing in and up
-  logIn: 'Log In',
-  loginWithYour: 'Login with your',
-  forgotPassword: 'Forgot password?',
-  newToTessary: 'New to Tessary?',
-  createAnAccount: 'Create an account',
-  signUp: 'Sign Up',
-  createYour: 'Create your',
-  aboutTessary: 'Tessary enables you to access multiple gaming environments, all with one account.',
-  confirmBySigningUp: 'By clicking Sign Up I confirm I am 18 years or more and accept the',
-  termsAndConditions: 'Terms and Conditions',
-  and: 'and',
-  privacyPolicy: 'Privacy Policy',
-  alreadyHaveTessary: 'Already have a Tessary?',
-
-  // A forgotten password
-  resetYourPassword: 'Reset Your Password',
-  aboutPasswordReset: 'Enter your email and we will send you a link to reset your password.',
-  resetPassword: 'Reset Password',
-  resetMailSent:
-    'If that is a valid email address you will receive a reset password email shortly. Please click the link in the email (also check your spam folder) to set a new password.',
-  returnToLogin: 'Return to Login',
-  noTessaryYet: 'Don’t have a Tessary?',
-  setNewPassword: 'Set Your New Password',
-  changePassword: 'Change Password',
-  passwordReset: 'Password reset successfully. You can now log in with your new password.',
-  resetLinkInvalid: 'The reset token has expired or is invalid. Try again please.',
+  // Another password
   saveChanges: 'Save Changes',
   passwordChanged: 'Your password has been changed.',
 
   // Confirming an e-mail address
-  verifyYourEmail: 'Verify your email',
-  verifyYour: 'Verify your',
-  verificationMailSent:
-    'We sent a verification email to {email}. Check your inbox (and spam) and click the link to use your Tessary.',
-  noMailArrived: 'Email didn’t arrive?',
-  resend: 'Resend',
-  mailResent: 'Email resent to your inbox',
   verifyingYourEmail: 'Verifying your email...',
   emailVerified: 'Thank you for verifying your email address.',
   verificationLinkUsed: 'Verification token already used.',

@@ -1,22 +1,21 @@
 import { beforeAll, expect, test } from 'vitest';
-import { accountTexts } from './account-texts';
-import { appTexts } from './app-texts';
 import * as de from './de';
 import * as es from './es';
-import { firstTexts } from './first-texts';
+import { firstAccountTexts, firstTexts } from './first-texts';
 import * as fr from './fr';
 import { accountText, appText, kitText, type Language, loadLanguage, type Translations } from './index';
 import * as it from './it';
 import { kitTexts } from './kit-texts';
 import { documentTypeDisplayName, gameKindAbbreviation, gameKindNoun } from './labels';
+import * as later from './later-texts';
 import type { Message } from './message';
 
 const languages: Language[] = ['en', 'de', 'es', 'fr', 'it'];
 beforeAll(() => Promise.all(languages.map(loadLanguage)));
 
 const english: Record<string, Record<string, Message>> = {
-  app: { ...firstTexts, ...appTexts },
-  account: accountTexts,
+  app: { ...firstTexts, ...later.app },
+  account: { ...firstAccountTexts, ...later.account },
   kit: kitTexts,
 };
 

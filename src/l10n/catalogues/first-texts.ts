@@ -1,4 +1,4 @@
-// What the first screens say in English: a part of the app's texts that is there from the start.
+// What the first screens say in English: the texts of the app and of its account module that are there from the start.
 export const firstTexts = {
   // Games, leagues, the lobby and the game editor
   categories: 'Categories',
@@ -174,4 +174,57 @@ export const firstTexts = {
   singleExplanation: 'The duration of a contest (single session).',
   dailyExplanation: 'The duration of a contest (day session).',
   weeklyExplanation: 'The duration of a contest (week session).',
+} as const;
+
+export const firstAccountTexts = {
+  accountSettings: 'Account Settings',
+
+  // Fields of forms
+  email: 'Email',
+  password: 'Password',
+  firstName: 'First Name',
+  lastName: 'Last Name',
+  dateOfBirth: 'Date of Birth',
+  marketingConsent: 'I am happy to receive information about Tessary and the games it is associated with',
+  newPassword: 'New Password',
+  repeatNewPassword: 'Re-enter New Password',
+  notSent: 'This could not be sent. Check your connection and try again.',
+  notAnswered: 'The service can’t answer right now. Try again in a moment.',
+
+  // Signing in and up
+  logIn: 'Log In',
+  loginWithYour: 'Login with your',
+  forgotPassword: 'Forgot password?',
+  newToTessary: 'New to Tessary?',
+  createAnAccount: 'Create an account',
+  signUp: 'Sign Up',
+  createYour: 'Create your',
+  aboutTessary: 'Tessary enables you to access multiple gaming environments, all with one account.',
+  confirmBySigningUp: 'By clicking Sign Up I confirm I am 18 years or more and accept the',
+  termsAndConditions: 'Terms and Conditions',
+  and: 'and',
+  privacyPolicy: 'Privacy Policy',
+  alreadyHaveTessary: 'Already have a Tessary?',
+
+  // A forgotten password
+  resetYourPassword: 'Reset Your Password',
+  aboutPasswordReset: 'Enter your email and we will send you a link to reset your password.',
+  resetPassword: 'Reset Password',
+  resetMailSent:
+    'If that is a valid email address you will receive a reset password email shortly. Please click the link in the email (also check your spam folder) to set a new password.',
+  returnToLogin: 'Return to Login',
+  noTessaryYet: 'Don’t have a Tessary?',
+  setNewPassword: 'Set Your New Password',
+  changePassword: 'Change Password',
+  passwordReset: 'Password reset successfully. You can now log in with your new password.',
+  resetLinkInvalid: 'The reset token has expired or is invalid. Try again please.',
+
+  // Confirming an e-mail address
+  verifyYourEmail: 'Verify your email',
+  verifyYour: 'Verify your',
+  verificationMailSent:
+    'We sent a verification email to {email}. Check your inbox (and spam) and click the link to use your Tessary.',
+  noMailArrived: 'Email didn’t arrive?',
+  resend: 'Resend',
+  mailResent: 'Email resent to your inbox',
 } as const;

@@ -1,15 +1,14 @@
 // The three catalogues of texts: the app's, the account module's and the design kit's. English is there from the start, but
 // for what only later screens say. The other languages are loaded when they are chosen, and read English where they lack a text.
 import { createStore } from 'zustand/vanilla';
-import { accountTexts } from './account-texts';
-import type { appTexts } from './app-texts';
-import { firstTexts } from './first-texts';
+import { firstAccountTexts, firstTexts } from './first-texts';
 import { kitTexts } from './kit-texts';
+import type * as Later from './later-texts';
 import { formatMessage, type Message, type Placeholders, type Value } from './message';
 
 const english = {
-  app: { ...firstTexts } as typeof firstTexts & typeof appTexts,
-  account: accountTexts,
+  app: { ...firstTexts } as typeof firstTexts & typeof Later.app,
+  account: { ...firstAccountTexts } as typeof firstAccountTexts & typeof Later.account,
   kit: kitTexts,
 };
 
@@ -56,7 +55,9 @@ export const laterTexts = createStore(() => ({ areHere: false }));
 
 export async function loadLaterTexts(): Promise<void> {
   if (laterTexts.getState().areHere) return;
-  Object.assign(english.app, (await import('./app-texts')).appTexts);
+  const { app, account } = await import('./later-texts');
+  Object.assign(english.app, app);
+  Object.assign(english.account, account);
   laterTexts.setState({ areHere: true });
 }
 
