@@ -36,6 +36,8 @@ export interface RemoteRequest {
   needsNobody?: boolean;
   /** The browser may keep the answer, to ask only whether it still holds. Others must not be found there by the next user. */
   isSameForAll?: boolean;
+  /** True for a change that does no harm when it arrives twice: it is given up like a read when nobody answers. */
+  isRepeatable?: boolean;
   /** True for a small one that must arrive though the page goes away. */
   outlivesPage?: boolean;
 }
@@ -158,7 +160,7 @@ export class RemoteClient {
   }
 
   async send(request: RemoteRequest): Promise<RemoteReply> {
-    const { verb = 'get', opensSession, asNobody, isSameForAll, outlivesPage } = request;
+    const { verb = 'get', opensSession, asNobody, isRepeatable, isSameForAll, outlivesPage } = request;
     const path = pathText(request);
     if (!verbs.includes(verb))
       throw new TypeError(`The HTTP method ${verb} is not supported by this endpoint: ${path}`);
@@ -168,7 +170,7 @@ export class RemoteClient {
     const answer = await exchange(this.backEnd.urlFor(this.settings, request), {
       ...bodyOf(request, headers),
       method: verb.toUpperCase(),
-      signal: isRead || opensSession || asNobody ? AbortSignal.timeout(TIMEOUT_MS) : undefined,
+      signal: isRead || opensSession || asNobody || isRepeatable ? AbortSignal.timeout(TIMEOUT_MS) : undefined,
       keepalive: outlivesPage,
       cache: isSameForAll ? 'no-cache' : 'no-store', // the store decides how long an answer serves
     });

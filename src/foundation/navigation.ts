@@ -87,6 +87,12 @@ export function setRouteContext(next: RouteContext) {
 /** For event handlers; a view follows the place with `usePlace`. */
 export const currentPlace = () => navigation.getState().place;
 
+/** For what ends later: whether the user is still at the place of now. */
+export function notePlace(): () => boolean {
+  const address = currentPlace()?.address;
+  return () => currentPlace()?.address === address;
+}
+
 export const usePlace = <Value>(selector: (place: Place | undefined) => Value): Value =>
   useStore(navigation, ({ place }) => selector(place));
 

@@ -229,7 +229,7 @@ export const gameCalls = {
     reader: readRosterSummary,
     replace: { table: rosterSummaries },
   }),
-  saveRoster: saveAt('picked_teams', 'picked_team', roster),
+  saveRoster: saveAt('picked_teams', 'picked_team', { ...roster, isRepeatable: true }),
   renameRoster: ({ id, name, ...scope }: SeasonScope & { id: string; name: string }): GameCall => ({
     scope,
     verb: 'put',

@@ -2,6 +2,7 @@
 import { eq } from 'drizzle-orm';
 import { favouritePlayerBody, favouritePlayers, favouriteTeamBody } from '../../models/favourite';
 import { isObject, jsonToInt, objectsOf } from '../../models/json';
+import type { Reader } from '../../models/reader';
 import { type RosterDraft, renamedRoster, rosterBody, type Substitution, savedRoster } from '../../models/roster-save';
 import { type UserChange, userBody } from '../../models/user';
 import { itemsOf, type Save } from '../calls/game-call';
@@ -83,7 +84,10 @@ export const rosterOperations = {
     const draft = { ...args.draft, ...owner };
     const body = rosterBody(draft, args.saved && { ...args.saved, ...owner }, substitutions);
     const call = gameCalls.saveRoster({ ...season, id: draft.id, body, captcha });
-    const reply = await save(services, { ...call, reader: (item, context) => savedRoster(draft, item, context) });
+    const reader: Reader = (item, context) => savedRoster(draft, item, context);
+    const reply = await save(services, { ...call, reader });
+    const [team] = isObject(reply) ? objectsOf(itemsOf(call, reply)) : [];
+    if (!team || !(draft.id ?? team.global_id ?? team.id)) throw new TypeError('The reply of a save has no team');
     const user_global_id = `${draft.userId}-${draft.userExternalId}`;
     const query = { slot: draft.slot, user_global_id, to_game_period_id: draft.gamePeriodId };
     thenFetch(
@@ -91,8 +95,7 @@ export const rosterOperations = {
       fetchList(services, gameCalls.boosters(season)),
       fetchList(services, gameCalls.activities({ ...season, query })),
     );
-    const [team] = isObject(reply) ? objectsOf(itemsOf(call, reply)) : [];
-    return jsonToInt(team?.num_weekly_subs_remaining) ?? undefined;
+    return jsonToInt(team.num_weekly_subs_remaining) ?? undefined;
   }),
   renameRoster: operation(async ({ roster, name, ...season }: RenameRosterArgs, services) => {
     const call = gameCalls.renameRoster({ ...season, id: roster.id, name });

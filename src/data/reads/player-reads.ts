@@ -79,10 +79,10 @@ export const playerReads = {
     extras: (team, context) => ({ isFavourite: isFavouriteTeam(team, context) }),
     orderBy: (team) => [byName(team.name)],
   }),
-  /** They come with their season. */
+  /** They come with their season. Those that take any player are places of a team, but no positions of players. */
   pitchPositions: seasonRead('pitchPositions', {
+    where: (position, { hasFlex }: SeasonScope & { hasFlex?: boolean }) => (hasFlex ? undefined : not(position.isFlex)),
     fetch: (season, services) => ensureSeason(services, season),
-    where: (position) => not(position.isFlex),
     orderBy: (position) => [position.order],
   }),
   players: seasonRead('players', {

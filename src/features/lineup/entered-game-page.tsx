@@ -6,16 +6,21 @@ import { useText } from '../../l10n';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import styles from './rosters-page.module.css';
 import { TeamSlots } from './team-slots';
+import { useRosterPeriod } from './use-roster-period';
 
 export function EnteredGamePage() {
   const t = useText();
-  const { gameUid = '', gameType } = useParams();
+  const { gameUid = '' } = useParams();
+  const { period } = useRosterPeriod();
   const scope = useSeasonScope();
   const { model: game } = useModel('game', scope && { ...scope, uid: gameUid });
   return (
     <PageScaffold title={game?.name ?? t('game')}>
       <div className={styles.teams}>
-        {game && <TeamSlots type={gameType === 'contest' ? 'lineup' : 'team'} gameId={game.id} />}
+        {game?.type === 'contest' && (
+          <TeamSlots type="lineup" period={game.startGamePeriod ?? undefined} gameId={game.id} />
+        )}
+        {game?.type === 'league' && <TeamSlots type="team" period={period} gameId={game.id} />}
       </div>
     </PageScaffold>
   );

@@ -22,7 +22,7 @@ export interface FavouriteTeamChoice {
   isOptedIn: boolean;
 }
 
-export default function FavouriteTeamSheet({ onChosen }: { onChosen: (choice: FavouriteTeamChoice) => void }) {
+export function FavouriteTeamSheet({ onChosen }: { onChosen: (choice: FavouriteTeamChoice) => void }) {
   const t = useText();
   const teams: StoreList<Team> = useStore('teams', useSeasonScope());
   const [team, setTeam] = useState<Team>();

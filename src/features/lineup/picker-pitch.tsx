@@ -1,7 +1,8 @@
 // The pitch of the picker: a tap on a place chooses it and brings the players who fit there.
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
-import { showAppModal } from '../../ui/kit/overlays';
+import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { type PitchSlot, RosterPitch } from '../pitch';
+import { playersListState } from '../players';
 import type { PickablePlayer } from './picks';
 import { PlayerSheet } from './player-sheet';
 import { canRemove } from './substitutions';
@@ -11,6 +12,7 @@ import { usePlayerSelector } from './use-player-selector';
 
 export function PickerPitch({ className }: { className?: string }) {
   const picker = useScreenStore(teamPicker);
+  const list = useScreenStore(playersListState);
   const log = usePickerLog();
   const openSelector = usePlayerSelector();
   const type = useScreen(teamPicker, ({ task }) => task.type);
@@ -18,18 +20,13 @@ export function PickerPitch({ className }: { className?: string }) {
   const selected = useScreen(teamPicker, (state) => state.selected);
   const rules = useScreen(teamPicker, (state) => state.rules);
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
+  const screen = useThisScreen();
   const openPlayer = (player: PickablePlayer) =>
-    void showAppModal(
-      (close) => (
-        <teamPicker.context value={picker}>
-          <PlayerSheet player={player} onDone={close} />
-        </teamPicker.context>
-      ),
-      { sheet: true },
-    );
-  const remove = ({ index }: PitchSlot) => {
+    void showAppModal((close) => <PlayerSheet player={player} onDone={close} />, { sheet: true, screen });
+  const remove = ({ index, position }: PitchSlot) => {
     log('remove_player');
     picker.getState().removeAt(index);
+    list.getState().setPitchPosition(position.isFlex ? undefined : position.id);
   };
   return (
     <RosterPitch
@@ -42,7 +39,7 @@ export function PickerPitch({ className }: { className?: string }) {
       megaPlayerId={picks.mega?.playerId}
       enabled={!isSaving}
       canRemove={({ player }) => player !== null && canRemove(picks, rules, player.id)}
-      onTap={({ index, player }) => (player ? openPlayer(player) : openSelector(index))}
+      onTap={({ index, player }) => (player ? openPlayer(player) : void openSelector(index))}
       onRemove={remove}
     />
   );

@@ -55,14 +55,15 @@ export function PickerTools() {
           aria-label={t('players')}
           selected={isListOpen}
           enabled={!isSaving}
-          onPress={() => openSelector(null)}
+          onPress={() => void openSelector(null)}
         />
       )}
       <KitButton
         {...tool}
         icon="autofill"
         label={t('autofill')}
-        enabled={!isSaving && !isFull}
+        enabled={!isFull}
+        busy={isSaving && !isFull}
         onPress={() => void autofill()}
       />
       <KitButton {...tool} icon="clear" label={t('clearAll')} enabled={!isSaving && isStarted} onPress={clear} />

@@ -1,7 +1,6 @@
 // A player of the game, over the page: who he is, what he costs, and the button that takes him into the team or out of it.
 import type { ReactNode } from 'react';
 import { useCompetitionLook } from '../../foundation/competition-look';
-import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { useText } from '../../l10n';
 import { playerName, priceChange } from '../../shared/players';
@@ -10,11 +9,9 @@ import { ModalPanel } from '../../ui/kit/modal-panel';
 import { PlayerImage } from '../../ui/kit/player-image';
 import { PriceChangeLabel, PriceLabel } from '../../ui/kit/price-label';
 import { TeamChip } from '../../ui/kit/team-image';
-import { type PickablePlayer, slotOf } from './picks';
+import type { PickablePlayer } from './picks';
 import styles from './player-sheet.module.css';
-import { canRemove } from './substitutions';
-import { currentPicks, teamPicker } from './team-picker';
-import { usePickerLog } from './use-picker-log';
+import { usePick } from './use-pick';
 
 export function PlayerSheet({ player, onDone }: { player: PickablePlayer; onDone: () => void }) {
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
@@ -25,7 +22,7 @@ export function PlayerSheet({ player, onDone }: { player: PickablePlayer; onDone
       height="auto"
       width={420}
       fullScreen={false}
-      footer={<RemoveButton player={player} onDone={onDone} />}
+      footer={<PickButton player={player} onDone={onDone} />}
     >
       <div className={styles.player}>
         <PlayerImage player={player} isRider={isRider} width={96} />
@@ -52,21 +49,21 @@ function Fact({ label, children }: { label: 'team' | 'price'; children: ReactNod
   );
 }
 
-function RemoveButton({ player, onDone }: { player: PickablePlayer; onDone: () => void }) {
+function PickButton({ player, onDone }: { player: PickablePlayer; onDone: () => void }) {
   const t = useText();
   const sport = useSport();
-  const log = usePickerLog();
-  const picker = useScreenStore(teamPicker);
-  const isAllowed = useScreen(
-    teamPicker,
-    (state) => !state.isSaving && canRemove(currentPicks(state), state.rules, player.id),
-  );
+  const { isPicked, isEnabled, toggle } = usePick(player);
   const position = player.pitchPosition ? sport.positionLabel(player.pitchPosition) : t('player');
-  const remove = () => {
-    const slot = slotOf(currentPicks(picker.getState()), player.id);
-    log('remove_player');
-    if (slot) picker.getState().removeAt(slot.index);
+  const pick = () => {
     onDone();
+    toggle();
   };
-  return <KitButton expanded label={`${t('removePrefix')}${position}`} enabled={isAllowed} onPress={remove} />;
+  return (
+    <KitButton
+      expanded
+      label={`${isPicked ? t('removePrefix') : `${t('add')} `}${position}`}
+      enabled={isEnabled}
+      onPress={pick}
+    />
+  );
 }

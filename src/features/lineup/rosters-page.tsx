@@ -1,24 +1,27 @@
 // The user's teams, or lineups, of a game period.
-import { useParams } from '../../foundation/navigation';
-import { useSeasonScope } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
 import styles from './rosters-page.module.css';
 import { TeamSlots } from './team-slots';
+import { useRosterPeriod } from './use-roster-period';
 
 export function RostersPage() {
   const t = useText();
-  const type = useParams().rosterType === 'lineup' ? 'lineup' : 'team';
-  const periods = useStore('gamePeriods', useSeasonScope());
+  const { type, periods, period } = useRosterPeriod();
   return (
     <PageScaffold
       title={t(type === 'lineup' ? 'lineups' : 'teams')}
-      rows={<PeriodSelectorBar periods={periods.status === 'loading' ? undefined : periods.rows} />}
+      rows={
+        <PeriodSelectorBar
+          periods={periods.status === 'loading' ? undefined : periods.rows}
+          selected={period?.id}
+          isSlate={type === 'lineup'}
+        />
+      }
     >
       <div className={styles.teams}>
-        <TeamSlots type={type} />
+        <TeamSlots type={type} period={period} />
       </div>
     </PageScaffold>
   );

@@ -2,18 +2,22 @@
 import { useScreen } from '../../foundation/screen-state';
 import { type AppText, gameKindLabel, useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
+import { pickingDisabledTitle } from './picking-disabled';
 import { emptySlots } from './picks';
 import styles from './save-button.module.css';
 import { countSubstitutions } from './substitutions';
-import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
+import { currentPicks, isBeingSaved, type TeamPickerController, teamPicker } from './team-picker';
 import { useSaveTeam } from './use-save-team';
 
 /** Why the team can't be saved as it is. */
 function hindrance(t: AppText, state: TeamPickerController): string | undefined {
   const picks = currentPicks(state);
+  const { season } = state.task;
+  if (season.isRosterPickingDisabled) return pickingDisabledTitle(t, season);
   const open = emptySlots(picks).length;
   if (picks.remaining < 0) return t('overBudget');
   if (open) return t('pickMore', { count: open });
+  if (!picks.slots.length) return t('playersNotLoaded');
   return countSubstitutions(picks, state.rules).left < 0 ? t('tooManySubstitutions') : undefined;
 }
 
@@ -21,7 +25,7 @@ export function SaveButton() {
   const t = useText();
   const save = useSaveTeam();
   const hindered = useScreen(teamPicker, (state) => hindrance(t, state));
-  const isSaving = useScreen(teamPicker, (state) => state.isSaving);
+  const isSaving = useScreen(teamPicker, isBeingSaved);
   const create = useScreen(teamPicker, ({ task }) =>
     task.saved ? undefined : `${t('createPrefix')}${gameKindLabel(t, task.type)}`,
   );

@@ -3,7 +3,7 @@ import type { ReadRow } from '../../data/reads';
 import type { PitchPosition } from '../../models/pitch-position';
 import type { Season } from '../../models/season';
 import { rosterName } from '../../shared/rosters';
-import { type Picks, slotsOf } from './picks';
+import { type PickablePlayer, type Picks, slotsOf } from './picks';
 import type { SubstitutionRules } from './substitutions';
 
 export type SavedTeam = ReadRow<'roster'>;
@@ -26,8 +26,34 @@ export interface PickerTask {
 /** The cache writes -1 for money that the back end didn't tell. */
 const known = (money: number | undefined) => (money === undefined || money === -1 ? undefined : money);
 
+/** For a season that doesn't say with what a team begins. */
+const USUAL_BUDGET = 10_000;
+
 export const initialBudget = ({ type, season, saved }: PickerTask) =>
-  known(saved?.budget) ?? (type === 'lineup' ? season.budgetForLineups : season.budgetForTeams);
+  known(saved?.budget) ?? ((type === 'lineup' ? season.budgetForLineups : season.budgetForTeams) || USUAL_BUDGET);
+
+/** Stands for a player of whom only the team itself tells: he may stay, or go for what he cost. */
+const stranger = (pick: SavedTeam['pickedPlayers'][number]): PickablePlayer => ({
+  id: pick.playerId,
+  positionId: pick.pitchPositionId,
+  pitchPosition: pick.pitchPosition,
+  teamId: pick.teamId,
+  team: null,
+  price: pick.price,
+  prices: [],
+  streaks: pick.streaks,
+  isBlank: true,
+  shortName: '',
+  firstName: '',
+  lastName: null,
+  slotImageUrl: null,
+  listImageUrl: null,
+  fixturesCount: 0,
+  pickedPercentage: 0,
+  probabilityPriceWillChange: 0,
+  scorePerGroupingEntity: 0,
+  seasonScore: 0,
+});
 
 export function openingPicks(task: PickerTask): Picks {
   const { positions, gamePeriodId, season, saved } = task;
@@ -35,7 +61,11 @@ export function openingPicks(task: PickerTask): Picks {
     playerId ? { playerId, boosterId: boosterId ?? null } : null;
   const wildcardValue = saved?.wildcardBooster?.value ?? season.substitutionsPerGameweekWithWildcard;
   return {
-    slots: slotsOf(positions, gamePeriodId, saved?.pickedPlayers),
+    slots: slotsOf(
+      positions,
+      gamePeriodId,
+      saved?.pickedPlayers.map((pick) => ({ ...pick, player: pick.player ?? stranger(pick) })),
+    ),
     spent: 0,
     remaining: known(saved?.remainingBudget) ?? initialBudget(task),
     turbo: boost(saved?.turboPlayerId, saved?.turboBooster?.uid),

@@ -1,9 +1,9 @@
 // The players out of whom the team is filled, each with the button that takes him into it.
 import { memo, useEffect, useState } from 'react';
-import { useScreen, useScreenStore } from '../../foundation/screen-state';
+import { useScreen } from '../../foundation/screen-state';
 import { useFormat, useText } from '../../l10n';
 import { ModalPanel } from '../../ui/kit/modal-panel';
-import { showAppModal } from '../../ui/kit/overlays';
+import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { type ListedPlayer, PlayerSelector } from '../players';
 import { isComplete } from './picks';
 import { PlayerRowPickButton } from './player-row-pick-button';
@@ -13,16 +13,9 @@ import { currentPicks, teamPicker } from './team-picker';
 const pickButton = (player: ListedPlayer) => <PlayerRowPickButton player={player} />;
 
 export const SelectorPanel = memo(function SelectorPanel() {
-  const picker = useScreenStore(teamPicker);
+  const screen = useThisScreen();
   const show = (player: ListedPlayer) =>
-    void showAppModal(
-      (close) => (
-        <teamPicker.context value={picker}>
-          <PlayerSheet player={player} onDone={close} />
-        </teamPicker.context>
-      ),
-      { sheet: true },
-    );
+    void showAppModal((close) => <PlayerSheet player={player} onDone={close} />, { sheet: true, screen });
   return <PlayerSelector action={pickButton} onPress={show} />;
 });
 

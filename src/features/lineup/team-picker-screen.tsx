@@ -1,24 +1,27 @@
 // The picker: the team on the track with what it takes to fill it, and beside or over it the list of players.
-
+import { useEffect } from 'react';
 import { useLeaveGuard } from '../../foundation/leave-guard';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
+import { showSnackMessage } from '../../ui/kit/snacks';
 import { BoostersRow } from './boosters-row';
 import { BudgetBar, StartLights } from './budget-bar';
 import { InfoBar } from './info-bar';
 import { PickerPitch } from './picker-pitch';
 import { PickerTools } from './picker-tools';
+import { showTeamPickingDisabled } from './picking-disabled';
 import { SaveButton } from './save-button';
 import { SelectorPanel } from './selector-panel';
-import { isChanged, teamPicker } from './team-picker';
+import { isBeingSaved, isChanged, teamPicker } from './team-picker';
 import styles from './team-picker-screen.module.css';
 
 export function TeamPickerScreen() {
   const isSelectorVisible = useScreen(teamPicker, (state) => state.isPlayerSelectorVisible);
   const width = useBreakpoint();
   useUnsavedGuard();
+  usePickingNews();
   return (
     <div className={styles.picker}>
       <section className={styles.team} data-theme="dark">
@@ -47,6 +50,16 @@ export function TeamPickerScreen() {
   );
 }
 
+/** Tells at once, and not only at the save, that picking is off for now. */
+function usePickingNews() {
+  const t = useText();
+  const isDisabled = useScreen(teamPicker, ({ task }) => task.season.isRosterPickingDisabled);
+  const isLocked = useScreen(teamPicker, ({ task }) => task.season.isLocked);
+  useEffect(() => {
+    if (isDisabled) void showTeamPickingDisabled(t, { isLocked });
+  }, [isDisabled, isLocked, t]);
+}
+
 /** Nobody leaves unsaved picks behind without having been asked. */
 function useUnsavedGuard() {
   const t = useText();
@@ -56,14 +69,16 @@ function useUnsavedGuard() {
   useLeaveGuard(isUnsaved, () => {
     const state = picker.getState();
     const item = gameKindLabel(t, state.task.type);
-    return (
-      !isChanged(state) ||
-      showConfirmDialog({
-        title: t('itemNotSaved', { item }),
-        message: t('discardChangesQuestion', { item: formatNoun(item) }),
-        confirmLabel: t('discard'),
-        cancelLabel: t('goBack'),
-      })
-    );
+    if (!isChanged(state)) return true;
+    if (isBeingSaved(state)) {
+      showSnackMessage(t('saving')); // the page goes by itself, or says why not
+      return false;
+    }
+    return showConfirmDialog({
+      title: t('itemNotSaved', { item }),
+      message: t('discardChangesQuestion', { item: formatNoun(item) }),
+      confirmLabel: t('discard'),
+      cancelLabel: t('goBack'),
+    });
   });
 }

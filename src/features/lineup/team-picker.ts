@@ -9,6 +9,7 @@ import {
   addPlayers,
   boostPlayer,
   clear,
+  isComplete,
   isSameTeam,
   nextEmptySlot,
   type PickablePlayer,
@@ -48,15 +49,22 @@ export interface TeamPickerController {
   undo: () => void;
   undoAll: () => void;
   redo: () => void;
-  /** Back to an earlier history, as if nothing had been done since. */
-  restore: (history: History<Picks>) => void;
+  /** Takes back what was done since then, as if it had never been. */
+  rewind: (before: History<Picks>) => void;
+  /** Gives up what isn't saved. */
+  discard: () => void;
   /** What the cache now says of the team and the season. Unsaved changes stay. */
   refresh: (task: PickerTask) => void;
 }
 
 export const currentPicks = ({ history }: TeamPickerController) => history.present;
 
-export const isChanged = ({ history, opening }: TeamPickerController) => !isSameTeam(history.present, opening);
+/** Whether something would be lost with the page. A new team's name is saved with its players. */
+export const isChanged = ({ history, opening, name, task }: TeamPickerController) =>
+  !isSameTeam(history.present, opening) || (!task.saved && name !== openingName(task));
+
+/** Only a complete team is saved, and only one that isn't is filled by the back end. */
+export const isBeingSaved = (state: TeamPickerController) => state.isSaving && isComplete(currentPicks(state));
 
 function alertFor(picks: Picks, rules: SubstitutionRules): PickerAlert | undefined {
   if (picks.remaining < 0) return 'budget-exceeded';
@@ -94,6 +102,7 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
           : addPlayers(history.present, players);
       if (next === history.present) return undefined;
       set({ history: push(history, next), selected: nextEmptySlot(next, selected) });
+      if (isComplete(next)) set({ isPlayerSelectorVisible: false });
       return alertFor(next, rules);
     },
     removeAt(index) {
@@ -106,7 +115,14 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
     undo: () => go(undo),
     undoAll: () => go(undoAll),
     redo: () => go(redo),
-    restore: (history) => set({ history }),
+    rewind(before) {
+      const { history, task } = get();
+      const { length } = before.past;
+      const present = history.past[length]; // as it is known now: prices may have moved since
+      if (present)
+        set({ history: withLatest({ past: history.past.slice(0, length), present, future: before.future }, task) });
+    },
+    discard: () => set(({ opening, task }) => ({ history: startHistory(opening), name: openingName(task) })),
     refresh(next) {
       const { history, name, task: before } = get();
       const saved = openingPicks(next);

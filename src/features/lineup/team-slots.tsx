@@ -1,32 +1,35 @@
 // The user's teams of a game period, one a slot, each leading to where it is picked or read. Free slots invite to a new team.
-import type { ReadRow } from '../../data/reads';
 import { useCompetitionLook } from '../../foundation/competition-look';
 import { entryEditor, goTo } from '../../foundation/destinations';
 import { ListStates } from '../../foundation/list-states';
-import { useQuery } from '../../foundation/navigation';
-import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
+import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
+import type { GamePeriod } from '../../models/game-period';
+import { isUpcoming } from '../../shared/game-period-status';
 import { rosterName } from '../../shared/rosters';
 import { Icon } from '../../ui/kit/icon';
 import { ListRow } from '../../ui/kit/list-row';
 import { PlayerImage } from '../../ui/kit/player-image';
+import { showTeamPickingDisabled } from './picking-disabled';
 import type { SavedTeam } from './saved-team';
 import styles from './team-slots.module.css';
 
+type Period = Pick<GamePeriod, 'id' | 'parentId' | 'state'>;
+
 interface TeamSlotsProps {
   type: 'team' | 'lineup';
+  /** Missing while it isn't known. */
+  period: Period | undefined;
   /** Only those that play in this game, without free slots. */
   gameId?: string;
 }
 
-export function TeamSlots({ type, gameId }: TeamSlotsProps) {
-  const query = useQuery();
+export function TeamSlots({ type, period, gameId }: TeamSlotsProps) {
   const scope = useSeasonScope();
   const season = useSeason();
-  const gamePeriodId = query.slate ?? query.period ?? (season && openPeriodId(season));
+  const gamePeriodId = period?.id;
   const teams = useStore('rosters', scope && gamePeriodId ? { ...scope, type, gamePeriodId, gameId } : undefined);
-  const period = useStore('gamePeriods', scope).rows.find(({ id }) => id === gamePeriodId);
   const slots = gameId ? [] : Array.from({ length: season?.maxSlots ?? 0 }, (_, index) => index + 1);
   const rows = (known: readonly SavedTeam[]) =>
     (gameId ? known.map(({ slot }) => slot) : slots).map((slot) => (
@@ -49,7 +52,7 @@ export function TeamSlots({ type, gameId }: TeamSlotsProps) {
 interface SlotRowProps {
   type: 'team' | 'lineup';
   slot: number;
-  period: ReadRow<'gamePeriods'> | undefined;
+  period: Period | undefined;
   team: SavedTeam | undefined;
   /** How many slots there are. */
   count: number;
@@ -58,7 +61,12 @@ interface SlotRowProps {
 function SlotRow({ type, slot, period, team, count }: SlotRowProps) {
   const t = useText();
   const { formatPrice, formatPoints } = useFormat();
-  const open = () => void goTo(entryEditor(type, slot, { period, ...(!team && { mode: 'create' }) }));
+  const season = useSeason();
+  const hasBegun = period && !isUpcoming(period);
+  const open = () => {
+    if (season?.isRosterPickingDisabled && !hasBegun) return void showTeamPickingDisabled(t, season);
+    return void goTo(entryEditor(type, slot, { period, ...(!team && { mode: 'create' }) }));
+  };
   if (!team) {
     const item = gameKindLabel(t, type);
     return (
@@ -70,7 +78,6 @@ function SlotRow({ type, slot, period, team, count }: SlotRowProps) {
       />
     );
   }
-  const hasBegun = period && !['default', 'created'].includes(period.state);
   return (
     <ListRow
       title={rosterName(team)}

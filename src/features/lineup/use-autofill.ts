@@ -1,7 +1,9 @@
 // Has the back end choose players for the empty places.
+import { notePlace } from '../../foundation/navigation';
 import { useScreenStore } from '../../foundation/screen-state';
 import { operate } from '../../foundation/use-store';
-import { useText } from '../../l10n';
+import { useKitText, useText } from '../../l10n';
+import { AdapterError, failureCodes } from '../../shared/errors';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { emptySlots } from './picks';
 import { currentPicks, teamPicker } from './team-picker';
@@ -10,6 +12,7 @@ import { logPicker } from './use-picker-log';
 
 export function useAutofill() {
   const t = useText();
+  const kit = useKitText();
   const picker = useScreenStore(teamPicker);
   const showAlert = useAlerts();
   return async () => {
@@ -19,6 +22,7 @@ export function useAutofill() {
     if (!empty.length || state.isSaving) return;
     logPicker(state, 'autofill');
     const { season, slot, gamePeriodId } = state.task;
+    const isStillHere = notePlace();
     picker.setState({ isSaving: true });
     try {
       const players = await operate('autopick', {
@@ -33,10 +37,12 @@ export function useAutofill() {
       const alert = state.addPlayers(players);
       if (!players.length) throw new Error('Nobody was chosen');
       showAlert(alert);
-    } catch {
+    } catch (error) {
+      const isUnanswered = error instanceof AdapterError && error.code === failureCodes.noAnswer;
+      if (!isStillHere()) return;
       void showInfoDialog({
         title: t('couldNotCompleteAutofill'),
-        message: t('validTeamNotCompleted'),
+        message: isUnanswered ? kit('couldNotLoad') : t('validTeamNotCompleted'),
         closeLabel: t('ok'),
       });
     } finally {

@@ -1,10 +1,11 @@
 // What the picker of the current address needs to know before it can open.
-import { useMemo } from 'react';
-import { useParams, useQuery } from '../../foundation/navigation';
-import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
+import { useMemo, useState } from 'react';
+import { useParams } from '../../foundation/navigation';
+import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { type StoreList, useModel, useStore } from '../../foundation/use-store';
 import { gameKindLabel, useText } from '../../l10n';
 import type { PickerTask } from './saved-team';
+import { useRosterPeriod } from './use-roster-period';
 
 export interface PickerLoading {
   /** There as soon as all of it is known. */
@@ -13,22 +14,27 @@ export interface PickerLoading {
   failed: Pick<StoreList<unknown>, 'error' | 'refresh'> | undefined;
 }
 
+/** Two tasks with the same one are about the same team. */
+export const keyOf = ({ season, type, slot, gamePeriodId }: Omit<PickerTask, 'positions' | 'firstName'>) =>
+  [season.competitionUuid, season.uuid, type, slot, gamePeriodId].join();
+
 export function usePickerTask(): PickerLoading {
   const t = useText();
   const params = useParams();
-  const query = useQuery();
   const scope = useSeasonScope();
   const season = useSeason();
-  const type = params.rosterType === 'lineup' ? ('lineup' as const) : ('team' as const);
+  const { type, periods, periodId: gamePeriodId } = useRosterPeriod();
   const slot = Number(params.slot);
-  const gamePeriodId = query.slate ?? query.period ?? (season && openPeriodId(season));
-  const roster = useModel('roster', scope && gamePeriodId ? { ...scope, type, gamePeriodId, slot } : undefined);
-  const positions = useStore('pitchPositions', scope);
-  const failed = [roster, positions].find(({ status }) => status === 'error');
+  const wanted = scope && gamePeriodId ? { ...scope, type, gamePeriodId, slot } : undefined;
+  const roster = useModel('roster', wanted);
+  // Who makes a new team needn't wait until the back end, too, says that there is none.
+  const cached = useModel('roster', params.mode === 'create' ? wanted : undefined, 'localDataOnly');
+  const positions = useStore('pitchPositions', scope && { ...scope, hasFlex: true });
   const saved = roster.model;
   // Who was picked may be known a moment before what he is called and costs.
   const isNamed = !roster.isFetching || saved?.pickedPlayers.every(({ player }) => player);
-  const isKnown = positions.status === 'ready' && ['ready', 'empty'].includes(roster.status) && isNamed;
+  const isRead = ['ready', 'empty'].includes(roster.status) || cached.status === 'empty';
+  const isKnown = positions.status === 'ready' && isRead && isNamed;
   const firstName = `${gameKindLabel(t, type)} ${slot}`;
   const task = useMemo(
     () =>
@@ -37,5 +43,12 @@ export function usePickerTask(): PickerLoading {
         : undefined,
     [season, gamePeriodId, isKnown, type, slot, positions.rows, saved, firstName],
   );
-  return { task, failed };
+  // Once it is known it stays, whatever becomes of a refresh: somebody may be picking.
+  const [last, setLast] = useState(task);
+  if (task && task !== last) setLast(task);
+  const isOfLast = last && season && gamePeriodId && keyOf(last) === keyOf({ season, type, slot, gamePeriodId });
+  return {
+    task: task ?? (isOfLast ? last : undefined),
+    failed: [periods, roster, positions].find(({ status }) => status === 'error'),
+  };
 }

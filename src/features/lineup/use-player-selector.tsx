@@ -1,7 +1,7 @@
 // Brings the list of players: beside the pitch where there is room, else over it. It begins with those who fit the place.
 import { useScreenStore } from '../../foundation/screen-state';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
-import { showAppModal } from '../../ui/kit/overlays';
+import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { playersListState } from '../players';
 import { SelectorSheet } from './selector-panel';
 import { currentPicks, teamPicker } from './team-picker';
@@ -9,24 +9,17 @@ import { currentPicks, teamPicker } from './team-picker';
 export function usePlayerSelector() {
   const picker = useScreenStore(teamPicker);
   const list = useScreenStore(playersListState);
+  const screen = useThisScreen();
   const isWide = useBreakpoint() >= 768;
   /** Of a place, or of all with `null`. A second time, it takes the list away again. */
-  return (index: number | null) => {
+  return async (index: number | null) => {
     const { selected, isPlayerSelectorVisible } = picker.getState();
     const isSame = isWide && isPlayerSelectorVisible && (index === null || selected === index);
     const position = index === null || isSame ? undefined : currentPicks(picker.getState()).slots[index]?.position;
     list.getState().setPitchPosition(position?.isFlex ? undefined : position?.id);
     picker.setState({ selected: isSame ? null : index, isPlayerSelectorVisible: isWide && !isSame });
     if (isWide) return;
-    void showAppModal(
-      (close) => (
-        <teamPicker.context value={picker}>
-          <playersListState.context value={list}>
-            <SelectorSheet onClose={close} />
-          </playersListState.context>
-        </teamPicker.context>
-      ),
-      { name: 'share_game' },
-    );
+    await showAppModal((close) => <SelectorSheet onClose={close} />, { name: 'share_game', screen });
+    picker.setState({ selected: null });
   };
 }

@@ -1,10 +1,10 @@
 // Saves the team: asks for what it still lacks, sends it, and leaves the page once it is there. After a refusal, or without a
 // connection, every pick is still there.
 
-import { goBack } from '../../foundation/navigation';
+import { goBack, notePlace } from '../../foundation/navigation';
 import { useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
-import { operate } from '../../foundation/use-store';
+import { operate, readOnce } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useKitText, useText } from '../../l10n';
 import { AdapterError, failureCodes } from '../../shared/errors';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
@@ -16,16 +16,26 @@ import { currentPicks, type TeamPickerController, teamPicker } from './team-pick
 import { logPicker } from './use-picker-log';
 import { usePrepareTeam } from './use-prepare-team';
 
-function send({ task, rules, name, ...state }: TeamPickerController) {
-  const picks = currentPicks({ task, rules, name, ...state });
+function send(state: TeamPickerController) {
+  const { task, rules, name } = state;
+  const picks = currentPicks(state);
   return operate('saveRoster', {
     competitionUuid: task.season.competitionUuid,
     seasonUuid: task.season.uuid,
     draft: draftOf(task, picks, name),
     saved: task.saved && draftOf(task, openingPicks(task), openingName(task)),
-    substitutions: substitutionsOf(picks, rules),
+    substitutions: task.type === 'team' ? substitutionsOf(picks, rules) : undefined,
   });
 }
+
+/** What nobody has answered may have arrived all the same. */
+const lookAgain = async ({ task: { season, type, gamePeriodId, slot } }: TeamPickerController) => {
+  const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
+  (await readOnce('roster', { ...scope, type, gamePeriodId, slot })).refresh();
+};
+
+/** Such a refusal is told where the session ends. */
+const isSignedOut = (error: unknown) => error instanceof AdapterError && error.code === 401;
 
 export function useSaveTeam() {
   const t = useText();
@@ -46,7 +56,7 @@ export function useSaveTeam() {
 
   /** Resolves to whether the user wants to try again. */
   const tellOf = (error: unknown): Promise<boolean> => {
-    const isUnanswered = !(error instanceof AdapterError) || error.code === failureCodes.noAnswer;
+    const isUnanswered = error instanceof AdapterError && error.code === failureCodes.noAnswer;
     const said = error instanceof AdapterError ? error.firstErrorMessage : undefined;
     const item = gameKindLabel(t, picker.getState().task.type);
     return showConfirmDialog({
@@ -57,21 +67,32 @@ export function useSaveTeam() {
     });
   };
 
-  return async function saveTeam(): Promise<void> {
-    if (picker.getState().isSaving || !(await prepare())) return;
+  /** Resolves to what went wrong, if anything did. */
+  const attempt = async (): Promise<unknown> => {
     const state = picker.getState();
-    picker.setState({ isSaving: true });
     try {
       const left = await send(state);
       const saved = currentPicks(state);
-      picker.setState({ opening: saved, history: startHistory(saved) });
+      const task = { ...state.task, firstName: state.name }; // nothing is left to be saved, a new team's name included
+      picker.setState({ opening: saved, history: startHistory(saved), task });
       logPicker(state, 'save');
       showSnackMessage(praise(state, left));
-      goBack(state.task.type === 'lineup' ? 'lineups' : 'teams');
+      return undefined;
     } catch (error) {
-      picker.setState({ isSaving: false });
-      const isSignedOut = error instanceof AdapterError && error.code === 401; // which is told elsewhere
-      if (!isSignedOut && (await tellOf(error))) await saveTeam();
+      void lookAgain(state);
+      return error;
     }
+  };
+
+  return async (): Promise<void> => {
+    const { isSaving, task } = picker.getState();
+    if (isSaving) return;
+    const isStillHere = notePlace();
+    picker.setState({ isSaving: true });
+    const isReady = await prepare();
+    let failure = isReady ? await attempt() : 'not ready';
+    while (isReady && failure && !isSignedOut(failure) && (await tellOf(failure))) failure = await attempt();
+    if (failure) picker.setState({ isSaving: false });
+    else if (isStillHere()) goBack(task.type === 'lineup' ? 'lineups' : 'teams');
   };
 }

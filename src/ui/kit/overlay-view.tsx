@@ -1,6 +1,6 @@
 // Draws one overlay with all that belongs to it: backdrop, focus that stays inside and returns, Escape, the phone's back.
 // Loaded with the first overlay that opens.
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type MouseEvent, type ReactNode, useEffect, useRef, useState } from 'react';
 import { Dialog } from 'react-aria-components/Dialog';
 import { Modal, ModalOverlay } from 'react-aria-components/Modal';
 import { Popover } from 'react-aria-components/Popover';
@@ -9,11 +9,19 @@ import { classNames } from './class-names';
 import styles from './overlay-view.module.css';
 import { type Overlay, OverlayClose } from './overlays';
 
+/** A second tap of the same thumb still means what lay there before, in milliseconds. */
+const DOUBLE_TAP = 350;
+
 type OverlayViewProps = { overlay: Overlay; className?: string };
 
 export function OverlayView({ overlay, className }: OverlayViewProps) {
   const beside = useBreakpoint() >= 768 && overlay.kind === 'popover';
   useBackGesture(overlay);
+  const [openedAt] = useState(() => performance.now());
+  const isNew = () => performance.now() - openedAt < DOUBLE_TAP;
+  const ignoreSecondTap = (event: MouseEvent) => {
+    if (event.detail > 1 && isNew()) event.stopPropagation();
+  };
   const drawn = overlay.draw();
   const content = (
     <Dialog className={styles.dialog} aria-label={overlay.label}>
@@ -30,6 +38,8 @@ export function OverlayView({ overlay, className }: OverlayViewProps) {
       data-kind={overlay.kind === 'popover' ? 'sheet' : overlay.kind}
       isOpen={overlay.open}
       isDismissable={overlay.dismissible ?? true}
+      shouldCloseOnInteractOutside={() => !isNew()}
+      onClickCapture={ignoreSecondTap}
       isKeyboardDismissDisabled={overlay.dismissible === false}
       onOpenChange={() => overlay.dismiss()}
     >

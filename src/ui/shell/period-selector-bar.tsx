@@ -16,6 +16,8 @@ type Period = ShownPeriod & Pick<GamePeriod, 'parentId'>;
 interface PeriodSelectorBarProps {
   /** Missing while they are loading. */
   periods: readonly Period[] | undefined;
+  /** The id of the chosen one, for a page that knows it better than the address. */
+  selected?: string;
   /** For the page of one team: its editor opens for the chosen period. */
   entry?: { type: 'team' | 'lineup'; slot: number };
   /** The periods are parts of longer ones. */
@@ -39,7 +41,8 @@ function choose({ periods, entry, isSlate }: PeriodSelectorBarProps, id: string)
 }
 
 export function PeriodSelectorBar(props: PeriodSelectorBarProps) {
-  const { periods, isSlate, hasOverall, icon, actions } = props;
+  const { isSlate, hasOverall, icon, actions } = props;
+  const periods = isSlate ? props.periods?.map((day) => ({ ...day, shortName: null })) : props.periods; // that of its weekend
   const season = useSeason();
   const query = useQuery();
   const isWide = useBreakpoint() >= 768;
@@ -47,7 +50,7 @@ export function PeriodSelectorBar(props: PeriodSelectorBarProps) {
     <div className={styles.bar}>
       <PeriodSelector
         periods={periods}
-        selected={(isSlate ? query.slate : query.period) ?? (season && openPeriodId(season))}
+        selected={props.selected ?? (isSlate ? query.slate : query.period) ?? (season && openPeriodId(season))}
         onSelect={(id) => void choose(props, id)}
         hasOverall={hasOverall}
         icon={icon}

@@ -1,0 +1,67 @@
+// Leads to the right page of a team as its game period goes on: it is picked until the deadline, and read from then on.
+import { useEffect } from 'react';
+import { entryEditor, goTo } from '../../foundation/destinations';
+import { useParams } from '../../foundation/navigation';
+import { useSeasonScope } from '../../foundation/scope';
+import { useScreen, useScreenStore } from '../../foundation/screen-state';
+import { useSport } from '../../foundation/sport';
+import { useStore } from '../../foundation/use-store';
+import { useFormat, useText } from '../../l10n';
+import { isUpcoming } from '../../shared/game-period-status';
+import { showInfoDialog } from '../../ui/kit/confirm-dialog';
+import { watchCountdown } from '../../ui/kit/countdown-clock';
+import { closeOverlaysOfPage } from '../../ui/kit/overlays';
+import { isChanged, teamPicker } from './team-picker';
+import { useRosterPeriod } from './use-roster-period';
+
+/** The back end closes a period a moment after its time, in milliseconds. */
+const MOMENT = 2000;
+
+export function FollowPeriod() {
+  const t = useText();
+  const { formatNoun } = useFormat();
+  const { gamePeriodWord } = useSport();
+  const isView = useParams().mode === 'view';
+  const picker = useScreenStore(teamPicker);
+  const isSaving = useScreen(teamPicker, (state) => state.isSaving);
+  const { period } = useRosterPeriod();
+  useNewsAtDeadline(period?.startsAt?.getTime());
+  const isWrong = period !== undefined && isUpcoming(period) === isView && !isSaving;
+
+  useEffect(() => {
+    if (!isWrong) return;
+    const state = picker.getState();
+    const { type, slot, saved } = state.task;
+    if (!isView && isChanged(state)) {
+      state.discard();
+      closeOverlaysOfPage();
+      const message = t('deadlinePassedMessage', { period: formatNoun(gamePeriodWord) });
+      void showInfoDialog({ title: t('deadlinePassed'), message });
+    }
+    const mode = !isView ? 'view' : saved ? 'edit' : 'create';
+    void goTo(entryEditor(type, slot, { mode, period }), undefined, { replace: true });
+  }, [isWrong, isView, period, picker, t, formatNoun, gamePeriodWord]);
+  return null;
+}
+
+/** Only the back end says whether a period has begun: a phone's clock may be wrong. */
+function useNewsAtDeadline(deadline: number | undefined) {
+  const { refresh: refreshSeason } = useStore('season', useSeasonScope());
+  const { refresh: refreshPeriods } = useRosterPeriod().periods;
+  useEffect(() => {
+    if (deadline === undefined) return;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const refresh = () => {
+      refreshSeason();
+      refreshPeriods();
+    };
+    const stop = watchCountdown(deadline, (remaining) => {
+      clearTimeout(timer);
+      if (!remaining) timer = setTimeout(refresh, MOMENT);
+    });
+    return () => {
+      stop();
+      clearTimeout(timer);
+    };
+  }, [deadline, refreshSeason, refreshPeriods]);
+}

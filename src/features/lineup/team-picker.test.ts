@@ -1,0 +1,95 @@
+import { describe, expect, test } from 'vitest';
+import type { PickablePlayer } from './picks';
+import { draftOf, type PickerTask, type SavedTeam } from './saved-team';
+import { currentPicks, isChanged, teamPicker } from './team-picker';
+
+const player = (id: string, price = 1000) => ({ id, price, positionId: 'd' }) as PickablePlayer;
+const [A, B, C] = [player('A'), player('B'), player('C', 700)] as const;
+
+/** A saved team with these players in its places; one of whom nothing is known is given by his id alone. */
+function savedTeam(players: readonly (PickablePlayer | string)[], rest: Partial<SavedTeam> = {}): SavedTeam {
+  const pickedPlayers = players.map((one, index) => {
+    const [id, known] = typeof one === 'string' ? [one, null] : [one.id, one];
+    return { playerId: id, player: known, pitchPositionId: 'd', slot: index + 1, price: 900, gamePeriodId: '1' };
+  });
+  const turbo = { turboPlayerId: 'A', turboBooster: { uid: 't' } };
+  return { id: 'x', name: 'Old', remainingBudget: 500, ...turbo, pickedPlayers, ...rest } as unknown as SavedTeam;
+}
+
+function task(saved?: SavedTeam, rest: Partial<PickerTask> = {}): PickerTask {
+  const season = { budgetForTeams: 9000, isLocked: true, substitutionsPerGameweek: 5 } as PickerTask['season'];
+  const positions = [{ id: 'd', quantity: 2 }] as unknown as PickerTask['positions'];
+  return { type: 'team', slot: 1, gamePeriodId: '1', season, positions, saved, firstName: 'Team 1', ...rest };
+}
+
+const open = (...args: Parameters<typeof task>) => {
+  const store = teamPicker.create(task(...args));
+  const look = () => {
+    const { slots, remaining, turbo } = currentPicks(store.getState());
+    const [ids, isUnsaved] = [slots.map((slot) => slot.player?.id ?? '-').join(''), isChanged(store.getState())];
+    return { ids, remaining, turbo: turbo?.playerId, isUnsaved };
+  };
+  return { ...store.getState(), store, look };
+};
+
+describe('what the cache learns while somebody picks', () => {
+  test('the same team again changes neither picks nor money, and undo still leads back to it', () => {
+    const { removeAt, addPlayers, refresh, undoAll, look } = open(savedTeam([A, B]));
+    removeAt(1);
+    addPlayers([C]);
+    refresh(task(savedTeam([A, B])));
+    expect(look()).toEqual({ ids: 'AC', remaining: 800, turbo: 'A', isUnsaved: true });
+    undoAll();
+    expect(look()).toEqual({ ids: 'AB', remaining: 500, turbo: 'A', isUnsaved: false });
+  });
+
+  test('another team takes the place of one that nobody has touched', () => {
+    const { refresh, look } = open(savedTeam([A, B]));
+    refresh(task(savedTeam([A, C], { remainingBudget: 800 })));
+    expect(look()).toEqual({ ids: 'AC', remaining: 800, turbo: 'A', isUnsaved: false });
+  });
+
+  test('picks whose save was never answered are saved once the team comes back with them', () => {
+    const { addPlayers, boostPlayer, refresh, store, look } = open();
+    addPlayers([A, B]);
+    boostPlayer({ uid: 't', type: 'turbo' }, 'A');
+    expect(look()).toMatchObject({ ids: 'AB', isUnsaved: true });
+    refresh(task(savedTeam([A, B], { name: 'Team 1', remainingBudget: 7000 })));
+    expect(look()).toEqual({ ids: 'AB', remaining: 7000, turbo: 'A', isUnsaved: false });
+    const { task: known, name } = store.getState();
+    expect(draftOf(known, currentPicks(store.getState()), name)).toMatchObject({ id: 'x', name: 'Team 1' });
+  });
+});
+
+test('a booster sheet that is closed leaves undo and redo as they were, even if prices moved meanwhile', () => {
+  const { removeAt, undo, boostPlayer, rewind, refresh, store, look } = open(savedTeam([A, B]));
+  removeAt(1);
+  undo();
+  const before = store.getState().history;
+  rewind(before);
+  expect(store.getState().history).toBe(before);
+  boostPlayer({ uid: 't', type: 'turbo' }, 'B');
+  refresh(task(savedTeam([player('A', 1100), B])));
+  rewind(before);
+  expect(look()).toMatchObject({ ids: 'AB', turbo: 'A' });
+  const { past, present, future } = store.getState().history;
+  expect([past.length, future.length, present.slots[0]?.player?.price]).toEqual([0, 1, 1100]);
+});
+
+test('a new team is left with a question once it has a name, and without one when it is given up', () => {
+  const { store, discard, look } = open();
+  expect(look().isUnsaved).toBe(false);
+  store.setState({ name: 'Late Brakers' });
+  expect(look().isUnsaved).toBe(true);
+  discard();
+  expect(look().isUnsaved).toBe(false);
+});
+
+test('odd data never cost a pick, and leave a team that can be saved', () => {
+  const stranger = open(savedTeam([A, 'Z']));
+  expect(stranger.look()).toMatchObject({ ids: 'AZ', isUnsaved: false });
+  stranger.removeAt(1);
+  expect(stranger.look()).toMatchObject({ ids: 'A-', remaining: 1400 });
+  const poor = open(undefined, { season: { budgetForTeams: 0 } as PickerTask['season'] });
+  expect(poor.look().remaining).toBe(10_000);
+});

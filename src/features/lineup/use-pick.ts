@@ -1,0 +1,53 @@
+// Takes a player into the team, or out of it, from wherever he is shown.
+import { useScreen, useScreenStore } from '../../foundation/screen-state';
+import { now } from '../../shared/clock';
+import { playersListState } from '../players';
+import { emptySlots, isFreeFor, type PickablePlayer, placeFor, slotOf } from './picks';
+import { canAdd, canRemove } from './substitutions';
+import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
+import { useAlerts } from './use-alerts';
+import { usePickerLog } from './use-picker-log';
+
+/** A second tap of the same thumb would take back what the first one did, in milliseconds. */
+const DOUBLE_TAP = 350;
+
+function isPossible(state: TeamPickerController, player: PickablePlayer) {
+  const picks = currentPicks(state);
+  if (state.isSaving) return false;
+  if (slotOf(picks, player.id)) return canRemove(picks, state.rules, player.id);
+  return canAdd(picks, state.rules, player.id) && placeFor(picks, player, state.selected) !== undefined;
+}
+
+let lastPick = { playerId: '', time: 0 };
+
+export function usePick(player: PickablePlayer) {
+  const picker = useScreenStore(teamPicker);
+  const list = useScreenStore(playersListState);
+  const log = usePickerLog();
+  const showAlert = useAlerts();
+  const isPicked = useScreen(teamPicker, (state) => slotOf(currentPicks(state), player.id) !== undefined);
+  const isEnabled = useScreen(teamPicker, (state) => isPossible(state, player));
+
+  /** Once a position is full, its list has nobody to offer: it goes on with that of the next place. */
+  const showNext = () => {
+    const { pitchPosition, setPitchPosition } = list.getState();
+    const state = picker.getState();
+    const picks = currentPicks(state);
+    const next = picks.slots[state.selected ?? -1]?.position;
+    const isFull = !emptySlots(picks).some((slot) => isFreeFor(slot, { positionId: pitchPosition ?? '' }));
+    if (pitchPosition && next && isFull) setPitchPosition(next.isFlex ? undefined : next.id);
+  };
+
+  const toggle = () => {
+    if (lastPick.playerId === player.id && now() - lastPick.time < DOUBLE_TAP) return;
+    lastPick = { playerId: player.id, time: now() };
+    const slot = slotOf(currentPicks(picker.getState()), player.id);
+    log(slot ? 'remove_player' : 'add_player');
+    if (slot) return picker.getState().removeAt(slot.index);
+    const alert = picker.getState().addPlayers([player]);
+    showNext();
+    showAlert(alert);
+  };
+
+  return { isPicked, isEnabled, toggle };
+}
