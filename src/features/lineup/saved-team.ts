@@ -48,10 +48,8 @@ const stranger = (pick: SavedTeam['pickedPlayers'][number]): PickablePlayer => (
   lastName: null,
   slotImageUrl: null,
   listImageUrl: null,
-  fixturesCount: 0,
   pickedPercentage: 0,
   probabilityPriceWillChange: 0,
-  scorePerGroupingEntity: 0,
   seasonScore: 0,
 });
 
