@@ -1,28 +1,24 @@
 // The pitch of the picker: a tap on a place chooses it and brings the players who fit there.
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
-import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { type PitchSlot, RosterPitch } from '../pitch';
 import { playersListState } from '../players';
-import type { PickablePlayer } from './picks';
-import { PlayerSheet } from './player-sheet';
 import { canRemove } from './substitutions';
 import { currentPicks, teamPicker } from './team-picker';
 import { usePickerLog } from './use-picker-log';
+import { usePlayerModal } from './use-player-modal';
 import { usePlayerSelector } from './use-player-selector';
 
 export function PickerPitch({ className }: { className?: string }) {
   const picker = useScreenStore(teamPicker);
   const list = useScreenStore(playersListState);
   const log = usePickerLog();
+  const openPlayer = usePlayerModal();
   const openSelector = usePlayerSelector();
   const type = useScreen(teamPicker, ({ task }) => task.type);
   const picks = useScreen(teamPicker, currentPicks);
   const selected = useScreen(teamPicker, (state) => state.selected);
   const rules = useScreen(teamPicker, (state) => state.rules);
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
-  const screen = useThisScreen();
-  const openPlayer = (player: PickablePlayer) =>
-    void showAppModal((close) => <PlayerSheet player={player} onDone={close} />, { sheet: true, screen });
   const remove = ({ index, position }: PitchSlot) => {
     log('remove_player');
     picker.getState().removeAt(index);

@@ -3,20 +3,16 @@ import { memo, useEffect, useState } from 'react';
 import { useScreen } from '../../foundation/screen-state';
 import { useFormat, useText } from '../../l10n';
 import { ModalPanel } from '../../ui/kit/modal-panel';
-import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { type ListedPlayer, PlayerSelector } from '../players';
 import { isComplete } from './picks';
 import { PlayerRowPickButton } from './player-row-pick-button';
-import { PlayerSheet } from './player-sheet';
 import { currentPicks, teamPicker } from './team-picker';
+import { usePlayerModal } from './use-player-modal';
 
 const pickButton = (player: ListedPlayer) => <PlayerRowPickButton player={player} />;
 
 export const SelectorPanel = memo(function SelectorPanel() {
-  const screen = useThisScreen();
-  const show = (player: ListedPlayer) =>
-    void showAppModal((close) => <PlayerSheet player={player} onDone={close} />, { sheet: true, screen });
-  return <PlayerSelector action={pickButton} onPress={show} />;
+  return <PlayerSelector action={pickButton} onPress={usePlayerModal()} />;
 });
 
 /** The same over the pitch, with what is left of the budget. It goes once the team is complete. */

@@ -1,3 +1,4 @@
 export type { ListedPlayer } from './player-columns';
 export { PlayerSelector } from './player-selector';
 export { playersListState } from './players-list-state';
+export { type ShownPlayer, showPlayerModal } from './show-player-modal';

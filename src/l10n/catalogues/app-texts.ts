@@ -2,10 +2,12 @@
 // {name} is a placeholder; a text with a count has two forms. Blanks at the ends are part of a text.
 import { gameTexts } from './game-texts';
 import { pickerTexts } from './picker-texts';
+import { playerTexts } from './player-texts';
 
 export const appTexts = {
   ...gameTexts,
   ...pickerTexts,
+  ...playerTexts,
 
   // Games, leagues, the lobby and the game editor
   changeAvatarImage: 'Change Avatar Image',

@@ -6,7 +6,9 @@ import styles from './modal-panel.module.css';
 import { ModalTopBar, type ModalTopBarProps } from './modal-top-bar';
 import { useScroller } from './use-scroller';
 
-type ModalPanelProps = ModalTopBarProps & {
+type ModalPanelProps = Omit<ModalTopBarProps, 'title'> & {
+  /** Content without one heads itself: with a `<Heading slot="title">`, and with what closes it. */
+  title?: string;
   children: ReactNode;
   /** The main action. */
   footer?: ReactNode;
@@ -20,13 +22,14 @@ type ModalPanelProps = ModalTopBarProps & {
 };
 
 export function ModalPanel(props: ModalPanelProps) {
-  const { children, footer, width = 714, height = 528, fullScreen = true, padded = true, className, ...bar } = props;
+  const { title, children, footer, width = 714, height = 528, fullScreen = true, padded = true, ...rest } = props;
+  const { className, ...bar } = rest;
   const size = { '--width': `${width}px`, '--height': height === 'auto' ? height : `${height}px` } as CSSProperties;
   const body = useRef<HTMLDivElement>(null);
   useScroller(body, letKeysScroll);
   return (
     <div className={classNames(styles.panel, className)} style={size} data-full-screen={fullScreen || undefined}>
-      <ModalTopBar {...bar} />
+      {title !== undefined && <ModalTopBar {...bar} title={title} />}
       <div ref={body} className={styles.body} data-padded={padded || undefined}>
         {children}
       </div>

@@ -1,0 +1,74 @@
+// The head of all that is about one player: his picture on his team's colours, his name, and the figures that decide whether to buy.
+import type { CSSProperties } from 'react';
+import { Heading } from 'react-aria-components/Heading';
+import { useCompetitionLook } from '../../foundation/competition-look';
+import { useSport } from '../../foundation/sport';
+import { useFormat, useText } from '../../l10n';
+import { playerName, priceChange } from '../../shared/players';
+import { Icon } from '../../ui/kit/icon';
+import { LabelledValue } from '../../ui/kit/labelled-value';
+import { PlayerImage } from '../../ui/kit/player-image';
+import { PriceChangeLabel, PriceLabel } from '../../ui/kit/price-label';
+import { TeamChip } from '../../ui/kit/team-image';
+import styles from './player-header-card.module.css';
+import type { ShownPlayer } from './show-player-modal';
+
+export function PlayerHeaderCard({ player, onClose }: { player: ShownPlayer; onClose?: () => void }) {
+  const t = useText();
+  const { formatPoints } = useFormat();
+  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  const { team, pitchPosition } = player;
+  const change = priceChange(player);
+  return (
+    <header className={styles.card} data-theme="dark" style={{ '--team': team?.primaryColor } as CSSProperties}>
+      <button type="button" className={styles.close} aria-label={t('close')} onClick={onClose}>
+        <Icon name="close" size={24} />
+      </button>
+      <div className={styles.player} data-vehicle={pitchPosition?.slug === 'constructor' || undefined}>
+        <PlayerImage player={player} kind="slot" isRider={isRider} width={120} className={styles.picture} />
+        <div className={styles.words}>
+          <PlayerNames player={player} />
+          <PlayerTags player={player} />
+        </div>
+      </div>
+      <div className={styles.figures}>
+        <LabelledValue
+          label={t('price')}
+          value={
+            <>
+              <PriceLabel amount={player.price} />{' '}
+              {change !== 0 && <PriceChangeLabel amount={change} isShort className={styles.change} />}
+            </>
+          }
+        />
+        <LabelledValue label={t('points')} value={formatPoints(player.seasonScore)} />
+      </div>
+    </header>
+  );
+}
+
+/** The last name is the one that everybody knows. */
+function PlayerNames({ player }: { player: ShownPlayer }) {
+  const { firstName, lastName, isBlank } = player;
+  return (
+    <Heading slot="title" level={2} className={styles.name}>
+      {lastName && !isBlank ? (
+        <>
+          <span className={styles.first}>{firstName}</span> {lastName}
+        </>
+      ) : (
+        playerName(player)
+      )}
+    </Heading>
+  );
+}
+
+function PlayerTags({ player: { pitchPosition, team } }: { player: ShownPlayer }) {
+  const sport = useSport();
+  return (
+    <p className={styles.tags}>
+      {pitchPosition && <span className={styles.position}>{sport.positionLabel(pitchPosition)}</span>}
+      <TeamChip team={team} />
+    </p>
+  );
+}

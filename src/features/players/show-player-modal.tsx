@@ -1,0 +1,27 @@
+// `showPlayerModal` shows all about a player over the page, from any row or tile that names him. It opens with what the row knows.
+import type { ReactNode } from 'react';
+import { type OverlayScreen, showAppModal } from '../../ui/kit/overlays';
+import type { ListedPlayer } from './player-columns';
+import { PlayerModal } from './player-modal';
+
+/** What a list, a place of a team or a table knows of a player. */
+export type ShownPlayer = Omit<ListedPlayer, 'favourite'>;
+
+interface PlayerModalOptions {
+  /** With what the game around it is played: "team", "lineup" and so on. */
+  kind?: string;
+  /** Whose points to show first; those of the season when left out, or when it hasn't begun. */
+  gamePeriodId?: string;
+  /** What can be done with the player here. `useCloseOverlay` closes the modal around it. */
+  footer?: ReactNode;
+  /** From `useThisScreen()`, for a footer that reads the state of its screen. */
+  screen?: OverlayScreen;
+}
+
+/** Slides up on a phone, where a thumb reaches it, and stands in the middle of a wide window. */
+export const showPlayerModal = (player: ShownPlayer, { screen, ...about }: PlayerModalOptions = {}) =>
+  showAppModal(() => <PlayerModal player={player} {...about} />, {
+    name: 'PlayerModal',
+    sheet: innerWidth < 768,
+    screen,
+  });
