@@ -82,12 +82,12 @@ const competition = (
 
 export const seasonKey = (competitionSlug: string, season: string) => `${competitionSlug}/${season}`;
 
-function seedSeasonWorld({ slug, sport }: Competition, name: string, now: number, random: Random): SeasonWorld {
+function seedSeasonWorld({ slug }: Competition, name: string, now: number, random: Random): SeasonWorld {
   const calendar = seedCalendar(now, Number(SEASON) - Number(name));
   advancePeriods(calendar, now);
-  const teams = seedTeams(sport);
+  const teams = seedTeams(slug);
   const games = seedGames(random, calendar);
-  const players = seedPlayers(sport, teams, calendar.periods, Number(name));
+  const players = seedPlayers(slug, teams, calendar.periods, Number(name));
   const world: SeasonWorld = {
     ...calendar,
     competition: slug,
@@ -111,7 +111,7 @@ export const scenarios: Record<string, (now: number) => World> = {
   season(now) {
     const competitions = [
       competition('motorsport', 'motorsport', 'Aurora Grand Series', 'AGS', '#da141c'),
-      competition('zud', 'zud', 'Two-Wheel Masters', 'TWM', '#1f6feb'),
+      competition('zud', 'motorsport', 'Two-Wheel Masters', 'TWM', '#1f6feb'),
     ];
     const world: World = {
       now,

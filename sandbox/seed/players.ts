@@ -52,21 +52,21 @@ const names: Record<string, string> = {
     Tim Eastmarsh GB, Aleix Romagosta ES`,
 };
 
-const people = (sport: string) =>
-  (names[sport] ?? '')
+const people = (competition: string) =>
+  (names[competition] ?? '')
     .split(',')
     .map((text) => text.trim().split(' ') as [first: string, last: string, country: string]);
 
 const tenths = (price: number) => Math.round(price * 10) / 10;
 
 export function seedPlayers(
-  sport: string,
+  competition: string,
   teams: readonly Team[],
   periods: readonly Period[],
   season: number,
 ): Player[] {
   const random = new Random(season);
-  const drivers = people(sport).map(([first_name, last_name, country], index) => ({
+  const drivers = people(competition).map(([first_name, last_name, country], index) => ({
     team_id: teams[Math.floor(index / 2)]?.id ?? 1,
     position_id: 1,
     country_iso: country === '-' ? null : country,
@@ -91,7 +91,7 @@ export function seedPlayers(
   const players = [...drivers, ...constructors].map((player, index) => ({
     ...player,
     id: index + 1,
-    external_id: `${sport}-${index + 1}`,
+    external_id: `${competition}-${index + 1}`,
     hidden: false,
     deleted_in_feed: false,
     prices: seedPrices(random, 29 - player.strength * 1.2, periods),

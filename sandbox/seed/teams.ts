@@ -1,4 +1,4 @@
-// The invented teams of each sport, the strongest first.
+// The invented teams of each competition, the strongest first.
 
 export interface Team {
   id: number;
@@ -50,8 +50,8 @@ const isLight = (color: string) => {
   return red * 0.299 + green * 0.587 + blue * 0.114 > 104;
 };
 
-export const seedTeams = (sport: string): Team[] =>
-  (names[sport] ?? []).map(([name, short_name, abbreviation, color], index) => ({
+export const seedTeams = (competition: string): Team[] =>
+  (names[competition] ?? []).map(([name, short_name, abbreviation, color], index) => ({
     id: index + 1,
     name,
     short_name,
