@@ -18,10 +18,23 @@ const motorsport: CompetitionLook = {
   pitchRows,
 };
 
+/** By competition or by sport. */
 const looks = new Map<string, CompetitionLook>([
   ['motorsport', motorsport],
   ['zud', { teamBadge: { width: 84, height: 48 }, playerPlaceholder: 'rider', pitchRows }],
 ]);
 
+const reported = new Set<string>();
+
+/** A competition that nobody has drawn for looks like motorsport. Whoever keeps the app hears of it once. */
+export function competitionLookOf({ uuid, sportUuid }: { uuid: string; sportUuid: string }): CompetitionLook {
+  const look = looks.get(uuid) ?? looks.get(sportUuid);
+  if (!look && !reported.has(uuid)) {
+    reported.add(uuid);
+    reportError(new Error(`There is no look for ${sportUuid}/${uuid}`));
+  }
+  return look ?? motorsport;
+}
+
 export const useCompetitionLook = (): CompetitionLook =>
-  useCompetitionScope(({ scope }) => looks.get(scope?.competitionUuid ?? '') ?? motorsport);
+  useCompetitionScope(({ competition }) => (competition ? competitionLookOf(competition) : motorsport));
