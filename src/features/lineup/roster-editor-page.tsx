@@ -5,6 +5,7 @@ import { ScreenScope, useScreen, useScreenStore } from '../../foundation/screen-
 import { useText } from '../../l10n';
 import { BarButton } from '../../ui/kit/bar-button';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
+import { part } from '../../ui/kit/part';
 import { ErrorState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
@@ -19,6 +20,8 @@ import { TeamPickerScreen } from './team-picker-screen';
 import { TeamView } from './team-view';
 import { keyOf, usePickerTask } from './use-picker-task';
 import { useRosterPeriod } from './use-roster-period';
+
+const TeamLegend = part(async () => (await import('./team-legend')).TeamLegend);
 
 export function RosterEditorPage() {
   const t = useText();
@@ -75,13 +78,18 @@ function Frame({ canRename, children }: { canRename: boolean; children: ReactNod
   const screen = useThisScreen();
   const name = useScreen(teamPicker, (state) => state.name);
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
+  const type = useScreen(teamPicker, ({ task }) => task.type);
+  const explain = () => showAppModal(() => <TeamLegend type={type} />, { name: 'RostersLegendModal' });
   const rename = () => showAppModal((close) => <NameSheet onDone={close} />, { sheet: true, screen });
   return (
     <PageScaffold
       title={name}
       rows={<Periods />}
       actions={
-        canRename && !isSaving && <BarButton icon="edit" aria-label={t('renameIt')} onPress={() => void rename()} />
+        <>
+          <BarButton icon="info" aria-label={t('legend')} onPress={() => void explain()} />
+          {canRename && !isSaving && <BarButton icon="edit" aria-label={t('renameIt')} onPress={() => void rename()} />}
+        </>
       }
     >
       {children}

@@ -12,7 +12,8 @@ import { usePlayerModal } from './use-player-modal';
 const pickButton = (player: ListedPlayer) => <PlayerRowPickButton player={player} />;
 
 export const SelectorPanel = memo(function SelectorPanel() {
-  return <PlayerSelector action={pickButton} onPress={usePlayerModal()} />;
+  const day = useScreen(teamPicker, ({ task }) => (task.type === 'lineup' ? task.gamePeriodId : undefined));
+  return <PlayerSelector action={pickButton} onPress={usePlayerModal()} gamePeriodId={day} />;
 });
 
 /** The same over the pitch, with what is left of the budget. It goes once the team is complete. */

@@ -6,10 +6,14 @@ import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
 import type { PitchPosition } from '../../models/pitch-position';
 import { playerName, playerShortName, priceChange } from '../../shared/players';
+import { isStreakComplete } from '../../shared/streaks';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { Icon } from '../../ui/kit/icon';
 import { PlayerImage } from '../../ui/kit/player-image';
+import { PositionBadge } from '../../ui/kit/position-badge';
 import { PriceChangeLabel, PriceLabel } from '../../ui/kit/price-label';
+import { SentimentGauge } from '../../ui/kit/sentiment-gauge';
+import { StreakMark } from '../../ui/kit/streak-mark';
 import styles from './picked-player-slot.module.css';
 import { isConstructor, type PickedPlayerSlotSize } from './pitch-layout';
 
@@ -95,7 +99,10 @@ function useSlotLabel({ index, position, player, score }: PitchSlot, booster: st
   const place = `${index + 1}, ${sport.positionLabel(position)}`;
   if (!player) return `${place}: ${t('emptyPlace')}`;
   const worth = score === undefined ? formatPrice(player.price) : t('pointsWithUnit', { points: formatPoints(score) });
-  return [`${place}: ${playerName(player)}`, worth, booster && sport.boosterName(booster)].filter(Boolean).join(', ');
+  const streaks = player.streaks.filter(isStreakComplete).map(({ type }) => sport.streakProgressLabel(type.id, true));
+  return [`${place}: ${playerName(player)}`, worth, booster && sport.boosterName(booster), ...streaks]
+    .filter(Boolean)
+    .join(', ');
 }
 
 function Empty({ position }: { position: PitchPosition }) {
@@ -122,7 +129,7 @@ function Filled({ slot, size, booster, player }: PickedPlayerSlotProps & { playe
   const { team, lastName } = player;
   const isTeam = isConstructor(slot.position);
   const change = priceChange(player);
-  const height = size === 'small' ? 30 : size === 'normal' ? 42 : 50;
+  const height = size === 'small' ? 30 : size === 'normal' ? 38 : 50;
   return (
     <>
       <span
@@ -141,14 +148,18 @@ function Filled({ slot, size, booster, player }: PickedPlayerSlotProps & { playe
       </span>
       <span className={styles.name}>{player.isBlank ? playerShortName(player) : (lastName ?? player.shortName)}</span>
       <span className={styles.badges}>
-        <span className={styles.position}>{sport.positionAbbreviation(slot.position)}</span>
+        <PositionBadge>{sport.positionAbbreviation(slot.position)}</PositionBadge>
         {booster && <BoosterBadge kind={booster} sport={sport} />}
+        {player.streaks.filter(isStreakComplete).map((streak) => (
+          <StreakMark key={streak.type.id} streak={streak} />
+        ))}
       </span>
       <span className={styles.worth}>
         {slot.score === undefined ? (
           <>
             <PriceLabel amount={player.price} />
             {change !== 0 && <PriceChangeLabel amount={change} isShort />}
+            <SentimentGauge value={player.probabilityPriceWillChange} className={styles.mood} />
           </>
         ) : (
           <span data-negative={slot.score < 0 || undefined}>{formatPoints(slot.score)}</span>

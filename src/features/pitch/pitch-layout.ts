@@ -20,7 +20,7 @@ type GeometrySet = Record<PickedPlayerSlotSize, PitchGeometry>;
 
 const team: GeometrySet = {
   small: { tile: [66, 100], card: [66, 80], image: 30, gap: 6 },
-  normal: { tile: [73, 106], editableTile: [73, 118], card: [73, 96], image: 40, gap: 6 },
+  normal: { tile: [73, 106], editableTile: [73, 118], card: [73, 96], image: 36, gap: 6 },
   medium: { tile: [90, 147], card: [90, 117], image: 46, gap: 10 },
 };
 

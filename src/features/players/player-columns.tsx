@@ -11,6 +11,7 @@ import { playerShortName, priceChange } from '../../shared/players';
 import { PlayerImage } from '../../ui/kit/player-image';
 import { PriceChangeLabel, PriceLabel } from '../../ui/kit/price-label';
 import { RowName } from '../../ui/kit/row-name';
+import { SentimentGauge } from '../../ui/kit/sentiment-gauge';
 import type { StatColumn } from '../../ui/kit/stat-table';
 import { TeamChip } from '../../ui/kit/team-image';
 import styles from './player-columns.module.css';
@@ -43,14 +44,14 @@ function columnsIn(t: AppText, { formatPoints, formatPercent }: Formats): StatCo
     {
       id: 'picked_percentage',
       text: 'pickedPercentage',
-      width: 60,
+      width: 52,
       cell: ({ pickedPercentage }) => formatPercent(pickedPercentage),
     },
     {
       id: 'sentiment',
       text: 'sentiment',
-      width: 70,
-      cell: ({ probabilityPriceWillChange }) => formatPercent(probabilityPriceWillChange),
+      width: 84,
+      cell: ({ probabilityPriceWillChange }) => <SentimentGauge value={probabilityPriceWillChange} showValue />,
     },
   ];
   return [

@@ -1,5 +1,6 @@
 // `PlayerSelector` is the list out of which a team is filled. It stands in a screen with `playersListState`.
-import { type ReactNode, useCallback, useDeferredValue, useMemo } from 'react';
+import { type ReactNode, useCallback, useDeferredValue, useEffect, useMemo } from 'react';
+import { useShallow } from 'zustand/react/shallow';
 import { ListStates } from '../../foundation/list-states';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
@@ -12,14 +13,16 @@ import { StatTable } from '../../ui/kit/stat-table';
 import { EmptyState } from '../../ui/kit/states';
 import { useStable } from '../../ui/kit/use-stable';
 import { type ListedPlayer, usePlayerColumns, useSortOptions } from './player-columns';
-import { playersListState } from './players-list-state';
+import { playersListState, queryOf } from './players-list-state';
 import { PlayersListToolbar } from './players-list-toolbar';
 import { sortPlayers } from './sort-players';
 
 interface PlayerSelectorProps {
-  /** The button at the end of a row. */
+  /** The button at the end of a row. The same function at each call, or all rows are drawn again. */
   action: (player: ListedPlayer) => ReactNode;
   onPress: (player: ListedPlayer) => void;
+  /** Of a day or a session, for which players may cost something else than in the season. */
+  gamePeriodId?: string;
 }
 
 export function PlayerSelector(props: PlayerSelectorProps) {
@@ -31,22 +34,24 @@ export function PlayerSelector(props: PlayerSelectorProps) {
   );
 }
 
-function Players({ action, onPress }: PlayerSelectorProps) {
+function Players({ action, onPress, gamePeriodId }: PlayerSelectorProps) {
   const t = useText();
   const scope = useSeasonScope();
-  const season = useSeason();
+  const streakTypes = useSeason()?.streakTypes;
   const list = useScreenStore(playersListState);
-  const state = useDeferredValue(useScreen(playersListState, (current) => current));
-  const { pitchPosition, pricesRange, selectedTeams, searchTerm, sort } = state;
+  const { setSort, setPlayersCount } = list.getState();
+  const query = useDeferredValue(useScreen(playersListState, useShallow(queryOf)));
+  const { pitchPosition, pricesRange, selectedTeams, searchTerm, sort } = query;
   const players = useStore(
     'playersList',
     scope && {
       ...scope,
+      gamePeriodId,
       sort,
-      ...(pitchPosition && { positionId: pitchPosition }),
-      ...(pricesRange && { prices: pricesRange }),
-      ...(selectedTeams.length && { teamIds: selectedTeams.map(({ id }) => id) }),
-      ...(searchTerm && { search: searchTerm }),
+      positionId: pitchPosition,
+      prices: pricesRange,
+      teamIds: selectedTeams.map(({ id }) => id),
+      search: searchTerm,
     },
   );
   const shown = usePlayerColumns();
@@ -57,10 +62,14 @@ function Players({ action, onPress }: PlayerSelectorProps) {
   const open = useStable(onPress);
   const press = useCallback((player: ListedPlayer) => ({ onPress: () => open(player) }), [open]);
   const options = useSortOptions(pitchPosition);
+  const isKnown = players.status !== 'loading';
+  useEffect(() => {
+    if (isKnown) setPlayersCount(players.rows.length);
+  }, [isKnown, players.rows.length, setPlayersCount]);
   return (
     <ListStates
       list={players}
-      about=""
+      about={gamePeriodId}
       loading={<StatTable label={t('players')} columns={columns} />}
       empty={<Nobody />}
     >
@@ -69,12 +78,12 @@ function Players({ action, onPress }: PlayerSelectorProps) {
           <StatTable
             label={t('players')}
             columns={columns}
-            rows={sortPlayers(rows, sort, season?.streakTypes)}
+            rows={sortPlayers(rows, sort, streakTypes)}
             sort={sort}
-            onSort={({ field, direction }) => list.getState().setSort({ field: field as PlayerSortField, direction })}
+            onSort={({ field, direction }) => setSort({ field: field as PlayerSortField, direction })}
             press={press}
           />
-          <SortBar options={options} sort={sort} onSort={list.getState().setSort} />
+          <SortBar options={options} sort={sort} onSort={setSort} count={rows.length} />
         </>
       )}
     </ListStates>
@@ -83,11 +92,7 @@ function Players({ action, onPress }: PlayerSelectorProps) {
 
 function Nobody() {
   const t = useText();
-  const list = useScreenStore(playersListState);
-  const reset = () => {
-    list.getState().clearFilters();
-    list.getState().setSearchTerm('');
-  };
+  const { reset } = useScreenStore(playersListState).getState();
   return (
     <EmptyState
       title={t('noResultsFound')}

@@ -9,22 +9,12 @@ import { ModalPanel } from '../../ui/kit/modal-panel';
 import { Slider } from '../../ui/kit/slider';
 import { TeamImage } from '../../ui/kit/team-image';
 import styles from './players-filter-panel.module.css';
-import { hasFilters, playersListState } from './players-list-state';
+import { hasFilters, type PriceRange, playersListState } from './players-list-state';
 
 export function PlayersFilterPanel() {
   const t = useText();
-  const list = useScreenStore(playersListState);
-  const isFiltering = useScreen(playersListState, hasFilters);
   return (
-    <ModalPanel
-      title={t('filters')}
-      padded={false}
-      footer={
-        isFiltering && (
-          <KitButton variant="light" expanded label={t('clearFilters')} onPress={list.getState().clearFilters} />
-        )
-      }
-    >
+    <ModalPanel title={t('filters')} padded={false} footer={<ClearButton />}>
       <h3 className={styles.title}>{t('price')}</h3>
       <PriceRangeFilter />
       <h3 className={styles.title}>{t('team')}</h3>
@@ -33,17 +23,29 @@ export function PlayersFilterPanel() {
   );
 }
 
+/** It keeps its place while there is nothing to clear, or the panel would grow under the thumb. */
+function ClearButton() {
+  const t = useText();
+  const { clearFilters } = useScreenStore(playersListState).getState();
+  const isFiltering = useScreen(playersListState, hasFilters);
+  const count = useScreen(playersListState, (state) => state.playersCount);
+  const label = isFiltering && count !== undefined ? t('clearResultsCount', { count }) : t('clearFilters');
+  return (
+    <KitButton kind="outlined" variant="dark" expanded label={label} enabled={isFiltering} onPress={clearFilters} />
+  );
+}
+
 function PriceRangeFilter() {
   const t = useText();
   const { formatTeamValue } = useFormat();
-  const list = useScreenStore(playersListState);
+  const { setPricesRange } = useScreenStore(playersListState).getState();
   const range = useScreen(playersListState, (state) => state.pricesRange);
   const { model: prices } = useModel('priceRange', useSeasonScope());
   if (!prices) return null;
   const all = [prices.lowest, prices.highest] as const;
-  const set = (next: readonly [number, number]) => {
+  const set = (next: PriceRange) => {
     const isAll = next[0] <= all[0] && next[1] >= all[1];
-    list.getState().setPricesRange(isAll ? undefined : next);
+    setPricesRange(isAll ? undefined : next);
   };
   return (
     <Slider
@@ -60,18 +62,20 @@ function PriceRangeFilter() {
 }
 
 function Teams() {
-  const list = useScreenStore(playersListState);
+  const { setTeamSelected } = useScreenStore(playersListState).getState();
   const selected = useScreen(playersListState, (state) => state.selectedTeams);
-  const teams = useStore('teams', useSeasonScope());
-  return teams.rows.map((team) => (
-    <div key={team.id} className={styles.team}>
-      <Checkbox
-        label={team.name}
-        selected={selected.some(({ id }) => id === team.id)}
-        onChange={(isSelected) => list.getState().setTeamSelected(team, isSelected)}
-      >
-        <TeamImage team={team} width={24} /> {team.shortName}
-      </Checkbox>
-    </div>
-  ));
+  const teams = useStore('teams', useSeasonScope()).rows;
+  return teams
+    .toSorted((a, b) => a.shortName.localeCompare(b.shortName))
+    .map((team) => (
+      <div key={team.id} className={styles.team}>
+        <Checkbox
+          label={team.name}
+          selected={selected.some(({ id }) => id === team.id)}
+          onChange={(isSelected) => setTeamSelected(team, isSelected)}
+        >
+          <TeamImage team={team} width={24} /> {team.shortName}
+        </Checkbox>
+      </div>
+    ));
 }

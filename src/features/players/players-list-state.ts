@@ -15,22 +15,29 @@ export interface PlayersListState {
   selectedTeams: readonly ListedTeam[];
   searchTerm: string;
   sort: PlayerSort;
+  /** How many players the list has found; nothing until it has. */
+  playersCount: number | undefined;
 
   setPitchPosition: (id: string | undefined) => void;
   setPricesRange: (range: PriceRange | undefined) => void;
   setTeamSelected: (team: ListedTeam, isSelected: boolean) => void;
   setSearchTerm: (text: string) => void;
   setSort: (sort: PlayerSort) => void;
+  setPlayersCount: (count: number) => void;
   /** The position and the search stay. */
   clearFilters: () => void;
+  /** Only the position stays. */
+  reset: () => void;
 }
 
+const unfiltered = { pricesRange: undefined, selectedTeams: [] };
+
 export const playersListState = screenState<PlayersListState>((set) => ({
+  ...unfiltered,
   pitchPosition: undefined,
-  pricesRange: undefined,
-  selectedTeams: [],
   searchTerm: '',
   sort: { field: 'price', direction: 'desc' },
+  playersCount: undefined,
 
   setPitchPosition: (pitchPosition) => set({ pitchPosition }),
   setPricesRange: (pricesRange) => set({ pricesRange }),
@@ -41,8 +48,21 @@ export const playersListState = screenState<PlayersListState>((set) => ({
     }),
   setSearchTerm: (searchTerm) => set({ searchTerm }),
   setSort: (sort) => set({ sort }),
-  clearFilters: () => set({ pricesRange: undefined, selectedTeams: [] }),
+  setPlayersCount: (playersCount) => set({ playersCount }),
+  clearFilters: () => set(unfiltered),
+  reset: () => set({ ...unfiltered, searchTerm: '' }),
 }));
 
-export const hasFilters = ({ pricesRange, selectedTeams }: PlayersListState) =>
+type Filters = Pick<PlayersListState, 'pricesRange' | 'selectedTeams'>;
+
+export const hasFilters = ({ pricesRange, selectedTeams }: Filters) =>
   pricesRange !== undefined || selectedTeams.length > 0;
+
+/** What decides on the rows of the list. */
+export const queryOf = ({ pitchPosition, pricesRange, selectedTeams, searchTerm, sort }: PlayersListState) => ({
+  pitchPosition,
+  pricesRange,
+  selectedTeams,
+  searchTerm,
+  sort,
+});

@@ -1,16 +1,20 @@
 // What stands over a list of players: the search, the positions, the filters, and what is set of them.
+import { useRef } from 'react';
 import { useSeasonScope } from '../../foundation/scope';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
-import { RemovableChips } from '../../ui/kit/chip';
+import { type RemovableChip, RemovableChips } from '../../ui/kit/chip';
 import { FilterButton } from '../../ui/kit/filter-button';
 import { showPopover } from '../../ui/kit/overlays';
+import { part } from '../../ui/kit/part';
 import { PositionTabs } from '../../ui/kit/position-tabs';
 import { SearchField } from '../../ui/kit/search-field';
 import { hasFilters, playersListState } from './players-list-state';
 import styles from './players-list-toolbar.module.css';
+
+const PlayersFilterPanel = part(async () => (await import('./players-filter-panel')).PlayersFilterPanel);
 
 export function PlayersListToolbar() {
   const sport = useSport();
@@ -21,10 +25,10 @@ export function PlayersListToolbar() {
   const isFiltering = useScreen(playersListState, hasFilters);
   const positions = useStore('pitchPositions', useSeasonScope());
   const names = positions.rows.map((position) => ({ ...position, name: sport.positionFilterName(position) }));
-  const openFilters = async (event: Element | null) => {
-    const { PlayersFilterPanel } = await import('./players-filter-panel');
-    await showPopover(
-      event,
+  const bar = useRef<HTMLDivElement>(null);
+  const openFilters = () =>
+    showPopover(
+      bar.current,
       () => (
         <playersListState.context value={list}>
           <PlayersFilterPanel />
@@ -32,12 +36,11 @@ export function PlayersListToolbar() {
       ),
       { width: 280, placement: 'bottom end' },
     );
-  };
   return (
     <div className={styles.toolbar}>
-      <div className={styles.search}>
+      <div ref={bar} className={styles.search}>
         <SearchField query={searchTerm} onQuery={setSearchTerm} className={styles.field} />
-        <FilterButton isActive={isFiltering} onPress={() => void openFilters(document.activeElement)} />
+        <FilterButton isActive={isFiltering} onPress={() => void openFilters()} />
       </div>
       <PositionTabs
         positions={positions.status === 'loading' ? undefined : names}
@@ -49,28 +52,18 @@ export function PlayersListToolbar() {
   );
 }
 
+/** The search stands in its field already: it has a chip only beside others, with which it is taken back. */
 function ActiveFilters() {
   const t = useText();
-  const { formatTeamValue } = useFormat();
-  const list = useScreenStore(playersListState);
-  const { pricesRange, selectedTeams } = useScreen(playersListState, (state) => state);
-  const { clearFilters, setPricesRange, setTeamSelected } = list.getState();
-  const chips = [
-    ...(pricesRange
-      ? [
-          {
-            label: pricesRange.map((price) => formatTeamValue(price)).join(' – '),
-            onRemove: () => setPricesRange(undefined),
-          },
-        ]
-      : []),
-    ...selectedTeams.map((team) => ({ label: team.name, onRemove: () => setTeamSelected(team, false) })),
+  const { formatDecimal } = useFormat();
+  const { pricesRange, selectedTeams, searchTerm, ...list } = useScreen(playersListState, (state) => state);
+  if (!hasFilters({ pricesRange, selectedTeams })) return null;
+  const [min, max] = (pricesRange ?? []).map((price) => formatDecimal(price / 100));
+  const chips: RemovableChip[] = [
+    { label: t('clearFilters'), isForAll: true, onRemove: list.reset },
+    ...(searchTerm ? [{ label: `“${searchTerm}”`, onRemove: () => list.setSearchTerm('') }] : []),
+    ...(min && max ? [{ label: t('priceRange', { min, max }), onRemove: () => list.setPricesRange(undefined) }] : []),
+    ...selectedTeams.map((team) => ({ label: team.name, onRemove: () => list.setTeamSelected(team, false) })),
   ];
-  if (!chips.length) return null;
-  return (
-    <RemovableChips
-      label={t('filters')}
-      chips={[{ label: t('clearFilters'), isForAll: true, onRemove: clearFilters }, ...chips]}
-    />
-  );
+  return <RemovableChips label={t('filters')} chips={chips} />;
 }

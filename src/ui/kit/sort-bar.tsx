@@ -20,9 +20,11 @@ interface SortBarProps<Field extends string> {
   options: readonly SortOption<Field>[];
   sort: Sort<NoInfer<Field>>;
   onSort: (sort: Sort<Field>) => void;
+  /** How many rows the list has, where that is worth knowing. */
+  count?: number;
 }
 
-export function SortBar<Field extends string>({ options, sort, onSort }: SortBarProps<Field>) {
+export function SortBar<Field extends string>({ options, sort, onSort, count }: SortBarProps<Field>) {
   const t = useText();
   const place = useRef<HTMLDivElement>(null);
   const label = options.find(({ field }) => field === sort.field)?.label ?? '';
@@ -34,6 +36,11 @@ export function SortBar<Field extends string>({ options, sort, onSort }: SortBar
   return (
     <div ref={place} className={styles.place}>
       <div className={styles.bar}>
+        {count !== undefined && (
+          <span role="status" className={styles.count}>
+            {t('resultsCount', { count })}
+          </span>
+        )}
         <KitButton
           kind="text"
           variant="white"

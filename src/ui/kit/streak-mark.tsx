@@ -1,0 +1,25 @@
+// `StreakMark` shows one streak of a player: how much of it he has done, or a flame once the next event can complete it.
+import { isStreakComplete, type StreakProgressStep, streakTarget } from '../../shared/streaks';
+import { Icon } from './icon';
+import styles from './streak-mark.module.css';
+
+interface StreakMarkProps {
+  streak: StreakProgressStep;
+  /** Of the flame, in pixels. */
+  size?: number;
+}
+
+export function StreakMark({ streak, size = 14 }: StreakMarkProps) {
+  const events = Array.from({ length: streakTarget(streak) }, (_, index) => index);
+  return (
+    <span className={styles.streak} data-kind={streak.type.id} aria-hidden="true">
+      {isStreakComplete(streak) ? (
+        <Icon name="streak" size={size} className={styles.flame} />
+      ) : (
+        events.map((index) => (
+          <span key={index} className={styles.event} data-done={index < streak.count || undefined} />
+        ))
+      )}
+    </span>
+  );
+}
