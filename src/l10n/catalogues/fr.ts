@@ -312,6 +312,63 @@ export const app = {
   dailyExplanation: "La durée d'une compétition (un jour).",
   weeklyExplanation: "La durée d'une compétition (une semaine).",
   payoutStructure: 'Répartition des gains',
+  about: 'À propos',
+  activate: 'Activer',
+  active: 'Actif',
+  boostersNotLoaded:
+    "Vos boosters n'ont pas pu être chargés, et une équipe en a besoin d'un. Vérifiez votre connexion et réessayez.",
+  choosePlayer: 'Choisir',
+  deadlinePassed: 'Le délai est dépassé',
+  deadlinePassedMessage:
+    "Les équipes ne peuvent plus être modifiées pour cette {period}. Ce qui n'a pas été enregistré à temps ne compte pas.",
+  emptyPlace: 'vide',
+  internalError: 'Erreur interne',
+  leftCount: 'Reste : {count}',
+  noTeamHere: "Il n'y a pas de {item} ici pour cette {period}.",
+  nothingIsLost:
+    "Il n'y a pas eu de réponse. Votre sélection est toujours complète : vérifiez votre connexion et réessayez.",
+  overBudget: 'Budget dépassé',
+  pickMore: { one: 'Encore 1 à choisir', other: 'Encore {count} à choisir' },
+  pickingAfterQualifying: 'La sélection des équipes ouvrira après les qualifications',
+  pickingAfterQualifyingMessage:
+    'Une fois les qualifications terminées, vous pourrez choisir votre équipe pour la prochaine semaine de course.',
+  pickingDisabled: 'Sélection des équipes désactivée',
+  pickingDisabledMessage:
+    'La sélection des équipes est temporairement désactivée pour maintenance. Elle sera bientôt réactivée.',
+  playersNotLoaded: "Votre équipe n'a pas pu être chargée. Vérifiez votre connexion.",
+  refusedForNow: "Le jeu n'a pas pu l'enregistrer pour le moment. Votre sélection est toujours complète.",
+  removePrefix: 'Retirer ',
+  resultsCount: { one: '1 résultat', other: '{count} résultats' },
+  renameIt: 'Changer le nom',
+  tooManySubstitutions: 'Trop de substitutions',
+  averagePointsExplanation: "La moyenne des points de l'ensemble des {items} durant la {period}.",
+  boosterActive: '{booster} (actif)',
+  boosterInactive: '{booster} (inactif)',
+  boosterLeft: '{booster} (reste : {count})',
+  boosters: 'Boosters',
+  megaExplanation: 'Le jeton {booster} multiplie par 3 les points marqués par le {player} choisi.',
+  periodPoints: '{period} : points',
+  periodPointsExplanation:
+    'Les points que votre {item} a marqués ou est en train de marquer durant une {period} donnée.',
+  plovaneNegative: 'Plovane (négatif)',
+  plovaneNeutral: 'Plovane (neutre)',
+  plovanePositive: 'Plovane (positif)',
+  pointsNegative: 'Points (négatifs)',
+  pointsPositive: 'Points (positifs)',
+  positions: 'Positions',
+  priceFalls: 'Variation de prix (négative)',
+  priceRises: 'Variation de prix (positive)',
+  priceStays: 'Variation de prix (neutre)',
+  streakInProgress: 'Série {streak} : {position} (en cours)',
+  streakUpcoming: 'Série {streak} : {position} (imminente)',
+  topPoints: 'Meilleur score',
+  topPointsExplanation: 'Le plus grand nombre de points marqués par une {item} durant la {period}.',
+  totalPoints: 'Total des points',
+  totalPointsExplanation: "Tous les points marqués par votre {item} sur l'ensemble des {periods}.",
+  turboExplanation:
+    'Le jeton {booster} se joue chaque {period} et multiplie par 2 les points marqués par le {player} choisi.',
+  wildcardExplanation:
+    "Le jeton {booster} permet d'effectuer jusqu'à {count} substitutions gratuites durant la {period} où vous le jouez.",
 } satisfies Translations['app'];
 
 export const kit = {

@@ -3,8 +3,6 @@ export const pickerTexts = {
   about: 'About',
   activate: 'Activate',
   active: 'Active',
-  averagePerPlace: 'Average left',
-  budgetLeft: 'Budget left',
   boostersNotLoaded: 'Your boosters could not be loaded, and a team needs one. Check your connection and try again.',
   choosePlayer: 'Choose',
   deadlinePassed: 'The deadline has passed',
