@@ -56,6 +56,8 @@ export function createAddressBar(strategy: string) {
       clearTimeout(pause);
       pause = setTimeout(write, PAUSE_MS);
     },
+    /** Tells the browser now what it would hear in a moment. */
+    write,
     canGoBack: () => index > 0,
     goBack() {
       write();

@@ -177,6 +177,8 @@ export function startNavigation() {
       return settle();
     }
     await step(-steps); // the question is asked where the user was
-    if (await mayLeave()) await step(steps);
+    if (!(await mayLeave())) return;
+    bar.write(); // what was given up with the page must not come back with it
+    await step(steps);
   });
 }

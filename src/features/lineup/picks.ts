@@ -116,6 +116,31 @@ export const withPlayers = (picks: Picks, latest: ReadonlyMap<string, PickablePl
   ),
 });
 
+/** What a team consists of, without anything that may change meanwhile. */
+export interface PickedIds extends Pick<Picks, 'turbo' | 'mega' | 'wildcard'> {
+  /** By place. */
+  playerIds: readonly (string | null)[];
+}
+
+export const idsOf = ({ slots, turbo, mega, wildcard }: Picks): PickedIds => ({
+  playerIds: slots.map(({ player }) => player?.id ?? null),
+  turbo,
+  mega,
+  wildcard,
+});
+
+/** Picks a team again, at the prices of today. Whoever isn't known any more, or has no place, stays out. */
+export function pickAgain(picks: Picks, wanted: PickedIds, players: readonly PickablePlayer[]): Picks {
+  const isKept = ({ index, player }: Slot) => player?.id === wanted.playerIds[index];
+  const left = picks.slots.reduce((before, slot) => (isKept(slot) ? before : removeAt(before, slot.index)), picks);
+  const next = wanted.playerIds.reduce((before, id, index) => {
+    const player = players.find((one) => one.id === id);
+    return player ? addPlayer(before, player, index) : before;
+  }, left);
+  const ofTeam = (boost: Boost | null) => (slotOf(next, boost?.playerId) ? boost : null);
+  return { ...next, turbo: ofTeam(wanted.turbo), mega: ofTeam(wanted.mega), wildcard: wanted.wildcard };
+}
+
 /** The next empty place after the selected one; behind the last one it goes on from the first. */
 export function nextEmptySlot(picks: Picks, selected: number | null): number | null {
   const empty = emptySlots(picks).map(({ index }) => index);
@@ -153,8 +178,10 @@ export const playWildcard = (picks: Picks, wildcard: PlayedWildcard | null): Pic
     ? picks
     : { ...picks, wildcard: wildcard && { uid: wildcard.uid, value: wildcard.value } };
 
-const essence = ({ slots, turbo, mega, wildcard }: Picks) =>
-  JSON.stringify([slots.map(({ player }) => player?.id ?? null), turbo?.playerId, mega?.playerId, wildcard?.uid]);
+const essence = (picks: Picks) => {
+  const { playerIds, turbo, mega, wildcard } = idsOf(picks);
+  return JSON.stringify([playerIds, turbo?.playerId, mega?.playerId, wildcard?.uid]);
+};
 
 /** Whether a save would change nothing. */
 export const isSameTeam = (one: Picks, other: Picks) => essence(one) === essence(other);

@@ -9,16 +9,14 @@ import { part } from '../../ui/kit/part';
 import { ErrorState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
-import { RosterPitch } from '../pitch';
 import { playersListState } from '../players';
 import { FollowPeriod } from './follow-period';
 import { NameSheet } from './name-sheet';
-import styles from './roster-editor-page.module.css';
-import type { PickerTask } from './saved-team';
+import { keyOf, type PickerTask } from './saved-team';
 import { teamPicker } from './team-picker';
-import { TeamPickerScreen } from './team-picker-screen';
+import { TeamPickerScreen, TeamPickerShape } from './team-picker-screen';
 import { TeamView } from './team-view';
-import { keyOf, usePickerTask } from './use-picker-task';
+import { usePickerTask } from './use-picker-task';
 import { useRosterPeriod } from './use-roster-period';
 
 const TeamLegend = part(async () => (await import('./team-legend')).TeamLegend);
@@ -30,13 +28,7 @@ export function RosterEditorPage() {
   if (!task) {
     return (
       <PageScaffold title={t('yourTeam')} rows={<Periods />}>
-        <div className={styles.waiting} data-theme="dark">
-          {failed ? (
-            <ErrorState message={t('playersNotLoaded')} onRetry={failed.refresh} />
-          ) : (
-            <RosterPitch type="team" slots={undefined} />
-          )}
-        </div>
+        {failed ? <ErrorState message={t('playersNotLoaded')} onRetry={failed.refresh} /> : <TeamPickerShape />}
       </PageScaffold>
     );
   }

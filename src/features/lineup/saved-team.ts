@@ -23,6 +23,10 @@ export interface PickerTask {
   firstName: string;
 }
 
+/** Two tasks with the same one are about the same team. */
+export const keyOf = ({ season, type, slot, gamePeriodId }: Omit<PickerTask, 'positions' | 'firstName'>) =>
+  [season.competitionUuid, season.uuid, type, slot, gamePeriodId].join();
+
 /** The cache writes -1 for money that the back end didn't tell. */
 const known = (money: number | undefined) => (money === undefined || money === -1 ? undefined : money);
 

@@ -6,6 +6,7 @@ import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
+import { RosterPitch } from '../pitch';
 import { BoostersRow } from './boosters-row';
 import { BudgetBar, StartLights } from './budget-bar';
 import { InfoBar } from './info-bar';
@@ -16,12 +17,15 @@ import { SaveButton } from './save-button';
 import { SelectorPanel } from './selector-panel';
 import { isBeingSaved, isChanged, teamPicker } from './team-picker';
 import styles from './team-picker-screen.module.css';
+import { useUnsavedPicks } from './use-unsaved-picks';
 
 export function TeamPickerScreen() {
   const isSelectorVisible = useScreen(teamPicker, (state) => state.isPlayerSelectorVisible);
   const width = useBreakpoint();
+  const isResumed = useUnsavedPicks();
   useUnsavedGuard();
   usePickingNews();
+  if (!isResumed) return <TeamPickerShape />;
   return (
     <div className={styles.picker}>
       <section className={styles.team} data-theme="dark">
@@ -50,6 +54,18 @@ export function TeamPickerScreen() {
   );
 }
 
+/** As large as the picker, until the team is known. */
+export const TeamPickerShape = () => (
+  <div className={styles.picker}>
+    <section className={styles.team} data-theme="dark" data-shape>
+      <div className={styles.track}>
+        <RosterPitch type="team" editable="normal" slots={undefined} />
+      </div>
+    </section>
+    <section className={styles.players} />
+  </div>
+);
+
 /** Tells at once, and not only at the save, that picking is off for now. */
 function usePickingNews() {
   const t = useText();
@@ -66,7 +82,7 @@ function useUnsavedGuard() {
   const { formatNoun } = useFormat();
   const picker = useScreenStore(teamPicker);
   const isUnsaved = useScreen(teamPicker, isChanged);
-  useLeaveGuard(isUnsaved, () => {
+  useLeaveGuard(isUnsaved, async () => {
     const state = picker.getState();
     const item = gameKindLabel(t, state.task.type);
     if (!isChanged(state)) return true;
@@ -74,11 +90,13 @@ function useUnsavedGuard() {
       showSnackMessage(t('saving')); // the page goes by itself, or says why not
       return false;
     }
-    return showConfirmDialog({
+    const isGivenUp = await showConfirmDialog({
       title: t('itemNotSaved', { item }),
       message: t('discardChangesQuestion', { item: formatNoun(item) }),
       confirmLabel: t('discard'),
       cancelLabel: t('goBack'),
     });
+    if (isGivenUp) state.discard();
+    return isGivenUp;
   });
 }

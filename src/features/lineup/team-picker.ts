@@ -13,8 +13,10 @@ import {
   isSameTeam,
   nextEmptySlot,
   type PickablePlayer,
+  type PickedIds,
   type Picks,
   type PlayedWildcard,
+  pickAgain,
   playWildcard,
   removeAt,
   withPlayers,
@@ -51,6 +53,8 @@ export interface TeamPickerController {
   redo: () => void;
   /** Takes back what was done since then, as if it had never been. */
   rewind: (before: History<Picks>) => void;
+  /** Goes on with picks that were not saved when the page went. */
+  resume: (unsaved: PickedIds, players: readonly PickablePlayer[]) => void;
   /** Gives up what isn't saved. */
   discard: () => void;
   /** What the cache now says of the team and the season. Unsaved changes stay. */
@@ -122,6 +126,7 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
       if (present)
         set({ history: withLatest({ past: history.past.slice(0, length), present, future: before.future }, task) });
     },
+    resume: (unsaved, players) => change(pickAgain(currentPicks(get()), unsaved, players)),
     discard: () => set(({ opening, task }) => ({ history: startHistory(opening), name: openingName(task) })),
     refresh(next) {
       const { history, name, task: before } = get();

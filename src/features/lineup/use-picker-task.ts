@@ -4,7 +4,7 @@ import { useParams } from '../../foundation/navigation';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { type StoreList, useModel, useStore } from '../../foundation/use-store';
 import { gameKindLabel, useText } from '../../l10n';
-import type { PickerTask } from './saved-team';
+import { keyOf, type PickerTask } from './saved-team';
 import { useRosterPeriod } from './use-roster-period';
 
 export interface PickerLoading {
@@ -13,10 +13,6 @@ export interface PickerLoading {
   /** The list that failed, to be asked again. */
   failed: Pick<StoreList<unknown>, 'error' | 'refresh'> | undefined;
 }
-
-/** Two tasks with the same one are about the same team. */
-export const keyOf = ({ season, type, slot, gamePeriodId }: Omit<PickerTask, 'positions' | 'firstName'>) =>
-  [season.competitionUuid, season.uuid, type, slot, gamePeriodId].join();
 
 export function usePickerTask(): PickerLoading {
   const t = useText();
