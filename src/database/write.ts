@@ -75,6 +75,8 @@ interface Ready extends WriteStatement {
 /** The statements of one table, one for each set of columns that its rows bring, and that new ones begin with. */
 class TableWriter {
   private readonly statements = new Map<number | string, WriteStatement>();
+  /** Rows that are about to be written. */
+  private readonly checked = new WeakMap<Values, Ready>();
   private readonly table: AnyTable;
   /** The condition that finds a row by its key. */
   private readonly isRow: string;
@@ -86,7 +88,8 @@ class TableWriter {
   }
 
   write(engine: Engine, row: Values, forNew: Values = nothing) {
-    const { sql, isComplete, moving, values } = this.prepare(engine, row, forNew);
+    const { sql, isComplete, moving, values } = this.checked.get(row) ?? this.prepare(engine, row, forNew);
+    this.checked.delete(row);
     if (engine.prepare(sql).run(isComplete ? values : [...values, ...this.keyOf(row)])) return;
     if (moving) engine.prepare(moving).run(values);
     else if (!isComplete) this.refuse(engine, row, forNew);
@@ -94,7 +97,9 @@ class TableWriter {
 
   /** Throws for a row that `write` would refuse. */
   check(engine: Engine, row: Values, forNew: Values = nothing) {
-    if (!this.prepare(engine, row, forNew).isComplete && !this.isStored(engine, row)) this.refuse(engine, row, forNew);
+    const ready = this.prepare(engine, row, forNew);
+    if (!ready.isComplete && !this.isStored(engine, row)) this.refuse(engine, row, forNew);
+    this.checked.set(row, ready);
   }
 
   private prepare(engine: Engine, row: Values, forNew: Values): Ready {
