@@ -87,7 +87,7 @@ export interface Select<R> {
   sql: string;
   params: unknown[];
   shape: Shape;
-  tables: Set<string>;
+  tables: ReadonlySet<string>;
   /** Only a type: the row that it gives. */
   row?: R;
 }
@@ -125,12 +125,12 @@ export function createSelect<E extends Entities>(entities: E) {
     ];
     if (order?.length) parts.push(sql`order by ${listed(order)}`);
     if (query.limit !== undefined) parts.push(sql.raw(`limit ${query.limit}`));
-    const { text, params } = statementOf(sql.join(parts, space));
+    const { text, params, tables: named } = statementOf(sql.join(parts, space));
     return {
       sql: text,
       params: params.map((param) => valueIn(context, param)),
       shape: { ...head.shape, names: [...head.shape.names, ...Object.keys(extras)] },
-      tables: tablesIn(text),
+      tables: named,
     };
   };
 }
@@ -206,7 +206,7 @@ function relatedOf(key: string, relation: Relation, own: AnyTable, wanted: Wante
   const { table } = walk.entities[relation.target] as Entity;
   const path = walk.path ? `${walk.path}_${key}` : key;
   const target = alias(table, path) as AnyTable;
-  const source = sql.raw(`"${factsOf(table).name}" "${path}"`);
+  const source = sql`${table} ${sql.raw(`"${path}"`)}`;
   const on = isRelated(relation, target, own);
   if (relation.listedBy) {
     const joins: SQL[] = [];
@@ -220,7 +220,7 @@ function relatedOf(key: string, relation: Relation, own: AnyTable, wanted: Wante
   walk.joins.push(sql`left join ${source} on ${on}`);
   const { columns, rows, shape } = rowOf(relation.target, target, wanted, { ...walk, path });
   const isMissing = sql.raw(`${place(target, factsOf(table).key[0] as string)} is null`);
-  const row = sql`json(case when ${isMissing} then null else json_array(${listed([...columns, ...rows])}) end)`;
+  const row = sql`case when ${isMissing} then null else json_array(${listed([...columns, ...rows])}) end`;
   return { row, shape };
 }
 
@@ -233,9 +233,6 @@ function isRelated({ on, also }: Relation, target: AnyTable, own: AnyTable): SQL
 }
 
 const place = (table: AnyTable, field: string) => `"${getTableName(table)}"."${columnName(field)}"`;
-
-const tablesIn = (text: string) =>
-  new Set([...text.matchAll(/\b(?:from|join) "(\w+)"/g)].map((match) => match[1] as string));
 
 /** A relation to the row of the same season that has an id. */
 export const inSeason = <Target extends string>(target: Target, id: string) => ({ target, on: { id } });
