@@ -46,21 +46,26 @@ export async function repeat(times, work) {
   return results;
 }
 
-const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
-const medianOf = (measurements, field) => median(measurements.map((one) => one[field]));
+/** The mean of the middle half: the browser's clock only tells tenths of a millisecond. */
+function middle(values) {
+  const half = values.toSorted((a, b) => a - b).slice(Math.floor(values.length / 4), Math.ceil(values.length * 0.75));
+  return half.reduce((sum, value) => sum + value, 0) / half.length;
+}
+const middleOf = (measurements, field) =>
+  measurements[0]?.[field] === undefined ? undefined : middle(measurements.map((one) => one[field]));
 const text = (value, digits = 1) => (value === undefined ? '' : value.toFixed(digits));
 
 export const table = {};
 
 /** Each measurement is `{ ms, blocked }`; those of the bare engine come from the same rounds. */
 export function note(name, aim, own, bare = []) {
-  const ms = medianOf(own, 'ms');
-  const bareMs = medianOf(bare, 'ms');
+  const ms = middleOf(own, 'ms');
+  const bareMs = middleOf(bare, 'ms');
   table[name] = {
     ms: text(ms),
     'bare engine': text(bareMs),
     ratio: bareMs ? text(ms / bareMs, 2) : '',
-    'page blocked': text(medianOf(own, 'blocked')),
+    'page blocked': text(middleOf(own, 'blocked')),
     aim,
   };
 }

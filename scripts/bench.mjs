@@ -46,7 +46,7 @@ async function measureData(browser, url) {
     const page = await browser.newPage();
     await page.goto(url);
     await page.waitForFunction('window.run');
-    const rounds = await page.evaluate(([wanted, what]) => window.run(wanted, 40, what), [job, list]);
+    const rounds = await page.evaluate(([wanted, what]) => window.run(wanted, 100, what), [job, list]);
     const [own, bare] = ['own', 'bare'].map((side) => rounds.map((round) => round[side]));
     note(name, `ratio ${ratio}, blocked 16 ms`, own, bare);
     await page.close();
