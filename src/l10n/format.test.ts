@@ -26,6 +26,17 @@ test('groups thousands and marks decimals the way of the language', () => {
   expect(formatsOf('fr').formatPoints(1000.5)).toMatch(/^1\s000,5$/);
 });
 
+test('joins names the way of the language', () => {
+  const names = ['TE1', 'TE2', 'TE5'];
+  expect([0, 1, 2, 3].map((count) => english.formatNames(names.slice(0, count)))).toEqual([
+    '',
+    'TE1',
+    'TE1 and TE2',
+    'TE1, TE2 and TE5',
+  ]);
+  expect(formatsOf('de').formatNames(names)).toBe('TE1, TE2 und TE5');
+});
+
 test('writes dates in the order of the language', () => {
   const start = new Date(2025, 2, 1, 15, 4);
   expect(english.formatDate('session', start)).toBe('Sat, 01 Mar at 15:04');

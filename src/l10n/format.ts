@@ -37,6 +37,7 @@ function makeFormats(language: Language) {
 
   const daysLeft = numberFormat(language, { style: 'unit', unit: 'day', unitDisplay: 'narrow' });
   const hoursLeft = numberFormat(language, { style: 'unit', unit: 'hour', unitDisplay: 'narrow' });
+  const names = new Intl.ListFormat(language === 'en' ? 'en-GB' : language);
   const countries = new Intl.DisplayNames(language, { type: 'region' });
 
   const dates: { [Use in DateUse]?: (date: Date) => string } = {};
@@ -92,6 +93,9 @@ function makeFormats(language: Language) {
 
     /** What a country is called; its code when nobody knows it. */
     formatCountry: (code: string) => (/^[a-z]{2}$/i.test(code) && countries.of(code.toUpperCase())) || code,
+
+    /** "TE1, TE2 and TE5". */
+    formatNames: (values: readonly string[]) => names.format(values),
 
     /** A label inside a sentence: "raceweek". German nouns keep their capital. */
     formatNoun: (label: string) => (language === 'de' ? label : label.toLowerCase()),

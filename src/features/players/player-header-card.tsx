@@ -5,7 +5,6 @@ import { useCompetitionLook } from '../../foundation/competition-look';
 import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
 import { playerName, priceChange } from '../../shared/players';
-import { Icon } from '../../ui/kit/icon';
 import { LabelledValue } from '../../ui/kit/labelled-value';
 import { PlayerImage } from '../../ui/kit/player-image';
 import { PriceChangeLabel, PriceLabel } from '../../ui/kit/price-label';
@@ -13,7 +12,7 @@ import { TeamChip } from '../../ui/kit/team-image';
 import styles from './player-header-card.module.css';
 import type { ShownPlayer } from './show-player-modal';
 
-export function PlayerHeaderCard({ player, onClose }: { player: ShownPlayer; onClose?: () => void }) {
+export function PlayerHeaderCard({ player }: { player: ShownPlayer }) {
   const t = useText();
   const { formatPoints } = useFormat();
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
@@ -21,9 +20,6 @@ export function PlayerHeaderCard({ player, onClose }: { player: ShownPlayer; onC
   const change = priceChange(player);
   return (
     <header className={styles.card} data-theme="dark" style={{ '--team': team?.primaryColor } as CSSProperties}>
-      <button type="button" className={styles.close} aria-label={t('close')} onClick={onClose}>
-        <Icon name="close" size={24} />
-      </button>
       <div className={styles.player} data-vehicle={pitchPosition?.slug === 'constructor' || undefined}>
         <PlayerImage player={player} kind="slot" isRider={isRider} width={120} className={styles.picture} />
         <div className={styles.words}>

@@ -2,6 +2,7 @@
 import type { ReactNode } from 'react';
 import { useText } from '../../l10n';
 import { playerName } from '../../shared/players';
+import { Icon } from '../../ui/kit/icon';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { useCloseOverlay } from '../../ui/kit/overlays';
 import { Tabs } from '../../ui/kit/tabs';
@@ -22,7 +23,12 @@ export function PlayerModal({ player, kind, footer }: PlayerModalProps) {
   const close = useCloseOverlay();
   return (
     <ModalPanel className={styles.modal} width={480} height={720} fullScreen={false} padded={false} footer={footer}>
-      <PlayerHeaderCard player={player} onClose={close} />
+      <div className={styles.corner}>
+        <button type="button" className={styles.close} aria-label={t('close')} onClick={close}>
+          <Icon name="close" size={28} />
+        </button>
+      </div>
+      <PlayerHeaderCard player={player} />
       <Tabs
         className={styles.tabs}
         label={playerName(player)}

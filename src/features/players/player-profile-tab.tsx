@@ -1,13 +1,17 @@
 // What is known of a player, row by row.
 import type { ReactNode } from 'react';
-import { useFormat, useText } from '../../l10n';
+import { useSeason } from '../../foundation/scope';
+import { useSport } from '../../foundation/sport';
+import { gameKindAbbreviation, useFormat, useText } from '../../l10n';
 import { Icon, type IconName } from '../../ui/kit/icon';
 import { KeyValueRow } from '../../ui/kit/key-value-row';
 import { PriceLabel } from '../../ui/kit/price-label';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
+import { StreakProgressRow } from '../../ui/kit/streak-progress';
 import { TeamChip } from '../../ui/kit/team-image';
 import styles from './player-profile-tab.module.css';
 import type { ShownPlayer } from './show-player-modal';
+import { useSlotsOfPlayer } from './use-slots-of-player';
 
 interface PlayerProfileProps {
   player: ShownPlayer;
@@ -19,6 +23,7 @@ const isLineupKind = (kind: string | undefined) => kind === 'lineup' || kind ===
 
 export function PlayerProfileTab({ player, kind }: PlayerProfileProps) {
   const t = useText();
+  const season = useSeason();
   return (
     <>
       <Facts title={t('about')}>
@@ -27,6 +32,11 @@ export function PlayerProfileTab({ player, kind }: PlayerProfileProps) {
       <Facts title={t(isTeamKind(kind) ? 'dynamicPricing' : 'pricing')}>
         <PlayerPricingRows player={player} kind={kind} />
       </Facts>
+      {season?.streakTypes.length ? (
+        <Facts title={t('streaks')}>
+          <PlayerStreakRows player={player} />
+        </Facts>
+      ) : null}
     </>
   );
 }
@@ -45,7 +55,20 @@ function PlayerAboutRows({ player, kind }: PlayerProfileProps) {
       <Fact icon={isLineupKind(kind) ? 'lineups' : 'picked'} label={t('picked')}>
         {formatPercent(player.pickedPercentage)}
       </Fact>
+      {isTeamKind(kind) && <OwnTeams player={player} />}
     </>
+  );
+}
+
+function OwnTeams({ player }: { player: ShownPlayer }) {
+  const t = useText();
+  const { formatNames } = useFormat();
+  const team = gameKindAbbreviation(t, 'team').toUpperCase();
+  const slots = useSlotsOfPlayer(player.id);
+  return (
+    <Fact icon="teams" label={t('inMyTeams')}>
+      {formatNames(slots.map((slot) => `${team}${slot}`))}
+    </Fact>
   );
 }
 
@@ -64,6 +87,15 @@ function PlayerPricingRows({ player, kind }: PlayerProfileProps) {
       )}
     </>
   );
+}
+
+function PlayerStreakRows({ player }: { player: ShownPlayer }) {
+  const sport = useSport();
+  return player.streaks.map((streak) => (
+    <Fact key={streak.type.id} icon="streak" label={sport.streakName(streak.type.id)}>
+      <StreakProgressRow streak={streak} sport={sport} />
+    </Fact>
+  ));
 }
 
 const Facts = ({ title, children }: { title: string; children: ReactNode }) => (

@@ -1,0 +1,55 @@
+// `StreakProgressRow` shows how far a player is in one streak: a bar for each event that counts, or a flame when the next one completes
+// it. `PlayerStreaksList` shows all of a player's streaks in the little room of a list.
+import type { SportRules } from '../../l10n';
+import { isStreakComplete, type StreakProgressStep, streakTarget } from '../../shared/streaks';
+import { Icon } from './icon';
+import styles from './streak-progress.module.css';
+import { Tooltip } from './tooltip';
+
+interface StreakProps {
+  sport: Pick<SportRules, 'streakAbbreviation' | 'streakProgressLabel'>;
+  /** Begins with the letters of the streak, where no word says which one it is. */
+  showLetters?: boolean;
+  /** Height in pixels. */
+  size?: number;
+}
+
+type RowProps = StreakProps & { streak: StreakProgressStep; showTooltip?: boolean };
+
+export function StreakProgressRow({ streak, sport, showLetters, showTooltip, size = 12 }: RowProps) {
+  const { type, count } = streak;
+  const target = streakTarget(streak);
+  const isComplete = isStreakComplete(streak);
+  const label = sport.streakProgressLabel(type.id, isComplete);
+  const text = isComplete ? label : `${label}: ${Math.min(count, target)}/${target}`;
+  const row = (
+    <span className={styles.streak} data-kind={type.id} role="img" aria-label={text} style={{ height: size }}>
+      {showLetters && <span className={styles.letters}>{sport.streakAbbreviation(type.id)}</span>}
+      {isComplete ? (
+        <Icon name="streak" size={size} className={styles.flame} />
+      ) : (
+        Array.from({ length: target }, (_, event) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a bar is its place
+          <span key={event} className={styles.event} data-event={event < count ? 'done' : 'open'} />
+        ))
+      )}
+    </span>
+  );
+  return showTooltip ? <Tooltip text={text}>{row}</Tooltip> : row;
+}
+
+type ListProps = StreakProps & {
+  streaks: readonly StreakProgressStep[];
+  /** `incoming`: only those that the next event completes. */
+  mode?: 'progress' | 'incoming';
+};
+
+export const PlayerStreaksList = ({ streaks, mode = 'progress', ...row }: ListProps) => (
+  <span className={styles.streaks}>
+    {streaks
+      .filter((streak) => mode === 'progress' || isStreakComplete(streak))
+      .map((streak) => (
+        <StreakProgressRow key={streak.type.id} streak={streak} showTooltip {...row} />
+      ))}
+  </span>
+);
