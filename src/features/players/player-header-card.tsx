@@ -8,6 +8,7 @@ import { playerName, priceChange } from '../../shared/players';
 import { LabelledValue } from '../../ui/kit/labelled-value';
 import { PlayerImage } from '../../ui/kit/player-image';
 import { PriceChangeLabel, PriceLabel } from '../../ui/kit/price-label';
+import { SentimentGauge } from '../../ui/kit/sentiment-gauge';
 import { TeamChip } from '../../ui/kit/team-image';
 import styles from './player-header-card.module.css';
 import type { ShownPlayer } from './show-player-modal';
@@ -37,7 +38,11 @@ export function PlayerHeaderCard({ player }: { player: ShownPlayer }) {
             </>
           }
         />
-        <LabelledValue label={t('points')} value={formatPoints(player.seasonScore)} />
+        <LabelledValue
+          label={t('sentiment')}
+          value={<SentimentGauge value={player.probabilityPriceWillChange} showValue className={styles.gauge} />}
+        />
+        <LabelledValue align="end" label={t('points')} value={formatPoints(player.seasonScore)} />
       </div>
     </header>
   );

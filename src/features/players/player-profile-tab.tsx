@@ -93,7 +93,7 @@ function PlayerStreakRows({ player }: { player: ShownPlayer }) {
   const sport = useSport();
   return player.streaks.map((streak) => (
     <Fact key={streak.type.id} icon="streak" label={sport.streakName(streak.type.id)}>
-      <StreakProgressRow streak={streak} sport={sport} />
+      <StreakProgressRow streak={streak} sport={sport} size={20} />
     </Fact>
   ));
 }

@@ -5,19 +5,19 @@ import styles from './streak-mark.module.css';
 
 interface StreakMarkProps {
   streak: StreakProgressStep;
-  /** Of the flame, in pixels. */
+  /** Of the flame, in pixels; the bars of the events are a little lower. */
   size?: number;
 }
 
 export function StreakMark({ streak, size = 14 }: StreakMarkProps) {
   const events = Array.from({ length: streakTarget(streak) }, (_, index) => index);
   return (
-    <span className={styles.streak} data-kind={streak.type.id} aria-hidden="true">
+    <span className={styles.streak} data-kind={streak.type.id} aria-hidden="true" style={{ fontSize: size }}>
       {isStreakComplete(streak) ? (
         <Icon name="streak" size={size} className={styles.flame} />
       ) : (
         events.map((index) => (
-          <span key={index} className={styles.event} data-done={index < streak.count || undefined} />
+          <span key={index} className={styles.event} data-event={index < streak.count ? 'done' : 'open'} />
         ))
       )}
     </span>

@@ -1,8 +1,8 @@
-// `StreakProgressRow` shows how far a player is in one streak: a bar for each event that counts, or a flame when the next one completes
-// it. `PlayerStreaksList` shows all of a player's streaks in the little room of a list.
+// `StreakProgressRow` shows how far a player is in one streak and says so, `PlayerStreaksList` shows all of his streaks in the little
+// room of a list.
 import type { SportRules } from '../../l10n';
 import { isStreakComplete, type StreakProgressStep, streakTarget } from '../../shared/streaks';
-import { Icon } from './icon';
+import { StreakMark } from './streak-mark';
 import styles from './streak-progress.module.css';
 import { Tooltip } from './tooltip';
 
@@ -10,29 +10,22 @@ interface StreakProps {
   sport: Pick<SportRules, 'streakAbbreviation' | 'streakProgressLabel'>;
   /** Begins with the letters of the streak, where no word says which one it is. */
   showLetters?: boolean;
-  /** Height in pixels. */
+  /** In pixels. */
   size?: number;
 }
 
 type RowProps = StreakProps & { streak: StreakProgressStep; showTooltip?: boolean };
 
-export function StreakProgressRow({ streak, sport, showLetters, showTooltip, size = 12 }: RowProps) {
+export function StreakProgressRow({ streak, sport, showLetters, showTooltip, size }: RowProps) {
   const { type, count } = streak;
   const target = streakTarget(streak);
   const isComplete = isStreakComplete(streak);
   const label = sport.streakProgressLabel(type.id, isComplete);
   const text = isComplete ? label : `${label}: ${Math.min(count, target)}/${target}`;
   const row = (
-    <span className={styles.streak} data-kind={type.id} role="img" aria-label={text} style={{ height: size }}>
+    <span className={styles.streak} role="img" aria-label={text}>
       {showLetters && <span className={styles.letters}>{sport.streakAbbreviation(type.id)}</span>}
-      {isComplete ? (
-        <Icon name="streak" size={size} className={styles.flame} />
-      ) : (
-        Array.from({ length: target }, (_, event) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a bar is its place
-          <span key={event} className={styles.event} data-event={event < count ? 'done' : 'open'} />
-        ))
-      )}
+      <StreakMark streak={streak} size={size} />
     </span>
   );
   return showTooltip ? <Tooltip text={text}>{row}</Tooltip> : row;
