@@ -97,6 +97,15 @@ journey('data that does not open is said, and tried again when asked', async ({ 
   await rows(page).first().waitFor();
 });
 
+journey('competitions that do not load are asked for again when the user says so', async ({ page, sandbox }) => {
+  await sandbox.fail({ path: '/sports', status: 500 });
+  await page.goto('/');
+  await page.getByText('This could not be loaded. Check your connection.').waitFor();
+  await sandbox.mend();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await rows(page).first().waitFor();
+});
+
 journey('a page that fails says so, and the rest of the app stays', async ({ page }) => {
   const body = 'export const LobbyPage = () => { throw new Error("A fault for the test"); };';
   await page.route(/assets\/lobby.*\.js/, (route) => route.fulfill({ contentType: 'text/javascript', body }));

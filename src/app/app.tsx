@@ -1,14 +1,17 @@
 // The app's root: the frame and the page that belong to the address, and what every page stands in.
-
-import { languageSettings } from '../foundation/app-settings';
+import type { ReactNode } from 'react';
+import { appSettings, languageSettings } from '../foundation/app-settings';
 import { usePlace } from '../foundation/navigation';
-import { routeOf } from '../foundation/place';
+import { isPending, routeOf } from '../foundation/place';
+import { useStore } from '../foundation/use-store';
 import { LanguageProvider } from '../l10n';
 import { logEvent } from '../platform/analytics';
 import { FaultBoundary } from '../ui/kit/fault-boundary';
 import { OverlayHost } from '../ui/kit/overlay-host';
 import { SnackHost } from '../ui/kit/snack-host';
+import { ErrorState } from '../ui/kit/states';
 import { LoadingScreen } from '../ui/shell/loading-screen';
+import { PageScaffold } from '../ui/shell/page-scaffold';
 import { AppState } from './app-state';
 import { frames } from './frames';
 import { showFailure } from './page-failure';
@@ -38,8 +41,23 @@ function CurrentPage() {
   const Frame = frames[frame];
   return (
     <Frame>
-      <PageSlot name={page} />
+      <OnceInSeason>
+        <PageSlot name={page} />
+      </OnceInSeason>
     </Frame>
+  );
+}
+
+/** Without competitions, a page about one of their seasons would wait for ever. */
+function OnceInSeason({ children }: { children: ReactNode }) {
+  const isWaiting = usePlace((place) => place !== undefined && isPending(place));
+  const { status, refresh } = useStore('competitions', null);
+  const hasNone = status === 'error' || status === 'empty';
+  if (!isWaiting || !hasNone) return children;
+  return (
+    <PageScaffold title={appSettings.get('name', 'text')} documentTitle="">
+      <ErrorState onRetry={refresh} />
+    </PageScaffold>
   );
 }
 

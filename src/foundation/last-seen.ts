@@ -22,6 +22,8 @@ const build = import.meta.url;
 /** What is older may no longer be true enough to be shown, even for a moment. */
 const KEEP_MS = 15 * 60_000;
 const MOST_CHARACTERS = 500_000;
+/** As many rows of a list as the highest window shows. */
+const SCREENFUL = 40;
 
 /** Which reads tell who the user is. They are never kept here: whoever has the phone could read them long after a log-out. */
 const isPersonal: Record<keyof typeof accountReads | 'gameUser', boolean> = {
@@ -100,9 +102,20 @@ function recall(): LastSeen | undefined {
 }
 
 function keep(seen: LastSeen | undefined) {
-  const text = JSON.stringify(seen);
+  const text = seen && (textOf(seen) ?? textOf({ ...seen, lists: seen.lists.map(firstRows) }));
   try {
-    if (text && text.length < MOST_CHARACTERS) localStorage.setItem(PLACE, text);
+    if (text) localStorage.setItem(PLACE, text);
     else localStorage.removeItem(PLACE);
   } catch {}
 }
+
+/** Unless it is too long. */
+function textOf(seen: LastSeen) {
+  const text = JSON.stringify(seen);
+  return text.length < MOST_CHARACTERS ? text : undefined;
+}
+
+const firstRows = ([key, { shape, rows }]: LastSeen['lists'][number]): LastSeen['lists'][number] => [
+  key,
+  { shape, rows: rows.slice(0, SCREENFUL) },
+];

@@ -3,9 +3,11 @@ import { loadSettings } from '../shared/environment';
 import { attestationOf } from './attestation';
 import { withoutSecrets } from './error-reports';
 import { createHostApp, provideHost } from './host-app';
+import { openSecrets } from './secrets';
 
 afterEach(() => {
   vi.useRealTimers();
+  vi.unstubAllGlobals();
   provideHost(undefined);
 });
 
@@ -43,6 +45,16 @@ test('a request waits a moment for the first attestation, and never for one that
   const late = attestationOf(loadSettings(service)).token();
   await vi.advanceTimersByTimeAsync(5000);
   expect(await late).toBe('');
+});
+
+test('a browser whose database never answers keeps secrets as long as the page', async () => {
+  vi.useFakeTimers();
+  vi.stubGlobal('indexedDB', { open: () => ({}) });
+  const opening = openSecrets();
+  await vi.advanceTimersByTimeAsync(20_000);
+  const secrets = await opening;
+  await secrets.write('session', 'text');
+  expect([secrets.isPersistent, await secrets.read('session')]).toEqual([false, 'text']);
 });
 
 test('a host is asked for its token once, and only where there is one', async () => {

@@ -35,7 +35,7 @@ interface Enciphered {
 }
 
 /** Some browsers open their database and then never answer. */
-const PATIENCE_MS = 5000;
+const PATIENCE_MS = 10_000;
 
 function inTime<Result>(listen: (resolve: (result: Result) => void, reject: (error: unknown) => void) => void) {
   return new Promise<Result>((resolve, reject) => {

@@ -1,0 +1,79 @@
+// The app works whatever is wrong with what the browser keeps for it.
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { SCHEMA_VERSION } from '../src/database/database';
+import { journey } from './journey';
+import { games } from './lobby-view';
+
+/** Each of them strikes a cache that no tab has open. */
+const faults = {
+  'is damaged': async () => {
+    const root = await navigator.storage.getDirectory();
+    for await (const folder of root.values()) {
+      const files = await (folder as FileSystemDirectoryHandle).getDirectoryHandle('.opaque');
+      for await (const file of files.values() as AsyncIterable<FileSystemFileHandle>) {
+        const { size } = await file.getFile();
+        const data = new Uint8Array(Math.max(0, size - 8192)).fill(7);
+        const writable = await file.createWritable({ keepExistingData: true });
+        await writable.write({ type: 'write', position: 8192, data }); // behind what says that it is a cache
+        await writable.close();
+      }
+    }
+  },
+  'is never given back': async () => {
+    const root = await navigator.storage.getDirectory();
+    for await (const folder of root.keys()) void navigator.locks.request(folder.slice(1), () => new Promise(() => {}));
+  },
+};
+
+for (const [fault, strike] of Object.entries(faults))
+  journey(`a cache that ${fault} keeps nobody from the games`, async ({ page, browser }) => {
+    await page.goto('/');
+    await games(page).first().waitFor();
+    await page.goto('/sandbox/clock');
+    await page.evaluate(() => localStorage.clear()); // it would show the games without the cache
+    await page.waitForFunction(async () => !(await navigator.locks.query()).held?.length);
+    const other = await browser.newPage();
+    await other.goto('/sandbox/clock');
+    await other.evaluate(strike);
+
+    await page.goto('/');
+    await games(page).first().waitFor();
+  });
+
+/** Opens the app as it will be when its tables have changed. */
+async function openNewer(page: Page) {
+  await page.route(/assets\/worker-.*\.js/, async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text()).replaceAll(String(SCHEMA_VERSION), String(SCHEMA_VERSION + 1));
+    await route.fulfill({ response, body });
+  });
+  await page.goto('/');
+  await games(page).first().waitFor();
+}
+
+journey(
+  'two versions of the app work side by side, and the older cache goes with its last tab',
+  async ({ page, browser }) => {
+    await browser.addInitScript(() => {
+      navigator.serviceWorker.register = () => Promise.reject(new Error('It would have the older version'));
+    });
+    await page.goto('/');
+    await games(page).first().waitFor();
+    const newer = await browser.newPage();
+    await openNewer(newer);
+    const caches = () =>
+      newer.evaluate(async () => {
+        const found = [];
+        for await (const name of (await navigator.storage.getDirectory()).keys()) found.push(name);
+        return found.length;
+      });
+    expect(await caches()).toBe(2);
+    await page.getByRole('link', { name: 'My Games' }).click();
+    await games(page).first().waitFor();
+
+    await page.close();
+    await newer.reload();
+    await expect.poll(caches).toBe(1);
+  },
+);
