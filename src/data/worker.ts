@@ -18,6 +18,9 @@ const post = (message: ToPage) => self.postMessage(message);
 const report = (error: unknown) =>
   post({ type: 'report', error: errorToRecord(error), isForUser: DataStore.errorTest(error) });
 
+// Nobody waits for a watched list, but it may fail.
+self.addEventListener('unhandledrejection', ({ reason }) => report(reason));
+
 async function start() {
   const settings = loadSettings();
   const clockUrl = settings.find('clock.url', 'text');
