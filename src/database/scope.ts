@@ -37,4 +37,4 @@ export function isWithin<T extends AnyTable>(table: T, context: ContextFor<T>): 
  * also belong to whom another row belongs.
  */
 export const from = <T extends AnyTable>(table: T, context: ContextFor<T> | AnyTable, where?: SQL): SQL =>
-  sql`from ${table} where ${and(isWithin(table, context as ContextFor<T>), where)}`;
+  sql`from ${table} where ${and(isWithin(table, context as ContextFor<T>), where) ?? sql.raw('true')}`;
