@@ -1,5 +1,5 @@
 // Who a player is, what he costs and why he scored. The card at its head scrolls away, its tabs stay.
-import type { ReactNode } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { useText } from '../../l10n';
 import { playerName } from '../../shared/players';
 import { Icon } from '../../ui/kit/icon';
@@ -8,6 +8,7 @@ import { useCloseOverlay } from '../../ui/kit/overlays';
 import { Tabs } from '../../ui/kit/tabs';
 import { PlayerHeaderCard } from './player-header-card';
 import styles from './player-modal.module.css';
+import { PlayerPointsTab } from './player-points-tab';
 import { PlayerProfileTab } from './player-profile-tab';
 import type { ShownPlayer } from './show-player-modal';
 
@@ -18,9 +19,15 @@ interface PlayerModalProps {
   footer?: ReactNode;
 }
 
-export function PlayerModal({ player, kind, footer }: PlayerModalProps) {
+export function PlayerModal({ player, kind, gamePeriodId, footer }: PlayerModalProps) {
   const t = useText();
   const close = useCloseOverlay();
+  const card = useRef<HTMLDivElement>(null);
+  /** Who has scrolled down one tab begins the other one at its top. */
+  const beginTab = () => {
+    const { offsetHeight = 0, parentElement: scroller } = card.current ?? {};
+    if (scroller) scroller.scrollTop = Math.min(scroller.scrollTop, offsetHeight);
+  };
   return (
     <ModalPanel className={styles.modal} width={480} height={720} fullScreen={false} padded={false} footer={footer}>
       <div className={styles.corner}>
@@ -28,11 +35,21 @@ export function PlayerModal({ player, kind, footer }: PlayerModalProps) {
           <Icon name="close" size={28} />
         </button>
       </div>
-      <PlayerHeaderCard player={player} />
+      <div ref={card}>
+        <PlayerHeaderCard player={player} />
+      </div>
       <Tabs
         className={styles.tabs}
         label={playerName(player)}
-        tabs={[{ id: 'profile', label: t('profile'), content: <PlayerProfileTab player={player} kind={kind} /> }]}
+        onChange={beginTab}
+        tabs={[
+          { id: 'profile', label: t('profile'), content: <PlayerProfileTab player={player} kind={kind} /> },
+          {
+            id: 'points',
+            label: t('points'),
+            content: <PlayerPointsTab player={player} gamePeriodId={gamePeriodId} />,
+          },
+        ]}
       />
     </ModalPanel>
   );

@@ -1,0 +1,28 @@
+// A player's points, of the game period that the user chooses among those that have begun.
+import { useState } from 'react';
+import { useOfferedPeriods } from '../../foundation/offered-periods';
+import { isUpcoming } from '../../shared/game-period-status';
+import { OVERALL } from '../../shared/rosters';
+import { PeriodSelector } from '../../ui/shell/period-selector';
+import { PlayerPoints } from './player-points';
+import styles from './player-points-tab.module.css';
+import type { ShownPlayer } from './show-player-modal';
+
+interface PlayerPointsTabProps {
+  player: ShownPlayer;
+  /** Shown first, unless there are no points of it yet. */
+  gamePeriodId?: string;
+}
+
+export function PlayerPointsTab({ player, gamePeriodId }: PlayerPointsTabProps) {
+  const periods = useOfferedPeriods()?.filter((period) => !isUpcoming(period));
+  const [chosen, choose] = useState<string>();
+  const first = periods?.some(({ id }) => id === gamePeriodId) ? gamePeriodId : undefined;
+  const selected = chosen ?? first ?? OVERALL;
+  return (
+    <>
+      <PeriodSelector periods={periods} selected={selected} onSelect={choose} hasOverall className={styles.period} />
+      {periods && <PlayerPoints player={player} gamePeriodId={selected} />}
+    </>
+  );
+}
