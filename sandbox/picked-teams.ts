@@ -20,6 +20,8 @@ export interface PickedTeam {
   hasWildcard: boolean;
   cash: number;
   substitutions: number;
+  /** Why the team has another turbo player than before, unless its user has chosen him. */
+  demotion?: { from_player_id: number; from_player_price: number; to_player_price: number };
 }
 
 interface PickedPlayer {
@@ -76,12 +78,27 @@ export function teamOf(season: SeasonWorld, user: string, slot: number, period: 
   const { id, game_period_id } = earlier;
   return {
     ...earlier,
+    ...demote(season, earlier, period),
     id: id - game_period_id + period.id,
     game_period_id: period.id,
     mega: null,
     hasWildcard: false,
     substitutions: 0,
   };
+}
+
+/** A turbo player who has become too dear gives way to the dearest driver of his team who is not. */
+function demote(season: SeasonWorld, { turbo, picks }: PickedTeam, period: Period) {
+  const price = priceOf(season, turbo, period);
+  const others = picks
+    .filter(({ position_id }) => position_id === DRIVER)
+    .map(({ player_id }) => ({ player_id, price: priceOf(season, player_id, period) }))
+    .filter((one) => one.price < TURBO.threshold)
+    .sort((a, b) => b.price - a.price);
+  const [next] = others;
+  if (price < TURBO.threshold || !next) return { demotion: undefined };
+  const demotion = { from_player_id: turbo, from_player_price: price, to_player_price: next.price };
+  return { turbo: next.player_id, demotion };
 }
 
 export const slotsOf = ({ season }: SeasonWorld) =>

@@ -47,6 +47,7 @@ function teamReply(season: SeasonWorld, world: World, user: GameUser, team: Pick
     mega_boosted_player_id: team.mega,
     mega_player_booster_selected_id: team.mega === null ? null : MEGA.id,
     wildcard_selected_id: team.hasWildcard ? WILDCARD.id : null,
+    booster_demotion_info: team.demotion ?? null,
     total_substitutions_count: team.substitutions,
     num_weekly_subs_remaining: limit - team.substitutions,
     total_num_weekly_subs: limit,

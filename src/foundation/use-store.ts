@@ -137,6 +137,21 @@ export function readOnce<Name extends ReadName>(
   });
 }
 
+/** The same once the back end has been asked again, whatever the cache holds. */
+export function readAgain<Name extends ReadName>(name: Name, args: ReadArgs<Name>): Promise<StoreList<ReadRow<Name>>> {
+  const read = sharedRead<ReadRow<Name>>(name, args, 'localDataFirst');
+  let hasAsked = read.list.isFetching;
+  read.list.refresh();
+  return new Promise((resolve) => {
+    const stop = read.subscribe(() => {
+      hasAsked ||= read.list.isFetching;
+      if (!hasAsked || read.list.isFetching) return;
+      stop();
+      resolve(read.list);
+    });
+  });
+}
+
 export interface StoreModel<Row> extends Omit<StoreList<Row>, 'rows'> {
   /** Absent until it is known, and when there is none. */
   model: Row | undefined;

@@ -41,14 +41,20 @@ export interface Picks {
 
 type SavedPick = Pick<Slot, 'gamePeriodId'> & { pitchPositionId: string; slot: number; player: PickablePlayer | null };
 
-/** One place for each that the positions offer. Places that nobody fills are there too. */
+/** One place for each that the positions offer, and for each that is taken. Places that nobody fills are there too. */
 export const slotsOf = (
   positions: readonly PitchPosition[],
   gamePeriodId: string,
   saved: readonly SavedPick[] = [],
 ): Slot[] =>
   positions
-    .flatMap((position) => Array.from({ length: position.quantity }, (_, place) => ({ position, number: place + 1 })))
+    .flatMap((position) => {
+      const taken = saved.filter(({ pitchPositionId }) => pitchPositionId === position.id).map(({ slot }) => slot);
+      return Array.from({ length: Math.max(position.quantity, ...taken) }, (_, place) => ({
+        position,
+        number: place + 1,
+      }));
+    })
     .map(({ position, number }, index) => {
       const pick = saved.find(({ pitchPositionId, slot }) => pitchPositionId === position.id && slot === number);
       return {

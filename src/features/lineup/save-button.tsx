@@ -17,7 +17,6 @@ function hindrance(t: AppText, state: TeamPickerController): string | undefined 
   const open = emptySlots(picks).length;
   if (picks.remaining < 0) return t('overBudget');
   if (open) return t('pickMore', { count: open });
-  if (!picks.slots.length) return t('playersNotLoaded');
   return countSubstitutions(picks, state.rules).left < 0 ? t('tooManySubstitutions') : undefined;
 }
 

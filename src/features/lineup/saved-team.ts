@@ -57,17 +57,20 @@ const stranger = (pick: SavedTeam['pickedPlayers'][number]): PickablePlayer => (
   seasonScore: 0,
 });
 
+const openingSlots = ({ positions, gamePeriodId, saved }: PickerTask) =>
+  slotsOf(
+    positions,
+    gamePeriodId,
+    saved?.pickedPlayers.map((pick) => ({ ...pick, player: pick.player ?? stranger(pick) })),
+  );
+
 export function openingPicks(task: PickerTask): Picks {
-  const { positions, gamePeriodId, season, saved } = task;
+  const { season, saved } = task;
   const boost = (playerId: string | null | undefined, boosterId: string | null | undefined) =>
     playerId ? { playerId, boosterId: boosterId ?? null } : null;
   const wildcardValue = saved?.wildcardBooster?.value ?? season.substitutionsPerGameweekWithWildcard;
   return {
-    slots: slotsOf(
-      positions,
-      gamePeriodId,
-      saved?.pickedPlayers.map((pick) => ({ ...pick, player: pick.player ?? stranger(pick) })),
-    ),
+    slots: openingSlots(task),
     spent: 0,
     remaining: known(saved?.remainingBudget) ?? initialBudget(task),
     turbo: boost(saved?.turboPlayerId, saved?.turboBooster?.uid),
@@ -80,10 +83,7 @@ export const rulesOf = (task: PickerTask): SubstitutionRules => ({
   type: task.type,
   season: task.season,
   saved: task.saved && {
-    playerIds: slotsOf(task.positions, task.gamePeriodId).map(({ position, number }) => {
-      const pick = task.saved?.pickedPlayers.find((one) => one.pitchPositionId === position.id && one.slot === number);
-      return pick?.playerId ?? null;
-    }),
+    playerIds: openingSlots(task).map(({ player }) => player?.id ?? null),
     substitutionsCount: task.saved.substitutionsCount,
   },
 });

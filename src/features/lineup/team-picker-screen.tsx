@@ -1,5 +1,4 @@
 // The picker: the team on the track with what it takes to fill it, and beside or over it the list of players.
-import { useEffect } from 'react';
 import { useLeaveGuard } from '../../foundation/leave-guard';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
@@ -12,11 +11,11 @@ import { BudgetBar, StartLights } from './budget-bar';
 import { InfoBar } from './info-bar';
 import { PickerPitch } from './picker-pitch';
 import { PickerTools } from './picker-tools';
-import { showTeamPickingDisabled } from './picking-disabled';
 import { SaveButton } from './save-button';
 import { SelectorPanel } from './selector-panel';
 import { isBeingSaved, isChanged, teamPicker } from './team-picker';
 import styles from './team-picker-screen.module.css';
+import { usePickerNews } from './use-picker-news';
 import { useUnsavedPicks } from './use-unsaved-picks';
 
 export function TeamPickerScreen() {
@@ -24,7 +23,7 @@ export function TeamPickerScreen() {
   const width = useBreakpoint();
   const isResumed = useUnsavedPicks();
   useUnsavedGuard();
-  usePickingNews();
+  usePickerNews();
   if (!isResumed) return <TeamPickerShape />;
   return (
     <div className={styles.picker}>
@@ -65,16 +64,6 @@ export const TeamPickerShape = () => (
     <section className={styles.players} />
   </div>
 );
-
-/** Tells at once, and not only at the save, that picking is off for now. */
-function usePickingNews() {
-  const t = useText();
-  const isDisabled = useScreen(teamPicker, ({ task }) => task.season.isRosterPickingDisabled);
-  const isLocked = useScreen(teamPicker, ({ task }) => task.season.isLocked);
-  useEffect(() => {
-    if (isDisabled) void showTeamPickingDisabled(t, { isLocked });
-  }, [isDisabled, isLocked, t]);
-}
 
 /** Nobody leaves unsaved picks behind without having been asked. */
 function useUnsavedGuard() {

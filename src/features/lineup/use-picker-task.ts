@@ -30,7 +30,8 @@ export function usePickerTask(): PickerLoading {
   // Who was picked may be known a moment before what he is called and costs.
   const isNamed = !roster.isFetching || saved?.pickedPlayers.every(({ player }) => player);
   const isRead = ['ready', 'empty'].includes(roster.status) || cached.status === 'empty';
-  const isKnown = positions.status === 'ready' && isRead && isNamed;
+  const hasPlaces = positions.rows.some(({ quantity }) => quantity > 0) || saved !== undefined;
+  const isKnown = positions.status === 'ready' && isRead && isNamed && hasPlaces;
   const firstName = `${gameKindLabel(t, type)} ${slot}`;
   const task = useMemo(
     () =>
@@ -45,6 +46,8 @@ export function usePickerTask(): PickerLoading {
   const isOfLast = last && season && gamePeriodId && keyOf(last) === keyOf({ season, type, slot, gamePeriodId });
   return {
     task: task ?? (isOfLast ? last : undefined),
-    failed: [periods, roster, positions].find(({ status }) => status === 'error'),
+    failed:
+      [periods, roster, positions].find(({ status }) => status === 'error') ??
+      (positions.status === 'ready' && !hasPlaces && isRead ? positions : undefined),
   };
 }

@@ -2,13 +2,14 @@
 import { useScreenStore } from '../../foundation/screen-state';
 import { saveSetting } from '../../foundation/settings';
 import { useSport } from '../../foundation/sport';
-import { operate, readOnce } from '../../foundation/use-store';
+import { operate, readAgain, readOnce, type StoreList } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { showAppModal } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
 import type { FavouriteTeamChoice } from './favourite-team-sheet';
+import type { PickerBooster } from './picker-boosters';
 import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
 import { useBoosterSheet } from './use-booster-sheet';
 import { useIsFreshLineup } from './use-is-fresh-lineup';
@@ -20,10 +21,9 @@ const FavouriteTeamSheet = part(async () => (await import('./favourite-team-shee
 async function turboOf({ task }: TeamPickerController) {
   const { season, slot, type } = task;
   const args = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid, slot };
-  const { rows, refresh } = await readOnce('boosters', args);
-  const turbo = rows.find((booster) => booster.type === 'turbo' && booster.allowedRosterTypes.includes(type));
-  if (!turbo) refresh(); // for the next attempt
-  return turbo;
+  const turboIn = ({ rows }: StoreList<PickerBooster>) =>
+    rows.find((booster) => booster.type === 'turbo' && booster.allowedRosterTypes.includes(type));
+  return turboIn(await readOnce('boosters', args)) ?? turboIn(await readAgain('boosters', args));
 }
 
 /** Nobody's first team fails for this: the choice can be made again in the settings. */

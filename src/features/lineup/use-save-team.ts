@@ -4,7 +4,7 @@
 import { goBack, notePlace } from '../../foundation/navigation';
 import { useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
-import { operate, readOnce } from '../../foundation/use-store';
+import { operate, readAgain } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useKitText, useText } from '../../l10n';
 import { AdapterError, failureCodes } from '../../shared/errors';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
@@ -29,9 +29,9 @@ function send(state: TeamPickerController) {
 }
 
 /** What nobody has answered may have arrived all the same. */
-const lookAgain = async ({ task: { season, type, gamePeriodId, slot } }: TeamPickerController) => {
+const lookAgain = ({ task: { season, type, gamePeriodId, slot } }: TeamPickerController) => {
   const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
-  (await readOnce('roster', { ...scope, type, gamePeriodId, slot })).refresh();
+  return readAgain('roster', { ...scope, type, gamePeriodId, slot });
 };
 
 /** Such a refusal is told where the session ends. */

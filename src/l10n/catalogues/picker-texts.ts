@@ -25,6 +25,9 @@ export const pickerTexts = {
   resultsCount: { one: '1 result', other: '{count} results' },
   renameIt: 'Change name',
   tooManySubstitutions: 'Too many substitutions',
+  turboChanged: 'You have a new {booster}',
+  turboChangedMessage:
+    '{before} has become too expensive to be your {booster}: now it is {after}. You can choose somebody else.',
 
   // The legend
   averagePointsExplanation: 'The average points scored by all {items} in the {period}.',

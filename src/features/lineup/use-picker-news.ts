@@ -1,0 +1,37 @@
+// What somebody should know before picking: that it is off for now, or that the team has another turbo player than it had.
+import { useEffect } from 'react';
+import { useScreen } from '../../foundation/screen-state';
+import { dialogMemory } from '../../foundation/settings';
+import { useSport } from '../../foundation/sport';
+import { useText } from '../../l10n';
+import { playerName } from '../../shared/players';
+import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
+import { showTeamPickingDisabled } from './picking-disabled';
+import type { SavedTeam } from './saved-team';
+import { teamPicker } from './team-picker';
+
+const nameOf = (player: SavedTeam['turboPlayer'] | undefined) => player && playerName(player);
+
+export function usePickerNews() {
+  const t = useText();
+  const sport = useSport();
+  const isDisabled = useScreen(teamPicker, ({ task }) => task.season.isRosterPickingDisabled);
+  const isLocked = useScreen(teamPicker, ({ task }) => task.season.isLocked);
+  useEffect(() => {
+    if (isDisabled) void showTeamPickingDisabled(t, { isLocked });
+  }, [isDisabled, isLocked, t]);
+
+  const id = useScreen(teamPicker, ({ task }) => task.saved?.id);
+  const before = useScreen(teamPicker, ({ task }) => nameOf(task.saved?.demotedTurboPlayer));
+  const after = useScreen(teamPicker, ({ task }) => nameOf(task.saved?.turboPlayer));
+  const booster = sport.boosterName('turbo');
+  useEffect(() => {
+    if (!before || !after) return;
+    void showConfirmDialog({
+      title: t('turboChanged', { booster }),
+      message: t('turboChangedMessage', { before, after, booster }),
+      confirmLabel: t('ok'),
+      memory: dialogMemory(`turbo-changed-${id}`),
+    });
+  }, [before, after, booster, id, t]);
+}
