@@ -1,8 +1,10 @@
 // The players out of whom the team is filled, each with the button that takes him into it.
 import { memo, useEffect, useState } from 'react';
+import { VisuallyHidden } from 'react-aria/VisuallyHidden';
 import { useScreen } from '../../foundation/screen-state';
 import { useFormat, useText } from '../../l10n';
 import { ModalPanel } from '../../ui/kit/modal-panel';
+import { useSlotLabel } from '../pitch';
 import { type ListedPlayer, PlayerSelector } from '../players';
 import { isComplete } from './picks';
 import { PlayerRowPickButton } from './player-row-pick-button';
@@ -13,8 +15,25 @@ const pickButton = (player: ListedPlayer) => <PlayerRowPickButton player={player
 
 export const SelectorPanel = memo(function SelectorPanel() {
   const day = useScreen(teamPicker, ({ task }) => (task.type === 'lineup' ? task.gamePeriodId : undefined));
-  return <PlayerSelector action={pickButton} onPress={usePlayerModal()} gamePeriodId={day} />;
+  return (
+    <>
+      <ChangedPlace />
+      <PlayerSelector action={pickButton} onPress={usePlayerModal()} gamePeriodId={day} />
+    </>
+  );
 });
+
+/** Tells who can't see the pitch what a pick has done: "2, Driver: Elio Marchetta, $28.6M". */
+function ChangedPlace() {
+  const label = useSlotLabel();
+  const slots = useScreen(teamPicker, (state) => currentPicks(state).slots);
+  const [known, setKnown] = useState({ slots, news: '' });
+  if (slots !== known.slots) {
+    const changed = slots.find(({ index, player }) => player?.id !== known.slots[index]?.player?.id);
+    setKnown({ slots, news: changed ? label(changed) : '' });
+  }
+  return <VisuallyHidden role="status">{known.news}</VisuallyHidden>;
+}
 
 /** The same over the pitch, with what is left of the budget. It goes once the team is complete. */
 export function SelectorSheet({ onClose }: { onClose: () => void }) {

@@ -1,2 +1,2 @@
-export type { PitchSlot } from './picked-player-slot';
+export { type PitchSlot, useSlotLabel } from './picked-player-slot';
 export { RosterPitch, type RosterPitchProps } from './roster-pitch';

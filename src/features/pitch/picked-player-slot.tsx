@@ -45,7 +45,7 @@ interface PickedPlayerSlotProps {
 export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlayerSlotProps) {
   const { slot, editable, isSelected, booster, enabled = true, isOut, onTap, onRemove } = props;
   const t = useText();
-  const label = useSlotLabel(slot, booster);
+  const label = useSlotLabel()(slot, booster);
   const content = slot.player ? <Filled {...props} player={slot.player} /> : <Empty position={slot.position} />;
   const card = {
     className: styles.card,
@@ -92,17 +92,20 @@ export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlay
 });
 
 /** Which place, which player, which price: what a screen reader says of a tile. */
-function useSlotLabel({ index, position, player, score }: PitchSlot, booster: string | undefined): string {
+export function useSlotLabel() {
   const t = useText();
   const sport = useSport();
   const { formatPrice, formatPoints } = useFormat();
-  const place = `${index + 1}, ${sport.positionLabel(position)}`;
-  if (!player) return `${place}: ${t('emptyPlace')}`;
-  const worth = score === undefined ? formatPrice(player.price) : t('pointsWithUnit', { points: formatPoints(score) });
-  const streaks = player.streaks.filter(isStreakComplete).map(({ type }) => sport.streakProgressLabel(type.id, true));
-  return [`${place}: ${playerName(player)}`, worth, booster && sport.boosterName(booster), ...streaks]
-    .filter(Boolean)
-    .join(', ');
+  return ({ index, position, player, score }: PitchSlot, booster?: string): string => {
+    const place = `${index + 1}, ${sport.positionLabel(position)}`;
+    if (!player) return `${place}: ${t('emptyPlace')}`;
+    const worth =
+      score === undefined ? formatPrice(player.price) : t('pointsWithUnit', { points: formatPoints(score) });
+    const streaks = player.streaks.filter(isStreakComplete).map(({ type }) => sport.streakProgressLabel(type.id, true));
+    return [`${place}: ${playerName(player)}`, worth, booster && sport.boosterName(booster), ...streaks]
+      .filter(Boolean)
+      .join(', ');
+  };
 }
 
 function Empty({ position }: { position: PitchPosition }) {

@@ -16,6 +16,7 @@ import { type ListedPlayer, usePlayerColumns, useSortOptions } from './player-co
 import { playersListState, queryOf } from './players-list-state';
 import { PlayersListToolbar } from './players-list-toolbar';
 import { sortPlayers } from './sort-players';
+import { useKeptFocus } from './use-kept-focus';
 
 interface PlayerSelectorProps {
   /** The button at the end of a row. The same function at each call, or all rows are drawn again. */
@@ -74,7 +75,7 @@ function Players({ action, onPress, gamePeriodId }: PlayerSelectorProps) {
       empty={<Nobody />}
     >
       {(rows) => (
-        <>
+        <Rows rows={rows}>
           <StatTable
             label={t('players')}
             columns={columns}
@@ -84,11 +85,15 @@ function Players({ action, onPress, gamePeriodId }: PlayerSelectorProps) {
             press={press}
           />
           <SortBar options={options} sort={sort} onSort={setSort} count={rows.length} />
-        </>
+        </Rows>
       )}
     </ListStates>
   );
 }
+
+const Rows = ({ rows, children }: { rows: readonly ListedPlayer[]; children: ReactNode }) => (
+  <div {...useKeptFocus<HTMLDivElement>(rows)}>{children}</div>
+);
 
 function Nobody() {
   const t = useText();

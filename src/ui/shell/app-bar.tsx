@@ -1,5 +1,5 @@
 // `AppBar` heads a page: the way back or the menu, the title, what can be done on the page, and the search in its place.
-import { type KeyboardEvent, type ReactNode, use, useEffect, useRef, useState } from 'react';
+import { type KeyboardEvent, type ReactNode, use, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { goBack, usePlace } from '../../foundation/navigation';
 import { useCompetition } from '../../foundation/scope';
 import { closeSearch, openSearch, setSearch, useIsSearching, useSearch } from '../../foundation/search';
@@ -36,6 +36,8 @@ export function AppBar({ title, actions }: AppBarProps) {
 }
 
 let lastArrival: string | undefined;
+/** Of a title that has just gone. */
+let hadFocus = false;
 
 /** A new page is announced, and the keyboard goes on from its title. So it does when a search ends. */
 function Title({ title, isHidden }: { title: string; isHidden: boolean }) {
@@ -46,6 +48,14 @@ function Title({ title, isHidden }: { title: string; isHidden: boolean }) {
     if (lastArrival && lastArrival !== arrival && !isHidden) heading.current?.focus({ preventScroll: true });
     lastArrival = arrival;
   }, [route, isHidden]);
+  // A page that shows something else once it has loaded may bring a title of its own.
+  useLayoutEffect(() => {
+    const title = heading.current;
+    if (hadFocus) title?.focus({ preventScroll: true });
+    return () => {
+      hadFocus = document.activeElement === title;
+    };
+  }, []);
   return (
     <h1 ref={heading} className={styles.title} data-hidden={isHidden || undefined} tabIndex={-1}>
       {title}
