@@ -23,6 +23,12 @@ const pointsOfPlace: Partial<Record<Round, readonly number[]>> = {
   qualifying: [10, 9, 8, 7, 6, 5, 4, 3, 2, 1],
 };
 
+const sessionNames: Partial<Record<Round, string>> = {
+  race: 'Race',
+  sprint_qualifying: 'Sprint',
+  qualifying: 'Qualifying',
+};
+
 const HOUR = 3_600_000;
 const after = (fixture: Fixture, hours: number) =>
   new Date(Date.parse(fixture.kickoff_at) + hours * HOUR).toISOString();
@@ -62,20 +68,20 @@ export function seedEvents(players: readonly Player[], fixtures: readonly Fixtur
           ? event(driver, 'not_classified', 'Not classified', 1, -15, after(fixture, 1.2))
           : event(
               driver,
-              `${fixture.round}_place`,
-              `Finished P${place + 1}`,
+              `${fixture.round}_p${place + 1}`,
+              `${sessionNames[fixture.round]} P${place + 1}`,
               1,
               points[place] ?? 0,
               after(fixture, 1.9),
             ),
       ];
     });
-    return [...events, ...teamEvents(players, events).map((row) => event(...row, after(fixture, 2)))];
+    return [...events, ...teamEvents(players, events, fixture.round).map((row) => event(...row, after(fixture, 2)))];
   });
 }
 
 /** A constructor scores what its two drivers did for their places. */
-const teamEvents = (players: readonly Player[], events: readonly ScoringEvent[]) =>
+const teamEvents = (players: readonly Player[], events: readonly ScoringEvent[], round: Round) =>
   players
     .filter((player) => player.position_id === CONSTRUCTOR)
     .map((team) => {
@@ -84,5 +90,5 @@ const teamEvents = (players: readonly Player[], events: readonly ScoringEvent[])
         (one) => one.event_name !== 'overtake' && drivers.some(({ id }) => id === one.player_id),
       );
       const points = places.reduce((sum, one) => sum + one.points_per_event, 0);
-      return [team, 'team_places', 'Places of both drivers', 1, points] as const;
+      return [team, `${round}_team`, `${sessionNames[round]}, both drivers`, 1, points] as const;
     });

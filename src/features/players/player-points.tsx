@@ -1,12 +1,18 @@
 // What a player has scored in a game period or in the whole season, event by event.
+import { useState } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useSeasonScope } from '../../foundation/scope';
+import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
+import type { Event } from '../../models/event';
 import { OVERALL } from '../../shared/rosters';
-import { KeyValueRow } from '../../ui/kit/key-value-row';
-import { SignedValueText } from '../../ui/kit/signed-value-text';
+import { pointsOf } from '../../shared/scoring';
+import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
 import { EmptyState } from '../../ui/kit/states';
+import { EventsTable } from './events-table';
+import styles from './player-points.module.css';
+import { PointsBreakdown } from './points-breakdown';
 import type { ShownPlayer } from './show-player-modal';
 
 interface PlayerPointsProps {
@@ -21,16 +27,42 @@ export function PlayerPoints({ player, gamePeriodId }: PlayerPointsProps) {
   const period = gamePeriodId === OVERALL ? {} : { gamePeriodId };
   const events = useStore('playerEvents', scope && { ...scope, playerId: player.id, ...period });
   return (
-    <ListStates list={events} about={gamePeriodId} empty={<EmptyState title={t('noEvents')} />}>
-      {(rows) => (
-        <dl>
-          {rows.map(({ id, name, points, count }) => (
-            <KeyValueRow key={id} label={`${name} x${count}`}>
-              <SignedValueText value={points * count} colored />
-            </KeyValueRow>
-          ))}
-        </dl>
-      )}
+    <ListStates
+      list={events}
+      about={gamePeriodId}
+      loading={<Explained season={player.seasonScore} />}
+      empty={<EmptyState title={t('noEvents')} message={t('playersScorePointsOnEvents')} />}
+    >
+      {(rows) => <Explained events={rows} season={player.seasonScore} />}
     </ListStates>
+  );
+}
+
+function Explained({ events, season }: { events?: readonly Event[]; season: number }) {
+  const t = useText();
+  const sport = useSport();
+  const [chosen, choose] = useState<string>();
+  const sessions = [...new Set(events?.map(({ fixtureType }) => fixtureType))];
+  const session = sessions.find((one) => one === chosen);
+  return (
+    <>
+      <PointsBreakdown total={events && pointsOf(events)} events={events} season={season} />
+      <section className={styles.events}>
+        <h3 className={styles.title}>{t('events')}</h3>
+        {sessions.length > 1 && (
+          <SegmentedSwitch
+            label={t('sessions')}
+            labels={[t('all'), ...sessions.map(sport.sessionName)]}
+            selected={session === undefined ? 0 : sessions.indexOf(session) + 1}
+            onTap={(index) => choose(sessions[index - 1])}
+          />
+        )}
+        <EventsTable
+          hasHead
+          label={t('events')}
+          events={session === undefined ? events : events?.filter(({ fixtureType }) => fixtureType === session)}
+        />
+      </section>
+    </>
   );
 }

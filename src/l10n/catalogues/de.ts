@@ -378,6 +378,9 @@ export const app = {
     'Der Chip „{booster}“ wird jede {period} gespielt und verdoppelt die Punkte, die der gewählte {player} holt.',
   wildcardExplanation:
     'Mit dem Chip „{booster}“ sind in der {period}, in der Sie ihn spielen, bis zu {count} Auswechslungen kostenlos.',
+  event: 'Ereignis',
+  frequency: 'Häufigkeit',
+  substitutions: 'Auswechslungen',
 } satisfies Translations['app'];
 
 export const kit = {

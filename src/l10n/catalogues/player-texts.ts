@@ -1,8 +1,11 @@
 // What the modal about a player says in English beyond the names of things: a part of the app's texts.
 export const playerTexts = {
+  event: 'Event',
   fantasyPoints: 'Fantasy Points',
+  frequency: 'Frequency',
   inMyTeams: 'In my teams',
   picked: 'Picked',
   pricing: 'Pricing',
   profile: 'Profile',
+  substitutions: 'Substitutions',
 } as const;

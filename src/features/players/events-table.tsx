@@ -1,0 +1,56 @@
+// `EventsTable` explains points: what happened, how often, and what that has brought.
+import { useText } from '../../l10n';
+import { eventLinesOf } from '../../shared/scoring';
+import { SignedValueText } from '../../ui/kit/signed-value-text';
+import { Skeleton } from '../../ui/kit/skeleton';
+import styles from './events-table.module.css';
+
+interface EventsTableProps {
+  /** What the events are about, for who doesn't see it. */
+  label: string;
+  /** Left out while they are loading. */
+  events?: Parameters<typeof eventLinesOf>[0];
+  /** Names the columns, where there is one table and not one for each player. */
+  hasHead?: boolean;
+}
+
+export function EventsTable({ label, events, hasHead }: EventsTableProps) {
+  const t = useText();
+  return (
+    <table className={styles.table} aria-label={label} aria-busy={!events}>
+      {hasHead && (
+        <thead>
+          <tr>
+            <th scope="col">{t('event')}</th>
+            <th scope="col">{t('frequency')}</th>
+            <th scope="col">{t('points')}</th>
+          </tr>
+        </thead>
+      )}
+      <tbody>
+        {events ? (
+          eventLinesOf(events).map(({ type, name, count, total }) => (
+            <tr key={type}>
+              <th scope="row">{name}</th>
+              <td>x{count}</td>
+              <td>
+                <SignedValueText value={total} colored />
+              </td>
+            </tr>
+          ))
+        ) : (
+          <LoadingLines />
+        )}
+      </tbody>
+    </table>
+  );
+}
+
+const LoadingLines = () =>
+  [1, 2, 3, 4].map((line) => (
+    <tr key={line}>
+      <td colSpan={3}>
+        <Skeleton />
+      </td>
+    </tr>
+  ));

@@ -1,0 +1,57 @@
+// `PointsBreakdown` shows a sum of points beside what it is made of: the sessions, and what substitutions cost.
+import { useSport } from '../../foundation/sport';
+import { useFormat, useText } from '../../l10n';
+import { groupListBy, pointsOf } from '../../shared/scoring';
+import { SignedValueText } from '../../ui/kit/signed-value-text';
+import { Skeleton } from '../../ui/kit/skeleton';
+import styles from './points-breakdown.module.css';
+
+interface PointsBreakdownProps {
+  /** Left out while it is loading, as the events are. */
+  total?: number;
+  events?: readonly { fixtureType: string; points: number; count: number }[];
+  /** Negative where they cost points. */
+  substitutions?: number;
+  /** Of the whole season so far. */
+  season?: number;
+}
+
+export function PointsBreakdown({ total, events, substitutions, season }: PointsBreakdownProps) {
+  const t = useText();
+  const sport = useSport();
+  const { formatPoints } = useFormat();
+  const sessions = groupListBy(events ?? [], ({ fixtureType }) => fixtureType);
+  return (
+    <div className={styles.breakdown} aria-busy={!events}>
+      <p className={styles.total} data-sign={Math.sign(total ?? 0)}>
+        <Skeleton loading={total === undefined} width={72}>
+          {formatPoints(total)} <span className={styles.unit}>{t('ptsAbbreviation')}</span>
+        </Skeleton>
+      </p>
+      <dl className={styles.rows}>
+        {[...sessions].map(([session, own]) => (
+          <Row key={session} label={sport.sessionName(session)} value={pointsOf(own)} />
+        ))}
+        {!events && [1, 2, 3].map((row) => <LoadingRow key={row} />)}
+        {substitutions !== undefined && <Row label={t('substitutions')} value={substitutions} />}
+        {season !== undefined && <Row label={t('season')} value={season} hidePlus />}
+      </dl>
+    </div>
+  );
+}
+
+const Row = ({ label, value, hidePlus }: { label: string; value: number; hidePlus?: boolean }) => (
+  <div className={styles.row}>
+    <dt>{label}</dt>
+    <dd>
+      <SignedValueText value={value} hidePlus={hidePlus} colored />
+    </dd>
+  </div>
+);
+
+const LoadingRow = () => (
+  <div className={styles.row} aria-hidden="true">
+    <Skeleton width={80} />
+    <Skeleton width={32} />
+  </div>
+);
