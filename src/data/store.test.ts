@@ -1,4 +1,7 @@
+import sqlite3InitModule from '@sqlite.org/sqlite-wasm';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { openInMemory } from '../database/connection';
+import { select } from '../models/entities';
 import { shiftClock } from '../shared/clock';
 import type { DataStrategy, ReadState } from '../shared/messages';
 import { DataStore } from './store';
@@ -101,6 +104,18 @@ test('a failed refresh keeps the rows, and is tried again as soon as the connect
   await settle();
   expect(sent).toHaveLength(before + 1);
   expect(heard.state).toEqual({ isFetching: false, isFetched: true });
+});
+
+test('when another file takes the place of a damaged one, what is watched is fetched again', async () => {
+  const { services, sent } = await testServices(() => games('Aurora'));
+  const store = new DataStore(services);
+  watch(store);
+  await settle();
+  Object.assign(services.database, { connection: openInMemory(await sqlite3InitModule()) });
+  await services.database.open();
+  await settle();
+  expect(sent).toHaveLength(2);
+  expect(await services.database.read(select('games', { ...scope, userId: null }))).toHaveLength(1);
 });
 
 test('a user must know of an app that is too old, and nobody sees the answer to the last user', async () => {

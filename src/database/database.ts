@@ -145,7 +145,7 @@ export class Database {
     const isLost = this.knownId !== undefined && this.knownId !== id;
     this.known = engine;
     this.knownId = id;
-    if (isLost) for (const listener of this.lossListeners) listener();
+    if (isLost) for (const listener of this.lossListeners) queueMicrotask(listener); // once this work is done
   }
 
   private tell(engine: Engine, written: ReadonlySet<string>) {

@@ -29,8 +29,8 @@ export function fileFaultOf(error: unknown): 'damaged' | 'unusable' | undefined 
 
 /** SQLite's "corrupt" and "not a database". */
 const damaged = [11, 26];
-/** "Out of memory", "read only", "input or output failed", "full" and "can't open". */
-const unusable = [7, 8, 10, 13, 14];
+/** "Read only", "input or output failed", "full" and "can't open". */
+const unusable = [8, 10, 13, 14];
 
 const ROW = 100;
 const DONE = 101;
