@@ -3,6 +3,7 @@ import { forUser, inSeason, notFound, refuseForm, withOddItems } from './answers
 import type { Answer, Routes } from './http';
 import { isRunning, type PickedTeam, teamById, teamOf } from './picked-teams';
 import { protect } from './protect';
+import { Random } from './random';
 import { eventsSoFar, periodById, pricesOf, scoreOf, streaksOf } from './scores';
 import type { ScoringEvent } from './seed/events';
 import type { Period } from './seed/periods';
@@ -116,11 +117,22 @@ const teamStatsReply = (season: SeasonWorld, world: World, period: Period | unde
   return { team_standings: season.teams.map(({ id }) => ({ team_id: id, score: sum(id) })) };
 };
 
-/** How the prices and the mood have moved: one point a period. */
+const HOURS = 48;
+
+/** How the price and the mood have moved: a point an hour, up to what they are now. */
 function chartReply(season: SeasonWorld, player: Player) {
-  const { price, earlier } = pricesOf(season, player);
-  const prices = [...earlier.map((entry) => entry.price), price];
-  const sentiment = prices.map((_, index) => ((player.strength * 37 + index * 53) % 200) - 100);
+  const random = new Random(player.id);
+  const back = (now: number, step: number) => {
+    let value = now;
+    const values = Array.from({ length: HOURS }, () => {
+      const point = value;
+      value -= random.between(-step, step + 1);
+      return point;
+    });
+    return values.reverse();
+  };
+  const prices = back(Math.round(pricesOf(season, player).price * 1000), 30).map((price) => price / 1000);
+  const sentiment = back(player.price_change_probability, 6).map((mood) => Math.max(-100, Math.min(mood, 100)));
   return {
     player_id: player.id,
     chart_data: { sentiment: protect(sentiment.join('|')), price: protect(prices.join('|')) },

@@ -2,6 +2,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { gameCalls } from '../src/data/calls/game-calls';
 import { fetchList } from '../src/data/fetch-list';
+import { playerOperations } from '../src/data/operations/player-operations';
 import { calendarReads } from '../src/data/reads/calendar-reads';
 import { competitionReads } from '../src/data/reads/competition-reads';
 import { playerReads } from '../src/data/reads/player-reads';
@@ -47,11 +48,6 @@ test.each([
   ],
   ['teams', () => load(playerReads.teams, scope, services, 'neverUseCache'), 10],
   ['players', () => load(playerReads.players, scope, services, 'neverUseCache'), 30],
-  [
-    'charts',
-    () => load(playerReads.playerSentimentCharts, { ...scope, playerIds: ['1', '2'] }, services, 'neverUseCache'),
-    2,
-  ],
 ])('%s', async (_, read, count) => expect(await read()).toHaveLength(count));
 
 test('who is named by an id comes with a name, though nobody has looked at the players', async () => {
@@ -89,6 +85,18 @@ test('points add up: of a period, of the season, of its events, and of an earlie
   expect(total('3')).toBeGreaterThan(0);
   const past = await load(playerReads.playerEvents, { ...driver, pastSeason: '2025' }, services, 'neverUseCache');
   expect(new Set(past.map(({ gamePeriodId }) => gamePeriodId)).size).toBe(11); // one was cancelled
+});
+
+test('charts reach back more than a day, up to the price of today', async () => {
+  const args = { ...scope, playerIds: ['1', '2'] };
+  await playerOperations.refreshCharts(args, services);
+  const charts = await load(playerReads.playerSentimentCharts, args, services, 'localDataOnly');
+  const players = await load(playerReads.players, scope, services, 'neverUseCache');
+  expect(charts).toHaveLength(2);
+  for (const { playerId, prices, data } of charts) {
+    expect(Math.min(prices.length, data.length)).toBeGreaterThan(24);
+    expect(prices.at(-1)).toBe((players.find(({ id }) => id === playerId)?.price ?? 0) * 10);
+  }
 });
 
 test('what a slot has scored is tied to it', async () => {

@@ -58,15 +58,16 @@ function makeFormats(language: Language) {
     formatSignedPoints: (value: number, { hidePlus = false } = {}) =>
       (value > 0 && hidePlus ? '' : signOf(value)) + points.format(Math.abs(value)),
 
-    /** A share in whole percent: 12 gives "12%". */
-    formatPercent: (value: number) => percent.format(value / 100),
+    /** A share in whole percent: 12 gives "12%", or "+12%" with `showSign`. */
+    formatPercent: (value: number, { showSign = false } = {}) =>
+      (showSign && value > 0 ? '+' : '') + percent.format(value / 100),
 
     /** Ranks and large counts, in every language alike: "1.5K". */
     formatCompact: (value: number) => compact.format(value),
 
-    /** A player's price: 450 gives "$4.5M". A fall shows its minus only with `showSign`. */
-    formatPrice: (hundredths: number, { showSign = false } = {}) =>
-      `${showSign ? signOf(hundredths) : ''}$${price.format(Math.abs(hundredths) / 100)}M`,
+    /** A player's price: 450 gives "$4.5M". A fall shows its minus only with `showSign`; `isExact` is for the smallest changes. */
+    formatPrice: (hundredths: number, { showSign = false, isExact = false } = {}) =>
+      `${showSign ? signOf(hundredths) : ''}$${(isExact ? teamValue : price).format(Math.abs(hundredths) / 100)}M`,
 
     /** What a team or a budget is worth, to the last hundredth: "$1,002.55M". */
     formatTeamValue: (hundredths: Maybe<number>, unit: 'M' | 'm' = 'M') =>
@@ -90,6 +91,9 @@ function makeFormats(language: Language) {
       const { days, hours } = countdownParts(remaining);
       return `${daysLeft.format(days)} ${hoursLeft.format(hours)}`;
     },
+
+    /** "24h". */
+    formatHours: (hours: number) => hoursLeft.format(hours),
 
     /** What a country is called; its code when nobody knows it. */
     formatCountry: (code: string) => (/^[a-z]{2}$/i.test(code) && countries.of(code.toUpperCase())) || code,

@@ -144,8 +144,8 @@ export const playerReads = {
         pastSeason ? gameCalls.pastPlayerEvents({ ...args, season: pastSeason }) : gameCalls.playerEvents(args),
       ),
   }),
+  /** They come by the operation "refreshCharts". */
   playerSentimentCharts: seasonRead('playerSentimentCharts', {
-    call: gameCalls.sentimentCharts,
     where: (chart, { playerIds }: SeasonScope & { playerIds: readonly string[] }) =>
       inArray(chart.playerId, [...playerIds]),
   }),

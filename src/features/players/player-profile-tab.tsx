@@ -10,6 +10,7 @@ import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { StreakProgressRow } from '../../ui/kit/streak-progress';
 import { TeamChip } from '../../ui/kit/team-image';
 import styles from './player-profile-tab.module.css';
+import { PlayerTrends } from './player-trends';
 import type { ShownPlayer } from './show-player-modal';
 import { useSlotsOfPlayer } from './use-slots-of-player';
 
@@ -32,6 +33,7 @@ export function PlayerProfileTab({ player, kind }: PlayerProfileProps) {
       <Facts title={t(isTeamKind(kind) ? 'dynamicPricing' : 'pricing')}>
         <PlayerPricingRows player={player} kind={kind} />
       </Facts>
+      <PlayerTrends playerId={player.id} hasSentiment={isTeamKind(kind)} />
       {season?.streakTypes.length ? (
         <Facts title={t('streaks')}>
           <PlayerStreakRows player={player} />

@@ -381,6 +381,7 @@ export const app = {
   event: 'Ereignis',
   frequency: 'Häufigkeit',
   substitutions: 'Auswechslungen',
+  timeframe: 'Zeitraum',
 } satisfies Translations['app'];
 
 export const kit = {

@@ -201,6 +201,7 @@ export const app = {
   event: 'Evento',
   frequency: 'Frecuencia',
   substitutions: 'Sustituciones',
+  timeframe: 'Periodo',
 } satisfies Translations['app'];
 
 export const account = {

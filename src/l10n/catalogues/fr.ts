@@ -372,6 +372,7 @@ export const app = {
   event: 'Événement',
   frequency: 'Fréquence',
   substitutions: 'Remplacements',
+  timeframe: 'Période',
 } satisfies Translations['app'];
 
 export const kit = {

@@ -375,6 +375,7 @@ export const app = {
   event: 'Evento',
   frequency: 'Frequenza',
   substitutions: 'Sostituzioni',
+  timeframe: 'Periodo',
 } satisfies Translations['app'];
 
 export const kit = {

@@ -8,4 +8,5 @@ export const playerTexts = {
   pricing: 'Pricing',
   profile: 'Profile',
   substitutions: 'Substitutions',
+  timeframe: 'Timeframe',
 } as const;

@@ -1,0 +1,34 @@
+// How a player's price and the mood about him have moved, as the cache has it and then as the back end tells it.
+import { useEffect, useState } from 'react';
+import { useSeasonScope } from '../../foundation/scope';
+import { operate, useModel } from '../../foundation/use-store';
+import { createChartRequests } from './chart-requests';
+
+const requestChart = createChartRequests((charts) => operate('refreshCharts', charts));
+
+interface Attempt {
+  playerId: string;
+  status: 'ready' | 'error';
+}
+
+export function usePlayerChart(playerId: string) {
+  const scope = useSeasonScope();
+  const { model: chart } = useModel(
+    'playerSentimentCharts',
+    scope && { ...scope, playerIds: [playerId] },
+    'localDataOnly',
+  );
+  const [attempt, setAttempt] = useState<Attempt>();
+  const status = attempt?.playerId === playerId ? attempt.status : 'loading';
+  const isAsking = status === 'loading';
+  useEffect(() => {
+    if (!scope || !isAsking) return;
+    return requestChart({
+      scope,
+      playerId,
+      onDone: () => setAttempt({ playerId, status: 'ready' }),
+      onFailed: () => setAttempt({ playerId, status: 'error' }),
+    });
+  }, [scope, playerId, isAsking]);
+  return { chart, status: chart ? 'ready' : status, retry: () => setAttempt(undefined) } as const;
+}
