@@ -68,3 +68,33 @@ journey('a save that fails keeps every pick, and leaving them is asked for', asy
   await save.click();
   await page.getByText(/^Your Team has been saved. You now have \d substitutions left/).waitFor();
 });
+
+journey(
+  'picks that are not saved outlive a reload, but neither a "Discard" nor the deadline',
+  async ({ page, sandbox }) => {
+    const { place, undo, dialog, button } = pickerView(page);
+    page.on('dialog', (question) => question.accept()); // the browser's own, before a page is closed
+    await page.goto('/#/motorsport/2026/teams');
+    await button(/^Dana Dynamics/).click();
+    const who = () => place(4).getAttribute('aria-label');
+    const saved = await who();
+    await replace(page, 4);
+    const picked = await who();
+    await page.reload();
+    await expect.poll(who).toBe(picked);
+    expect(await undo.isEnabled()).toBe(true);
+
+    await button('Back').click();
+    await dialog.getByRole('button', { name: 'Discard' }).click();
+    await page.getByRole('heading', { name: 'Teams' }).waitFor();
+    await page.goForward();
+    await expect.poll(who).toBe(saved);
+
+    await replace(page, 4);
+    await sandbox.setClock(new Date(Date.now() + 4 * 86_400_000));
+    await dialog.getByText('The deadline has passed').waitFor();
+    await dialog.getByRole('button', { name: 'Close' }).click();
+    await page.getByText('Points', { exact: true }).waitFor();
+    expect(page.url()).toContain('/team/1/view');
+  },
+);

@@ -61,6 +61,16 @@ describe('what the cache learns while somebody picks', () => {
   });
 });
 
+test('picks from before a reload are picked again at the prices of today, but for those whom nobody knows any more', () => {
+  const { resume, undo, look } = open(savedTeam([A, B]));
+  const wanted = { playerIds: ['C', 'A'], turbo: { playerId: 'C', boosterId: 't' }, mega: null, wildcard: null };
+  resume(wanted, [player('A', 1100), player('C', 800)]);
+  expect(look()).toEqual({ ids: 'CA', remaining: 500 + 2000 - 1900, turbo: 'C', isUnsaved: true });
+  undo();
+  resume(wanted, [A]);
+  expect(look()).toEqual({ ids: '-A', remaining: 1500, turbo: undefined, isUnsaved: true });
+});
+
 test('a booster sheet that is closed leaves undo and redo as they were, even if prices moved meanwhile', () => {
   const { removeAt, undo, boostPlayer, rewind, refresh, store, look } = open(savedTeam([A, B]));
   removeAt(1);

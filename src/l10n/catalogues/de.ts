@@ -351,6 +351,9 @@ export const app = {
   resultsCount: { one: '1 Ergebnis', other: '{count} Ergebnisse' },
   renameIt: 'Namen ändern',
   tooManySubstitutions: 'Zu viele Auswechslungen',
+  turboChanged: 'Neuer {booster}',
+  turboChangedMessage:
+    '{before} ist als {booster} zu teuer geworden: Jetzt ist es {after}. Sie können jemand anderen wählen.',
   averagePointsExplanation: 'Die durchschnittlichen Punkte aller {items} in der {period}.',
   boosterActive: '{booster} (aktiv)',
   boosterInactive: '{booster} (inaktiv)',

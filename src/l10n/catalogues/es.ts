@@ -171,6 +171,9 @@ export const app = {
   resultsCount: { one: '1 resultado', other: '{count} resultados' },
   renameIt: 'Cambiar el nombre',
   tooManySubstitutions: 'Demasiadas sustituciones',
+  turboChanged: 'Tienes un nuevo {booster}',
+  turboChangedMessage:
+    '{before} es ahora demasiado caro para ser tu {booster}: ahora es {after}. Puedes elegir a otra persona.',
   averagePointsExplanation: 'La media de puntos de todos los {items} en la {period}.',
   boosterActive: '{booster} (activo)',
   boosterInactive: '{booster} (inactivo)',

@@ -341,6 +341,9 @@ export const app = {
   resultsCount: { one: '1 résultat', other: '{count} résultats' },
   renameIt: 'Changer le nom',
   tooManySubstitutions: 'Trop de substitutions',
+  turboChanged: 'Nouveau {booster}',
+  turboChangedMessage:
+    '{before} est devenu trop cher pour être votre {booster} : c’est maintenant {after}. Vous pouvez choisir quelqu’un d’autre.',
   averagePointsExplanation: "La moyenne des points de l'ensemble des {items} durant la {period}.",
   boosterActive: '{booster} (actif)',
   boosterInactive: '{booster} (inactif)',

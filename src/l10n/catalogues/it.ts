@@ -345,6 +345,9 @@ export const app = {
   resultsCount: { one: '1 risultato', other: '{count} risultati' },
   renameIt: 'Cambia nome',
   tooManySubstitutions: 'Troppe sostituzioni',
+  turboChanged: 'Hai un nuovo {booster}',
+  turboChangedMessage:
+    '{before} costa ormai troppo per essere il tuo {booster}: ora è {after}. Puoi scegliere qualcun altro.',
   averagePointsExplanation: 'La media dei punti di tutte le {items} nella {period}.',
   boosterActive: '{booster} (attivo)',
   boosterInactive: '{booster} (inattivo)',
