@@ -45,9 +45,9 @@ journey('a new team is filled, gets its turbo driver and a name, and is there af
 journey('a save that fails keeps every pick, and leaving them is asked for', async ({ page, sandbox }) => {
   const { open, save, dialog, place, undo, button } = pickerView(page);
   await open('1/edit');
-  const before = await place(4).getAttribute('aria-label');
+  const before = await place(4).textContent();
   await replace(page, 4);
-  const after = await place(4).getAttribute('aria-label');
+  const after = await place(4).textContent();
   expect(after).not.toBe(before);
 
   for (const [fault, message] of [
@@ -59,7 +59,7 @@ journey('a save that fails keeps every pick, and leaving them is asked for', asy
     await dialog.getByText(message).waitFor();
     await dialog.getByRole('button', { name: 'Close' }).click();
     await sandbox.mend();
-    expect(await place(4).getAttribute('aria-label')).toBe(after);
+    expect(await place(4).textContent()).toBe(after);
   }
 
   await button('Back').click();

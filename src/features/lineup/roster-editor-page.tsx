@@ -71,7 +71,8 @@ function Frame({ canRename, children }: { canRename: boolean; children: ReactNod
   const name = useScreen(teamPicker, (state) => state.name);
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
   const type = useScreen(teamPicker, ({ task }) => task.type);
-  const explain = () => showAppModal(() => <TeamLegend type={type} />, { name: 'RostersLegendModal' });
+  const explain = () =>
+    showAppModal(() => <TeamLegend type={type} />, { name: 'RostersLegendModal', label: t('legend') });
   const rename = () => showAppModal((close) => <NameSheet onDone={close} />, { sheet: true, screen });
   return (
     <PageScaffold

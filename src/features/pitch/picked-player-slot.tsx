@@ -1,5 +1,6 @@
 // `PickedPlayerSlot` is one place of a team: the player who fills it, with what he costs or has scored, or an invitation to fill it.
 import { memo } from 'react';
+import { VisuallyHidden } from 'react-aria/VisuallyHidden';
 import type { ReadRow } from '../../data/reads';
 import { useCompetitionLook } from '../../foundation/competition-look';
 import { useSport } from '../../foundation/sport';
@@ -46,7 +47,11 @@ export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlay
   const { slot, editable, isSelected, booster, enabled = true, isOut, onTap, onRemove } = props;
   const t = useText();
   const label = useSlotLabel()(slot, booster);
-  const content = slot.player ? <Filled {...props} player={slot.player} /> : <Empty position={slot.position} />;
+  const content = (
+    <span className={styles.content} aria-hidden="true">
+      {slot.player ? <Filled {...props} player={slot.player} /> : <Empty position={slot.position} />}
+    </span>
+  );
   const card = {
     className: styles.card,
     'data-empty': !slot.player || undefined,
@@ -64,11 +69,11 @@ export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlay
         <button
           type="button"
           {...card}
-          aria-label={label}
           aria-pressed={editable === 'selectable' ? Boolean(booster) : isSelected}
           disabled={!enabled}
           onClick={() => onTap(slot)}
         >
+          <VisuallyHidden elementType="span">{label}</VisuallyHidden>
           {content}
         </button>
       ) : (
