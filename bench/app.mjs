@@ -2,9 +2,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
-import { blockedDuring, note, repeat } from './measure.mjs';
-
-const SLOW = 4;
+import { blockedDuring, inTab, note, repeat, SLOW, scroll } from './measure.mjs';
 
 const firstGames = (page) =>
   page.evaluate(async () => ({ ms: await window.firstGames, blocked: window.longestBlock() }));
@@ -15,16 +13,6 @@ async function signIn(page, url) {
   await page.getByLabel('Password', { exact: true }).fill('pole-position');
   await page.getByRole('button', { name: 'Log In', exact: true }).click();
   await firstGames(page);
-}
-
-/** Gives `work` a tab of its own, with a processor that is so many times as slow. */
-async function inTab(browser, slowness, work) {
-  const page = await browser.newPage();
-  const devTools = await browser.newCDPSession(page);
-  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowness });
-  const result = await work(page, devTools);
-  await page.close();
-  return result;
 }
 
 const open = (browser, url, slowness = 1) =>
@@ -56,14 +44,6 @@ const reload = async (page) => {
   await page.reload();
   return firstGames(page);
 };
-
-const scroll = (page) =>
-  blockedDuring(page, async () => {
-    for (let i = 0; i < 30; i++) {
-      await page.mouse.wheel(0, 250);
-      await page.waitForTimeout(50);
-    }
-  });
 
 /** Looking for a button is work for the page too, so it isn't measured. */
 async function press(page, name) {

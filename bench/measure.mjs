@@ -40,6 +40,27 @@ export async function blockedDuring(page, work) {
   return page.evaluate(() => ({ blocked: window.longestBlock() }));
 }
 
+/** A cheap phone's processor, compared with the one at hand. */
+export const SLOW = 4;
+
+/** Gives `work` a tab of its own, with a processor that is so many times as slow. */
+export async function inTab(browser, slowness, work) {
+  const page = await browser.newPage();
+  const devTools = await browser.newCDPSession(page);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowness });
+  const result = await work(page, devTools);
+  await page.close();
+  return result;
+}
+
+export const scroll = (page) =>
+  blockedDuring(page, async () => {
+    for (let i = 0; i < 30; i++) {
+      await page.mouse.wheel(0, 250);
+      await page.waitForTimeout(50);
+    }
+  });
+
 export async function repeat(times, work) {
   const results = [];
   for (let i = 0; i < times; i++) results.push(await work());

@@ -7,6 +7,7 @@ import { chromium } from 'playwright-core';
 import { build } from 'vite';
 import { firstLoad, measureApp } from '../bench/app.mjs';
 import { note, table, watchPage } from '../bench/measure.mjs';
+import { measureTable } from '../bench/table.mjs';
 import { ensureBrowser } from './browser.mjs';
 import { buildForSandbox, startSandbox } from './build-sandbox.mjs';
 
@@ -29,7 +30,12 @@ const buildBench = (folder) =>
     mode: 'sandbox',
     logLevel: 'warn',
     worker: { format: 'es', plugins: () => [withBenchWork()] },
-    build: { target: 'es2022', outDir: folder, emptyOutDir: true },
+    build: {
+      target: 'es2022',
+      outDir: folder,
+      emptyOutDir: true,
+      rolldownOptions: { input: ['index.html', 'table.html'].map((page) => join(root, 'bench', page)) },
+    },
   });
 
 const jobs = [
@@ -63,6 +69,7 @@ const browser = await chromium.launchPersistentContext(join(folder, 'profile'), 
 });
 try {
   await browser.addInitScript(watchPage);
+  await measureTable(browser, bench.url);
   await measureData(browser, bench.url);
   await measureApp(browser, app.url);
   console.table(table);

@@ -38,7 +38,7 @@ export function AppFrame({ exit, className, children }: AppFrameProps) {
       </button>
       <div className={classNames(styles.frame, className)} data-menu={menu}>
         {menu === 'side' && <SideDrawer />}
-        <header ref={setBar} className={styles.header} />
+        <header ref={setBar} className={styles.header} data-page-header />
         <main ref={main} className={styles.main} tabIndex={-1}>
           {children}
         </main>

@@ -1,0 +1,27 @@
+// What the bench measures of a table with 5,000 rows, on a slow phone.
+import { inTab, note, repeat, SLOW, scroll } from './measure.mjs';
+
+const show = (page, order) => page.evaluate((wanted) => window.showPlayers(wanted), order);
+
+/** In a tab of its own, as who opens the list. */
+const showFirst = (browser, url) =>
+  inTab(browser, SLOW, async (page) => {
+    await page.goto(`${url}/table.html`);
+    await page.waitForFunction('window.showPlayers');
+    await page.waitForTimeout(500);
+    await page.evaluate(() => window.longestBlock());
+    return show(page, 'points');
+  });
+
+export async function measureTable(browser, url) {
+  note('table of 5,000 rows, slow phone', '200 ms', await repeat(7, () => showFirst(browser, url)));
+  await inTab(browser, SLOW, async (page) => {
+    await page.goto(`${url}/table.html`);
+    await page.waitForFunction('window.showPlayers');
+    await show(page, 'points');
+    await page.mouse.move(200, 500);
+    note('scroll it', 'blocked 50 ms', await repeat(5, () => scroll(page)));
+    const sorts = await repeat(5, async () => [await show(page, 'price'), await show(page, 'points')]);
+    note('sort it', 'blocked 50 ms', sorts.flat());
+  });
+}
