@@ -286,3 +286,30 @@ describe('by touch', () => {
     await touched.getByRole('button', { name: 'Edit Monaco' }).tap({ trial: true });
   });
 });
+
+test('a table of thousands of rows is one stop for the keyboard, which reaches every row and its buttons', async () => {
+  const table = page.getByRole('grid', { name: 'Drivers' });
+  const focused = () =>
+    page.evaluate(() => {
+      const { activeElement: control } = document;
+      const row = control?.closest<HTMLElement>('[role="row"]');
+      const box = row?.getBoundingClientRect();
+      const isSeen = box && row?.contains(document.elementFromPoint(box.left + 60, box.top + box.height / 2));
+      return [row?.ariaRowIndex, control?.getAttribute('aria-label')?.split(' ')[0], isSeen];
+    });
+  await table.getByRole('button', { name: /^Star/ }).first().focus();
+  const after = async (...keys: string[]) => {
+    for (const key of keys) await page.keyboard.press(key);
+    return focused();
+  };
+  expect(await after('ArrowDown', 'ArrowDown')).toEqual(['4', 'Star', true]);
+  expect(await after('ArrowLeft')).toEqual(['4', 'Add', true]);
+  expect(await after('End')).toEqual(['5001', 'Add', true]);
+  expect(await table.getByRole('row').count()).toBeLessThan(50);
+  expect(await after('Home', 'ArrowRight', 'ArrowRight')).toEqual(['2', undefined, true]);
+
+  await page.keyboard.press('Tab');
+  expect(await button('Sorted by Points').evaluate((bar) => bar === document.activeElement)).toBe(true);
+  await page.keyboard.press('Shift+Tab');
+  expect(await table.evaluate((grid) => grid.contains(document.activeElement))).toBe(true);
+});

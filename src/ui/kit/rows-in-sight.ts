@@ -16,7 +16,9 @@ export function useRowsInSight(
   rows: readonly { id: string }[],
   height: number,
 ): readonly number[] {
-  const { first, end } = useWindow(list, height);
+  const range = useWindow(list, height);
+  const first = Math.min(Math.max(0, range.first), rows.length - 1);
+  const end = Math.max(first + 1, range.end); // out of sight it has a row, too, for who comes to it by keyboard
   const [drawn, setDrawn] = useState<ReadonlySet<string>>(() => new Set());
   const isNew = (index: number) => !drawn.has(rows[index]?.id ?? '');
   const within = (from: number, to: number) =>

@@ -1,7 +1,7 @@
 // biome-ignore-all lint/a11y/useSemanticElements: the browser's own tables can't be drawn in parts
 // biome-ignore-all lint/a11y/useFocusableInteractive: the controls in the rows take the focus
 // The rows of a `StatTable`: drawn where they are seen, and walked through by keyboard.
-import { type KeyboardEvent, type MouseEvent, memo, type ReactNode, useRef, useState } from 'react';
+import { type KeyboardEvent, type MouseEvent, memo, type ReactNode, type RefObject, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { type RowPress, RowTarget } from './row-target';
 import { useRowsInSight } from './rows-in-sight';
@@ -9,12 +9,15 @@ import { Skeleton } from './skeleton';
 import type { StatColumn, StatTableProps } from './stat-table';
 import styles from './stat-table.module.css';
 
-type StatRowsProps<Row> = Pick<StatTableProps<Row>, 'columns' | 'press'> & { rows: readonly Row[]; rowHeight: number };
+type StatRowsProps<Row> = Pick<StatTableProps<Row>, 'columns' | 'press'> & {
+  rows: readonly Row[];
+  rowHeight: number;
+  /** Stands after the table: who leaves the rows by Tab goes on from there. */
+  end: RefObject<HTMLElement | null>;
+};
 
-export function StatRows<Row extends { id: string }>({ columns, rows, rowHeight, press }: StatRowsProps<Row>) {
+export function StatRows<Row extends { id: string }>({ columns, rows, rowHeight, press, end }: StatRowsProps<Row>) {
   const list = useRef<HTMLDivElement>(null);
-  const before = useRef<HTMLSpanElement>(null);
-  const after = useRef<HTMLSpanElement>(null);
   /** The row that has the focus, or had it last: it stays, however far away it is scrolled. */
   const [current, setCurrent] = useState<string>();
   const inSight = useRowsInSight(list, rows, rowHeight);
@@ -24,16 +27,15 @@ export function StatRows<Row extends { id: string }>({ columns, rows, rowHeight,
   const focus = (index: number, control: number) => {
     flushSync(() => setCurrent(rows[index]?.id));
     const row = list.current?.querySelector(`[aria-rowindex="${index + FIRST}"]`);
-    const target = row && controlsOf(row).at(control);
-    target?.focus({ preventScroll: true });
-    target?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+    if (row) controlsOf(row).at(control)?.focus({ preventScroll: true });
+    row?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   };
 
   const walk = (event: KeyboardEvent<HTMLElement>) => {
     const { key, shiftKey } = event;
-    if (key === 'Tab') return (shiftKey ? before : after).current?.focus({ preventScroll: true }); // from where the browser goes on
     const row = rowOf(event.target);
     if (!row) return;
+    if (key === 'Tab') return (shiftKey ? list : end).current?.focus({ preventScroll: true }); // the browser goes on from there
     const index = Number(row.ariaRowIndex) - FIRST;
     const controls = controlsOf(row);
     const control = controls.indexOf(event.target as HTMLElement);
@@ -49,24 +51,21 @@ export function StatRows<Row extends { id: string }>({ columns, rows, rowHeight,
   };
 
   return (
-    <>
-      <span ref={before} tabIndex={-1} />
-      <div
-        ref={list}
-        role="rowgroup"
-        className={styles.rows}
-        style={{ height: rows.length * rowHeight }}
-        onClick={press && pressRow}
-        onKeyDown={walk}
-        onFocus={({ target }) => setCurrent(rows[Number(rowOf(target)?.ariaRowIndex) - FIRST]?.id)}
-      >
-        {drawn.map((index) => {
-          const row = rows[index];
-          return row && <StatRow key={row.id} row={row} index={index} columns={columns} press={press} />;
-        })}
-      </div>
-      <span ref={after} tabIndex={-1} />
-    </>
+    <div
+      ref={list}
+      role="rowgroup"
+      tabIndex={-1}
+      className={styles.rows}
+      style={{ height: rows.length * rowHeight }}
+      onClick={press && pressRow}
+      onKeyDown={walk}
+      onFocus={({ target }) => rowOf(target) && setCurrent(rows[Number(rowOf(target)?.ariaRowIndex) - FIRST]?.id)}
+    >
+      {drawn.map((index) => {
+        const row = rows[index];
+        return row && <StatRow key={row.id} row={row} index={index} columns={columns} press={press} />;
+      })}
+    </div>
   );
 }
 
@@ -84,7 +83,7 @@ function pressRow(event: MouseEvent<HTMLElement>) {
   name?.click();
 }
 
-type StatRowProps<Row> = Omit<StatRowsProps<Row>, 'rows' | 'rowHeight'> & { row: Row; index: number };
+type StatRowProps<Row> = Pick<StatRowsProps<Row>, 'columns' | 'press'> & { row: Row; index: number };
 
 const StatRow = memo(function StatRow<Row>({ row, index, columns, press }: StatRowProps<Row>) {
   const pressed = press?.(row);

@@ -57,6 +57,7 @@ export function StatTable<Row extends { id: string }>(props: StatTableProps<Row>
   const head = useRef<HTMLDivElement>(null);
   const body = useRef<HTMLDivElement>(null);
   const table = useRef<HTMLDivElement>(null);
+  const end = useRef<HTMLSpanElement>(null);
   useHeaderAbove(table);
   const least = columns.reduce((sum, { width }) => sum + width + gap, 2 * edge - gap);
   const measures = {
@@ -76,31 +77,34 @@ export function StatTable<Row extends { id: string }>(props: StatTableProps<Row>
   };
 
   return (
-    // biome-ignore lint/a11y/useAriaPropsSupportedByRole: both roles do
-    <div
-      ref={table}
-      className={styles.table}
-      style={measures}
-      role={press ? 'grid' : 'table'}
-      aria-label={label}
-      aria-busy={!rows}
-      aria-rowcount={rows && rows.length + 1}
-    >
-      <div ref={head} className={styles.head} onScroll={scrollAlong}>
-        <div role="row" className={styles.row} aria-rowindex={1}>
-          {columns.map((column) => (
-            <ColumnHead key={column.id} column={column} sort={sort} onSort={onSort} />
-          ))}
+    <>
+      {/* biome-ignore lint/a11y/useAriaPropsSupportedByRole: both roles do */}
+      <div
+        ref={table}
+        className={styles.table}
+        style={measures}
+        role={press ? 'grid' : 'table'}
+        aria-label={label}
+        aria-busy={!rows}
+        aria-rowcount={rows && rows.length + 1}
+      >
+        <div ref={head} className={styles.head} onScroll={scrollAlong}>
+          <div role="row" className={styles.row} aria-rowindex={1}>
+            {columns.map((column) => (
+              <ColumnHead key={column.id} column={column} sort={sort} onSort={onSort} />
+            ))}
+          </div>
+        </div>
+        <div ref={body} className={styles.body} onScroll={scrollAlong}>
+          {rows ? (
+            <StatRows columns={columns} rows={rows} rowHeight={rowHeight} press={press} end={end} />
+          ) : (
+            <LoadingRows columns={columns} />
+          )}
         </div>
       </div>
-      <div ref={body} className={styles.body} onScroll={scrollAlong}>
-        {rows ? (
-          <StatRows columns={columns} rows={rows} rowHeight={rowHeight} press={press} />
-        ) : (
-          <LoadingRows columns={columns} />
-        )}
-      </div>
-    </div>
+      <span ref={end} className={styles.end} tabIndex={-1} />
+    </>
   );
 }
 
