@@ -5,6 +5,7 @@ import { createRoot } from 'react-dom/client';
 import { appSettings, languageSettings } from '../foundation/app-settings';
 import { startFromLastSeen } from '../foundation/last-seen';
 import { startNavigation } from '../foundation/navigation';
+import { watchScroll } from '../foundation/scroll-places';
 import { firstAnswer } from '../foundation/worker-condition';
 import { sendAttestation, startWorker } from '../foundation/worker-link';
 import { prepareLanguage } from '../l10n';
@@ -27,6 +28,7 @@ export async function startApp(place: HTMLElement) {
   if (appSettings.isOptionEnabled('isNetworkApp')) followHost().catch(goOnWithout('a user'));
   if (!startFromLastSeen()) preparePage('authentication'); // who comes for the first time needs it as soon as the worker speaks
   startNavigation();
+  watchScroll();
   await prepareLanguage(languageSettings);
   createRoot(place).render(
     <StrictMode>

@@ -1,5 +1,6 @@
 // The browser's address bar and its list of visited places, whether the app's addresses stand behind a "#" or are paths.
-// A new place is shown from its top; where the user was on an earlier one, the browser knows.
+// A new place is shown from its top.
+import { followStep } from './scroll-places';
 
 /** What the browser remembers of an entry. */
 interface Entry {
@@ -68,6 +69,7 @@ export function createAddressBar(strategy: string) {
       index += 1;
       extras.set(index, given);
       history.pushState({ index, extra: given } satisfies Entry, '', href(address));
+      followStep(index, false);
       if (!keepsScroll) scrollTo(0, 0);
     },
     /**
@@ -80,6 +82,7 @@ export function createAddressBar(strategy: string) {
       addEventListener('popstate', () => {
         const before = index;
         index = entry()?.index ?? before + 1;
+        followStep(index, entry() !== null);
         if (entry()) write();
         else {
           replace(read());

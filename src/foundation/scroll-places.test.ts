@@ -1,0 +1,71 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { followStep, watchScroll } from './scroll-places';
+
+/** A window of 800 pixels, as far as scrolling goes: like a browser, it stops at the end of the page. */
+const page = { top: 0, height: 800 };
+const listeners: Record<string, () => void> = {};
+let hearSize = () => {};
+
+const scroll = (top: number) => {
+  page.top = Math.min(top, page.height - 800);
+  listeners.scroll?.();
+};
+const grow = (height: number) => {
+  page.height = height;
+  hearSize();
+  scroll(page.top);
+};
+
+vi.stubGlobal('innerHeight', 800);
+vi.stubGlobal('scrollTo', (_: number, top: number) => scroll(top));
+vi.stubGlobal('addEventListener', (name: string, listener: () => void) => {
+  listeners[name] = listener;
+});
+vi.stubGlobal('document', {
+  body: {},
+  documentElement: {
+    get scrollHeight() {
+      return page.height;
+    },
+  },
+});
+vi.stubGlobal(
+  'ResizeObserver',
+  class {
+    constructor(listener: () => void) {
+      hearSize = listener;
+    }
+    observe() {}
+  },
+);
+Object.defineProperty(globalThis, 'scrollY', { get: () => page.top });
+watchScroll();
+
+/** The user has read far down a list, and comes back to it from a short page. */
+beforeEach(() => {
+  followStep(1, false);
+  grow(5000);
+  scroll(3000);
+  followStep(2, false);
+  grow(800);
+  followStep(1, true);
+});
+
+test('who comes back to a list is where they were as soon as it is long enough', () => {
+  grow(2000);
+  expect(page.top).toBe(0);
+  grow(5000);
+  expect(page.top).toBe(3000);
+});
+
+test('who moves on before that stays where they are', () => {
+  listeners.wheel?.();
+  grow(5000);
+  expect(page.top).toBe(0);
+});
+
+test('a new page begins at its top', () => {
+  followStep(2, false);
+  grow(5000);
+  expect(page.top).toBe(0);
+});

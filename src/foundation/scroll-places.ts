@@ -1,0 +1,39 @@
+// Where the user was on each visited page. The browser goes back there by itself if the page is tall enough at once; a list that is
+// still being read makes it so a moment later.
+
+/** By how many places of the app lie before it. */
+const places = new Map<number, number>();
+let current = 0;
+let wanted: number | undefined;
+
+/** To be called with each step: who comes back is led to where they were, and a new page has no such place. */
+export function followStep(index: number, isBack: boolean) {
+  if (!isBack) places.delete(index);
+  current = index;
+  wanted = places.get(index) || undefined;
+}
+
+/** To be called once, when the app starts. */
+export function watchScroll() {
+  addEventListener(
+    'scroll',
+    () => {
+      if (wanted !== undefined && Math.abs(scrollY - wanted) > 1) return; // the page isn't tall enough yet
+      wanted = undefined;
+      places.set(current, scrollY);
+    },
+    { passive: true },
+  );
+  // Whoever moves on meanwhile isn't called back.
+  for (const act of ['wheel', 'touchstart', 'pointerdown', 'keydown'])
+    addEventListener(
+      act,
+      () => {
+        wanted = undefined;
+      },
+      { capture: true, passive: true },
+    );
+  new ResizeObserver(() => {
+    if (wanted && document.documentElement.scrollHeight - innerHeight >= wanted) scrollTo(0, wanted);
+  }).observe(document.body);
+}
