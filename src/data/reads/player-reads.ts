@@ -4,8 +4,9 @@ import type { SQLiteColumn } from 'drizzle-orm/sqlite-core';
 import { byName, contains, lists } from '../../database/conditions';
 import { from, type SeasonContext } from '../../database/scope';
 import { select } from '../../models/entities';
-import type { events } from '../../models/event';
+import { events } from '../../models/event';
 import { gamePeriods } from '../../models/game-period';
+import { pickedPlayers } from '../../models/picked-player';
 import type { players } from '../../models/player';
 import { isFavouriteTeam } from '../../models/team';
 import type { PlayerFilter, PlayerSort, PlayerSortField } from '../../shared/player-list';
@@ -25,6 +26,8 @@ type PlayerEvents = SeasonScope & {
   pastSeason?: string;
   gamePeriodId?: string;
 };
+
+type RosterEvents = SeasonScope & { rosterId: string; externalId: string; gamePeriodId: string };
 
 type PlayersList = Players & PlayerFilter & { sort: PlayerSort };
 
@@ -71,6 +74,15 @@ function isOfPeriod(event: typeof events, id: string, context: SeasonContext): S
   );
   return or(eq(event.gamePeriodId, id), sql`exists (select 1 ${from(gamePeriods, context, isDayOf)})`);
 }
+
+/** What a team's players have done in its game period. */
+const isOfRoster = (event: typeof events, { rosterId, gamePeriodId }: RosterEvents, context: SeasonContext) => {
+  const picks = from(pickedPlayers, context, eq(pickedPlayers.rosterId, rosterId));
+  return and(
+    isOfPeriod(event, gamePeriodId, context),
+    sql`${event.playerId} in (select ${pickedPlayers.playerId} ${picks})`,
+  );
+};
 
 export const playerReads = {
   teams: seasonRead('teams', {
@@ -143,6 +155,18 @@ export const playerReads = {
         services,
         pastSeason ? gameCalls.pastPlayerEvents({ ...args, season: pastSeason }) : gameCalls.playerEvents(args),
       ),
+  }),
+  rosterEvents: seasonRead('events', {
+    freshness: 60,
+    where: isOfRoster,
+    orderBy: (event) => [desc(event.points)],
+    fetch: (args, services) => {
+      const { externalId, competitionUuid, seasonUuid } = args;
+      const season = { competitionUuid, seasonUuid };
+      const call = gameCalls.events({ ...season, query: { picked_team_global_id: externalId } });
+      const where = isOfRoster(events, args, { ...season, ...services.user() });
+      return fetchList(services, { ...call, replace: { table: events, where } });
+    },
   }),
   /** They come by the operation "refreshCharts". */
   playerSentimentCharts: seasonRead('playerSentimentCharts', {

@@ -22,6 +22,7 @@ const askedOfOne: { [Name in ReadName]?: object } = {
   lobbySection: { section: 'mostPopular' },
   playersList: { sort: { field: 'price', direction: 'desc' } },
   roster: { type: 'team' },
+  rosterEvents: { rosterId: ID, externalId: ID },
   rosters: { type: 'team' },
 };
 

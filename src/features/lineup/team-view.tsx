@@ -1,18 +1,18 @@
-// A team whose game period has begun: its players with their points.
-
+// A team whose game period has begun: what it has scored, its players in their places, and the events that brought their points.
 import { useScreen } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { EmptyState } from '../../ui/kit/states';
 import { RosterPitch } from '../pitch';
+import { RosterEventsList, RosterPointsSummary, showPlayerModal } from '../players';
 import { currentPicks, teamPicker } from './team-picker';
 import styles from './team-view.module.css';
 
 export function TeamView() {
   const t = useText();
-  const { formatPoints, formatNoun } = useFormat();
+  const { formatNoun } = useFormat();
   const { gamePeriodWord } = useSport();
-  const { saved, type } = useScreen(teamPicker, ({ task }) => task);
+  const { saved, type, gamePeriodId } = useScreen(teamPicker, ({ task }) => task);
   const { slots } = useScreen(teamPicker, currentPicks);
   if (!saved) {
     const period = formatNoun(gamePeriodWord);
@@ -20,17 +20,22 @@ export function TeamView() {
   }
   const scores = new Map(saved.pickedPlayers.map(({ playerId, score }) => [playerId, score]));
   return (
-    <section className={styles.view} data-theme="dark">
-      <dl className={styles.points}>
-        <dt>{t('points')}</dt>
-        <dd>{formatPoints(saved.gameweekScore)}</dd>
-      </dl>
-      <RosterPitch
-        type={type}
-        slots={slots.map((slot) => ({ ...slot, score: slot.player ? scores.get(slot.player.id) : undefined }))}
-        turboPlayerId={saved.turboPlayerId}
-        megaPlayerId={saved.megaPlayerId}
-      />
-    </section>
+    <div className={styles.view}>
+      <div className={styles.summary} data-theme="dark">
+        <RosterPointsSummary roster={saved} />
+      </div>
+      <div className={styles.team} data-theme="dark">
+        <RosterPitch
+          type={type}
+          slots={slots.map((slot) => ({ ...slot, score: slot.player ? scores.get(slot.player.id) : undefined }))}
+          turboPlayerId={saved.turboPlayerId}
+          megaPlayerId={saved.megaPlayerId}
+          onTap={({ player }) => player && void showPlayerModal(player, { kind: type, gamePeriodId })}
+        />
+      </div>
+      <div className={styles.events}>
+        <RosterEventsList roster={saved} />
+      </div>
+    </div>
   );
 }

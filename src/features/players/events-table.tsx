@@ -1,6 +1,6 @@
 // `EventsTable` explains points: what happened, how often, and what that has brought.
 import { useText } from '../../l10n';
-import { eventLinesOf } from '../../shared/scoring';
+import type { EventLine } from '../../shared/scoring';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { Skeleton } from '../../ui/kit/skeleton';
 import styles from './events-table.module.css';
@@ -9,15 +9,15 @@ interface EventsTableProps {
   /** What the events are about, for who doesn't see it. */
   label: string;
   /** Left out while they are loading. */
-  events?: Parameters<typeof eventLinesOf>[0];
+  lines?: readonly (Omit<EventLine, 'count'> & Partial<EventLine>)[];
   /** Names the columns, where there is one table and not one for each player. */
   hasHead?: boolean;
 }
 
-export function EventsTable({ label, events, hasHead }: EventsTableProps) {
+export function EventsTable({ label, lines, hasHead }: EventsTableProps) {
   const t = useText();
   return (
-    <table className={styles.table} aria-label={label} aria-busy={!events}>
+    <table className={styles.table} aria-label={label} aria-busy={!lines}>
       {hasHead && (
         <thead>
           <tr>
@@ -28,11 +28,11 @@ export function EventsTable({ label, events, hasHead }: EventsTableProps) {
         </thead>
       )}
       <tbody>
-        {events ? (
-          eventLinesOf(events).map(({ type, name, count, total }) => (
+        {lines ? (
+          lines.map(({ type, name, count, total }) => (
             <tr key={type}>
               <th scope="row">{name}</th>
-              <td>x{count}</td>
+              <td>{count !== undefined && `x${count}`}</td>
               <td>
                 <SignedValueText value={total} colored />
               </td>

@@ -7,7 +7,7 @@ import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import type { Event } from '../../models/event';
 import { OVERALL } from '../../shared/rosters';
-import { pointsOf } from '../../shared/scoring';
+import { eventLinesOf, pointsOf } from '../../shared/scoring';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
 import { EmptyState } from '../../ui/kit/states';
 import { EventsTable } from './events-table';
@@ -60,7 +60,7 @@ function Explained({ events, season }: { events?: readonly Event[]; season: numb
         <EventsTable
           hasHead
           label={t('events')}
-          events={session === undefined ? events : events?.filter(({ fixtureType }) => fixtureType === session)}
+          lines={events && eventLinesOf(events.filter((event) => !session || event.fixtureType === session))}
         />
       </section>
     </>

@@ -10,13 +10,15 @@ interface PointsBreakdownProps {
   /** Left out while it is loading, as the events are. */
   total?: number;
   events?: readonly { fixtureType: string; points: number; count: number }[];
+  /** What they have added to the events. */
+  boosters?: number;
   /** Negative where they cost points. */
   substitutions?: number;
   /** Of the whole season so far. */
   season?: number;
 }
 
-export function PointsBreakdown({ total, events, substitutions, season }: PointsBreakdownProps) {
+export function PointsBreakdown({ total, events, boosters, substitutions, season }: PointsBreakdownProps) {
   const t = useText();
   const sport = useSport();
   const { formatPoints } = useFormat();
@@ -33,6 +35,7 @@ export function PointsBreakdown({ total, events, substitutions, season }: Points
           <Row key={session} label={sport.sessionName(session)} value={pointsOf(own)} />
         ))}
         {!events && [1, 2, 3].map((row) => <LoadingRow key={row} />)}
+        {boosters !== undefined && <Row label={t('boosters')} value={boosters} />}
         {substitutions !== undefined && <Row label={t('substitutions')} value={substitutions} />}
         {season !== undefined && <Row label={t('season')} value={season} hidePlus />}
       </dl>
