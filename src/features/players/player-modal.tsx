@@ -1,5 +1,5 @@
 // Who a player is, what he costs and why he scored. The card at its head scrolls away, its tabs stay.
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, useDeferredValue, useRef } from 'react';
 import { useText } from '../../l10n';
 import { playerName } from '../../shared/players';
 import { Icon } from '../../ui/kit/icon';
@@ -22,6 +22,8 @@ interface PlayerModalProps {
 export function PlayerModal({ player, kind, gamePeriodId, footer }: PlayerModalProps) {
   const t = useText();
   const close = useCloseOverlay();
+  /** The card answers the tap, the rest follows it a frame later. */
+  const hasTabs = useDeferredValue(true, false);
   const card = useRef<HTMLDivElement>(null);
   /** Who has scrolled down one tab begins the other one at its top. */
   const beginTab = () => {
@@ -38,19 +40,21 @@ export function PlayerModal({ player, kind, gamePeriodId, footer }: PlayerModalP
       <div ref={card}>
         <PlayerHeaderCard player={player} />
       </div>
-      <Tabs
-        className={styles.tabs}
-        label={playerName(player)}
-        onChange={beginTab}
-        tabs={[
-          { id: 'profile', label: t('profile'), content: <PlayerProfileTab player={player} kind={kind} /> },
-          {
-            id: 'points',
-            label: t('points'),
-            content: <PlayerPointsTab player={player} gamePeriodId={gamePeriodId} />,
-          },
-        ]}
-      />
+      {hasTabs && (
+        <Tabs
+          className={styles.tabs}
+          label={playerName(player)}
+          onChange={beginTab}
+          tabs={[
+            { id: 'profile', label: t('profile'), content: <PlayerProfileTab player={player} kind={kind} /> },
+            {
+              id: 'points',
+              label: t('points'),
+              content: <PlayerPointsTab player={player} gamePeriodId={gamePeriodId} />,
+            },
+          ]}
+        />
+      )}
     </ModalPanel>
   );
 }

@@ -1,0 +1,33 @@
+// Looking at players before buying one: each opens from the list, and leads back to where he stands in it.
+import { expect } from 'vitest';
+import { journey } from './journey';
+import { pickerView } from './picker-view';
+
+journey(
+  'a player tells what he costs and why he scored, and closes to the same place of the list',
+  async ({ page }) => {
+    const { open, button, dialog } = pickerView(page);
+    await open('1/edit');
+    await button('Players').click();
+    const list = dialog.getByRole('grid', { name: 'Players' });
+    const rows = list.getByRole('row');
+    await rows.nth(12).scrollIntoViewIfNeeded();
+    const place = async () => (await rows.nth(12).boundingBox())?.y;
+    const before = await place();
+
+    for (const number of [12, 11]) {
+      const name = rows.nth(number).getByRole('button').first();
+      const price = /\$[\d.]+M/.exec((await rows.nth(number).textContent()) ?? '')?.[0] ?? 'no price';
+      await name.click();
+      const player = dialog.last();
+      await player.getByRole('heading', { level: 2 }).waitFor();
+      await player.getByText(price, { exact: true }).first().waitFor();
+      await player.getByRole('tab', { name: 'Profile' }).press('ArrowRight');
+      await player.getByRole('tabpanel', { name: 'Points' }).getByText('Season', { exact: true }).waitFor();
+      await page.keyboard.press('Escape');
+      await player.getByRole('tab').first().waitFor({ state: 'detached' });
+      expect(await place()).toBe(before);
+      expect(await name.evaluate((element) => element === document.activeElement)).toBe(true);
+    }
+  },
+);
