@@ -76,10 +76,11 @@ journey(
     page.on('dialog', (question) => question.accept()); // the browser's own, before a page is closed
     await page.goto('/#/motorsport/2026/teams');
     await button(/^Dana Dynamics/).click();
-    const who = () => place(4).getAttribute('aria-label');
+    const who = () => place(4).textContent();
     const saved = await who();
     await replace(page, 4);
     const picked = await who();
+    expect(picked).not.toBe(saved);
     await page.reload();
     await expect.poll(who).toBe(picked);
     expect(await undo.isEnabled()).toBe(true);

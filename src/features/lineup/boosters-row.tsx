@@ -31,7 +31,7 @@ function stateOf(t: AppText, booster: PickerBooster, state: TeamPickerController
   if (player) return player.lastName ?? playerShortName(player);
   if (booster.type === 'turbo') return t('choosePlayer');
   if (isInUse(booster, state)) return t('active');
-  return t('leftCount', { count: booster.used && booster.rosterId !== (state.task.saved?.id ?? null) ? 0 : 1 });
+  return t('leftCount', { count: isPlayable(booster, state) ? 1 : 0 });
 }
 
 function BoosterChip({ booster }: { booster: PickerBooster }) {

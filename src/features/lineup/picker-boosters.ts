@@ -20,8 +20,9 @@ export function usePickerBoosters(): StoreList<PickerBooster> {
   return { ...list, rows };
 }
 
-export const isPlayable = (booster: PickerBooster, { task }: TeamPickerController) =>
-  isBoosterPlayable(booster, task.saved?.id ?? null);
+/** A new team has played none: what is used in its slot is used up, also when nobody knows by which team. */
+export const isPlayable = (booster: PickerBooster, { task: { saved } }: TeamPickerController) =>
+  isBoosterPlayable(booster, saved?.id ?? null) && (saved !== undefined || !booster.used);
 
 /** Whether this edit has the booster in use, saved or not. */
 export function isInUse({ type, uid }: PickerBooster, state: TeamPickerController): boolean {

@@ -1,5 +1,7 @@
 // The user's teams, or lineups, of a game period.
+import { ListStates } from '../../foundation/list-states';
 import { useText } from '../../l10n';
+import { EmptyState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
 import styles from './rosters-page.module.css';
@@ -21,7 +23,9 @@ export function RostersPage() {
       }
     >
       <div className={styles.teams}>
-        <TeamSlots type={type} period={period} />
+        <ListStates list={periods} about={type}>
+          {() => (period ? <TeamSlots type={type} period={period} /> : <EmptyState />)}
+        </ListStates>
       </div>
     </PageScaffold>
   );
