@@ -9,8 +9,12 @@ import { fetchList } from './fetch-list';
 import type { SeasonScope } from './remote';
 import type { Services } from './services';
 
-/** Teams whose points come live: every other reply about them is older. */
+/** Teams whose points came live a moment ago: every other reply about them is older. */
 export const liveRosters = new Set<string>();
+let ending: ReturnType<typeof setTimeout> | undefined;
+
+/** How long that holds, in milliseconds, once nobody watches them any more. */
+const MOMENT = 60_000;
 
 /** Gives after how many seconds the back end wants to be asked again, if it says so. */
 export async function fetchLiveScores(args: SeasonScope & LiveOptions, services: Services) {
@@ -22,5 +26,7 @@ export async function fetchLiveScores(args: SeasonScope & LiveOptions, services:
   );
   liveRosters.clear();
   for (const { id } of found) liveRosters.add(id);
+  clearTimeout(ending);
+  ending = setTimeout(() => liveRosters.clear(), MOMENT);
   return jsonToInt(objectOf(objectOf(reply).live_stat).live_stats_polling_interval_seconds) ?? null;
 }

@@ -1,12 +1,14 @@
 // A team whose game period has begun: what it has scored, its players in their places, and the events that brought their points.
 import { useScreen } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
+import { useLiveScores } from '../../foundation/use-live-scores';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { EmptyState } from '../../ui/kit/states';
 import { RosterPitch } from '../pitch';
 import { RosterEventsList, RosterPointsSummary, showPlayerModal } from '../players';
 import { currentPicks, teamPicker } from './team-picker';
 import styles from './team-view.module.css';
+import { useRosterPeriod } from './use-roster-period';
 
 export function TeamView() {
   const t = useText();
@@ -14,6 +16,7 @@ export function TeamView() {
   const { gamePeriodWord } = useSport();
   const { saved, type, gamePeriodId } = useScreen(teamPicker, ({ task }) => task);
   const { slots } = useScreen(teamPicker, currentPicks);
+  useLiveScores(useRosterPeriod().period);
   if (!saved) {
     const period = formatNoun(gamePeriodWord);
     return <EmptyState title={t('noTeamHere', { item: formatNoun(gameKindLabel(t, type)), period })} />;
