@@ -75,6 +75,35 @@ test('a player comes with prices, streaks, team, position and career, once for e
   expect(await load(playerReads.players, scope, services, 'localDataOnly')).toHaveLength(2);
 });
 
+test('a list of players is narrowed, searched and sorted, and names break ties', async () => {
+  const people = [
+    { display_name: 'A. Ek', last_name: 'Ek', price: '4.5', team_id: 1 },
+    { display_name: 'Z. Özil', last_name: 'Özil', price: '12.0', team_id: 2 },
+    { display_name: 'B. Ek', last_name: 'Ek', first_name: 'Bo', price: '12.0', team_id: 1 },
+    { display_name: 'C_1', last_name: 'Crew', price: '12.1', team_id: 2, position: 'Constructor', position_id: 2 },
+    { display_name: 'D. Eko', last_name: 'Eko', price: '4.4', team_id: 3 },
+    { display_name: 'H. Idden', last_name: 'Idden', price: '5.0', team_id: 1, hidden: true },
+  ].map((person, index) => ({ ...driver, id: index + 1, ...person }));
+  const { services } = await testServices(({ path }) => ({
+    body: path.includes('players') ? { players: people } : { partner_game: season },
+  }));
+  await load(playerReads.players, scope, services, 'neverUseCache');
+  const byPrice = { field: 'price', direction: 'asc' } as const;
+  const list = async (args: Partial<Parameters<typeof playerReads.playersList.rows>[0]>) => {
+    const rows = await load(playerReads.playersList, { ...scope, sort: byPrice, ...args }, services, 'localDataOnly');
+    return rows.map(({ shortName }) => shortName).join();
+  };
+  expect(await list({})).toBe('D. Eko,A. Ek,B. Ek,Z. Özil,C_1');
+  expect(await list({ prices: [450, 1200] })).toBe('A. Ek,B. Ek,Z. Özil');
+  expect(await list({ teamIds: ['2', '3'] })).toBe('D. Eko,Z. Özil,C_1');
+  expect(await list({ positionId: '2' })).toBe('C_1');
+  expect(await list({ search: 'EK' })).toBe('D. Eko,A. Ek,B. Ek');
+  expect(await list({ search: 'ozi' })).toBe('Z. Özil');
+  expect(await list({ search: '_' })).toBe('C_1');
+  expect(await list({ sort: { field: 'price', direction: 'desc' } })).toBe('C_1,Z. Özil,B. Ek,A. Ek,D. Eko');
+  expect(await list({ sort: { field: 'name', direction: 'asc' } })).toBe('C_1,A. Ek,B. Ek,D. Eko,Z. Özil');
+});
+
 test('favourites are those of who is signed in, in this competition', async () => {
   const team = { id: 1, slug: 'a', name: 'A', short_name: 'A', abbreviation: 'A', marketing_modal_text: 'Say "yes"' };
   const { services } = await testServices(({ path }) => {
