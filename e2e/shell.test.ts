@@ -1,10 +1,8 @@
 // The frame around every page: each section is reached by menu, with a thumb, a pointer or the keyboard.
-import { readFile } from 'node:fs/promises';
-import { createRequire } from 'node:module';
-import type { AxeResults } from 'axe-core';
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { desktop, journey, phone } from './journey';
+import { seriousFindings } from './serious-findings';
 
 const sections = [
   ['My Games', 'my-games/all/started'],
@@ -26,15 +24,6 @@ async function arrivesAt(page: Page, address: string) {
 }
 const opensAt = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true }).waitFor();
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-
-async function seriousFindings(page: Page) {
-  // Not as a tag: the content policy refuses scripts that aren't the app's.
-  await page.evaluate(await readFile(createRequire(import.meta.url).resolve('axe-core'), 'utf8'));
-  const { violations } = await page.evaluate<AxeResults>('axe.run()');
-  return violations
-    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
-    .flatMap(({ id, nodes }) => nodes.map(({ target }) => `${id}: ${target}`));
-}
 
 journey('a phone reaches every section by its menus', async ({ page }) => {
   await page.goto('/');

@@ -1,0 +1,92 @@
+// The players out of whom a team is filled, and the tiles on which they stand.
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { desktop, journey } from './journey';
+import { pickerView } from './picker-view';
+import { seriousFindings } from './serious-findings';
+
+const focused = (page: Page) =>
+  page.evaluate(() => document.activeElement?.ariaLabel ?? document.activeElement?.textContent ?? '');
+
+/** Presses a key until the focus is on what is called so. */
+async function walkTo(page: Page, key: string, name: RegExp) {
+  for (let step = 0; step < 40 && !name.test(await focused(page)); step++) await page.keyboard.press(key);
+  expect(await focused(page)).toMatch(name);
+}
+
+journey('the keyboard alone fills a team, and a screen reader hears who stands where', async ({ page }) => {
+  const { open, place, empty, button, dialog } = pickerView(page);
+  await open('3/create');
+  await place(1).waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
+  await walkTo(page, 'Tab', /^1, Driver: empty/);
+  await page.keyboard.press('Enter');
+  await dialog.getByRole('button', { name: /^Add / }).first().waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
+
+  await walkTo(page, 'Tab', /^E\. Marchetta/);
+  await page.keyboard.press('End');
+  await page.keyboard.press('ArrowRight');
+  for (const [number, position] of Object.entries(['Driver', 'Driver', 'Driver', 'Driver', 'Driver', 'Team', 'Team'])) {
+    await walkTo(page, position === 'Team' ? 'ArrowDown' : 'ArrowUp', /^Add /);
+    const name = (await focused(page)).replace(/^Add (\w\. )?/, '');
+    await page.keyboard.press('Enter');
+    if (number === '6') break; // the list goes with the last one
+    await dialog.getByText(new RegExp(`^${Number(number) + 1}, ${position}: .*${name}.*, \\$`)).waitFor();
+    if (number === '4') await expect.poll(() => focused(page)).toMatch(/^Add \w+$/); // the teams' turn
+  }
+  await button('Create Team').waitFor();
+  expect(await empty.count()).toBe(0);
+  await expect.poll(() => focused(page)).toMatch(/^1, Driver: /);
+});
+
+journey('a list of players is searched, filtered and sorted, and says what is set', async ({ page }) => {
+  const { open, dialog, button } = pickerView(page);
+  await page.setViewportSize(desktop);
+  await open('3/create');
+  const results = page.getByRole('status').filter({ hasText: /results?$/ });
+  const first = page.getByRole('rowheader').first();
+  await results.getByText('30 results').waitFor();
+
+  await button('Filters').click();
+  expect(await seriousFindings(page)).toEqual([]);
+  await dialog.getByRole('slider', { name: /Start/ }).press('End');
+  await dialog.getByRole('slider', { name: /Start/ }).press('PageDown');
+  await dialog.getByRole('checkbox', { name: 'Velocta' }).check();
+  await dialog.getByRole('button', { name: /^Clear \d Results$/ }).waitFor();
+  await page.keyboard.press('Escape');
+  await page.getByRole('searchbox').fill('march');
+  await results.getByText('1 result').waitFor();
+  const chips = page.getByRole('list', { name: 'Filters' }).getByRole('button');
+  expect(await chips.allTextContents()).toEqual([
+    'Clear Filters',
+    '“march”',
+    expect.stringMatching(/^Price Range: \$[\d.]+m - \$28\.6m$/),
+    'Velocta Racing',
+  ]);
+
+  await chips.first().click();
+  await results.getByText('30 results').waitFor();
+  await button('Sorted by Price').click();
+  await page.getByRole('menuitemradio', { name: 'Team', exact: true }).click();
+  await expect.poll(() => first.textContent()).toMatch(/BRI$/);
+});
+
+journey('riders are called riders, and a tile is as large as its window allows', async ({ page }) => {
+  const { place } = pickerView(page);
+  const size = async () => {
+    const box = await place(1).locator('..').boundingBox();
+    return [box?.width, box?.height];
+  };
+  await page.setViewportSize({ width: 400, height: 800 });
+  await page.goto('/#/zud/2026/teams/team/1/edit');
+  await page.getByRole('button', { name: /^1, Rider: / }).waitFor();
+  await page.getByRole('button', { name: /^MR\s*Mega Rider/ }).waitFor();
+  expect(await size()).toEqual([73, 118]);
+  await page.setViewportSize({ width: 576, height: 1000 });
+  await expect.poll(size).toEqual([90, 147]);
+  await page.setViewportSize({ width: 768, height: 1000 });
+  await place(1).waitFor();
+  await page.getByRole('button', { name: 'Players', exact: true }).click();
+  await page.getByRole('radio', { name: 'Riders' }).waitFor();
+});
