@@ -14,13 +14,13 @@ export function EnteredGamePage() {
   const { period } = useRosterPeriod();
   const scope = useSeasonScope();
   const { model: game } = useModel('game', scope && { ...scope, uid: gameUid });
+  // A league goes on with the season, a contest stays with its period: a whole weekend's team, or the lineup of a day.
+  const played = game?.type === 'contest' ? game.startGamePeriod : undefined;
+  const isOfDay = played?.isShortTerm;
   return (
     <PageScaffold title={game?.name ?? t('game')}>
       <div className={styles.teams}>
-        {game?.type === 'contest' && (
-          <TeamSlots type="lineup" period={game.startGamePeriod ?? undefined} gameId={game.id} />
-        )}
-        {game?.type === 'league' && <TeamSlots type="team" period={period} gameId={game.id} />}
+        {game && <TeamSlots type={isOfDay ? 'lineup' : 'team'} period={played ?? period} gameId={game.id} />}
       </div>
     </PageScaffold>
   );
