@@ -70,6 +70,9 @@ export async function measurePicker(page) {
     await page.waitForTimeout(1500);
     added.push({ ms: await answerTo(button(list, /^Add /).and(page.locator(':enabled')).first(), budget) });
     await page.waitForTimeout(1000);
+    const warning = button(page, 'Ok, don’t show again');
+    if (await warning.isVisible()) await warning.click();
+    await page.waitForTimeout(500);
   }
   note('take a player out, slow phone', '50 ms', removed);
   note('take a player in, slow phone', '50 ms', added);

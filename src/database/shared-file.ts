@@ -7,7 +7,7 @@ import { type Engine, fileFaultOf } from './engine';
 import { removeFile, storedFile } from './stored-file';
 
 const ASK_EVERY_MS = 100;
-/** Whoever keeps the file longer than this although others want it, as a tab that the browser has frozen, never gives it back. */
+/** Whoever has the file and says nothing for so long, as a tab that the browser has frozen, never gives it back. */
 const PATIENCE_MS = 4000;
 const HAND_OVER_WHEN_IDLE_MS = 250;
 const EMPTY_LOG_WHEN_IDLE_MS = 150;
@@ -23,7 +23,8 @@ export function openSharedFile(
   let sqlite3: Sqlite3Static;
   let engine: Engine | undefined;
   let opening: Promise<void> | undefined;
-  let release = () => {};
+  let release: (() => void) | undefined;
+  let wait = () => {};
   let isReplaced = false;
   let isInMemory = false;
   let wanted = false;
@@ -31,8 +32,10 @@ export function openSharedFile(
   let timers: ReturnType<typeof setTimeout>[] = [];
   let leaving: ReturnType<typeof setTimeout> | undefined;
 
-  channel.onmessage = () => {
+  channel.onmessage = ({ data }) => {
+    if (data === 'coming') return wait();
     wanted = true;
+    if (release) channel.postMessage('coming'); // a busy tab is none that is lost
     if (engine) settle();
   };
 
@@ -51,14 +54,25 @@ export function openSharedFile(
   function takeLock() {
     const asking = setInterval(() => channel.postMessage('wanted'), ASK_EVERY_MS);
     channel.postMessage('wanted');
+    const end = new AbortController();
+    let patience: ReturnType<typeof setTimeout>;
+    wait = () => {
+      clearTimeout(patience);
+      patience = setTimeout(() => end.abort(new Error('Nobody gives the lock back')), PATIENCE_MS);
+    };
+    wait();
     return new Promise<void>((granted, failed) => {
       const hold = () =>
         new Promise<void>((done) => {
           release = done;
           granted();
         });
-      navigator.locks.request(fileName, { signal: AbortSignal.timeout(PATIENCE_MS) }, hold).catch(failed);
-    }).finally(() => clearInterval(asking));
+      navigator.locks.request(fileName, { signal: end.signal }, hold).catch(failed);
+    }).finally(() => {
+      clearInterval(asking);
+      clearTimeout(patience);
+      wait = () => {};
+    });
   }
 
   /** Where the file fails, the work is done again: on a new one, or in memory. */
@@ -121,7 +135,8 @@ export function openSharedFile(
       file.close();
     } finally {
       engine = undefined;
-      release();
+      release?.();
+      release = undefined;
     }
   }
 
