@@ -28,7 +28,6 @@ async function moveTo(hours: number) {
 async function start() {
   services = await startApp(sandbox.url);
   await load(reads.players, scope, services, 'neverUseCache');
-  await load(reads.boosters, { ...scope, slot: 1 }, services, 'neverUseCache');
   await load(reads.gamePeriods, { ...scope, parentIds: ['6'] }, services, 'neverUseCache');
   await load(reads.rosterSummaries, scope, services, 'neverUseCache');
   return teams('neverUseCache');

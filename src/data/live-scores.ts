@@ -7,6 +7,7 @@ import { rosters } from '../models/roster';
 import { gameCalls } from './calls/game-calls';
 import { fetchList } from './fetch-list';
 import type { SeasonScope } from './remote';
+import { ensureBoosters } from './season-rules';
 import type { Services } from './services';
 
 /** Teams whose points came live a moment ago: every other reply about them is older. */
@@ -18,6 +19,7 @@ const MOMENT = 60_000;
 
 /** Gives after how many seconds the back end wants to be asked again, if it says so. */
 export async function fetchLiveScores(args: SeasonScope & LiveOptions, services: Services) {
+  await ensureBoosters(services, args); // they multiply the points that come
   const reply = await fetchList(services, gameCalls.liveScores(args));
   const slots = liveStatsOf(reply).flatMap(liveSlotsOf);
   const isLive = and(eq(rosters.gamePeriodId, args.gamePeriodId), inArray(rosters.slot, slots));
