@@ -123,6 +123,7 @@ const everything = () =>
   );
 
 test('who leaves takes along whatever tells of them, and a tab that wakes late takes nothing of the next user', async () => {
+  const slot = { ...season, slot: 1, type: 'team' };
   const fillCache = async () => {
     await readNow('account');
     await readNow('devices');
@@ -131,14 +132,18 @@ test('who leaves takes along whatever tells of them, and a tab that wakes late t
     for (const name of ['season', 'userInSeason', 'followedPlayers', 'favouriteTeam', 'rosters', 'boosters'] as const)
       await fetchList(services, gameCalls[name](season));
     await fetchList(services, gameCalls.settings());
+    await load(reads.slotEvents, slot, services, 'neverUseCache');
   };
+  const scoredInSlot = async () => (await load(reads.slotEvents, slot, services, 'localDataOnly')).length;
   await operate('signIn', driver);
   await fillCache();
+  expect(await scoredInSlot()).toBeGreaterThan(0);
   const own = await services.database.read(select('games', { ...services.user(), ...season }));
   const isTold = new RegExp(`"u1"|Dana|driver@|${own.find(({ isPublic }) => !isPublic)?.name}`);
   expect((await everything()).filter((text) => isTold.test(text)).length).toBeGreaterThan(8);
   await operate('signOut', {});
   await expect.poll(async () => (await everything()).filter((text) => isTold.test(text))).toEqual([]);
+  expect(await scoredInSlot()).toBe(0);
   expect((await services.database.read(select('games', { ...services.user(), ...season }))).length).toBeGreaterThan(0);
 
   await operate('signIn', rival);

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { select } from '../../models/entities';
 import { favouritePlayers, favouriteTeams } from '../../models/favourite';
+import { pickedPlayers } from '../../models/picked-player';
 import { signIn, testServices } from '../test-services';
 import { playerReads } from './player-reads';
 import { load } from './read';
@@ -166,4 +168,42 @@ test('the events of this season and of an earlier one are told apart', async () 
   expect(corrected.map(({ type, points }) => [type, points])).toEqual([['penalty', -5]]);
   expect(await load(playerReads.playerEvents, past, services, 'localDataOnly')).toHaveLength(1);
   expect(sent[1]?.path).toBe('/motorsport/2026/players/7/historical_events?season_name=2025&player=7');
+});
+
+test('a team has the events of its players in its game period, without those that were taken back', async () => {
+  const sent = (changes: object) => ({
+    ...event,
+    game_period_id: 6,
+    match_id: 64,
+    points_per_event: 9,
+    count: 1,
+    ...changes,
+  });
+  let reply = [sent({}), sent({ player_id: 8 }), sent({ game_period_id: 5 })];
+  const { services } = await testServices(() => ({ body: { events: reply } }));
+  const pick = { id: 'p', pitchPositionId: '1', playerId: '7', gamePeriodId: '6', teamId: '1', streaks: [] };
+  await services.database.transaction((write) => {
+    write.put(pickedPlayers, { ...scope, ...pick, rosterId: 'own', score: 0, price: 0, index: 0, slot: 1 });
+    write.put(pickedPlayers, {
+      ...scope,
+      ...pick,
+      playerId: '8',
+      rosterId: 'other',
+      score: 0,
+      price: 0,
+      index: 0,
+      slot: 1,
+    });
+  });
+  const team = { ...scope, rosterId: 'own', externalId: '1', gamePeriodId: '6' };
+  const found = async () =>
+    (await load(playerReads.rosterEvents, team, services, 'neverUseCache')).map(({ type, playerId }) => [
+      type,
+      playerId,
+    ]);
+  expect(await found()).toEqual([['place', '7']]);
+  reply = [sent({ event_name: 'penalty' })];
+  expect(await found()).toEqual([['penalty', '7']]);
+  const all = await services.database.read(select('events', { ...scope, ...services.user() }, { fields: ['id'] }));
+  expect(all).toHaveLength(3);
 });

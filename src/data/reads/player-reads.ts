@@ -4,7 +4,7 @@ import type { SQLiteColumn } from 'drizzle-orm/sqlite-core';
 import { byName, contains, lists } from '../../database/conditions';
 import { from, type SeasonContext } from '../../database/scope';
 import { select } from '../../models/entities';
-import { events } from '../../models/event';
+import { eventRosterSlots, events } from '../../models/event';
 import { gamePeriods } from '../../models/game-period';
 import { pickedPlayers } from '../../models/picked-player';
 import type { players } from '../../models/player';
@@ -167,6 +167,18 @@ export const playerReads = {
       const where = isOfRoster(events, args, { ...season, ...services.user() });
       return fetchList(services, { ...call, replace: { table: events, where } });
     },
+  }),
+  /** What was scored over the season for one of the user's slots, also by players who have left it. */
+  slotEvents: seasonRead('events', {
+    freshness: 60,
+    namesPlayers: true,
+    with: { player: { with: { team: {}, pitchPosition: {} } } },
+    where: (event, { slot, type }: SeasonScope & { slot: number; type: string }, context) => {
+      const isOfSlot = and(eq(eventRosterSlots.slot, slot), eq(eventRosterSlots.type, type));
+      return sql`${event.id} in (select ${eventRosterSlots.eventId} ${from(eventRosterSlots, context, isOfSlot)})`;
+    },
+    orderBy: (event) => [desc(event.points)],
+    call: gameCalls.slotEvents,
   }),
   /** They come by the operation "refreshCharts". */
   playerSentimentCharts: seasonRead('playerSentimentCharts', {

@@ -24,6 +24,7 @@ const askedOfOne: { [Name in ReadName]?: object } = {
   roster: { type: 'team' },
   rosterEvents: { rosterId: ID, externalId: ID },
   rosters: { type: 'team' },
+  slotEvents: { type: ID },
 };
 
 /** Where a row must hold something else, or where there must be another one, for a read to find something. */

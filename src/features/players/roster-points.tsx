@@ -1,22 +1,19 @@
 // What a team has scored in its game period: the sum of it, and player by player the events that brought it.
+import { useState } from 'react';
 import type { ReadRow } from '../../data/reads';
-import { useCompetitionLook } from '../../foundation/competition-look';
+import { ListStates } from '../../foundation/list-states';
 import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
 import type { Event } from '../../models/event';
 import { boosterKinds } from '../../shared/boosters';
-import { playerName } from '../../shared/players';
-import { eventLinesOf, pointsOf } from '../../shared/scoring';
-import { ListRow } from '../../ui/kit/list-row';
-import { PlayerImage } from '../../ui/kit/player-image';
-import { SignedValueText } from '../../ui/kit/signed-value-text';
-import { ErrorState } from '../../ui/kit/states';
-import { TeamChip } from '../../ui/kit/team-image';
-import { EventsTable } from './events-table';
+import { OVERALL } from '../../shared/rosters';
+import { groupListBy, pointsOf } from '../../shared/scoring';
+import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
+import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
+import { PlayerEventsCard } from './player-events-card';
 import { PointsBreakdown } from './points-breakdown';
 import styles from './roster-points.module.css';
-import { showPlayerModal } from './show-player-modal';
 
 type Roster = ReadRow<'roster'>;
 type Pick = Roster['pickedPlayers'][number];
@@ -48,68 +45,72 @@ export function RosterPointsSummary({ roster }: { roster: Roster }) {
   );
 }
 
+/** Of the team's game period, or of the season with all who have played in its slot. */
 export function RosterEventsList({ roster }: { roster: Roster }) {
   const t = useText();
-  const { rows, status, refresh } = useRosterEvents(roster);
+  const { gamePeriodWord } = useSport();
+  const [isSeason, setIsSeason] = useState(false);
   return (
-    <section className={styles.events}>
-      <h2 className={styles.title}>{t('events')}</h2>
-      {status === 'error' ? (
-        <ErrorState onRetry={refresh} />
-      ) : (
-        roster.pickedPlayers.map((pick) => (
-          <PlayerEventsCard
-            key={pick.playerId}
-            pick={pick}
-            roster={roster}
-            events={status === 'loading' ? undefined : eventsOf(pick, rows)}
+    <section>
+      <div className={styles.head}>
+        <h2 className={styles.title}>{t('events')}</h2>
+        {roster.type === 'team' && (
+          <SegmentedSwitch
+            label={t('timeframe')}
+            labels={[gamePeriodWord, t('season')]}
+            selected={Number(isSeason)}
+            onTap={(index) => setIsSeason(index === 1)}
           />
-        ))
-      )}
+        )}
+      </div>
+      <div className={styles.list}>
+        {isSeason ? <SeasonEvents roster={roster} /> : <PeriodEvents roster={roster} />}
+      </div>
     </section>
   );
 }
 
-interface PlayerEventsCardProps {
-  pick: Pick;
-  roster: Roster;
-  events: readonly Event[] | undefined;
-}
-
-function PlayerEventsCard({ pick, roster, events }: PlayerEventsCardProps) {
-  const t = useText();
+function PeriodEvents({ roster }: { roster: Roster }) {
   const sport = useSport();
   const { formatNames } = useFormat();
-  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
-  const { player, score } = pick;
-  const { type: kind, gamePeriodId } = roster;
-  const name = player ? playerName(player) : t('unknown');
-  const bonus = events && bonusOf(pick, roster, events);
-  const boosters = formatNames(boostersOf(pick, roster).map((booster) => sport.boosterName(booster)));
-  return (
-    <article className={styles.card}>
-      <ListRow
-        title={name}
-        subtitle={<TeamChip team={player?.team ?? null} />}
-        leading={player && <PlayerImage player={player} isRider={isRider} width={36} />}
-        trailing={<SignedValueText value={score} colored className={styles.score} />}
-        onPress={player ? () => void showPlayerModal(player, { kind, gamePeriodId }) : undefined}
+  const { rows, status, refresh } = useRosterEvents(roster);
+  if (status === 'error') return <ErrorState onRetry={refresh} />;
+  return roster.pickedPlayers.map((pick) => {
+    const events = status === 'loading' ? undefined : eventsOf(pick, rows);
+    const bonus = bonusOf(pick, roster, events ?? []);
+    const name = formatNames(boostersOf(pick, roster).map((kind) => sport.boosterName(kind)));
+    return (
+      <PlayerEventsCard
+        key={pick.playerId}
+        player={pick.player}
+        score={pick.score}
+        events={events}
+        bonus={bonus ? { type: 'boosters', name, total: bonus } : undefined}
+        kind={roster.type}
+        gamePeriodId={roster.gamePeriodId}
       />
-      <div className={styles.lines}>
-        {events?.length === 0 ? (
-          <p className={styles.none}>{t('noEvents')}</p>
-        ) : (
-          <EventsTable
-            label={name}
-            lines={
-              events && [
-                ...eventLinesOf(events),
-                ...(bonus ? [{ type: 'boosters', name: boosters, total: bonus }] : []),
-              ]
-            }
-          />
-        )}
-      </div>
-    </article>
+    );
+  });
+}
+
+function SeasonEvents({ roster: { competitionUuid, seasonUuid, type, slot } }: { roster: Roster }) {
+  const t = useText();
+  const events = useStore('slotEvents', { competitionUuid, seasonUuid, type, slot });
+  return (
+    <ListStates
+      list={events}
+      about={`${type} ${slot}`}
+      loading={<LoadingState />}
+      empty={<EmptyState title={t('noEvents')} message={t('playersScorePointsOnEvents')} />}
+    >
+      {(rows) =>
+        [...groupListBy(rows, ({ playerId }) => playerId)]
+          .map(([id, own]) => ({ id, own, score: pointsOf(own), player: own[0]?.player ?? null }))
+          .sort((a, b) => b.score - a.score)
+          .map(({ id, own, score, player }) => (
+            <PlayerEventsCard key={id} player={player} score={score} events={own} kind={type} gamePeriodId={OVERALL} />
+          ))
+      }
+    </ListStates>
   );
 }

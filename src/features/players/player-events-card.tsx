@@ -1,0 +1,50 @@
+// What one player of a team has scored for it, with the events that brought it.
+import { useCompetitionLook } from '../../foundation/competition-look';
+import { useText } from '../../l10n';
+import type { Event } from '../../models/event';
+import { playerName } from '../../shared/players';
+import { type EventLine, eventLinesOf } from '../../shared/scoring';
+import { ListRow } from '../../ui/kit/list-row';
+import { PlayerImage } from '../../ui/kit/player-image';
+import { SignedValueText } from '../../ui/kit/signed-value-text';
+import { TeamChip } from '../../ui/kit/team-image';
+import { EventsTable } from './events-table';
+import styles from './player-events-card.module.css';
+import { type ShownPlayer, showPlayerModal } from './show-player-modal';
+
+interface PlayerEventsCardProps {
+  /** Absent for one of whom only the team tells. */
+  player: ShownPlayer | null;
+  score: number;
+  /** Left out while they are loading. */
+  events: readonly Event[] | undefined;
+  /** What boosters have added. */
+  bonus?: Omit<EventLine, 'count'>;
+  /** What the player's own page begins with. */
+  kind: string;
+  gamePeriodId: string;
+}
+
+export function PlayerEventsCard({ player, score, events, bonus, kind, gamePeriodId }: PlayerEventsCardProps) {
+  const t = useText();
+  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  const name = player ? playerName(player) : t('unknown');
+  return (
+    <article className={styles.card}>
+      <ListRow
+        title={name}
+        subtitle={<TeamChip team={player?.team ?? null} />}
+        leading={player && <PlayerImage player={player} isRider={isRider} width={36} />}
+        trailing={<SignedValueText value={score} colored className={styles.score} />}
+        onPress={player ? () => void showPlayerModal(player, { kind, gamePeriodId }) : undefined}
+      />
+      <div className={styles.lines}>
+        {events?.length === 0 ? (
+          <p className={styles.none}>{t('noEvents')}</p>
+        ) : (
+          <EventsTable label={name} lines={events && [...eventLinesOf(events), ...(bonus ? [bonus] : [])]} />
+        )}
+      </div>
+    </article>
+  );
+}
