@@ -62,11 +62,19 @@ export function PickerTools() {
         {...tool}
         icon="autofill"
         label={t('autofill')}
+        aria-label={t('autofill')}
         enabled={!isFull}
         busy={isSaving && !isFull}
         onPress={() => void autofill()}
       />
-      <KitButton {...tool} icon="clear" label={t('clearAll')} enabled={!isSaving && isStarted} onPress={clear} />
+      <KitButton
+        {...tool}
+        icon="clear"
+        label={t('clearAll')}
+        aria-label={t('clearAll')}
+        enabled={!isSaving && isStarted}
+        onPress={clear}
+      />
     </div>
   );
 }
