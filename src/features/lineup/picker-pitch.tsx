@@ -1,5 +1,6 @@
 // The pitch of the picker: a tap on a place chooses it and brings the players who fit there.
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
+import { useIsLow } from '../../ui/kit/breakpoints';
 import { type PitchSlot, RosterPitch } from '../pitch';
 import { playersListState } from '../players';
 import { canRemove } from './substitutions';
@@ -10,6 +11,7 @@ import { usePlayerSelector } from './use-player-selector';
 
 export function PickerPitch({ className }: { className?: string }) {
   const picker = useScreenStore(teamPicker);
+  const isLow = useIsLow();
   const list = useScreenStore(playersListState);
   const log = usePickerLog();
   const openPlayer = usePlayerModal();
@@ -27,6 +29,7 @@ export function PickerPitch({ className }: { className?: string }) {
   return (
     <RosterPitch
       className={className}
+      size={isLow ? 'normal' : undefined}
       type={type}
       slots={picks.slots}
       editable="normal"

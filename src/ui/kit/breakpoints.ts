@@ -13,3 +13,6 @@ const onResize = (changed: () => void) => {
 };
 
 export const useBreakpoint = () => useSyncExternalStore(onResize, () => breakpointFor(innerWidth));
+
+/** A window of a laptop, in which there is less height than a tablet has. */
+export const useIsLow = () => useSyncExternalStore(onResize, () => innerHeight < 800 && innerWidth >= 768);
