@@ -13,6 +13,7 @@ import { scrollerAround } from './scroller-around';
 import type { Sort } from './sort-bar';
 import { LoadingRows, StatRows, staysOf } from './stat-rows';
 import styles from './stat-table.module.css';
+import { useScroller } from './use-scroller';
 
 export type StatColumn<Row> = {
   /** Also what the rows are sorted by. */
@@ -59,6 +60,9 @@ export function StatTable<Row extends { id: string }>(props: StatTableProps<Row>
   const table = useRef<HTMLDivElement>(null);
   const end = useRef<HTMLSpanElement>(null);
   useHeaderAbove(table);
+  useScroller(body, ({ scrollLeft, clientWidth, scrollWidth }) =>
+    table.current?.toggleAttribute('data-goes-on', scrollLeft + clientWidth < scrollWidth - 1),
+  );
   const least = columns.reduce((sum, { width }) => sum + width + gap, 2 * edge - gap);
   const measures = {
     '--columns': columns.map(trackOf).join(' '),
