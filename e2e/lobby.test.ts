@@ -76,7 +76,7 @@ journey(
     const searches = async () => (await questions()).filter((query) => 'search' in query);
     await page.goto('/');
     await section(page, 'Trending Contests').waitFor();
-    const place = await page.evaluate(() => {
+    const offset = await page.evaluate(() => {
       scrollTo(0, 300);
       return scrollY;
     });
@@ -92,7 +92,7 @@ journey(
     expect(await section(page, 'Featured Leagues').count()).toBe(0);
     await button(page, 'Close search').click();
     await section(page, 'Featured Leagues').waitFor();
-    await expect.poll(() => page.evaluate(() => scrollY)).toBe(place);
+    await expect.poll(() => page.evaluate(() => scrollY)).toBe(offset);
 
     await page.goto('/#/motorsport/2026/my-games/all/upcoming');
     await games(page).first().waitFor();

@@ -34,7 +34,7 @@ export function standingsOf(season: SeasonWorld, game: Game, period: string, wor
     if (!isInCrowd(entrant.user)) return periods.reduce((sum, id) => sum + pickedScore(season, world, entrant, id), 0);
     const team = crowdTeam(season, entrant);
     const scored = periods.flatMap((id) =>
-      team.map((player, place) => (points.get(`${id}:${player.id}`) ?? 0) * (place ? 1 : 2)),
+      team.map((player, index) => (points.get(`${id}:${player.id}`) ?? 0) * (index ? 1 : 2)),
     );
     return scored.reduce((sum, score) => sum + score, 0);
   };

@@ -18,7 +18,7 @@ const outside = 'M-10 76C30 74 42 12 108 12s74 50 114 46';
 const straight = '<path fill="#20262e" d="M90 52h28l80 60H10z"/>';
 
 /** Repeats a mark across the picture. */
-const row = (count: number, mark: (place: number) => string) =>
+const row = (count: number, mark: (index: number) => string) =>
   Array.from({ length: count }, (_, i) => mark(i)).join('');
 const sun = '<circle cx="150" cy="44" r="13" fill="#fff5d8"/>';
 

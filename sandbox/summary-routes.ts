@@ -64,7 +64,7 @@ function teamLines(season: SeasonWorld, { users }: World, players: readonly Play
   const byId = new Map(players.map((player) => [player.player_id, player]));
   return users.slice(2, 122).map((user) => {
     const picked = crowdTeam(season, { user, slot: 1 }).flatMap((player) => byId.get(player.id) ?? []);
-    const score = picked.reduce((sum, player, place) => sum + player.score * (place ? 1 : 2), 0);
+    const score = picked.reduce((sum, player, index) => sum + player.score * (index ? 1 : 2), 0);
     const [value, change] = [
       picked.reduce((sum, player) => sum + player.price, 0),
       picked.reduce((sum, player) => sum + player.change, 0),
@@ -150,12 +150,12 @@ const bestTeam = (withMega: boolean) => (facts: Facts) =>
     .map(({ user: _, picked, ...line }) => ({
       ...line,
       game_period_id: facts.periods.at(-1)?.id,
-      picked_players_info: picked.map((player, place) => ({
+      picked_players_info: picked.map((player, index) => ({
         player_id: player.player_id,
         player_name: player.name,
         score: player.score,
-        boosted: place === 0,
-        mega_boosted: withMega && place === 1,
+        boosted: index === 0,
+        mega_boosted: withMega && index === 1,
       })),
     }));
 

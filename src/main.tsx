@@ -3,8 +3,8 @@ import { createRoot } from 'react-dom/client';
 import { startApp } from './app/start';
 import './ui/theme.css';
 
-const place = document.getElementById('root') as HTMLElement;
+const root = document.getElementById('root') as HTMLElement;
 if (import.meta.env.DEV && location.hash.startsWith('#/kit')) {
   const { KitPage } = await import('./ui/kit/kit-page');
-  createRoot(place).render(<KitPage />);
-} else await startApp(place);
+  createRoot(root).render(<KitPage />);
+} else await startApp(root);

@@ -59,7 +59,7 @@ export function seedEvents(players: readonly Player[], fixtures: readonly Fixtur
         points_per_event,
         at,
       }) satisfies ScoringEvent;
-    const events = finish.flatMap((driver, place) => {
+    const events = finish.flatMap((driver, index) => {
       const isOut = fixture.round === 'race' && random.chance(0.06);
       const overtakes = fixture.round === 'qualifying' ? 0 : random.between(0, 6);
       return [
@@ -68,10 +68,10 @@ export function seedEvents(players: readonly Player[], fixtures: readonly Fixtur
           ? event(driver, 'not_classified', 'Not classified', 1, -15, after(fixture, 1.2))
           : event(
               driver,
-              `${fixture.round}_p${place + 1}`,
-              `${sessionNames[fixture.round]} P${place + 1}`,
+              `${fixture.round}_p${index + 1}`,
+              `${sessionNames[fixture.round]} P${index + 1}`,
               1,
-              points[place] ?? 0,
+              points[index] ?? 0,
               after(fixture, 1.9),
             ),
       ];

@@ -168,7 +168,7 @@ export function seedGames(random: Random, { periods, shortPeriods }: Calendar): 
     const start = random.chance(0.65) ? next + waitOf(id, periods.length - 1 - next) : random.between(0, next);
     const end = isContest ? start : random.between(start, periods.length - 1);
     const hasChosenPeriods = !isContest && end - start > 1 && random.chance(0.2);
-    const covered = periods.slice(start, end + 1).filter((_, place) => !hasChosenPeriods || place % 2 === 0);
+    const covered = periods.slice(start, end + 1).filter((_, index) => !hasChosenPeriods || index % 2 === 0);
     const limit = random.chance(0.5) ? random.pick([2, 10, 20, 50, 100, 500]) : null;
     const entries = limit ? random.between(0, limit) : random.between(3, MOST_ENTRIES);
     const [how, what, kind] = [random.pick(first), random.pick(second), isContest ? 'Contest' : random.pick(kinds)];

@@ -115,9 +115,9 @@ export function seedCalendar(now: number, yearsAgo = 0): Calendar {
     const isCancelled = yearsAgo > 0 && id === 9;
     const lock = next + (index - PAST) * 14 * DAY;
     const fixtures = (index % 4 === 2 ? withSprint : usual).map(
-      ([round, hours], place): Fixture => ({
-        id: id * 10 + place,
-        external_id: String(id * 10 + place),
+      ([round, hours], index): Fixture => ({
+        id: id * 10 + index,
+        external_id: String(id * 10 + index),
         game_period_id: id,
         name: `${name} ${sessionNames[round]}`,
         round,

@@ -34,8 +34,8 @@ export function ComingPage(words: ComingPageProps) {
     <PageScaffold title={t(title)}>
       <div className={styles.coming}>
         <div className={styles.lights} data-theme="dark" aria-hidden="true">
-          {[0, 1, 2, 3, 4].map((place) => (
-            <span key={place} className={styles.light} style={{ '--place': place } as CSSProperties} />
+          {[0, 1, 2, 3, 4].map((index) => (
+            <span key={index} className={styles.light} style={{ '--index': index } as CSSProperties} />
           ))}
         </div>
         <h2 className={styles.title}>{t('comingSoon')}</h2>

@@ -18,7 +18,7 @@ const AFTER_FIRST_PAGE_MS = 1000;
 
 const goOnWithout = (what: string) => (error: unknown) => console.warn(`The app runs without ${what}`, error);
 
-export async function startApp(place: HTMLElement) {
+export async function startApp(root: HTMLElement) {
   gatherErrors();
   startWorker();
   startAttestation(appSettings, sendAttestation).catch((error: unknown) => {
@@ -30,7 +30,7 @@ export async function startApp(place: HTMLElement) {
   startNavigation();
   watchScroll();
   await prepareLanguage(languageSettings);
-  createRoot(place).render(
+  createRoot(root).render(
     <StrictMode>
       <App />
     </StrictMode>,

@@ -164,16 +164,16 @@ export class Database {
   }
 }
 
-/** The rows, with the earlier place of each that was there before; nothing when all stand where they stood. */
+/** The rows, with the earlier index of each that was there before; nothing when all stand where they stood. */
 function changeSince(seen: readonly string[] | undefined, rows: readonly string[]): (string | number)[] | undefined {
   if (!seen) return [...rows];
   const others = new Map<string, number>();
-  for (let place = 0; place < seen.length; place++) {
-    const row = seen[place] as string;
-    if (row !== rows[place]) others.set(row, place);
+  for (let index = 0; index < seen.length; index++) {
+    const row = seen[index] as string;
+    if (row !== rows[index]) others.set(row, index);
   }
   if (!others.size && seen.length === rows.length) return undefined;
-  return rows.map((row, place) => (row === seen[place] ? place : (others.get(row) ?? row)));
+  return rows.map((row, index) => (row === seen[index] ? index : (others.get(row) ?? row)));
 }
 
 function rowsOf<R>(engine: Engine, select: Select<R>): R[] {

@@ -196,7 +196,7 @@ function rowOf(name: string, own: AnyTable, wanted: WantedRow, walk: Walk): RowP
     related: related.map(({ key, shape }) => [key, shape]),
   };
   return {
-    columns: columns.map(({ field }) => sql.raw(place(own, field))),
+    columns: columns.map(({ field }) => sql.raw(qualified(own, field))),
     rows: related.map(({ row }) => row),
     shape,
   };
@@ -211,7 +211,7 @@ function relatedOf(key: string, relation: Relation, own: AnyTable, wanted: Wante
   if (relation.listedBy) {
     const joins: SQL[] = [];
     const { columns, rows, shape } = rowOf(relation.target, target, wanted, { ...walk, joins, path });
-    const order = sql.raw(relation.listedBy.map((field) => place(target, field)).join(', '));
+    const order = sql.raw(relation.listedBy.map((field) => qualified(target, field)).join(', '));
     const list = sql`json_group_array(json_array(${listed([...columns, ...rows])}) order by ${order})`;
     const row = sql`json((select ${list} from ${source} ${sql.join(joins, space)} where ${on}))`;
     return { row, shape: { ...shape, isList: true } };
@@ -219,7 +219,7 @@ function relatedOf(key: string, relation: Relation, own: AnyTable, wanted: Wante
   if (!walk.path) walk.related[key] = target;
   walk.joins.push(sql`left join ${source} on ${on}`);
   const { columns, rows, shape } = rowOf(relation.target, target, wanted, { ...walk, path });
-  const isMissing = sql.raw(`${place(target, factsOf(table).key[0] as string)} is null`);
+  const isMissing = sql.raw(`${qualified(target, factsOf(table).key[0] as string)} is null`);
   const row = sql`case when ${isMissing} then null else json_array(${listed([...columns, ...rows])}) end`;
   return { row, shape };
 }
@@ -232,7 +232,7 @@ function isRelated({ on, also }: Relation, target: AnyTable, own: AnyTable): SQL
   return and(...equal, ...shared, also?.(target, own));
 }
 
-const place = (table: AnyTable, field: string) => `"${getTableName(table)}"."${columnName(field)}"`;
+const qualified = (table: AnyTable, field: string) => `"${getTableName(table)}"."${columnName(field)}"`;
 
 /** A relation to the row of the same season that has an id. */
 export const inSeason = <Target extends string>(target: Target, id: string) => ({ target, on: { id } });

@@ -6,7 +6,7 @@ interface Drawer {
   toggle: () => void;
 }
 
-const PLACE = 'navigation-drawer';
+const STORAGE_KEY = 'navigation-drawer';
 
 export const useDrawer = create<Drawer>()((set, get) => ({
   isExpanded: recall(),
@@ -21,7 +21,7 @@ export const useDrawer = create<Drawer>()((set, get) => ({
 
 function recall() {
   try {
-    return localStorage.getItem(PLACE) === 'expanded';
+    return localStorage.getItem(STORAGE_KEY) === 'expanded';
   } catch {
     return false;
   }
@@ -29,6 +29,6 @@ function recall() {
 
 function keep(isExpanded: boolean) {
   try {
-    localStorage.setItem(PLACE, isExpanded ? 'expanded' : 'icons');
+    localStorage.setItem(STORAGE_KEY, isExpanded ? 'expanded' : 'icons');
   } catch {}
 }

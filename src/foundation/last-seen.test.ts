@@ -11,7 +11,7 @@ test('of what is too much for a fast start, the first screenful of each list is 
   vi.stubGlobal('document', Object.assign(new EventTarget(), { visibilityState: 'hidden' }));
   setSession({ userId: '1' } as Parameters<typeof setSession>[0]);
   const shape = { names: ['name'], kinds: [null], related: [] };
-  const players = Array.from({ length: 1000 }, (_, place) => [`${place} ${'x'.repeat(1000)}`]);
+  const players = Array.from({ length: 1000 }, (_, index) => [`${index} ${'x'.repeat(1000)}`]);
   keepLastSeen(() => [
     ['players', { shape, rows: players }],
     ['teams', { shape, rows: [['Apex']] }],

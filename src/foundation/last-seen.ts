@@ -17,7 +17,7 @@ interface LastSeen {
   lists: [key: string, list: SeenList][];
 }
 
-const PLACE = 'last-seen';
+const STORAGE_KEY = 'last-seen';
 const build = import.meta.url;
 /** What is older may no longer be true enough to be shown, even for a moment. */
 const KEEP_MS = 15 * 60_000;
@@ -86,7 +86,7 @@ export function keepLastSeen(shown: () => LastSeen['lists']) {
 
 function isKept() {
   try {
-    return localStorage.getItem(PLACE) !== null;
+    return localStorage.getItem(STORAGE_KEY) !== null;
   } catch {
     return false;
   }
@@ -94,7 +94,7 @@ function isKept() {
 
 function recall(): LastSeen | undefined {
   try {
-    const found = JSON.parse(localStorage.getItem(PLACE) ?? 'null') as LastSeen | null;
+    const found = JSON.parse(localStorage.getItem(STORAGE_KEY) ?? 'null') as LastSeen | null;
     return found?.build === build && Math.abs(Date.now() - found.time) < KEEP_MS ? found : undefined;
   } catch {
     return undefined;
@@ -104,8 +104,8 @@ function recall(): LastSeen | undefined {
 function keep(seen: LastSeen | undefined) {
   const text = seen && (textOf(seen) ?? textOf({ ...seen, lists: seen.lists.map(firstRows) }));
   try {
-    if (text) localStorage.setItem(PLACE, text);
-    else localStorage.removeItem(PLACE);
+    if (text) localStorage.setItem(STORAGE_KEY, text);
+    else localStorage.removeItem(STORAGE_KEY);
   } catch {}
 }
 

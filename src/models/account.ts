@@ -1,3 +1,4 @@
+// An account of the account service, and how far its checks are.
 import {
   type AnyTable,
   flag,
@@ -34,7 +35,6 @@ export interface VerificationStatuses {
   addressDocument: string | null;
 }
 
-/** One row per account of the account service, as read with its includes. */
 export const accounts = table('accounts', ['id'], {
   id: text(1, 255),
   email: text(1, 255).unique(),

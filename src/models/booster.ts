@@ -1,3 +1,4 @@
+// A booster that a user has for a team.
 import { and, gt, isNull, lte, or } from 'drizzle-orm';
 import { nowSeconds } from '../database/select';
 import {
@@ -16,7 +17,6 @@ import { seasonOfReply } from './cached-season';
 import { ifSent, jsonToBoolean, jsonToDateTime, jsonToInt, jsonToScaledInt, objectOf, requiredText } from './json';
 import { type Reader, readTexts, row, seasonOf } from './reader';
 
-/** One row per booster of a user per roster slot. */
 export const boosters = table('boosters', ['id'], {
   id: text(1, 255),
   uid: text(1, 255),

@@ -1,3 +1,4 @@
+// The circuit of a race weekend, with its facts, its picture and when its sessions start.
 import { eq } from 'drizzle-orm';
 import { integer, mapOf, type Row, real, table, text, textOrNull } from '../database/table';
 import {
@@ -17,7 +18,6 @@ export type CircuitSchedule = Partial<
   Record<'practice_1' | 'practice_2' | 'practice_3' | 'qualifying' | 'sprint' | 'race', unknown>
 >;
 
-/** The circuit of a race weekend, with its facts, its picture and the weekend's session schedule. */
 export const circuits = table('circuits', ['id', 'competitionUuid', 'seasonUuid'], {
   id: text(1, 255),
   competitionUuid: text(1, 255),

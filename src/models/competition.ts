@@ -1,3 +1,4 @@
+// A competition of a sport, with what it offers and its seasons.
 import { colorOrNull, flag, type Row, table, text, texts } from '../database/table';
 import { toKebabCase } from '../shared/names';
 import {
@@ -16,7 +17,6 @@ import {
 } from './json';
 import { type ReadContext, type Reader, readEach, row } from './reader';
 
-/** One competition of a sport, with its names, its colour, the optional features that it offers and the list of its seasons. */
 export const competitions = table('competitions', ['id'], {
   id: text(1, 255),
   uuid: text(1, 255),

@@ -1,3 +1,4 @@
+// What players have scored for: a row for each kind of event of a player in a fixture, with how often it happened.
 import { integer, type Row, real, table, text } from '../database/table';
 import { fixtureKey, fixtures } from './fixture';
 import { gamePeriodOfEvent } from './game-period';
@@ -18,7 +19,6 @@ import {
 import { type ReadContext, type Reader, readAll, row } from './reader';
 import { playerBy } from './relations';
 
-/** One row per kind of scoring event of a player in a fixture, with the number of occurrences and the points per occurrence. */
 export const events = table('events', ['id'], {
   id: text(1, 255),
   competitionUuid: text(1, 255),

@@ -1,3 +1,4 @@
+// A card of the report about a game period or a season. Its lines are in `game-period-summary-stat.ts`.
 import { flag, instant, integer, type Row, table, text, textOrNull } from '../database/table';
 import { OVERALL } from '../shared/rosters';
 import { linesIn, readSummaryLines } from './game-period-summary-stat';
@@ -16,7 +17,6 @@ import { type ReadContext, type Reader, readAll, row, seasonOf } from './reader'
 import { teamPeriodBy } from './relations';
 import { streakTypesOf } from './streak';
 
-/** One summary card of a game period or of a season, with what the screens need to list it and the kind of its statistics. */
 export const gamePeriodSummaries = table(
   'game_period_summaries',
   ['id', 'competitionUuid', 'seasonUuid', 'gamePeriodId'],

@@ -1,3 +1,4 @@
+// A game period of a season, such as a race week, or a day of one.
 import { inSeason } from '../database/select';
 import { flag, instantOrNull, integer, type Row, table, text, textOrNull, texts } from '../database/table';
 import { toKebabCase } from '../shared/names';
@@ -16,7 +17,6 @@ import {
 } from './json';
 import { type Reader, readEach, row, seasonOf } from './reader';
 
-/** One game period of a season. */
 export const gamePeriods = table('game_periods', ['id', 'competitionUuid', 'seasonUuid'], {
   id: text(1, 255),
   competitionUuid: text(1, 255),

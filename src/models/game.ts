@@ -1,3 +1,4 @@
+// A game, be it a league or a contest: its table, its reader, and what is sent to create one.
 import { eq } from 'drizzle-orm';
 import { inSeason, type Relation } from '../database/select';
 import {
@@ -40,7 +41,6 @@ import {
   whatWasSent,
 } from './reader';
 
-/** One game, a league or a contest, with its texts and images, the game periods that it covers, its limits and counts, the flags by which the lobby sorts it into categories, and the time of its last refresh. */
 export const games = table('games', ['id', 'competitionUuid', 'seasonUuid'], {
   id: text(1, 255),
   competitionUuid: text(1, 255),

@@ -1,3 +1,4 @@
+// A line of a leaderboard.
 import { eq } from 'drizzle-orm';
 import { inSeason, type Relation } from '../database/select';
 import { flag, integer, type Row, real, table, text, textOrNull } from '../database/table';
@@ -16,7 +17,6 @@ import { cachedRows, onceForReply, type ReadContext, type Reader, row, seasonOf 
 import { teamPeriodBy } from './relations';
 import { readUserGlobalId } from './user-global-id';
 
-/** One row of a leaderboard. */
 export const leaderboardRankings = table('leaderboard_rankings', ['id', 'seasonUuid', 'competitionUuid'], {
   id: text(1, 255),
   competitionUuid: text(1, 255),

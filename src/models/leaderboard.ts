@@ -1,3 +1,4 @@
+// A leaderboard, which a game has for each of its periods.
 import { eq } from 'drizzle-orm';
 import { everybody } from '../database/scope';
 import { integer, type Row, real, table, text } from '../database/table';
@@ -14,7 +15,6 @@ import {
 import { leaderboardRankings, readRanking } from './leaderboard-ranking';
 import { type Reader, readAll, readWhole, row, seasonOf } from './reader';
 
-/** One leaderboard of a game for one game period. */
 export const leaderboards = table('leaderboards', ['id', 'seasonUuid', 'competitionUuid'], {
   id: text(1, 255),
   competitionUuid: text(1, 255),

@@ -1,3 +1,4 @@
+// What a user has done with a team in a game period, such as a substitution.
 import { flag, instant, integer, type Row, table, text, textOrNull } from '../database/table';
 import { playedKind } from './booster';
 import { seasonOfReply } from './cached-season';
@@ -16,7 +17,6 @@ import { onceForReply, type Reader, readEach, row, seasonOf } from './reader';
 import { playerBy, teamPeriodBy } from './relations';
 import { readUserGlobalId } from './user-global-id';
 
-/** One row per activity of a user's roster slot in a game period. */
 export const activities = table('activities', ['id'], {
   id: text(1, 255),
   competitionUuid: text(1, 255),

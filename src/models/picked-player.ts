@@ -1,3 +1,4 @@
+// Who is picked into a team: a row for each place that the team has.
 import { and, eq, inArray, or } from 'drizzle-orm';
 import { inSeason } from '../database/select';
 import { integer, listOf, type Row, real, table, text } from '../database/table';
@@ -33,7 +34,6 @@ import {
 import { playerBy, teamPeriodBy } from './relations';
 import { readStreaks } from './streak';
 
-/** One row per place of a roster's lineup and the player picked into it. */
 export const pickedPlayers = table(
   'picked_players',
   ['rosterId', 'slot', 'pitchPositionId', 'competitionUuid', 'seasonUuid'],

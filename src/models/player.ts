@@ -1,3 +1,4 @@
+// A player of a season, with a row for each game period and one for the season as a whole.
 import { inSeason } from '../database/select';
 import {
   flag,
@@ -36,7 +37,6 @@ import { readStreaks } from './streak';
 
 export type { StreakProgressStep };
 
-/** One row per player of a competition's season and game period, plus the player's season-wide row. */
 export const players = table(
   'players',
   ['id', 'competitionUuid', 'seasonUuid', 'gamePeriodId'],

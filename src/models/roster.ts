@@ -1,3 +1,4 @@
+// A user's team, or lineup for a shorter time, in one game period.
 import { and, eq, type SQL, sql } from 'drizzle-orm';
 import { everybody, from } from '../database/scope';
 import type { Relation } from '../database/select';
@@ -32,7 +33,6 @@ import { playerBy, teamPeriodBy } from './relations';
 import { rosterSlotId, rosterSlots } from './roster-slot';
 import { readUserGlobalId } from './user-global-id';
 
-/** One row per roster. */
 export const rosters = table('rosters', ['id', 'competitionUuid', 'seasonUuid'], {
   id: text(1, 255),
   externalId: text(1, 255),

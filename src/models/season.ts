@@ -1,3 +1,4 @@
+// A season of a competition, with its rules.
 import { eq } from 'drizzle-orm';
 import { flag, instant, instantOrNull, integer, listOf, type Row, table, text, textOrNull } from '../database/table';
 import type { StreakType } from '../shared/streaks';
@@ -21,7 +22,6 @@ import { type LeaveOut, type ReadContext, type Reader, readEach, readWhole, row,
 
 export type { StreakType };
 
-/** One season of a competition. */
 export const seasons = table('seasons', ['id', 'competitionUuid'], {
   id: text(1, 255),
   uuid: text(1, 255),

@@ -1,3 +1,4 @@
+// A user of the game back end.
 import { flag, type Row, table, text, textOrNull, texts } from '../database/table';
 import {
   ifSent,
@@ -16,7 +17,6 @@ import { type ReadContext, type Reader, readAll, readEach, row, seasonOf, type W
 import { rosterId, rosters } from './roster';
 import { rosterSlotId, rosterSlots } from './roster-slot';
 
-/** One user of the game back end. */
 export const users = table('users', ['id'], {
   id: text(1, 255),
   externalId: text(1, 255),

@@ -7,7 +7,7 @@ export interface BannerSize {
 
 export interface Adverts {
   /** Fills the place with a banner of this unit. Answers with the size in which it came, or nothing when there is none. */
-  showBanner(place: HTMLElement, unit: string, size: BannerSize): Promise<BannerSize | undefined>;
+  showBanner(holder: HTMLElement, unit: string, size: BannerSize): Promise<BannerSize | undefined>;
 }
 
 let provided: Adverts | undefined;

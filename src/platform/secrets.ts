@@ -81,12 +81,12 @@ async function browserSecrets(): Promise<SecretStore> {
   const database = await openDatabase();
   const key = await keyOf(database);
   const channel = new BroadcastChannel(DATABASE);
-  const place = (name: string) => `secret:${name}`;
+  const entryOf = (name: string) => `secret:${name}`;
   const open = (mode: IDBTransactionMode) => database.transaction(STORE, mode).objectStore(STORE);
   return {
     isPersistent: true,
     async read(name) {
-      const found = (await answerOf(open('readonly').get(place(name)))) as Enciphered | undefined;
+      const found = (await answerOf(open('readonly').get(entryOf(name)))) as Enciphered | undefined;
       if (!found) return undefined;
       const plain = await crypto.subtle.decrypt({ name: algorithm, iv: found.iv }, key, found.data);
       return new TextDecoder().decode(plain);
@@ -96,8 +96,8 @@ async function browserSecrets(): Promise<SecretStore> {
       const plain = text === undefined ? undefined : new TextEncoder().encode(text);
       const data = plain && (await crypto.subtle.encrypt({ name: algorithm, iv }, key, plain));
       const store = open('readwrite');
-      if (data) store.put({ iv, data } satisfies Enciphered, place(name));
-      else store.delete(place(name));
+      if (data) store.put({ iv, data } satisfies Enciphered, entryOf(name));
+      else store.delete(entryOf(name));
       await endOf(store);
       channel.postMessage('written');
     },

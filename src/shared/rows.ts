@@ -30,7 +30,7 @@ export function readRow(shape: Shape, values: RowArray): Record<string, unknown>
 }
 
 /**
- * A list as it follows an earlier one: a number stands for the row at that place of the earlier list, so unchanged rows
+ * A list as it follows an earlier one: a number stands for the row at that index of the earlier list, so unchanged rows
  * neither cross again nor become new objects.
  */
 export type ListChange = (number | RowArray)[];

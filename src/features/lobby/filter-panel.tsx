@@ -10,9 +10,9 @@ import { ModalPanel } from '../../ui/kit/modal-panel';
 import { Switch } from '../../ui/kit/switch';
 import { changeBrowse, type FilterOption, isChosen, isFiltering, toggled, useBrowse, withoutFilters } from './browse';
 import styles from './filter-panel.module.css';
-import type { GamesPlace } from './games-place';
 import { optionLabel } from './labels';
 import { PeriodRange, Slates } from './period-filters';
+import type { WhichGames } from './which-games';
 
 /** "trending" is an order, but one looks for it among the filters. */
 const options: readonly (FilterOption | 'trending')[] = [
@@ -39,7 +39,7 @@ const slateTypes: readonly FilterOption[] = [
 ];
 
 /** Leagues run over several game periods, contests over one or a part of it. */
-export function FilterPanel({ place: { type, status } }: { place: GamesPlace }) {
+export function FilterPanel({ which: { type, status } }: { which: WhichGames }) {
   const t = useText();
   const sport = useSport();
   const isNarrowed = isFiltering(useBrowse());

@@ -23,7 +23,7 @@ export function GameGrid({ label, games }: GameListProps) {
   );
 }
 
-const places = ['1', '2', '3', '4', '5', '6'];
+const keys = ['1', '2', '3', '4', '5', '6'];
 
 export function GameRows({ label, games }: GameListProps) {
   const isDrawn = useStepwise(games);
@@ -31,8 +31,8 @@ export function GameRows({ label, games }: GameListProps) {
     <ul className={styles.rows} aria-label={label} aria-busy={!games}>
       {games
         ? games.map((game) => <li key={game.id}>{isDrawn(game) && <GameCard game={game} layout="list" />}</li>)
-        : places.map((place) => (
-            <li key={place}>
+        : keys.map((key) => (
+            <li key={key}>
               <Skeleton height="100%" />
             </li>
           ))}

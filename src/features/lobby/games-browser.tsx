@@ -17,8 +17,8 @@ import { HeaderRow, PageScaffold } from '../../ui/shell/page-scaffold';
 import { isFiltering, useBrowse } from './browse';
 import styles from './games-browser.module.css';
 import { otherLayout, saveGamesLayout, useGamesLayout } from './games-layout';
-import { type GamesPlace, listOf, useGamesPlace } from './games-place';
 import { gameStatuses, gamesLabel, gameTypes } from './labels';
+import { listOf, useWhichGames, type WhichGames } from './which-games';
 
 const FilterPanel = part(async () => (await import('./filter-panel')).FilterPanel);
 const GamesLegend = part(async () => (await import('./games-legend')).GamesLegend);
@@ -32,26 +32,26 @@ interface GamesBrowserProps {
 
 export function GamesBrowser({ title, isOwn = false, children }: GamesBrowserProps) {
   const t = useText();
-  const place = useGamesPlace();
+  const which = useWhichGames();
   return (
     <PageScaffold
       title={title}
-      documentTitle={[title, gamesLabel(t, place.type), t(place.status)].join(' - ')}
+      documentTitle={[title, gamesLabel(t, which.type), t(which.status)].join(' - ')}
       actions={
         <>
           <SearchButton />
-          {place.type !== 'all' && <GameFilterButton place={place} />}
+          {which.type !== 'all' && <GameFilterButton which={which} />}
           <OptionsButton />
         </>
       }
-      rows={<Rows isOwn={isOwn} place={place} />}
+      rows={<Rows isOwn={isOwn} which={which} />}
     >
       {children}
     </PageScaffold>
   );
 }
 
-function Rows({ isOwn, place }: { isOwn: boolean; place: GamesPlace }) {
+function Rows({ isOwn, which }: { isOwn: boolean; which: WhichGames }) {
   const t = useText();
   const isSearching = useIsSearching();
   const isWide = useBreakpoint() >= 768;
@@ -60,10 +60,10 @@ function Rows({ isOwn, place }: { isOwn: boolean; place: GamesPlace }) {
     <SegmentedSwitch
       label={t('status')}
       labels={gameStatuses.map((status) => t(status))}
-      selected={gameStatuses.indexOf(place.status)}
+      selected={gameStatuses.indexOf(which.status)}
       onTap={(index) => {
-        const { params, extra } = listOf(place.type);
-        void navigate(route, { params: { ...params, gameStatus: gameStatuses[index] ?? place.status }, extra });
+        const { params, extra } = listOf(which.type);
+        void navigate(route, { params: { ...params, gameStatus: gameStatuses[index] ?? which.status }, extra });
       }}
       className={styles.statuses}
     />
@@ -74,7 +74,7 @@ function Rows({ isOwn, place }: { isOwn: boolean; place: GamesPlace }) {
         <HeaderTabs
           label={t('gameTypes')}
           tabs={gameTypes.map((type) => ({ id: type, label: type === 'all' ? t('all') : gamesLabel(t, type) }))}
-          selected={place.type}
+          selected={which.type}
           onSelect={(type) => void navigate(route, listOf(type))}
         />
         {isWide && statuses}
@@ -84,9 +84,9 @@ function Rows({ isOwn, place }: { isOwn: boolean; place: GamesPlace }) {
   );
 }
 
-function GameFilterButton({ place }: { place: GamesPlace }) {
+function GameFilterButton({ which }: { which: WhichGames }) {
   const isActive = isFiltering(useBrowse());
-  const open = () => void showAppModal(() => <FilterPanel place={place} />, { side: 'end' });
+  const open = () => void showAppModal(() => <FilterPanel which={which} />, { side: 'end' });
   return <FilterButton isActive={isActive} onPress={open} />;
 }
 

@@ -10,31 +10,31 @@ import { ActiveFilters } from './active-filters';
 import { changeBrowse, useBrowse } from './browse';
 import { GameGrid, GameRows } from './game-lists';
 import { useGamesLayout } from './games-layout';
-import type { GamesPlace } from './games-place';
 import styles from './games-results.module.css';
 import { gamesLabel, sortRows } from './labels';
 import type { ListedGame } from './listed-game';
 import { NoGames } from './no-games';
+import type { WhichGames } from './which-games';
 
 interface GamesResultsProps {
   games: StoreList<ListedGame>;
-  place: GamesPlace;
+  which: WhichGames;
   isOwn?: boolean;
   hasChips?: boolean;
 }
 
-export function GamesResults({ games, place, isOwn = false, hasChips }: GamesResultsProps) {
+export function GamesResults({ games, which, isOwn = false, hasChips }: GamesResultsProps) {
   const t = useText();
   const View = useGamesLayout() === 'grid' ? GameGrid : GameRows;
-  const label = gamesLabel(t, place.type);
+  const label = gamesLabel(t, which.type);
   return (
     <div className={styles.results} data-own={isOwn || undefined}>
-      {hasChips && <ActiveFilters type={place.type} />}
+      {hasChips && <ActiveFilters type={which.type} />}
       <ListStates
         list={games}
-        about={`${place.type} ${place.status}`}
+        about={`${which.type} ${which.status}`}
         loading={<View label={label} />}
-        empty={<NoGames place={place} />}
+        empty={<NoGames which={which} />}
         failed={t('gamesNotLoaded')}
         className={styles.games}
       >

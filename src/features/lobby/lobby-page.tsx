@@ -6,10 +6,10 @@ import { useText } from '../../l10n';
 import { SEARCH_LENGTH } from '../../shared/game-filters';
 import { filterOf, isBrowsing, useBrowse } from './browse';
 import { GamesBrowser } from './games-browser';
-import { useGamesPlace, useSearchText } from './games-place';
 import { GamesResults, SearchHint } from './games-results';
 import { LobbySections } from './lobby-sections';
 import { SetAside } from './set-aside';
+import { useSearchText, useWhichGames } from './which-games';
 
 export function LobbyPage() {
   const t = useText();
@@ -44,11 +44,11 @@ function Search({ text }: { text: string }) {
 }
 
 function FoundGames({ text }: { text?: string }) {
-  const place = useGamesPlace();
+  const which = useWhichGames();
   const scope = useSeasonScope();
   const { sortField, sortDirection, ...filter } = filterOf(useBrowse());
   const sort = { sortField, sortDirection };
-  const wanted = text ? { search: text } : { type: place.type, ...filter };
-  const games = useStore('foundGames', scope && { ...scope, status: place.status, ...sort, ...wanted });
-  return <GamesResults games={games} place={place} hasChips={!text} />;
+  const wanted = text ? { search: text } : { type: which.type, ...filter };
+  const games = useStore('foundGames', scope && { ...scope, status: which.status, ...sort, ...wanted });
+  return <GamesResults games={games} which={which} hasChips={!text} />;
 }

@@ -13,20 +13,20 @@ import { browseSection, browsing } from './browse';
 import type { GamesLayout } from './game-card';
 import { GameCarousel, GameRows } from './game-lists';
 import { useGamesLayout } from './games-layout';
-import { useGamesPlace } from './games-place';
 import { gamesLabel, sectionRows, sectionsOf } from './labels';
 import styles from './lobby-sections.module.css';
 import { NoGames } from './no-games';
 import { PAUSE_MS } from './stepwise';
+import { useWhichGames } from './which-games';
 
 export function LobbySections() {
   const t = useText();
-  const place = useGamesPlace();
+  const which = useWhichGames();
   const scope = useSeasonScope();
-  const games = useStore('lobbyGames', scope && { ...scope, type: place.type });
+  const games = useStore('lobbyGames', scope && { ...scope, type: which.type });
   if (games.status === 'error') return <ErrorState message={t('gamesNotLoaded')} onRetry={games.refresh} />;
-  if (games.status === 'empty') return <NoGames place={place} />;
-  return <Sections key={place.type} types={place.type === 'all' ? ['league', 'contest'] : [place.type]} />;
+  if (games.status === 'empty') return <NoGames which={which} />;
+  return <Sections key={which.type} types={which.type === 'all' ? ['league', 'contest'] : [which.type]} />;
 }
 
 function Sections({ types }: { types: readonly GameType[] }) {
@@ -84,7 +84,7 @@ interface GameSectionProps {
 const GameSection = memo(function GameSection({ section, type, layout }: GameSectionProps) {
   const t = useText();
   const scope = useSeasonScope();
-  const { status } = useGamesPlace();
+  const { status } = useWhichGames();
   const { rows, status: state } = useStore('lobbySection', scope && { ...scope, section, type, status });
   if (state === 'empty' || state === 'error') return null;
 

@@ -5,8 +5,8 @@ import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { filterOf, useBrowse } from './browse';
 import { GamesBrowser } from './games-browser';
-import { useGamesPlace, useSearchText } from './games-place';
 import { GamesResults, SearchHint } from './games-results';
+import { useSearchText, useWhichGames } from './which-games';
 
 export function MyGamesPage() {
   const t = useText();
@@ -19,11 +19,11 @@ export function MyGamesPage() {
 
 function MyGames() {
   const t = useText();
-  const place = useGamesPlace();
+  const which = useWhichGames();
   const scope = useSeasonScope();
   const text = useSearchText();
   const filter = filterOf(useBrowse());
-  const games = useStore('ownGames', scope && { ...scope, ...place, ...filter, ...(text && { search: text }) });
+  const games = useStore('ownGames', scope && { ...scope, ...which, ...filter, ...(text && { search: text }) });
   if (text === '') return <SearchHint>{t('typeToSearch')}</SearchHint>;
-  return <GamesResults games={games} place={place} isOwn />;
+  return <GamesResults games={games} which={which} isOwn />;
 }

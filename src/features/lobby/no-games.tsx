@@ -4,10 +4,10 @@ import { useFormat, useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { EmptyState } from '../../ui/kit/states';
 import { changeBrowse, isBrowsing, useBrowse } from './browse';
-import type { GamesPlace } from './games-place';
 import { gamesLabel } from './labels';
+import type { WhichGames } from './which-games';
 
-export function NoGames({ place: { type, status } }: { place: GamesPlace }) {
+export function NoGames({ which: { type, status } }: { which: WhichGames }) {
   const t = useText();
   const { formatNoun } = useFormat();
   const isSearching = useIsSearching();

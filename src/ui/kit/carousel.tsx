@@ -12,7 +12,7 @@ type CarouselProps<Item> = TilesProps<Item> & {
   storageKey?: string;
 };
 
-const places = new Map<string, number>();
+const offsets = new Map<string, number>();
 
 export function Carousel<Item extends { id: string }>(props: CarouselProps<Item>) {
   const { label, items, children, storageKey, className } = props;
@@ -21,7 +21,7 @@ export function Carousel<Item extends { id: string }>(props: CarouselProps<Item>
   const isLoaded = items !== undefined;
 
   useLayoutEffect(() => {
-    const left = storageKey && places.get(storageKey);
+    const left = storageKey && offsets.get(storageKey);
     if (isLoaded && left) list.current?.scrollTo({ left, behavior: 'instant' });
   }, [storageKey, isLoaded]);
 
@@ -29,7 +29,7 @@ export function Carousel<Item extends { id: string }>(props: CarouselProps<Item>
     const before = scrollLeft > 1;
     const after = scrollLeft + clientWidth < scrollWidth - 1;
     if (before !== more.before || after !== more.after) setMore({ before, after });
-    if (storageKey && isLoaded) places.set(storageKey, scrollLeft);
+    if (storageKey && isLoaded) offsets.set(storageKey, scrollLeft);
   });
 
   return (
@@ -59,8 +59,8 @@ function step(list: HTMLElement, direction: 1 | -1) {
   const [first, second] = list.children as HTMLCollectionOf<HTMLElement>;
   if (!first || !second) return;
   const width = second.offsetLeft - first.offsetLeft;
-  const place = list.scrollLeft / width;
-  const card = direction > 0 ? Math.ceil(place - 0.05) + 1 : Math.floor(place + 0.05) - 1;
+  const position = list.scrollLeft / width;
+  const card = direction > 0 ? Math.ceil(position - 0.05) + 1 : Math.floor(position + 0.05) - 1;
   list.scrollTo({ left: card * width });
 }
 

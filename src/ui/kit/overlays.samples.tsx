@@ -41,13 +41,13 @@ function DriversPanel() {
 const drawPanel = () => <DriversPanel />;
 
 function PopoverButton() {
-  const place = useRef<HTMLSpanElement>(null);
+  const anchor = useRef<HTMLSpanElement>(null);
   return (
-    <span ref={place}>
+    <span ref={anchor}>
       <KitButton
         kind="outlined"
         label="Popover"
-        onPress={() => void showPopover(place.current, drawPanel, { width: 320 })}
+        onPress={() => void showPopover(anchor.current, drawPanel, { width: 320 })}
       />
     </span>
   );

@@ -10,7 +10,7 @@ const AROUND = 6;
 /** The range moves by so many rows, as each move costs something. */
 const GRAIN = 3;
 
-/** Gives the places of the rows in the list. */
+/** Gives the indexes of the rows in the list. */
 export function useRowsInSight(
   list: RefObject<HTMLElement | null>,
   rows: readonly { id: string }[],

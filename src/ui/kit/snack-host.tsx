@@ -8,7 +8,7 @@ import { currentSnack, watchSnacks } from './snacks';
 export function SnackHost() {
   const snack = useSyncExternalStore(watchSnacks, currentSnack);
   return (
-    <div className={styles.place} role="status" data-react-aria-top-layer="true">
+    <div className={styles.holder} role="status" data-react-aria-top-layer="true">
       {snack && (
         <p key={snack.id} className={styles.snack} data-tone={snack.tone}>
           <span className={styles.sign}>

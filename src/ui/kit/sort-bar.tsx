@@ -26,7 +26,7 @@ interface SortBarProps<Field extends string> {
 
 export function SortBar<Field extends string>({ options, sort, onSort, count }: SortBarProps<Field>) {
   const t = useText();
-  const place = useRef<HTMLDivElement>(null);
+  const holder = useRef<HTMLDivElement>(null);
   const label = options.find(({ field }) => field === sort.field)?.label ?? '';
   const isDescending = sort.direction === 'desc';
   const choose = (chosen: Field) => {
@@ -34,7 +34,7 @@ export function SortBar<Field extends string>({ options, sort, onSort, count }: 
     if (option && chosen !== sort.field) onSort({ field: chosen, direction: option.direction });
   };
   return (
-    <div ref={place} className={styles.place}>
+    <div ref={holder} className={styles.holder}>
       <div className={styles.bar}>
         {count !== undefined && (
           <span role="status" className={styles.count}>
@@ -78,7 +78,7 @@ export function SortBar<Field extends string>({ options, sort, onSort, count }: 
             icon="scrollToTop"
             iconSize={18}
             aria-label={t('backToTop')}
-            onPress={() => scrollerAround(place.current).scrollTo({ top: 0, behavior: 'smooth' })}
+            onPress={() => scrollerAround(holder.current).scrollTo({ top: 0, behavior: 'smooth' })}
           />
         </span>
       </div>

@@ -118,12 +118,12 @@ const Name = ({ press, children }: { press?: RowPress; children: ReactNode }) =>
 export const staysOf = <Row,>({ isName, isAction }: StatColumn<Row>) =>
   isName ? 'start' : isAction ? 'end' : undefined;
 
-const places = Array.from({ length: 20 }, (_, index) => index);
+const loading = Array.from({ length: 20 }, (_, index) => index);
 
 /** As many as a long phone shows. */
 export const LoadingRows = <Row,>({ columns }: { columns: readonly StatColumn<Row>[] }) => (
-  <div className={styles.rows} style={{ height: `calc(${places.length} * var(--row))` }} aria-hidden="true">
-    {places.map((index) => (
+  <div className={styles.rows} style={{ height: `calc(${loading.length} * var(--row))` }} aria-hidden="true">
+    {loading.map((index) => (
       <div key={index} className={styles.row} style={{ top: `calc(${index} * var(--row))` }}>
         {columns.map((column) => (
           <div key={column.id} data-stays={staysOf(column)}>

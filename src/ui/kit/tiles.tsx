@@ -32,8 +32,8 @@ export const Tiles = <Item extends { id: string }>({
           {children(item)}
         </li>
       ))
-    : ['1', '2', '3', '4', '5', '6'].map((place) => (
-        <li key={place} className={styles.tile}>
+    : ['1', '2', '3', '4', '5', '6'].map((key) => (
+        <li key={key} className={styles.tile}>
           <Skeleton height="100%" />
         </li>
       ));

@@ -1,4 +1,4 @@
-// `useScroller` calls back whenever the place in a scrolling list may have changed: scrolled, resized, or other content.
+// `useScroller` calls back whenever how a list is scrolled may have changed: scrolled, resized, or other content.
 import { type RefObject, useEffect, useRef } from 'react';
 
 export function useScroller(list: RefObject<HTMLElement | null>, onChange: (list: HTMLElement) => void) {

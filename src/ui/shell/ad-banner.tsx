@@ -14,7 +14,7 @@ export function AdBanner() {
 const platform = /iPhone|iPad/.test(navigator.userAgent) ? 'ios' : 'android';
 
 function Banner({ adverts }: { adverts: Adverts }) {
-  const place = useRef<HTMLDivElement>(null);
+  const holder = useRef<HTMLDivElement>(null);
   const [size, setSize] = useState<BannerSize | undefined>(() =>
     adSlotSizeFor(appSettings, { width: innerWidth, height: innerHeight }),
   );
@@ -22,8 +22,10 @@ function Banner({ adverts }: { adverts: Adverts }) {
 
   useEffect(() => {
     const wanted = adSlotSizeFor(appSettings, { width: innerWidth, height: innerHeight });
-    if (!place.current) return;
-    adverts.showBanner(place.current, adUnitFor(appSettings, platform), wanted).then(setSize, () => setSize(undefined));
+    if (!holder.current) return;
+    adverts
+      .showBanner(holder.current, adUnitFor(appSettings, platform), wanted)
+      .then(setSize, () => setSize(undefined));
   }, [adverts]);
 
   useEffect(() => {
@@ -39,7 +41,7 @@ function Banner({ adverts }: { adverts: Adverts }) {
 
   return (
     <aside className={styles.banner} data-beside={isBeside || undefined} hidden={!size}>
-      <div ref={place} style={size} />
+      <div ref={holder} style={size} />
     </aside>
   );
 }

@@ -11,7 +11,7 @@ import { SearchField } from '../kit/search-field';
 import styles from './app-bar.module.css';
 import { CompetitionBadge } from './competition-badge';
 import { DrawerMenu } from './drawer-menu';
-import { FrameContext } from './frame-place';
+import { FrameContext } from './frame-context';
 import { parentOf } from './sections';
 
 interface AppBarProps {

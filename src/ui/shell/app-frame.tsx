@@ -10,7 +10,7 @@ import { classNames } from '../kit/class-names';
 import { part } from '../kit/part';
 import styles from './app-frame.module.css';
 import { BottomBar } from './bottom-bar';
-import { FrameContext } from './frame-place';
+import { FrameContext } from './frame-context';
 import { SideDrawer } from './side-drawer';
 import { matchStatusBar } from './status-bar';
 

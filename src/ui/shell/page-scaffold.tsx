@@ -6,7 +6,7 @@ import { type ReactNode, use } from 'react';
 import { createPortal } from 'react-dom';
 import { usePageTitle } from '../../foundation/page-title';
 import { AppBar } from './app-bar';
-import { FrameContext } from './frame-place';
+import { FrameContext } from './frame-context';
 import styles from './page-scaffold.module.css';
 
 interface PageScaffoldProps {

@@ -3,7 +3,7 @@ import type { Samples } from '../kit/samples';
 import { PeriodSelector } from './period-selector';
 import { PeriodSelectorBar } from './period-selector-bar';
 
-const hosts: [place: string, country: string][] = [
+const hosts: [town: string, country: string][] = [
   ['Fjordheim', 'NO'],
   ['Port Avel', 'FR'],
   ['Sierra Roja', 'ES'],
@@ -16,12 +16,12 @@ const hosts: [place: string, country: string][] = [
 
 /** The latest first, as a season offers them: the next one, one that is being played, and all before it. */
 const periods = Array.from({ length: 18 }, (_, index) => {
-  const [place, countryId] = hosts[index % hosts.length] ?? ['', ''];
+  const [town, countryId] = hosts[index % hosts.length] ?? ['', ''];
   return {
     id: `${index}`,
     parentId: null,
-    name: `${place} Grand Prix ${index < hosts.length ? '' : 'II'}`.trim(),
-    shortName: index < hosts.length ? place : `${place} II`,
+    name: `${town} Grand Prix ${index < hosts.length ? '' : 'II'}`.trim(),
+    shortName: index < hosts.length ? town : `${town} II`,
     countryId,
     state: index === 0 ? 'default' : index === 1 ? 'live' : 'results',
     isCancelled: index === 4,

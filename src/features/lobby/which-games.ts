@@ -7,12 +7,12 @@ import type { GameStatus, GameType } from '../../shared/game-filters';
 import { type Browse, browsing, currentBrowse } from './browse';
 import { gameStatuses, gameTypes } from './labels';
 
-export interface GamesPlace {
+export interface WhichGames {
   type: GameType;
   status: GameStatus;
 }
 
-export function useGamesPlace(): GamesPlace {
+export function useWhichGames(): WhichGames {
   const { lobbyType, gameStatus } = useParams();
   const type = gameTypeOf(lobbyType);
   return {

@@ -2,9 +2,9 @@
 import { createContext } from 'react';
 import type { RouteName } from '../../foundation/routes';
 
-export interface FramePlace {
+export interface FrameAround {
   bar: HTMLElement | null;
   exit?: RouteName;
 }
 
-export const FrameContext = createContext<FramePlace>({ bar: null });
+export const FrameContext = createContext<FrameAround>({ bar: null });
