@@ -28,6 +28,7 @@ export const userReads = {
   favouriteTeam: seasonRead('favouriteTeams', { call: gameCalls.favouriteTeam, with: { team: {} } }),
   favouritePlayers: seasonRead('favouritePlayers', {
     call: gameCalls.followedPlayers,
+    freshness: 60,
     namesPlayers: true,
     with: { player: { with: { team: {}, pitchPosition: {} } } },
   }),

@@ -14,6 +14,7 @@ import { RowName } from '../../ui/kit/row-name';
 import { SentimentGauge } from '../../ui/kit/sentiment-gauge';
 import type { StatColumn } from '../../ui/kit/stat-table';
 import { TeamChip } from '../../ui/kit/team-image';
+import { InMyTeamsBadge } from './in-my-teams-badge';
 import styles from './player-columns.module.css';
 
 export type ListedPlayer = ReadRow<'playersList'>;
@@ -77,7 +78,11 @@ function PlayerName({ player }: { player: ListedPlayer }) {
   return (
     <RowName
       picture={<PlayerImage player={player} isRider={isRider} width={36} />}
-      detail={<TeamChip team={player.team} />}
+      detail={
+        <>
+          <TeamChip team={player.team} /> <InMyTeamsBadge playerId={player.id} />
+        </>
+      }
     >
       {playerShortName(player)}
     </RowName>

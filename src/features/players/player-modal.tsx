@@ -6,6 +6,7 @@ import { Icon } from '../../ui/kit/icon';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { useCloseOverlay } from '../../ui/kit/overlays';
 import { Tabs } from '../../ui/kit/tabs';
+import { PlayerFollowToggle } from './player-follow-toggle';
 import { PlayerHeaderCard } from './player-header-card';
 import styles from './player-modal.module.css';
 import { PlayerPointsTab } from './player-points-tab';
@@ -33,6 +34,7 @@ export function PlayerModal({ player, kind, gamePeriodId, footer }: PlayerModalP
   return (
     <ModalPanel className={styles.modal} width={480} height={720} fullScreen={false} padded={false} footer={footer}>
       <div className={styles.corner}>
+        <PlayerFollowToggle player={player} size={28} className={styles.star} />
         <button type="button" className={styles.close} aria-label={t('close')} onClick={close}>
           <Icon name="close" size={28} />
         </button>

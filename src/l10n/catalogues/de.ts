@@ -384,6 +384,12 @@ export const app = {
   event: 'Ereignis',
   frequency: 'Häufigkeit',
   substitutions: 'Auswechslungen',
+  fantasyPoints: 'Fantasy-Punkte',
+  followPlayer: '{name} folgen',
+  inMyTeams: 'In meinen Teams',
+  picked: 'Gewählt',
+  pricing: 'Preise',
+  profile: 'Profil',
   timeframe: 'Zeitraum',
 } satisfies Translations['app'];
 

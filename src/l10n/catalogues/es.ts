@@ -204,6 +204,12 @@ export const app = {
   event: 'Evento',
   frequency: 'Frecuencia',
   substitutions: 'Sustituciones',
+  fantasyPoints: 'Puntos Fantasy',
+  followPlayer: 'Seguir a {name}',
+  inMyTeams: 'En mis equipos',
+  picked: 'Elegido',
+  pricing: 'Precios',
+  profile: 'Perfil',
   timeframe: 'Periodo',
 } satisfies Translations['app'];
 

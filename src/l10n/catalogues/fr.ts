@@ -375,6 +375,12 @@ export const app = {
   event: 'Événement',
   frequency: 'Fréquence',
   substitutions: 'Remplacements',
+  fantasyPoints: 'Points Fantasy',
+  followPlayer: 'Suivre {name}',
+  inMyTeams: 'Dans mes équipes',
+  picked: 'Choisi',
+  pricing: 'Prix',
+  profile: 'Profil',
   timeframe: 'Période',
 } satisfies Translations['app'];
 

@@ -378,6 +378,12 @@ export const app = {
   event: 'Evento',
   frequency: 'Frequenza',
   substitutions: 'Sostituzioni',
+  fantasyPoints: 'Punti Fantasy',
+  followPlayer: 'Segui {name}',
+  inMyTeams: 'Nelle mie squadre',
+  picked: 'Scelto',
+  pricing: 'Prezzi',
+  profile: 'Profilo',
   timeframe: 'Periodo',
 } satisfies Translations['app'];
 

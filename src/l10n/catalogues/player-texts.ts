@@ -2,6 +2,7 @@
 export const playerTexts = {
   event: 'Event',
   fantasyPoints: 'Fantasy Points',
+  followPlayer: 'Follow {name}',
   frequency: 'Frequency',
   inMyTeams: 'In my teams',
   picked: 'Picked',
