@@ -66,6 +66,13 @@ test('a reply to a save that says little leaves the rest of the game as it was',
   expect(after).toMatchObject({ isPublic: false, gamePeriodIds: ['3', '5'], countries: ['GB', 'ES'] });
 });
 
+test('a picture that the cache would refuse costs its game only the picture', async () => {
+  const picture = { id: 'x'.repeat(300), name: 'Helmet', avatar_image: { url: 'helmet.svg' } };
+  reply = { league: { ...game, avatar_league_image_set: picture } };
+  const found = await load(reads.game, { ...season, uid: '15' }, services, 'neverUseCache');
+  expect(found).toMatchObject([{ name: 'Night Riders', avatarId: null }]);
+});
+
 test('a leaderboard replaces its rankings; a search only adds to them', async () => {
   const board = { ...season, gameId: '15', gamePeriodId: '3' };
   const teams = async (

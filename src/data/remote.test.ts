@@ -59,12 +59,14 @@ test.each([
 
 test('an answer that holds nothing but an error did nothing, whatever its status', async () => {
   const account = { data: { id: 'ann', attributes: { jwt: 'x' } } };
+  let refusal: object = {};
   const { services } = await testServices(({ path }) => ({
-    body: path.endsWith('/accounts') ? { error: 'Try later' } : path === '/sessions' ? {} : account,
+    body: path.endsWith('/accounts') ? refusal : path === '/sessions' ? {} : account,
   }));
   await signIn(services, null);
   const form = { email: 'a@b.c', password: 'secret-word', firstName: 'Ann', lastName: 'Bee', bornAt: '1990-01-01' };
-  await expect(sessionOperations.signUp(form, services)).rejects.toMatchObject({ code: 404 });
+  for (refusal of [{ error: 'Try later' }, { error_code: 404, error: 'Try later' }])
+    await expect(sessionOperations.signUp(form, services)).rejects.toMatchObject({ code: 404 });
   await expect(sessionOperations.signIn(form, services)).rejects.toMatchObject({
     errors: { email: [expect.stringContaining('Unexpected error')] }, // the game gave no token
   });

@@ -113,7 +113,9 @@ export type RequestHeaders = Record<string, string>;
 
 const isSuccess = (status: number) => status === 304 || (status >= 200 && status < 300);
 
-export const isOnlyError = (body: JsonObject) => 'error' in body && Object.keys(body).length === 1;
+/** A success may hold "errors", which then say what there is not yet. */
+export const isOnlyError = (body: JsonObject) =>
+  'error' in body && Object.keys(body).every((key) => key === 'error' || key === 'error_code');
 
 /**
  * What an answer amounts to: the back ends say some things in the body alone. To somebody signed in, a 401 says that nobody

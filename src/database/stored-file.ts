@@ -99,6 +99,7 @@ export const canOpenFiles = (fileName: string): Promise<boolean> =>
   Promise.race([tryFiles(fileName), new Promise<false>((done) => setTimeout(done, PATIENCE_MS, false))]);
 
 async function tryFiles(fileName: string): Promise<boolean> {
+  if (!('locks' in navigator)) return false; // nothing would keep two tabs from opening one at once
   try {
     const root = await navigator.storage.getDirectory();
     const isOpenedBefore = root.getDirectoryHandle(folderOf(fileName)).then(

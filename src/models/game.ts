@@ -135,7 +135,13 @@ function mappingOf({ league_mapping_type: type, league_mapping_type_param: to }:
 
 const countriesOf = (list: unknown) => (jsonToString(list) ?? '').split(', ').filter(Boolean);
 
-const imageIdOf = (image: unknown) => jsonToString(objectOf(image).id) ?? null;
+const LONGEST_ID = 255;
+
+/** An odd picture costs its game only the picture. */
+function imageIdOf(image: unknown) {
+  const { id } = objectOf(image);
+  return isPresent(id) && typeof id !== 'object' && String(id).length <= LONGEST_ID ? String(id) : null;
+}
 
 /** What an item says of its game; what it leaves out is undefined. */
 function valuesOf(item: JsonObject, isContest: boolean, context: ReadContext): NewGame {
