@@ -42,7 +42,7 @@ function Explained({ events, season }: { events?: readonly Event[]; season: numb
   const t = useText();
   const sport = useSport();
   const [chosen, choose] = useState<string>();
-  const sessions = [...new Set(events?.map(({ fixtureType }) => fixtureType))];
+  const sessions = [...new Set(events?.map(({ fixtureType }) => fixtureType))].sort();
   const session = sessions.find((one) => one === chosen);
   return (
     <>

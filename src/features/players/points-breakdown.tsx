@@ -23,6 +23,7 @@ export function PointsBreakdown({ total, events, boosters, substitutions, season
   const sport = useSport();
   const { formatPoints } = useFormat();
   const sessions = groupListBy(events ?? [], ({ fixtureType }) => fixtureType);
+  const codes = [...sessions.keys()].sort(); // in one order, however their points change
   return (
     <div className={styles.breakdown} aria-busy={!events}>
       <p className={styles.total} data-sign={Math.sign(total ?? 0)}>
@@ -31,8 +32,8 @@ export function PointsBreakdown({ total, events, boosters, substitutions, season
         </Skeleton>
       </p>
       <dl className={styles.rows}>
-        {[...sessions].map(([session, own]) => (
-          <Row key={session} label={sport.sessionName(session)} value={pointsOf(own)} />
+        {codes.map((code) => (
+          <Row key={code} label={sport.sessionName(code)} value={pointsOf(sessions.get(code) ?? [])} />
         ))}
         {!events && [1, 2, 3].map((row) => <LoadingRow key={row} />)}
         {boosters !== undefined && <Row label={t('boosters')} value={boosters} />}
