@@ -72,7 +72,7 @@ journey('a save that fails keeps every pick, and leaving them is asked for', asy
 journey(
   'picks that are not saved outlive a reload, but neither a "Discard" nor the deadline',
   async ({ page, sandbox }) => {
-    const { place, undo, dialog, button } = pickerView(page);
+    const { place, undo, save, dialog, button } = pickerView(page);
     page.on('dialog', (question) => question.accept()); // the browser's own, before a page is closed
     await page.goto('/#/motorsport/2026/teams');
     await button(/^Dana Dynamics/).click();
@@ -95,7 +95,7 @@ journey(
     await sandbox.setClock(new Date(Date.now() + 4 * 86_400_000));
     await dialog.getByText('The deadline has passed').waitFor();
     await dialog.getByRole('button', { name: 'Close' }).click();
-    await page.getByText('Points', { exact: true }).waitFor();
-    expect(page.url()).toContain('/team/1/view');
+    await page.waitForURL(/team\/1\/view/);
+    await save.waitFor({ state: 'detached' });
   },
 );

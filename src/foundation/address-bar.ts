@@ -90,6 +90,7 @@ export function createAddressBar(strategy: string) {
         }
         onSteps(index - before);
       });
+      addEventListener('beforeunload', write); // a reload says that the page is hidden when it is too late
       addEventListener('visibilitychange', write); // hidden is the last that a page hears of before it is thrown away
     },
   };
