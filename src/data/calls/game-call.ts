@@ -28,9 +28,9 @@ type Rest = Omit<GameCall, 'path' | 'scope' | 'query'>;
 /** A request under the season. Where a part of its path is given from outside, the path comes in parts. */
 export const at =
   (path: string | readonly string[], rest: Rest = {}) =>
-  ({ query, ...scope }: InSeason): GameCall => {
+  ({ query, competitionUuid, seasonUuid }: InSeason): GameCall => {
     const parts = typeof path === 'string' ? path.split('/').filter(Boolean) : path;
-    return { scope, path: parts, query, ...rest };
+    return { scope: { competitionUuid, seasonUuid }, path: parts, query, ...rest };
   };
 
 /** What a person did, with the proof that it is one where the back end wants it. */

@@ -1,8 +1,12 @@
+import { eq } from 'drizzle-orm';
 import { expect, test } from 'vitest';
 import type { GameFilter, LobbySectionKey } from '../../shared/game-filters';
+import { gameCalls } from '../calls/game-calls';
+import type { SeasonScope } from '../remote';
 import { testServices } from '../test-services';
+import { calendarReads } from './calendar-reads';
 import { gameReads } from './game-reads';
-import { fetchKey } from './read';
+import { fetchKey, seasonRead } from './read';
 
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 const upcoming = { type: 'all', status: 'upcoming' } as const;
@@ -17,4 +21,17 @@ test('a fetch serves who asks for the same, in whatever order, and nobody else',
   expect(keyOf({ fromPeriod: bound })).not.toBe(keyOf({ toPeriod: bound }));
   expect(sectionOf('prized')).toBe(sectionOf('mostPopular'));
   expect(sectionOf('prized')).not.toBe(sectionOf('prized', { ...scope, seasonUuid: '2025' }));
+});
+
+test('a list that is filtered otherwise sends no other request, unless the request names the filter', async () => {
+  const { services } = await testServices();
+  const ofTeam = seasonRead('standings', {
+    call: gameCalls.standings,
+    where: (own, { teamId }: SeasonScope & { teamId: string }) => eq(own.teamId, teamId),
+  });
+  const keyOf = (teamId: string) => fetchKey('ofTeam', ofTeam, { ...scope, teamId }, services);
+  const fixturesOf = (gamePeriodId: string) =>
+    fetchKey('fixtures', calendarReads.fixtures, { ...scope, gamePeriodId }, services);
+  expect(keyOf('1')).toBe(keyOf('2'));
+  expect(fixturesOf('1')).not.toBe(fixturesOf('2'));
 });

@@ -29,7 +29,7 @@ type TableOf<N extends keyof Entities> = Entities[N]['table'];
 
 interface SeasonRead<N extends keyof Entities, Args, F extends FieldOf<Entities, N>, W extends Wanted<Entities, N>, X>
   extends Pick<StoreRead<Args, unknown>, 'fetch' | 'sharedFetch' | 'freshness' | 'needsNobody'> {
-  /** The request that brings the rows, where no more than that is to do. */
+  /** The request that brings the rows, where no more than that is to do. However they are filtered and sorted, it is sent once. */
   call?: (args: Args) => GameCall;
   /** Whether its rows name players and teams: these are fetched beside them. */
   namesPlayers?: boolean;
@@ -52,6 +52,10 @@ export function seasonRead<
   const { call, fetch, namesPlayers, sharedFetch, freshness, needsNobody, ...rest } = declared;
   const { extras, where, orderBy, ...query } = rest;
   const isOfUsers = 'userId' in entities[name].table;
+  const requestOf = (args: Args) => {
+    const { path, query: asked } = call?.(args) ?? {};
+    return JSON.stringify([path, asked, namesPlayers]);
+  };
   const refresh = call ? (args: Args, services: Services) => fetchList(services, call(args)) : fetch;
   return {
     rows: (args, context) =>
@@ -67,7 +71,7 @@ export function seasonRead<
         if (isOfUsers && services.user().userId === null) return;
         await Promise.all([refresh(args, services), namesPlayers && ensureNames(services, args)]);
       }),
-    sharedFetch,
+    sharedFetch: sharedFetch ?? (call && requestOf),
     freshness,
     needsNobody,
   };

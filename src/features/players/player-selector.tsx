@@ -6,7 +6,6 @@ import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
-import type { PlayerSortField } from '../../shared/player-list';
 import { KitButton } from '../../ui/kit/kit-button';
 import { SortBar } from '../../ui/kit/sort-bar';
 import { StatTable } from '../../ui/kit/stat-table';
@@ -81,7 +80,7 @@ function Players({ action, onPress, gamePeriodId }: PlayerSelectorProps) {
             columns={columns}
             rows={sortPlayers(rows, sort, streakTypes)}
             sort={sort}
-            onSort={({ field, direction }) => setSort({ field: field as PlayerSortField, direction })}
+            onSort={setSort}
             press={press}
           />
           <SortBar options={options} sort={sort} onSort={setSort} count={rows.length} />

@@ -34,7 +34,7 @@ export type StatColumn<Row> = {
   sort?: Sort['direction'];
 };
 
-export type StatTableProps<Row> = {
+export type StatTableProps<Row, Field extends string = string> = {
   label: string;
   columns: readonly StatColumn<Row>[];
   /** Left out while they are loading. */
@@ -43,8 +43,8 @@ export type StatTableProps<Row> = {
   rowHeight?: number;
   /** What a press on a row does, and whether the row is selected or disabled. */
   press?: (row: Row) => RowPress;
-  sort?: Sort;
-  onSort?: (sort: Sort) => void;
+  sort?: Sort<NoInfer<Field>>;
+  onSort?: (sort: Sort<Field>) => void;
 };
 
 const gap = 8;
@@ -53,7 +53,7 @@ const edge = 12;
 const trackOf = ({ width, isName, flex = isName ? 1 : 0 }: StatColumn<never>) =>
   flex ? `minmax(${width}px, ${flex}fr)` : `${width}px`;
 
-export function StatTable<Row extends { id: string }>(props: StatTableProps<Row>) {
+export function StatTable<Row extends { id: string }, Field extends string>(props: StatTableProps<Row, Field>) {
   const { label, columns, rows, rowHeight = 56, press, sort, onSort } = props;
   const head = useRef<HTMLDivElement>(null);
   const body = useRef<HTMLDivElement>(null);
@@ -126,9 +126,11 @@ function useHeaderAbove(table: RefObject<HTMLElement | null>) {
   }, [table]);
 }
 
-type ColumnHeadProps<Row> = Pick<StatTableProps<Row>, 'sort' | 'onSort'> & { column: StatColumn<Row> };
+type ColumnHeadProps<Row, Field extends string> = Pick<StatTableProps<Row, Field>, 'sort' | 'onSort'> & {
+  column: StatColumn<Row>;
+};
 
-function ColumnHead<Row>({ column, sort, onSort }: ColumnHeadProps<Row>) {
+function ColumnHead<Row, Field extends string>({ column, sort, onSort }: ColumnHeadProps<Row, Field>) {
   const { id, label, sort: first, align } = column;
   const direction = sort?.field === id ? sort.direction : undefined;
   const other = direction === 'asc' ? 'desc' : 'asc';
@@ -143,7 +145,7 @@ function ColumnHead<Row>({ column, sort, onSort }: ColumnHeadProps<Row>) {
         <button
           type="button"
           className={styles.sorter}
-          onClick={() => onSort({ field: id, direction: direction ? other : first })}
+          onClick={() => onSort({ field: id as Field, direction: direction ? other : first })}
         >
           <span className={styles.label}>{label}</span>
           {direction && <Icon name={direction === 'asc' ? 'chevronUp' : 'chevronDown'} size={12} />}
