@@ -145,7 +145,7 @@ export function readAgain<Name extends ReadName>(name: Name, args: ReadArgs<Name
   return new Promise((resolve) => {
     const stop = read.subscribe(() => {
       hasAsked ||= read.list.isFetching;
-      if (!hasAsked || read.list.isFetching) return;
+      if (read.list.isFetching || !(hasAsked || read.list.error)) return;
       stop();
       resolve(read.list);
     });

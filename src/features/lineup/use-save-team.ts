@@ -89,10 +89,15 @@ export function useSaveTeam() {
     if (isSaving) return;
     const isStillHere = notePlace();
     picker.setState({ isSaving: true });
-    const isReady = await prepare();
-    let failure = isReady ? await attempt() : 'not ready';
-    while (isReady && failure && !isSignedOut(failure) && (await tellOf(failure))) failure = await attempt();
-    if (failure) picker.setState({ isSaving: false });
-    else if (isStillHere()) goBack(task.type === 'lineup' ? 'lineups' : 'teams');
+    let isSaved = false;
+    try {
+      if (!(await prepare())) return;
+      let failure = await attempt();
+      while (failure && !isSignedOut(failure) && (await tellOf(failure))) failure = await attempt();
+      isSaved = !failure;
+    } finally {
+      if (!isSaved) picker.setState({ isSaving: false });
+    }
+    if (isSaved && isStillHere()) goBack(task.type === 'lineup' ? 'lineups' : 'teams');
   };
 }
