@@ -1,13 +1,15 @@
 // Shows a player over the picker, with the button that takes him into the team or out of it.
-import { useScreenStore } from '../../foundation/screen-state';
+import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { useCloseOverlay, useThisScreen } from '../../ui/kit/overlays';
 import { showPlayerModal } from '../players';
-import type { PickablePlayer } from './picks';
-import { teamPicker } from './team-picker';
+import { type PickablePlayer, placeFor, slotOf } from './picks';
+import { canAdd, canRemove } from './substitutions';
+import { currentPicks, teamPicker } from './team-picker';
 import { usePick } from './use-pick';
+import styles from './use-player-modal.module.css';
 
 export function usePlayerModal() {
   const screen = useThisScreen();
@@ -28,13 +30,29 @@ function PickButton({ player }: { player: PickablePlayer }) {
     close?.();
     toggle();
   };
+  const hint = useHint(player);
   return (
-    <KitButton
-      expanded
-      variant={isPicked ? 'light' : 'accent'}
-      label={`${isPicked ? t('removePrefix') : `${t('add')} `}${position}`}
-      enabled={isEnabled}
-      onPress={pick}
-    />
+    <div className={styles.pick}>
+      {hint && <p className={styles.hint}>{hint}</p>}
+      <KitButton
+        expanded
+        variant={isPicked ? 'light' : 'accent'}
+        label={`${isPicked ? t('removePrefix') : `${t('add')} `}${position}`}
+        enabled={isEnabled}
+        onPress={pick}
+      />
+    </div>
   );
+}
+
+/** Why the button does nothing, where the user can do something about it. */
+function useHint(player: PickablePlayer) {
+  const t = useText();
+  const hint = useScreen(teamPicker, (state) => {
+    const picks = currentPicks(state);
+    const isPicked = slotOf(picks, player.id) !== undefined;
+    if (!(isPicked ? canRemove : canAdd)(picks, state.rules, player.id)) return 'noSubstitutionsLeft';
+    return isPicked || placeFor(picks, player, state.selected) ? undefined : 'noFreePlace';
+  });
+  return hint && t(hint);
 }

@@ -390,6 +390,8 @@ export const app = {
   picked: 'Gewählt',
   pricing: 'Preise',
   profile: 'Profil',
+  noFreePlace: 'Kein Platz ist frei. Entfernen Sie zuerst jemanden.',
+  noSubstitutionsLeft: 'Sie haben keine Auswechslungen mehr.',
   timeframe: 'Zeitraum',
 } satisfies Translations['app'];
 

@@ -210,6 +210,8 @@ export const app = {
   picked: 'Elegido',
   pricing: 'Precios',
   profile: 'Perfil',
+  noFreePlace: 'No hay ningún puesto libre. Quita antes a alguien.',
+  noSubstitutionsLeft: 'No te quedan sustituciones.',
   timeframe: 'Periodo',
 } satisfies Translations['app'];
 

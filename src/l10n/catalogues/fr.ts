@@ -381,6 +381,8 @@ export const app = {
   picked: 'Choisi',
   pricing: 'Prix',
   profile: 'Profil',
+  noFreePlace: 'Aucune place n’est libre. Retirez d’abord quelqu’un.',
+  noSubstitutionsLeft: 'Il ne vous reste aucun remplacement.',
   timeframe: 'Période',
 } satisfies Translations['app'];
 

@@ -384,6 +384,8 @@ export const app = {
   picked: 'Scelto',
   pricing: 'Prezzi',
   profile: 'Profilo',
+  noFreePlace: 'Nessun posto è libero. Togli prima qualcuno.',
+  noSubstitutionsLeft: 'Non hai più sostituzioni.',
   timeframe: 'Periodo',
 } satisfies Translations['app'];
 

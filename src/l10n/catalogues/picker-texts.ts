@@ -13,6 +13,8 @@ export const pickerTexts = {
   lineup: 'Lineup',
   noTeamHere: 'There is no {item} here for this {period}.',
   nothingIsLost: 'There was no answer. Your picks are all still here: check your connection and try again.',
+  noFreePlace: 'No place is free. Remove somebody first.',
+  noSubstitutionsLeft: 'You have no substitutions left.',
   overBudget: 'Over budget',
   pickMore: { one: 'Pick 1 more', other: 'Pick {count} more' },
   pickingAfterQualifying: 'Team picking will open after qualifying',
