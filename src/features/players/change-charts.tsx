@@ -42,7 +42,13 @@ const LEAST = 6;
 function ChangeChart({ status, retry, label, values = [], hours, format }: ChangeChartProps) {
   const kit = useKitText();
   const { formatHours } = useFormat();
-  if (status === 'error') return <KitButton kind="text" size="xs" label={kit('tryAgain')} onPress={retry} />;
+  if (status === 'error')
+    return (
+      <span className={styles.chart}>
+        <span className={styles.failed}>{kit('somethingWentWrong')}</span>
+        <KitButton kind="text" size="xs" label={kit('tryAgain')} onPress={retry} />
+      </span>
+    );
   const shown = values.slice(-Math.max(hours, LEAST));
   const change = (shown.at(-1) ?? 0) - (shown[0] ?? 0);
   return (
