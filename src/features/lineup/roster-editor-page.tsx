@@ -2,7 +2,7 @@
 import { type ReactNode, useEffect } from 'react';
 import { useParams } from '../../foundation/navigation';
 import { ScreenScope, useScreen, useScreenStore } from '../../foundation/screen-state';
-import { useText } from '../../l10n';
+import { gameKindLabel, useText } from '../../l10n';
 import { BarButton } from '../../ui/kit/bar-button';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
@@ -12,8 +12,8 @@ import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
 import { playersListState } from '../players';
 import { FollowPeriod } from './follow-period';
 import { NameSheet } from './name-sheet';
-import { keyOf, type PickerTask } from './saved-team';
-import { teamPicker } from './team-picker';
+import { keyOf, openingName, type PickerTask } from './saved-team';
+import { type TeamPickerController, teamPicker } from './team-picker';
 import { TeamPickerScreen, TeamPickerShape } from './team-picker-screen';
 import { TeamView } from './team-view';
 import { usePickerTask } from './use-picker-task';
@@ -65,18 +65,23 @@ function Periods() {
   );
 }
 
+/** Somebody's first team has no name that says anything yet. */
+const isFirstTeam = ({ name, task }: TeamPickerController) =>
+  task.slot === 1 && !task.saved && name === openingName(task);
+
 function Frame({ canRename, children }: { canRename: boolean; children: ReactNode }) {
   const t = useText();
   const screen = useThisScreen();
   const name = useScreen(teamPicker, (state) => state.name);
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
   const type = useScreen(teamPicker, ({ task }) => task.type);
+  const isFirst = useScreen(teamPicker, isFirstTeam);
   const explain = () =>
     showAppModal(() => <TeamLegend type={type} />, { name: 'RostersLegendModal', label: t('legend') });
   const rename = () => showAppModal((close) => <NameSheet onDone={close} />, { sheet: true, screen });
   return (
     <PageScaffold
-      title={name}
+      title={isFirst && canRename ? `${t('selectYourPrefix')}${gameKindLabel(t, type)}` : name}
       rows={<Periods />}
       actions={
         <>
