@@ -170,7 +170,9 @@ function Filled({ slot, size, booster, player }: PickedPlayerSlotProps & { playe
             <SentimentGauge value={player.probabilityPriceWillChange} className={styles.mood} />
           </>
         ) : (
-          <span data-negative={slot.score < 0 || undefined}>{formatPoints(slot.score)}</span>
+          <span className={styles.score} data-negative={slot.score < 0 || undefined}>
+            {formatPoints(slot.score)}
+          </span>
         )}
       </span>
     </>
