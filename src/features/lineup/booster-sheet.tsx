@@ -79,6 +79,7 @@ function BoosterPlayerPitch({ booster }: { booster: PickerBooster }) {
         type={type}
         slots={picks.slots}
         editable="selectable"
+        size="normal"
         turboPlayerId={booster.type === 'turbo' ? picks.turbo?.playerId : null}
         megaPlayerId={booster.type === 'mega' ? picks.mega?.playerId : null}
         isSelectable={({ index }) => {

@@ -76,8 +76,7 @@ function Frame({ canRename, children }: { canRename: boolean; children: ReactNod
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
   const type = useScreen(teamPicker, ({ task }) => task.type);
   const isFirst = useScreen(teamPicker, isFirstTeam);
-  const explain = () =>
-    showAppModal(() => <TeamLegend type={type} />, { name: 'RostersLegendModal', label: t('legend') });
+  const explain = () => showAppModal(() => <TeamLegend type={type} />, { name: 'RostersLegendModal' });
   const rename = () => showAppModal((close) => <NameSheet onDone={close} />, { sheet: true, screen });
   return (
     <PageScaffold

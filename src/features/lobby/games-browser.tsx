@@ -110,7 +110,7 @@ function OptionsButton() {
   const choose = (option: Option) =>
     option === 'layout'
       ? saveGamesLayout(otherLayout(layout))
-      : showAppModal(() => <GamesLegend />, { name: 'LobbyLegendModal', label: t('legend') });
+      : showAppModal(() => <GamesLegend />, { name: 'LobbyLegendModal' });
   return (
     <KitButton
       kind="text"

@@ -17,7 +17,6 @@ import styles from './players-list-toolbar.module.css';
 const PlayersFilterPanel = part(async () => (await import('./players-filter-panel')).PlayersFilterPanel);
 
 export function PlayersListToolbar() {
-  const t = useText();
   const sport = useSport();
   const list = useScreenStore(playersListState);
   const { setPitchPosition, setSearchTerm } = list.getState();
@@ -35,7 +34,7 @@ export function PlayersListToolbar() {
           <PlayersFilterPanel />
         </playersListState.context>
       ),
-      { width: 280, placement: 'bottom end', label: t('filters') },
+      { width: 280, placement: 'bottom end' },
     );
   return (
     <div className={styles.toolbar}>

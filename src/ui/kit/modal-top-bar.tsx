@@ -40,7 +40,7 @@ export function ModalTopBar({ title, onBack, actions, search, onClose, className
   return (
     <header className={classNames(styles.bar, className)}>
       {onBack && <BarButton icon="back" aria-label={kit('back')} onPress={onBack} />}
-      <Heading slot="title" level={2} className={styles.title}>
+      <Heading ref={nameDialog} slot="title" level={2} className={styles.title}>
         {title}
       </Heading>
       {search && <BarButton icon="search" aria-label={kit('search')} onPress={() => setOpen(true)} />}
@@ -48,4 +48,10 @@ export function ModalTopBar({ title, onBack, actions, search, onClose, className
       <BarButton icon="close" aria-label={t('close')} onPress={onClose ?? closeOverlay} />
     </header>
   );
+}
+
+/** A dialog looks for its title when it opens. One whose content is still on its way is named once that has come. */
+function nameDialog(heading: HTMLHeadingElement | null) {
+  const dialog = heading?.closest('[role="dialog"]:not([aria-labelledby])');
+  dialog?.setAttribute('aria-label', heading?.textContent ?? '');
 }
