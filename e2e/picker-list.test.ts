@@ -69,7 +69,7 @@ journey('a list of players is searched, filtered and sorted, and says what is se
   await results.getByText('30 results').waitFor();
   await button('Sorted by Price').click();
   await page.getByRole('menuitemradio', { name: 'Team', exact: true }).click();
-  await expect.poll(() => first.textContent()).toMatch(/BRI$/);
+  await expect.poll(() => first.textContent()).toContain('Brightwater');
 });
 
 journey('riders are called riders, and a tile is as large as its window allows', async ({ page }) => {
