@@ -1,5 +1,7 @@
 // Who a player is, what he costs and why he scored. The card at its head scrolls away, its tabs stay.
 import { type ReactNode, useDeferredValue, useRef } from 'react';
+import { useSeasonScope } from '../../foundation/scope';
+import { useModel } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { playerName } from '../../shared/players';
 import { Icon } from '../../ui/kit/icon';
@@ -10,7 +12,7 @@ import { PlayerFollowToggle } from './player-follow-toggle';
 import { PlayerHeaderCard } from './player-header-card';
 import styles from './player-modal.module.css';
 import { PlayerPointsTab } from './player-points-tab';
-import { PlayerProfileTab } from './player-profile-tab';
+import { isLineupKind, PlayerProfileTab } from './player-profile-tab';
 import type { ShownPlayer } from './show-player-modal';
 
 interface PlayerModalProps {
@@ -20,7 +22,8 @@ interface PlayerModalProps {
   footer?: ReactNode;
 }
 
-export function PlayerModal({ player, kind, gamePeriodId, footer }: PlayerModalProps) {
+export function PlayerModal({ player: listed, kind, gamePeriodId, footer }: PlayerModalProps) {
+  const player = useSeasonScore(listed, kind);
   const t = useText();
   const close = useCloseOverlay();
   /** The card answers the tap, the rest follows it a frame later. */
@@ -59,4 +62,12 @@ export function PlayerModal({ player, kind, gamePeriodId, footer }: PlayerModalP
       )}
     </ModalPanel>
   );
+}
+
+/** Lineups are picked from the list of a day, which tells what that day has brought. */
+function useSeasonScore(player: ShownPlayer, kind: string | undefined): ShownPlayer {
+  const scope = useSeasonScope();
+  const ofSeason = isLineupKind(kind) && scope ? { ...scope, playerIds: [player.id] } : undefined;
+  const { model } = useModel('pickablePlayers', ofSeason, 'localDataOnly');
+  return model ? { ...player, seasonScore: model.seasonScore } : player;
 }

@@ -20,7 +20,7 @@ interface PlayerProfileProps {
 }
 
 const isTeamKind = (kind: string | undefined) => kind === 'team' || kind === 'teams';
-const isLineupKind = (kind: string | undefined) => kind === 'lineup' || kind === 'lineups';
+export const isLineupKind = (kind: string | undefined) => kind === 'lineup' || kind === 'lineups';
 
 export function PlayerProfileTab({ player, kind }: PlayerProfileProps) {
   const t = useText();
