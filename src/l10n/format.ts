@@ -62,6 +62,9 @@ function makeFormats(language: Language) {
     formatPercent: (value: number, { showSign = false } = {}) =>
       (showSign && value > 0 ? '+' : '') + percent.format(value / 100),
 
+    /** How many users have picked something. Of few, that they are few is enough: "<5%". */
+    formatShare: (value: number) => (value < 5 ? `<${percent.format(0.05)}` : percent.format(value / 100)),
+
     /** Ranks and large counts, in every language alike: "1.5K". */
     formatCompact: (value: number) => compact.format(value),
 

@@ -28,7 +28,7 @@ export function usePlayerColumns(): StatColumn<ListedPlayer>[] {
   return useMemo(() => columnsIn(t, formats), [t, formats]);
 }
 
-function columnsIn(t: AppText, { formatPoints, formatPercent }: Formats): StatColumn<ListedPlayer>[] {
+function columnsIn(t: AppText, { formatPoints, formatShare }: Formats): StatColumn<ListedPlayer>[] {
   const figures: Column[] = [
     {
       id: 'price',
@@ -46,7 +46,7 @@ function columnsIn(t: AppText, { formatPoints, formatPercent }: Formats): StatCo
       id: 'picked_percentage',
       text: 'pickedPercentage',
       width: 52,
-      cell: ({ pickedPercentage }) => formatPercent(pickedPercentage),
+      cell: ({ pickedPercentage }) => formatShare(pickedPercentage),
     },
     {
       id: 'sentiment',

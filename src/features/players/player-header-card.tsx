@@ -9,6 +9,7 @@ import { LabelledValue } from '../../ui/kit/labelled-value';
 import { PlayerImage } from '../../ui/kit/player-image';
 import { PriceChangeLabel, PriceLabel } from '../../ui/kit/price-label';
 import { SentimentGauge } from '../../ui/kit/sentiment-gauge';
+import { PlayerStreaksList } from '../../ui/kit/streak-progress';
 import { TeamChip } from '../../ui/kit/team-image';
 import styles from './player-header-card.module.css';
 import type { ShownPlayer } from './show-player-modal';
@@ -64,12 +65,14 @@ function PlayerNames({ player }: { player: ShownPlayer }) {
   );
 }
 
-function PlayerTags({ player: { pitchPosition, team } }: { player: ShownPlayer }) {
+/** What he is, for whom, and in what form. */
+function PlayerTags({ player: { pitchPosition, team, streaks } }: { player: ShownPlayer }) {
   const sport = useSport();
   return (
     <p className={styles.tags}>
       {pitchPosition && <span className={styles.position}>{sport.positionLabel(pitchPosition)}</span>}
       <TeamChip team={team} />
+      <PlayerStreaksList streaks={streaks} sport={sport} showLetters size={16} />
     </p>
   );
 }

@@ -45,7 +45,7 @@ export function PlayerProfileTab({ player, kind }: PlayerProfileProps) {
 
 function PlayerAboutRows({ player, kind }: PlayerProfileProps) {
   const t = useText();
-  const { formatPercent } = useFormat();
+  const { formatShare } = useFormat();
   return (
     <>
       <Fact icon="points" label={t('fantasyPoints')}>
@@ -55,7 +55,7 @@ function PlayerAboutRows({ player, kind }: PlayerProfileProps) {
         <TeamChip team={player.team}>{player.team?.name}</TeamChip>
       </Fact>
       <Fact icon={isLineupKind(kind) ? 'lineups' : 'picked'} label={t('picked')}>
-        {formatPercent(player.pickedPercentage)}
+        {formatShare(player.pickedPercentage)}
       </Fact>
       {isTeamKind(kind) && <OwnTeams player={player} />}
     </>
