@@ -9,7 +9,7 @@ import type { ListedGame } from './listed-game';
 import { useStepwise } from './stepwise';
 
 interface GameListProps {
-  /** What the games have in common, for who doesn't see them. */
+  /** What the games have in common, for screen readers. */
   label: string;
   games?: readonly ListedGame[];
 }

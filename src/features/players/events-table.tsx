@@ -6,7 +6,7 @@ import { Skeleton } from '../../ui/kit/skeleton';
 import styles from './events-table.module.css';
 
 interface EventsTableProps {
-  /** What the events are about, for who doesn't see it. */
+  /** What the events are about, for screen readers. */
   label: string;
   /** Left out while they are loading. */
   lines?: readonly (Omit<EventLine, 'count'> & Partial<EventLine>)[];

@@ -1,4 +1,4 @@
-// `NamedFlag` is a flag without words beside it. It says the country's name on hover, and to who doesn't see it.
+// `NamedFlag` is a flag without words beside it. It says the country's name on hover, and to screen readers.
 import { useFormat } from '../../l10n';
 import { CountryFlag, type CountryFlagProps } from './country-flag';
 import { Tooltip } from './tooltip';

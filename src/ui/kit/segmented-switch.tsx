@@ -4,7 +4,7 @@ import { classNames } from './class-names';
 import styles from './segmented-switch.module.css';
 
 type SegmentedSwitchProps = {
-  /** What the choice is about, for who doesn't see it. */
+  /** What the choice is about, for screen readers. */
   label: string;
   labels: readonly string[];
   /** The chosen index; the switch keeps its own, from 0, when left out. */

@@ -8,7 +8,7 @@ import styles from './tabs.module.css';
 export type TabRow<Id extends string = string> = { id: Id; label: string; icon?: IconName; content: ReactNode };
 
 type TabsProps<Id extends string> = {
-  /** What the tabs are about, for who doesn't see them. */
+  /** What the tabs are about, for screen readers. */
   label: string;
   tabs: readonly TabRow<Id>[];
   /** The chosen tab; the control keeps its own, from the first, when left out. */

@@ -5,7 +5,7 @@ import { Skeleton } from './skeleton';
 import styles from './tiles.module.css';
 
 export type TilesProps<Item> = {
-  /** What the cards have in common, for who doesn't see them. */
+  /** What the cards have in common, for screen readers. */
   label: string;
   /** Left out while they are loading: grey cards hold their places. */
   items?: readonly Item[];

@@ -5,7 +5,7 @@ import { Tooltip as AriaTooltip, TooltipTrigger } from 'react-aria-components/To
 import styles from './tooltip.module.css';
 
 type TooltipProps = {
-  /** Says what the sign means; also its name for who doesn't see it. */
+  /** Says what the sign means; also its name for screen readers. */
   text: string;
   children: ReactNode;
 };

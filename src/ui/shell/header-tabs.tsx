@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react';
 import styles from './header-tabs.module.css';
 
 interface HeaderTabsProps<Id extends string> {
-  /** What the choice is about, for who doesn't see it. */
+  /** What the choice is about, for screen readers. */
   label: string;
   tabs: readonly { id: Id; label: string }[];
   selected: Id;
