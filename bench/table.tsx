@@ -67,7 +67,14 @@ let setRows: (rows: readonly Player[]) => void;
 function Table() {
   const [rows, set] = useState<readonly Player[]>();
   setRows = set;
-  return <StatTable label="Players" columns={columns} rows={rows} press={() => ({ onPress: () => {} })} />;
+  return (
+    <>
+      <p>
+        Budget <PriceLabel amount={900} />
+      </p>
+      <StatTable label="Players" columns={columns} rows={rows} press={() => ({ onPress: () => {} })} />
+    </>
+  );
 }
 
 const frame = () => new Promise(requestAnimationFrame);

@@ -126,9 +126,7 @@ export const LoadingRows = <Row,>({ columns }: { columns: readonly StatColumn<Ro
     {loading.map((index) => (
       <div key={index} className={styles.row} style={{ top: `calc(${index} * var(--row))` }}>
         {columns.map((column) => (
-          <div key={column.id} data-stays={staysOf(column)}>
-            <Skeleton height={12} />
-          </div>
+          <Skeleton key={column.id} height={12} />
         ))}
       </div>
     ))}
