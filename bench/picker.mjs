@@ -39,8 +39,8 @@ const answerTo = (button, change) =>
 const button = (page, name) => page.getByRole('button', { name });
 const team = (page) => button(page, /^Dana Dynamics/);
 
-async function open(page) {
-  await page.goto('/#/motorsport/2026/teams');
+async function open(page, url) {
+  await page.goto(`${url}/#/motorsport/2026/teams`);
   await team(page).waitFor();
   await page.waitForTimeout(1000);
   const ms = await team(page).evaluate(
@@ -57,8 +57,18 @@ async function open(page) {
   return { ms };
 }
 
-export async function measurePicker(page) {
-  note('open the picker, slow phone', '300 ms', await repeat(5, () => open(page)));
+/** The user is signed in already. */
+export async function measurePicker(browser, url) {
+  const page = await browser.newPage();
+  await page.goto(url);
+  const devTools = await browser.newCDPSession(page);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  await measure(page, url);
+  await page.close();
+}
+
+async function measure(page, url) {
+  note('open the picker, slow phone', '300 ms', await repeat(5, () => open(page, url)));
   const budget = 'dd[aria-live]';
   const removed = [];
   const added = [];

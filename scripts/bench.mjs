@@ -7,6 +7,7 @@ import { chromium } from 'playwright-core';
 import { build } from 'vite';
 import { firstLoad, measureApp } from '../bench/app.mjs';
 import { note, table, watchPage } from '../bench/measure.mjs';
+import { crowd, measurePicker } from '../bench/picker.mjs';
 import { measureTable } from '../bench/table.mjs';
 import { ensureBrowser } from './browser.mjs';
 import { buildForSandbox, startSandbox } from './build-sandbox.mjs';
@@ -63,6 +64,7 @@ const folder = await mkdtemp(join(tmpdir(), 'bench-'));
 const [appFolder, benchFolder] = ['app', 'bench'].map((name) => join(folder, name));
 await Promise.all([buildForSandbox(appFolder), buildBench(benchFolder)]);
 const [app, bench] = await Promise.all([appFolder, benchFolder].map((built) => startSandbox({ app: built })));
+crowd(app);
 const browser = await chromium.launchPersistentContext(join(folder, 'profile'), {
   executablePath: ensureBrowser(),
   viewport: { width: 390, height: 844 },
@@ -72,6 +74,7 @@ try {
   await measureTable(browser, bench.url);
   await measureData(browser, bench.url);
   await measureApp(browser, app.url);
+  await measurePicker(browser, app.url);
   console.table(table);
   console.log('First load, in kB gzipped:', await firstLoad(browser, app.url, appFolder));
 } finally {
