@@ -43,7 +43,9 @@ export function SelectorSheet({ onClose }: { onClose: () => void }) {
   const isFull = useScreen(teamPicker, (state) => isComplete(currentPicks(state)));
   const [wasFull] = useState(isFull);
   useEffect(() => {
-    if (isFull && !wasFull) onClose();
+    if (!isFull || wasFull) return;
+    const timer = setTimeout(onClose); // after the team shows the last player
+    return () => clearTimeout(timer);
   }, [isFull, wasFull, onClose]);
   return (
     <ModalPanel title={`${t('players')} · ${formatPrice(remaining, { showSign: remaining < 0 })}`} padded={false}>

@@ -42,7 +42,7 @@ function Players({ action, onPress, gamePeriodId }: PlayerSelectorProps) {
   const { setSort, setPlayersCount } = list.getState();
   const query = useDeferredValue(useScreen(playersListState, useShallow(queryOf)));
   const { pitchPosition, pricesRange, selectedTeams, searchTerm, sort } = query;
-  const players = useStore(
+  const found = useStore(
     'playersList',
     scope && {
       ...scope,
@@ -54,6 +54,7 @@ function Players({ action, onPress, gamePeriodId }: PlayerSelectorProps) {
       search: searchTerm,
     },
   );
+  const players = useDeferredValue(found); // new rows are drawn in parts, so that typing goes on meanwhile
   const shown = usePlayerColumns();
   const columns = useMemo(
     () => [...shown, { id: 'action', label: '', width: 44, isAction: true, cell: action }],
