@@ -4,13 +4,15 @@ import { expect } from 'vitest';
 import { journey } from './journey';
 import { pickerView } from './picker-view';
 
-/** Takes out who is in a place, and the first whom the list then offers in. */
+/** Takes out who is in a place, and the last whom the list shows in: he isn't dear. */
 async function replace(page: Page, number: number) {
   const { place, button, dialog } = pickerView(page);
+  const gone = /: \S+ (\S+),/.exec((await place(number).textContent()) ?? '')?.[1] ?? '';
   await place(number).click();
   await dialog.getByRole('button', { name: /^Remove / }).click();
   await place(number).click();
-  await dialog.getByRole('button', { name: /^Add / }).and(page.locator(':enabled')).last().click();
+  const others = dialog.getByRole('button', { name: new RegExp(`^Add (?!.*${gone})`) });
+  await others.and(page.locator(':enabled')).last().click();
   await button(/^Save$|Over budget/).waitFor();
 }
 

@@ -14,7 +14,10 @@ const faults = {
       for await (const file of files.values() as AsyncIterable<FileSystemFileHandle>) {
         const { size } = await file.getFile();
         const data = new Uint8Array(Math.max(0, size - 8192)).fill(7);
-        const writable = await file.createWritable({ keepExistingData: true });
+        const open = () => file.createWritable({ keepExistingData: true });
+        // The worker of a tab that has just closed may keep its files for another moment.
+        const openLater = () => new Promise((then) => setTimeout(then, 500)).then(open);
+        const writable = await open().catch(openLater).catch(openLater).catch(openLater);
         await writable.write({ type: 'write', position: 8192, data }); // behind what says that it is a cache
         await writable.close();
       }
