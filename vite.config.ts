@@ -63,6 +63,7 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
     build: {
       target: 'es2022',
       sourcemap: true,
+      modulePreload: { polyfill: false }, // older browsers load the same parts a moment later
       rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'app', tags: ['$initial'] }] } } },
     },
   };
