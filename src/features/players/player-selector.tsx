@@ -61,10 +61,7 @@ function Players({ action, onPress, gamePeriodId }: PlayerSelectorProps) {
     [shown, action],
   );
   const open = useStable(onPress);
-  const press = useCallback(
-    (player: ListedPlayer) => ({ onPress: () => open(player), enabled: !player.isBlank }),
-    [open],
-  );
+  const press = useCallback((player: ListedPlayer) => ({ onPress: () => open(player) }), [open]);
   const options = useSortOptions(pitchPosition);
   const isKnown = players.status !== 'loading';
   useEffect(() => {
