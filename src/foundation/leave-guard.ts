@@ -1,30 +1,43 @@
-// Asks before a page is left whose changes would be lost.
+// Asks before a page, or a sheet over it, is left whose changes would be lost.
 import { useEffect, useRef } from 'react';
+import { useOverlayGuard } from '../ui/kit/overlays';
 
 type Ask = () => boolean | Promise<boolean>;
 
-let current: Ask | undefined;
+/** What lies on top last. */
+let guards: readonly Ask[] = [];
 
-export const isGuarded = () => current !== undefined;
+export const isGuarded = () => guards.length > 0;
 
 /** True when nothing stands against it, or the user says so. */
-export const mayLeave = async () => !current || (await current());
+export async function mayLeave() {
+  for (const ask of guards.toReversed()) if (!(await ask())) return false;
+  return true;
+}
 
 export function guardLeaving(ask: Ask): () => void {
   const stay = (event: Event) => event.preventDefault(); // the browser's own question, when the app is closed
-  current = ask;
+  guards = [...guards, ask];
   addEventListener('beforeunload', stay);
   return () => {
-    if (current === ask) current = undefined;
+    guards = guards.filter((guard) => guard !== ask);
     removeEventListener('beforeunload', stay);
   };
 }
 
-/** While `isNeeded`, nothing leads away from the page unless `ask` agrees. */
+/** While `isNeeded`, nothing leads away from the page unless `ask` agrees, and nothing closes the sheet that this stands in. */
 export function useLeaveGuard(isNeeded: boolean, ask: Ask) {
+  const guardOverlay = useOverlayGuard();
   const latest = useRef(ask);
   useEffect(() => {
     latest.current = ask;
   });
-  useEffect(() => (isNeeded ? guardLeaving(() => latest.current()) : undefined), [isNeeded]);
+  useEffect(() => {
+    if (!isNeeded) return;
+    const askLatest = () => latest.current();
+    const releases = [guardLeaving(askLatest), guardOverlay?.(askLatest)];
+    return () => {
+      for (const release of releases) release?.();
+    };
+  }, [isNeeded, guardOverlay]);
 }

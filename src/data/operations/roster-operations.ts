@@ -11,6 +11,7 @@ import { fetchList } from '../fetch-list';
 import { fetchLiveScores } from '../live-scores';
 import { playerReads } from '../reads/player-reads';
 import { load } from '../reads/read';
+import { rosterReads } from '../reads/roster-reads';
 import { userReads } from '../reads/user-reads';
 import type { SeasonScope } from '../remote';
 import { save, thenFetch } from '../save';
@@ -75,8 +76,8 @@ export const rosterOperations = {
   }),
   /** For a game period that runs. Gives after how many seconds to ask again, if the back end says so. */
   updateLiveScores: operation(fetchLiveScores),
-  /** Gives how many substitutions are left of the week, as far as the back end says so. */
-  saveRoster: operation(async (args: SaveRosterArgs, services): Promise<number | undefined> => {
+  /** Gives the team as it is now, and how many substitutions are left of the week, as far as the back end says so. */
+  saveRoster: operation(async (args: SaveRosterArgs, services) => {
     const { substitutions, captcha, competitionUuid, seasonUuid } = args;
     const season = { competitionUuid, seasonUuid };
     const { userId, userExternalId } = args.draft;
@@ -95,7 +96,10 @@ export const rosterOperations = {
       fetchList(services, gameCalls.boosters(season)),
       fetchList(services, gameCalls.activities({ ...season, query })),
     );
-    return jsonToInt(team.num_weekly_subs_remaining) ?? undefined;
+    const { slot, gamePeriodId } = draft;
+    const type = draft.type === 'lineup' ? 'lineup' : 'team';
+    const [roster] = await load(rosterReads.roster, { ...season, type, slot, gamePeriodId }, services, 'localDataOnly');
+    return { roster, substitutionsLeft: jsonToInt(team.num_weekly_subs_remaining) ?? undefined };
   }),
   renameRoster: operation(async ({ roster, name, ...season }: RenameRosterArgs, services) => {
     const call = gameCalls.renameRoster({ ...season, id: roster.id, name });

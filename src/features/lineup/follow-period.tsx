@@ -1,5 +1,5 @@
 // Leads to the right page of a team as its game period goes on: it is picked until the deadline, and read from then on.
-import { useEffect } from 'react';
+import { useCallback, useEffect } from 'react';
 import { entryEditor, goTo } from '../../foundation/destinations';
 import { useParams } from '../../foundation/navigation';
 import { useSeasonScope } from '../../foundation/scope';
@@ -12,42 +12,60 @@ import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { watchCountdown } from '../../ui/kit/countdown-clock';
 import { closeOverlaysOfPage } from '../../ui/kit/overlays';
 import { isChanged, teamPicker } from './team-picker';
-import { useRosterPeriod } from './use-roster-period';
+import { type usePeriodOf, useRosterPeriod } from './use-roster-period';
 
 /** The back end closes a period a moment after its time, in milliseconds. */
 const MOMENT = 2000;
 
 export function FollowPeriod() {
-  const t = useText();
-  const { formatNoun } = useFormat();
-  const { gamePeriodWord } = useSport();
+  const giveUp = useGiveUp();
   const isView = useParams().mode === 'view';
   const picker = useScreenStore(teamPicker);
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
-  const { period } = useRosterPeriod();
-  useNewsAtDeadline(period?.startsAt?.getTime());
+  const { period, periods } = useRosterPeriod();
+  useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
   const isWrong = period !== undefined && isUpcoming(period) === isView && !isSaving;
 
   useEffect(() => {
     if (!isWrong) return;
     const state = picker.getState();
     const { type, slot, saved } = state.task;
-    if (!isView && isChanged(state)) {
-      state.discard();
-      closeOverlaysOfPage();
-      const message = t('deadlinePassedMessage', { period: formatNoun(gamePeriodWord) });
-      void showInfoDialog({ title: t('deadlinePassed'), message });
-    }
+    if (!isView && isChanged(state)) giveUp();
     const mode = !isView ? 'view' : saved ? 'edit' : 'create';
     void goTo(entryEditor(type, slot, { mode, period }), undefined, { replace: true });
-  }, [isWrong, isView, period, picker, t, formatNoun, gamePeriodWord]);
+  }, [isWrong, isView, period, picker, giveUp]);
   return null;
 }
 
+/** The same for a picker in a sheet, which closes. */
+export function CloseAtDeadline({ periods, period }: ReturnType<typeof usePeriodOf>) {
+  const giveUp = useGiveUp();
+  const isSaving = useScreen(teamPicker, (state) => state.isSaving);
+  useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
+  const isOver = period !== undefined && !isUpcoming(period) && !isSaving;
+  useEffect(() => {
+    if (isOver) giveUp();
+  }, [isOver, giveUp]);
+  return null;
+}
+
+/** Lets go of picks that nobody can save any more, and says why. */
+function useGiveUp() {
+  const t = useText();
+  const { formatNoun } = useFormat();
+  const { gamePeriodWord } = useSport();
+  const picker = useScreenStore(teamPicker);
+  return useCallback(() => {
+    picker.getState().discard();
+    closeOverlaysOfPage();
+    const message = t('deadlinePassedMessage', { period: formatNoun(gamePeriodWord) });
+    void showInfoDialog({ title: t('deadlinePassed'), message });
+  }, [picker, t, formatNoun, gamePeriodWord]);
+}
+
 /** Only the back end says whether a period has begun: a phone's clock may be wrong. */
-function useNewsAtDeadline(deadline: number | undefined) {
+function useNewsAtDeadline(deadline: number | undefined, refreshPeriods: () => void) {
   const { refresh: refreshSeason } = useStore('season', useSeasonScope());
-  const { refresh: refreshPeriods } = useRosterPeriod().periods;
   useEffect(() => {
     if (deadline === undefined) return;
     let timer: ReturnType<typeof setTimeout> | undefined;

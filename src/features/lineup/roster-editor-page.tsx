@@ -1,7 +1,7 @@
 // The page of a user's team in a game period: for picking it until the deadline, for reading it from then on.
-import { type ReactNode, useEffect } from 'react';
+import type { ReactNode } from 'react';
 import { useParams } from '../../foundation/navigation';
-import { ScreenScope, useScreen, useScreenStore } from '../../foundation/screen-state';
+import { useScreen } from '../../foundation/screen-state';
 import { gameKindLabel, useText } from '../../l10n';
 import { BarButton } from '../../ui/kit/bar-button';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
@@ -9,10 +9,10 @@ import { part } from '../../ui/kit/part';
 import { ErrorState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
-import { playersListState } from '../players';
 import { FollowPeriod } from './follow-period';
 import { NameSheet } from './name-sheet';
-import { keyOf, openingName, type PickerTask } from './saved-team';
+import { PickerScope } from './picker-scope';
+import { keyOf, openingName } from './saved-team';
 import { type TeamPickerController, teamPicker } from './team-picker';
 import { TeamPickerScreen, TeamPickerShape } from './team-picker-screen';
 import { TeamView } from './team-view';
@@ -33,23 +33,11 @@ export function RosterEditorPage() {
     );
   }
   return (
-    <ScreenScope key={keyOf(task)} of={teamPicker} options={task}>
-      <FollowTask task={task} />
+    <PickerScope key={keyOf(task)} task={task}>
       <FollowPeriod />
-      <ScreenScope of={playersListState}>
-        <Frame canRename={!isView || Boolean(task.saved)}>{isView ? <TeamView /> : <TeamPickerScreen />}</Frame>
-      </ScreenScope>
-    </ScreenScope>
+      <Frame canRename={!isView || Boolean(task.saved)}>{isView ? <TeamView /> : <TeamPickerScreen />}</Frame>
+    </PickerScope>
   );
-}
-
-/** Hands on what the cache learns while somebody picks. */
-function FollowTask({ task }: { task: PickerTask }) {
-  const picker = useScreenStore(teamPicker);
-  useEffect(() => {
-    if (picker.getState().task !== task) picker.getState().refresh(task);
-  }, [picker, task]);
-  return null;
 }
 
 function Periods() {

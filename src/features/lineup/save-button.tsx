@@ -5,6 +5,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { pickingDisabledTitle } from './picking-disabled';
 import { emptySlots } from './picks';
 import styles from './save-button.module.css';
+import type { SavedTeam } from './saved-team';
 import { countSubstitutions } from './substitutions';
 import { currentPicks, isBeingSaved, type TeamPickerController, teamPicker } from './team-picker';
 import { useSaveTeam } from './use-save-team';
@@ -20,9 +21,9 @@ function hindrance(t: AppText, state: TeamPickerController): string | undefined 
   return countSubstitutions(picks, state.rules).left < 0 ? t('tooManySubstitutions') : undefined;
 }
 
-export function SaveButton() {
+export function SaveButton({ onSaved }: { onSaved?: (team: SavedTeam | undefined) => void }) {
   const t = useText();
-  const save = useSaveTeam();
+  const save = useSaveTeam(onSaved);
   const hindered = useScreen(teamPicker, (state) => hindrance(t, state));
   const isSaving = useScreen(teamPicker, isBeingSaved);
   const create = useScreen(teamPicker, ({ task }) =>

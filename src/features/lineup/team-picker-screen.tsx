@@ -12,13 +12,15 @@ import { InfoBar } from './info-bar';
 import { PickerPitch } from './picker-pitch';
 import { PickerTools } from './picker-tools';
 import { SaveButton } from './save-button';
+import type { SavedTeam } from './saved-team';
 import { SelectorPanel } from './selector-panel';
 import { isBeingSaved, isChanged, teamPicker } from './team-picker';
 import styles from './team-picker-screen.module.css';
 import { usePickerNews } from './use-picker-news';
 import { useUnsavedPicks } from './use-unsaved-picks';
 
-export function TeamPickerScreen() {
+/** Leaves its page after a save, unless it is told what to do. */
+export function TeamPickerScreen({ onSaved }: { onSaved?: (team: SavedTeam | undefined) => void }) {
   const isSelectorVisible = useScreen(teamPicker, (state) => state.isPlayerSelectorVisible);
   const width = useBreakpoint();
   const isResumed = useUnsavedPicks();
@@ -40,7 +42,7 @@ export function TeamPickerScreen() {
         <div className={styles.foot}>
           <InfoBar />
           <div className={styles.save}>
-            <SaveButton />
+            <SaveButton onSaved={onSaved} />
           </div>
         </div>
       </section>

@@ -1,4 +1,4 @@
-// What the picker of the current address needs to know before it can open.
+// What a picker needs to know before it can open.
 import { useMemo, useState } from 'react';
 import { useParams } from '../../foundation/navigation';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
@@ -14,17 +14,28 @@ export interface PickerLoading {
   failed: Pick<StoreList<unknown>, 'error' | 'refresh'> | undefined;
 }
 
+/** For the team of the current address. */
 export function usePickerTask(): PickerLoading {
+  const { slot, mode } = useParams();
+  const { type, periods, periodId } = useRosterPeriod();
+  const { task, failed } = useTaskOf({ type, slot: Number(slot), gamePeriodId: periodId, isNew: mode === 'create' });
+  return { task, failed: periods.status === 'error' ? periods : failed };
+}
+
+interface WantedTeam extends Pick<PickerTask, 'type' | 'slot'> {
+  /** Missing while it isn't known. */
+  gamePeriodId: string | undefined;
+  isNew: boolean;
+}
+
+export function useTaskOf({ type, slot, gamePeriodId, isNew }: WantedTeam): PickerLoading {
   const t = useText();
-  const params = useParams();
   const scope = useSeasonScope();
   const season = useSeason();
-  const { type, periods, periodId: gamePeriodId } = useRosterPeriod();
-  const slot = Number(params.slot);
   const wanted = scope && gamePeriodId ? { ...scope, type, gamePeriodId, slot } : undefined;
   const roster = useModel('roster', wanted);
   // Who makes a new team needn't wait until the back end, too, says that there is none.
-  const cached = useModel('roster', params.mode === 'create' ? wanted : undefined, 'localDataOnly');
+  const cached = useModel('roster', isNew ? wanted : undefined, 'localDataOnly');
   const positions = useStore('pitchPositions', scope && { ...scope, hasFlex: true });
   const saved = roster.model;
   // Who was picked may be known a moment before what he is called and costs.
@@ -47,7 +58,7 @@ export function usePickerTask(): PickerLoading {
   return {
     task: task ?? (isOfLast ? last : undefined),
     failed:
-      [periods, roster, positions].find(({ status }) => status === 'error') ??
+      [roster, positions].find(({ status }) => status === 'error') ??
       (positions.status === 'ready' && !hasPlaces && isRead ? positions : undefined),
   };
 }

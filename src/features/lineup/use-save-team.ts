@@ -1,4 +1,4 @@
-// Saves the team: asks for what it still lacks, sends it, and leaves the page once it is there. After a refusal, or without a
+// Saves the team: asks for what it still lacks, sends it, and leaves the picker once it is there. After a refusal, or without a
 // connection, every pick is still there.
 
 import { goBack, notePlace } from '../../foundation/navigation';
@@ -10,7 +10,7 @@ import { AdapterError, failureCodes } from '../../shared/errors';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { startHistory } from './history';
-import { draftOf, openingName, openingPicks } from './saved-team';
+import { draftOf, openingName, openingPicks, type SavedTeam } from './saved-team';
 import { substitutionsOf } from './substitutions';
 import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
 import { logPicker } from './use-picker-log';
@@ -37,7 +37,15 @@ const lookAgain = ({ task: { season, type, gamePeriodId, slot } }: TeamPickerCon
 /** Such a refusal is told where the session ends. */
 const isSignedOut = (error: unknown) => error instanceof AdapterError && error.code === 401;
 
-export function useSaveTeam() {
+interface Outcome {
+  team?: SavedTeam;
+  failure?: unknown;
+}
+
+const leavePage = ({ task }: TeamPickerController) => goBack(task.type === 'lineup' ? 'lineups' : 'teams');
+
+/** What follows a save is the picker's matter where it isn't a page. */
+export function useSaveTeam(onSaved?: (team: SavedTeam | undefined) => void) {
   const t = useText();
   const kit = useKitText();
   const { formatNoun } = useFormat();
@@ -67,37 +75,38 @@ export function useSaveTeam() {
     });
   };
 
-  /** Resolves to what went wrong, if anything did. */
-  const attempt = async (): Promise<unknown> => {
+  const attempt = async (): Promise<Outcome> => {
     const state = picker.getState();
     try {
-      const left = await send(state);
+      const { roster, substitutionsLeft } = await send(state);
       const saved = currentPicks(state);
       const task = { ...state.task, firstName: state.name }; // nothing is left to be saved, a new team's name included
       picker.setState({ opening: saved, history: startHistory(saved), task });
       logPicker(state, 'save');
-      showSnackMessage(praise(state, left));
-      return undefined;
-    } catch (error) {
+      showSnackMessage(praise(state, substitutionsLeft));
+      return { team: roster };
+    } catch (failure) {
       void lookAgain(state);
-      return error;
+      return { failure };
     }
   };
 
   return async (): Promise<void> => {
-    const { isSaving, task } = picker.getState();
-    if (isSaving) return;
+    if (picker.getState().isSaving) return;
     const isStillHere = notePlace();
     picker.setState({ isSaving: true });
-    let isSaved = false;
+    let saved: Outcome | undefined;
     try {
       if (!(await prepare())) return;
-      let failure = await attempt();
-      while (failure && !isSignedOut(failure) && (await tellOf(failure))) failure = await attempt();
-      isSaved = !failure;
+      let outcome = await attempt();
+      while (outcome.failure && !isSignedOut(outcome.failure) && (await tellOf(outcome.failure)))
+        outcome = await attempt();
+      if (!outcome.failure) saved = outcome;
     } finally {
-      if (!isSaved) picker.setState({ isSaving: false });
+      if (!saved) picker.setState({ isSaving: false });
     }
-    if (isSaved && isStillHere()) goBack(task.type === 'lineup' ? 'lineups' : 'teams');
+    if (!saved || !isStillHere()) return;
+    if (onSaved) onSaved(saved.team);
+    else leavePage(picker.getState());
   };
 }

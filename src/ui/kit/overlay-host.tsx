@@ -31,8 +31,8 @@ export function OverlayHost({ className, onLog }: OverlayHostProps) {
   const overlays = useSyncExternalStore(watchOverlays, currentOverlays);
   useEffect(() => logOverlays(onLog), [onLog]);
 
-  const closeFailed = ({ dismiss }: Overlay, failure: Failure) => {
-    dismiss();
+  const closeFailed = ({ close }: Overlay, failure: Failure) => {
+    close();
     showSnackMessage(kit(failure === 'fault' ? 'appFault' : 'couldNotLoad'), 'failure');
   };
   return overlays.map((overlay) => (

@@ -7,7 +7,7 @@ import { Popover } from 'react-aria-components/Popover';
 import { useBreakpoint } from './breakpoints';
 import { classNames } from './class-names';
 import styles from './overlay-view.module.css';
-import { type Overlay, OverlayClose } from './overlays';
+import { type Overlay, ThisOverlay } from './overlays';
 
 /** A second tap of the same thumb still means what lay there before, in milliseconds. */
 const DOUBLE_TAP = 350;
@@ -25,7 +25,7 @@ export function OverlayView({ overlay, className }: OverlayViewProps) {
   const drawn = overlay.draw();
   const content = (
     <Dialog className={styles.dialog} aria-label={overlay.label}>
-      <OverlayClose value={overlay.dismiss}>{overlay.screen ? overlay.screen.provide(drawn) : drawn}</OverlayClose>
+      <ThisOverlay value={overlay}>{overlay.screen ? overlay.screen.provide(drawn) : drawn}</ThisOverlay>
     </Dialog>
   );
   return beside ? (

@@ -59,3 +59,30 @@ test('an overlay goes with its screen or its page, unless it concerns the whole 
   update.close('done');
   expect(await update.result).toBe('done');
 });
+
+test('content that would lose something is asked first, once, but not when its page goes', async () => {
+  const form = open();
+  const [overlay] = currentOverlays().slice(-1);
+  let answer: (mayClose: boolean) => void = () => {};
+  const ask = vi.fn(() => new Promise<boolean>((resolve) => (answer = resolve)));
+  const release = overlay?.guard(ask);
+
+  expect(closeTopOverlay()).toBe(true);
+  overlay?.dismiss(); // the same key, heard twice
+  answer(false);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(ask).toHaveBeenCalledOnce();
+  expect(currentOverlays().at(-1)?.open).toBe(true);
+
+  closeTopOverlay();
+  answer(true);
+  expect(await form.result).toBeUndefined();
+
+  release?.();
+  const next = open();
+  currentOverlays()
+    .at(-1)
+    ?.guard(() => false);
+  closeOverlaysOfPage();
+  expect(await next.result).toBeUndefined();
+});

@@ -42,8 +42,14 @@ export type Overlay = PopoverOptions & {
   anchor?: Element | null;
   open: boolean;
   draw: () => ReactNode;
+  /** What the user does; content that would lose something is asked first. */
   dismiss: () => void;
+  close: () => void;
+  guard: (ask: MayClose) => () => void;
 };
+
+/** Whether the content can go now. */
+export type MayClose = () => boolean | Promise<boolean>;
 
 export type OverlayLog = (event: 'open_modal' | 'close_modal', parameters: { modal: string; action: string }) => void;
 
@@ -82,8 +88,31 @@ function show<Result>(shape: PopoverOptions & Pick<Overlay, 'kind' | 'anchor'>, 
       resolve(result);
     };
     log('open');
-    set([...overlays, { ...shape, id, open: true, draw: () => content(close), dismiss: close }]);
+    set([...overlays, { ...shape, ...dismissal(close), id, open: true, draw: () => content(close), close }]);
   });
+}
+
+function dismissal(close: () => void): Pick<Overlay, 'dismiss' | 'guard'> {
+  let mayClose: MayClose = () => true;
+  let isAsking = false;
+  return {
+    guard: (ask) => {
+      mayClose = ask;
+      return () => {
+        mayClose = () => true;
+      };
+    },
+    async dismiss() {
+      if (isAsking) return; // one key may say it twice
+      isAsking = true;
+      try {
+        const answer = mayClose();
+        if (answer === true || (await answer)) close();
+      } finally {
+        isAsking = false;
+      }
+    },
+  };
 }
 
 /** Closes what lies on top, unless only its content may; says whether there was anything. */
@@ -94,7 +123,7 @@ export function closeTopOverlay() {
 }
 
 const closeAll = (isConcerned: (overlay: Overlay) => boolean) => {
-  for (const overlay of overlays.filter(isConcerned)) overlay.dismiss();
+  for (const overlay of overlays.filter(isConcerned)) overlay.close();
 };
 
 export const closeOverlaysOfPage = () => closeAll(({ outlivesPage }) => !outlivesPage);
@@ -114,6 +143,9 @@ export const logOverlays = (log: OverlayLog | undefined) => {
 export const ThisScreen = createContext<OverlayScreen | undefined>(undefined);
 export const useThisScreen = () => use(ThisScreen);
 
+/** For `OverlayView`. */
+export const ThisOverlay = createContext<Pick<Overlay, 'dismiss' | 'guard'> | undefined>(undefined);
 /** What closes the overlay around the calling component; nothing on a page. */
-export const OverlayClose = createContext<(() => void) | undefined>(undefined);
-export const useCloseOverlay = () => use(OverlayClose);
+export const useCloseOverlay = () => use(ThisOverlay)?.dismiss;
+/** For `useLeaveGuard`. */
+export const useOverlayGuard = () => use(ThisOverlay)?.guard;

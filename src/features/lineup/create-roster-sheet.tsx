@@ -1,0 +1,47 @@
+// Picks a new team in a sheet over the page, as for a game that is about to be entered:
+// `const team = await showCreateRosterSheet({ type: 'team', slot: 2 })`. Resolves to the saved team, or to nothing when the sheet was
+// closed. Whoever has picked somebody is asked before it closes.
+import { gameKindLabel, useText } from '../../l10n';
+import { ModalPanel } from '../../ui/kit/modal-panel';
+import { showAppModal } from '../../ui/kit/overlays';
+import { ErrorState } from '../../ui/kit/states';
+import styles from './create-roster-sheet.module.css';
+import { CloseAtDeadline } from './follow-period';
+import { PickerScope } from './picker-scope';
+import { keyOf, type SavedTeam } from './saved-team';
+import { TeamPickerScreen, TeamPickerShape } from './team-picker-screen';
+import { useTaskOf } from './use-picker-task';
+import { usePeriodOf } from './use-roster-period';
+
+interface NewTeam {
+  type: 'team' | 'lineup';
+  slot: number;
+  /** The open one when left out; of a lineup, its day. */
+  gamePeriodId?: string;
+}
+
+export const showCreateRosterSheet = (team: NewTeam) =>
+  showAppModal<SavedTeam>((close) => <CreateRosterSheet {...team} onDone={close} />, { name: 'CreateRosterSheet' });
+
+function CreateRosterSheet({ type, slot, gamePeriodId, onDone }: NewTeam & { onDone: (team?: SavedTeam) => void }) {
+  const t = useText();
+  const chosen = usePeriodOf(type, { [type === 'lineup' ? 'slate' : 'period']: gamePeriodId });
+  const { task, failed } = useTaskOf({ type, slot, gamePeriodId: chosen.periodId, isNew: true });
+  const failure = task ? undefined : chosen.periods.status === 'error' ? chosen.periods : failed;
+  return (
+    <ModalPanel title={task?.firstName ?? gameKindLabel(t, type)} width={1200} height={1000} padded={false}>
+      <div className={styles.picker}>
+        {task ? (
+          <PickerScope key={keyOf(task)} task={task}>
+            <CloseAtDeadline {...chosen} />
+            <TeamPickerScreen onSaved={onDone} />
+          </PickerScope>
+        ) : failure ? (
+          <ErrorState message={t('playersNotLoaded')} onRetry={failure.refresh} />
+        ) : (
+          <TeamPickerShape />
+        )}
+      </div>
+    </ModalPanel>
+  );
+}
