@@ -37,6 +37,8 @@ function changesOf(body: Json): Partial<Game> {
     is_public: Boolean(body.is_public),
     avatar_league_image_set: imageOf(body.avatar_league_image_set_id),
     background_league_image_set: imageOf(body.background_league_image_set_id),
+    ...(body.remove_user_uploaded_avatar_image === true && { user_uploaded_avatar_image_url: null }),
+    ...(body.remove_user_uploaded_background_image === true && { user_uploaded_background_image_url: null }),
     ...('multi_entry_limit' in body && {
       multi_entry_limit: Number(body.multi_entry_limit),
       is_one_on_one: Boolean(body.is_one_on_one),
@@ -49,6 +51,8 @@ function changesOf(body: Json): Partial<Game> {
   };
 }
 
+const MOST_LIVE_ENTRIES = 10;
+
 function faultIn(changes: Partial<Game>, season: SeasonWorld, old?: Game): Answer | undefined {
   const { name, max_entries = null, start_game_period_id: first } = changes;
   if (!name) return invalid('name', "Name can't be blank");
@@ -57,7 +61,11 @@ function faultIn(changes: Partial<Game>, season: SeasonWorld, old?: Game): Answe
   if (max_entries !== null && max_entries < Math.max(2, old?.league_entrants_count ?? 0))
     return invalid('max_entries', 'There are more entries than that');
   if (old?.is_started && first !== undefined) return invalid('base', 'The rules of a started game are settled');
-  if (!old?.is_started && periodById(season, first ?? null)?.state !== 'default')
+  const opening = periodById(season, first ?? null);
+  const isLiveSlate = changes.is_contest && opening?.parent_game_period_id !== undefined && opening.state === 'live';
+  if (isLiveSlate && (max_entries === null || max_entries > MOST_LIVE_ENTRIES))
+    return invalid('max_entries', `A live contest takes up to ${MOST_LIVE_ENTRIES} entries`);
+  if (!old?.is_started && opening?.state !== 'default' && !isLiveSlate)
     return invalid('game_period_ids', 'The first game period is closed');
   return undefined;
 }
@@ -76,7 +84,9 @@ function create(request: SandboxRequest, season: SeasonWorld, user: GameUser, wo
     id,
     slug: slugOf(changes.name ?? '', id),
     code: codeOf(id),
-    slate: changes.is_contest ? 'weekly' : null,
+    slate: changes.is_contest
+      ? (periodById(season, changes.start_game_period_id ?? null)?.game_period_type ?? null)
+      : null,
     user_external_id: user.external_id,
     creator_name: `${user.first_name} ${user.last_name}`,
     created_at: new Date(world.now).toISOString(),

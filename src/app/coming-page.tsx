@@ -12,18 +12,11 @@ interface ComingPageProps {
   about: AppTextKey;
 }
 
-const newGame: ComingPageProps = { title: 'createGame', about: 'aboutCreateGame' };
-
 /** Routes that share a page and have words of their own. */
 const ownWords: Partial<Record<RouteName, Partial<ComingPageProps>>> = {
   lineups: { title: 'lineups' },
   picks: { title: 'picks' },
   gameplay: { title: 'gameplay' },
-  'create-game': newGame,
-  'lobby/create': newGame,
-  'lobby/game/create': newGame,
-  'my-games/create': newGame,
-  'my-games/game/create': newGame,
 };
 
 export function ComingPage(words: ComingPageProps) {

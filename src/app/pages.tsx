@@ -4,10 +4,14 @@ import { useParams } from '../foundation/navigation';
 import type { PageName } from '../foundation/routes';
 import type { AppTextKey } from '../l10n';
 import { VerifiedOnly } from '../tessary_engine/verified-only';
+import { part } from '../ui/kit/part';
 import { ComingPage } from './coming-page';
 
 /** A section that isn't built yet says what it will hold. */
 const coming = (title: AppTextKey, about: AppTextKey) => async () => () => <ComingPage title={title} about={about} />;
+
+const GamePage = part(async () => (await import('../features/lineup')).EnteredGamePage);
+const GameEditorPage = part(async () => (await import('../features/game_editor')).GameEditorPage);
 
 export const pages: Record<PageName, () => Promise<ComponentType>> = {
   authentication: async () => (await import('../tessary_engine/sign-in/authentication-page')).AuthenticationPage,
@@ -34,10 +38,7 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
 
   lobby: async () => (await import('../features/lobby')).LobbyPage,
   'my-games': async () => (await import('../features/lobby')).MyGamesPage,
-  game: async () => {
-    const { EnteredGamePage } = await import('../features/lineup');
-    return () => (useParams().mode === 'view' ? <EnteredGamePage /> : <ComingPage title="game" about="aboutGame" />);
-  },
+  game: async () => () => (useParams().mode === 'view' ? <GamePage /> : <GameEditorPage />),
   portfolio: coming('portfolio', 'aboutPortfolio'),
   'quick-swap': coming('quickSwap', 'aboutQuickSwap'),
   rosters: async () => (await import('../features/lineup')).RostersPage,

@@ -11,6 +11,7 @@ import { addressOf, isPending, type Place, resolveAddress, routeOf } from './pla
 import type { RouteContext } from './redirects';
 import type { RouteName } from './routes';
 import { currentSession } from './session';
+import { takeStepBack } from './step-back';
 
 export interface Target {
   /** What isn't given stays as it is at the current place. */
@@ -168,8 +169,8 @@ export function startNavigation() {
     });
 
   bar.listen(async (steps) => {
-    // What lies over the page is what "back" is about.
-    if (!arrived && steps < 0 && closeTopOverlay()) return void step(-steps);
+    // What lies over the page is what "back" is about, then its own steps.
+    if (!arrived && steps < 0 && (closeTopOverlay() || takeStepBack())) return void step(-steps);
     const staysOnPage = bar.read() === currentPlace()?.address;
     if (arrived || !steps || staysOnPage || !isGuarded()) {
       arrived?.();

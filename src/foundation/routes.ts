@@ -85,7 +85,8 @@ function editors<Parent extends string, Type extends 'team' | 'lineup'>(parent: 
 /** A game and what can be done with it, under the list where it was found. */
 function games<List extends string>(list: List, path: string) {
   const game = `${path}/:gameType(league|contest)/:gameUid`;
-  const page = (at: string, mode: EditMode) => main(at, { page: 'game', given: { mode } });
+  const page = (at: string, mode: EditMode) =>
+    main(at, { page: 'game', given: { mode }, hidesBottomBar: mode !== 'view' });
   return {
     ...rowsByName<`${List}/game` | `${List}/game/edit` | `${List}/game/create` | `${List}/create`>([
       [`${list}/game`, page(game, 'view')],
@@ -139,7 +140,7 @@ export const routes = {
   'my-games': main(myGamesByStatus, { page: 'my-games' }),
   ...games('my-games', myGamesByStatus),
 
-  'create-game': main('create-game', { page: 'game', given: { mode: 'create' } }),
+  'create-game': main('create-game', { page: 'game', given: { mode: 'create' }, hidesBottomBar: true }),
   portfolio: main('portfolio', { page: 'portfolio' }),
   'quick-swap': main('portfolio/quick-swap', { page: 'quick-swap', hidesBottomBar: true }),
   teams: rosters('teams', 'rosters', 'team'),

@@ -31,6 +31,7 @@ export interface SportWords {
   period: Noun;
   /** What a game period consists of. */
   fixture: Word;
+  fixtures: Word;
   /** For a sport whose fixtures are sessions of one event: they are known by their kind, not by two teams. */
   sessions?: Record<string, Word>;
   positions: Record<string, ShortNoun>;
@@ -51,6 +52,7 @@ const shared: SportWords = {
   player: { one: 'player', many: 'players' },
   period: { one: 'gameweek', many: 'gameweeks' },
   fixture: 'fixture',
+  fixtures: 'fixtures',
   positions: {},
   streaks: {},
   reports: {
@@ -107,6 +109,7 @@ const cars: SportWords = {
   player: driver,
   period: { one: 'raceweek', many: 'raceweeks' },
   fixture: { en: 'Session', es: 'Sesión', it: 'Sessione' },
+  fixtures: 'sessions',
   sessions: {
     overall: 'overall',
     practice_1: practice(1),
@@ -163,6 +166,7 @@ const football: SportWords = {
     wildcard,
   },
   fixture: 'match',
+  fixtures: 'matches',
   streaks: {
     goal: {
       event: 'goal',

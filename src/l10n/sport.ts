@@ -54,6 +54,7 @@ export function sportRulesFor(language: Language, competition?: CompetitionOfSpo
     playersWord: say(words.player.many),
     /** What a game period consists of: "Session", "Match" or "Fixture". */
     fixtureWord: say(words.fixture),
+    fixturesWord: say(words.fixtures),
 
     boosterName,
     boosterAbbreviation: (kind: string) => sayOr(of(words.boosters, kind)?.short, codeLabel(kind)),

@@ -13,6 +13,7 @@ import {
   textOrNull,
   texts,
 } from '../database/table';
+import { areRulesSettled } from '../shared/games';
 import { readGamePeriod } from './game-period';
 import { readImage } from './image';
 import {
@@ -97,7 +98,7 @@ export const gameRelations = {
   entries: { target: 'gameEntries', on: { gameId: 'id' }, listedBy: ['slot'] },
 } as const satisfies Record<string, Relation>;
 
-type NewGame = Partial<NewRow<typeof games>>;
+export type NewGame = Partial<NewRow<typeof games>>;
 
 /** One of the two flags may be missing, and then doesn't always tell. */
 function statusOf({ is_finished, is_started }: JsonObject) {
@@ -227,12 +228,19 @@ export const readSavedGame: Reader = (reply, context) => {
   return stored ? snapshotFromResponse(stored, reply, context) : readGame(reply, context);
 };
 
-const imagePayload = ({ avatarId, customAvatarUrl, coverId, customCoverUrl }: NewGame) => ({
+/** An uploaded picture goes when a prepared one takes its place. */
+const isUploadGone = (
+  prepared: string | null | undefined,
+  uploaded: string | null | undefined,
+  before?: string | null,
+) => !uploaded && (!prepared || Boolean(before));
+
+const imagePayload = ({ avatarId, customAvatarUrl, coverId, customCoverUrl }: NewGame, before?: NewGame) => ({
   avatar_league_image_set_id: avatarId ?? null,
-  remove_user_uploaded_avatar_image: !avatarId,
+  remove_user_uploaded_avatar_image: isUploadGone(avatarId, customAvatarUrl, before?.customAvatarUrl),
   user_uploaded_avatar_image_url: customAvatarUrl ?? null,
   background_league_image_set_id: coverId ?? null,
-  remove_user_uploaded_background_image: !coverId,
+  remove_user_uploaded_background_image: isUploadGone(coverId, customCoverUrl, before?.customCoverUrl),
   user_uploaded_background_image_url: customCoverUrl ?? null,
 });
 
@@ -242,11 +250,11 @@ function periodPayload({ type, startGamePeriodId, endGamePeriodId, gamePeriodIds
   return { start_game_period_id: startGamePeriodId, end_game_period_id: endGamePeriodId };
 }
 
-/** What the back end is sent of a game. Once it has started, its rules stay as they are. */
-export function toPayload(game: NewGame): JsonObject {
+/** What the back end is sent of a game; `before` is the game as it was, if there was one. */
+export function toPayload(game: NewGame, before?: NewGame): JsonObject {
   const { name, entriesLimit = 1, rostersLimit = null, isOneOnOne = false, isPublic = true } = game;
-  const always = { name, max_entries: rostersLimit, is_public: isPublic, ...imagePayload(game) };
-  if (game.status === 'started') return always;
+  const always = { name, max_entries: rostersLimit, is_public: isPublic, ...imagePayload(game, before) };
+  if (areRulesSettled(game)) return always;
   return {
     ...always,
     multi_entry_limit: entriesLimit,

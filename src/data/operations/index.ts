@@ -2,6 +2,7 @@
 import { accountOperations } from './account-operations';
 import { deviceOperations } from './device-operations';
 import { gameOperations } from './game-operations';
+import { gameSaveOperations } from './game-save-operations';
 import { playerOperations } from './player-operations';
 import { rosterOperations } from './roster-operations';
 import { sessionOperations } from './session-operations';
@@ -10,6 +11,7 @@ export const operations = {
   ...accountOperations,
   ...deviceOperations,
   ...gameOperations,
+  ...gameSaveOperations,
   ...playerOperations,
   ...rosterOperations,
   ...sessionOperations,

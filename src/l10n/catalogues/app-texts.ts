@@ -1,15 +1,15 @@
 // The app's texts in English: the template of every other language, which may lack any of them.
 // {name} is a placeholder; a text with a count has two forms. Blanks at the ends are part of a text.
+import { editorTexts } from './editor-texts';
 import { gameTexts } from './game-texts';
 import { pickerTexts } from './picker-texts';
 import { playerTexts } from './player-texts';
-import { rosterTexts } from './roster-texts';
 
 export const appTexts = {
+  ...editorTexts,
   ...gameTexts,
   ...pickerTexts,
   ...playerTexts,
-  ...rosterTexts,
 
   // Games, leagues, the lobby and the game editor
   changeAvatarImage: 'Change Avatar Image',
@@ -365,8 +365,6 @@ export const appTexts = {
 
   // What a section will hold, until it is built
   comingSoon: 'Coming soon.',
-  aboutCreateGame: 'Set up a league or a contest of your own, and invite your friends.',
-  aboutGame: 'A game with its prizes and entrants, where you join it with your teams.',
   aboutGetVerified: 'Confirm who you are and where you live.',
   aboutLeaderboards: 'Where your teams stand in each game, overall and in each period.',
   aboutPortfolio: 'The players you follow, with their prices and points.',

@@ -84,6 +84,7 @@ export const VelmoraIcons = {
   rank: I.ListOrdered, // E127
   reddit: Network.Reddit, // E0D8
   redo: I.Redo2, // E0C8
+  remove: I.Minus,
   results: I.ClipboardCheck, // E113
   scrollToTop: I.ArrowUp, // E014
   search: I.Search,

@@ -10,10 +10,11 @@ type SegmentedSwitchProps = {
   /** The chosen index; the switch keeps its own, from 0, when left out. */
   selected?: number;
   onTap?: (index: number) => void;
+  enabled?: boolean;
   className?: string;
 };
 
-export function SegmentedSwitch({ label, labels, selected, onTap, className }: SegmentedSwitchProps) {
+export function SegmentedSwitch({ label, labels, selected, onTap, enabled = true, className }: SegmentedSwitchProps) {
   const name = useId();
   const [own, setOwn] = useState(0);
   const tap = (index: number) => {
@@ -30,6 +31,7 @@ export function SegmentedSwitch({ label, labels, selected, onTap, className }: S
               name={name}
               className={styles.input}
               checked={index === (selected ?? own)}
+              disabled={!enabled}
               onChange={() => tap(index)}
             />
             {text}

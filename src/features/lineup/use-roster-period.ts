@@ -1,9 +1,8 @@
 // The game period of a team's page, out of those that it offers. A lineup is picked for a day of a weekend.
-
-import { isUpcoming } from '../shared/game-period-status';
-import { useParams, useQuery } from './navigation';
-import { openPeriodId, useSeason, useSeasonScope } from './scope';
-import { useStore } from './use-store';
+import { useParams, useQuery } from '../../foundation/navigation';
+import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
+import { useStore } from '../../foundation/use-store';
+import { isUpcoming } from '../../shared/game-period-status';
 
 /** That of the current address. */
 export function useRosterPeriod() {

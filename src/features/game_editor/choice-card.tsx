@@ -1,0 +1,48 @@
+// `ChoiceCards` are a few large things of which one is taken: what it is, what it means, and a mark that fills.
+import { type ReactNode, useId } from 'react';
+import styles from './choice-card.module.css';
+
+interface ChoiceCard<Value extends string> {
+  value: Value;
+  title: ReactNode;
+  detail?: ReactNode;
+  /** Stands before the words: a badge or a flag. */
+  leading?: ReactNode;
+  /** In place of the mark, for what can't be taken. */
+  trailing?: ReactNode;
+  enabled?: boolean;
+}
+
+interface ChoiceCardsProps<Value extends string> {
+  /** What the choice is about, for screen readers. */
+  label: string;
+  choices: readonly ChoiceCard<Value>[];
+  selected: Value | undefined;
+  onSelect: (value: Value) => void;
+}
+
+export function ChoiceCards<Value extends string>({ label, choices, selected, onSelect }: ChoiceCardsProps<Value>) {
+  const name = useId();
+  return (
+    <div role="radiogroup" aria-label={label} className={styles.cards}>
+      {choices.map(({ value, title, detail, leading, trailing, enabled = true }) => (
+        <label key={value} className={styles.card}>
+          <input
+            type="radio"
+            name={name}
+            className={styles.input}
+            checked={value === selected}
+            disabled={!enabled}
+            onChange={() => onSelect(value)}
+          />
+          {leading}
+          <span className={styles.words}>
+            <span className={styles.title}>{title}</span>
+            {detail && <span className={styles.detail}>{detail}</span>}
+          </span>
+          {trailing ?? <span className={styles.mark} />}
+        </label>
+      ))}
+    </div>
+  );
+}

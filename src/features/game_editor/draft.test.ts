@@ -1,0 +1,164 @@
+import { expect, test } from 'vitest';
+import { toPayload } from '../../models/game';
+import {
+  type Change,
+  draftOf,
+  type EditedGame,
+  type GameDraft,
+  missingIn,
+  newDraft,
+  type Period,
+  planOf,
+  reduce,
+  type Surroundings,
+  valuesOf,
+} from './draft';
+
+/** P1 is over, P2 is running, and P3 to P9 are still to come. */
+const states = ['results', 'live', ...Array.from({ length: 7 }, () => 'default')];
+const periodsIn = (all: readonly string[]): Period[] =>
+  all.map((state, index) => ({
+    id: String(index + 1),
+    name: `Race ${index + 1}`,
+    shortName: `P${index + 1}`,
+    state,
+    isCancelled: false,
+    startsAt: null,
+    fixtureCount: 5,
+    countryId: null,
+  }));
+const periods = periodsIn(states);
+const [, running, next] = periods as [Period, Period, Period];
+const day = (id: string, parent: Period): Period => ({ ...parent, id, name: `Day ${id}` });
+const around: Surroundings = { periods, slates: [day('21', running), day('31', next)] };
+
+const after = (draft: GameDraft, ...changes: Change[]) => changes.reduce(reduce, draft);
+const blank = newDraft(periods, 0);
+const choose = (values: Extract<Change, { do: 'choose' }>['values']): Change => ({ do: 'choose', values });
+const sent = (draft: GameDraft, surroundings: Surroundings = around) =>
+  toPayload({ ...surroundings.game, ...valuesOf(planOf(draft, surroundings)) });
+
+const league: EditedGame = {
+  id: '7',
+  type: 'league',
+  format: 'fantasy',
+  status: 'upcoming',
+  name: 'Night Riders',
+  startGamePeriodId: '4',
+  endGamePeriodId: '9',
+  gamePeriodIds: ['4', '5', '6', '7', '8', '9'],
+  hasCustomLength: false,
+  isOneOnOne: false,
+  entriesLimit: 1,
+  rostersLimit: null,
+  rostersCount: 7,
+  isPublic: true,
+};
+
+const steps = ['type', 'format', 'period', 'structure', 'settings', 'entries'] as const;
+const missing = (draft: GameDraft, surroundings = around) =>
+  steps.flatMap((step) => missingIn(planOf(draft, surroundings), step) ?? []);
+
+test('a league needs no more than a name', () => {
+  expect(missing(blank)).toEqual(['nameYourGame']);
+  const named = after(blank, choose({ name: ' Night Riders ' }));
+  expect(missing(named)).toEqual([]);
+  expect(sent(named)).toMatchObject({
+    name: 'Night Riders',
+    max_entries: null,
+    multi_entry_limit: 3,
+    is_contest: false,
+    start_game_period_id: '3',
+    end_game_period_id: '9',
+  });
+});
+
+const named = after(blank, choose({ name: 'Night Riders' }));
+const contest = after(named, choose({ type: 'contest' }));
+
+test.each([
+  ['a league of one game period', after(named, choose({ fromId: '4', toId: '4' })), ['choosePeriods']],
+  [
+    'one that is chosen singly',
+    after(named, choose({ isCustom: true }), { do: 'togglePeriod', id: '4' }),
+    ['choosePeriods'],
+  ],
+  ['a contest without a slate', contest, ['chooseSlate']],
+  [
+    'two who play without the creator',
+    after(named, { do: 'setMode', isOneOnOne: true, isSlateLive: false }),
+    ['chooseEntry'],
+  ],
+] as const)('%s is not finished', (_, draft, wanted) => {
+  expect(missing(draft)).toEqual(wanted);
+});
+
+test('with one game period left there are only contests', () => {
+  const late = { ...around, periods: periodsIn(['results', 'live', 'default']) };
+  expect(newDraft(late.periods, 0).type).toBe('contest');
+  expect(missing(named, late)).toEqual(['leagueTooLate', 'choosePeriods']);
+});
+
+test('a live slate limits a contest, and nothing after it', () => {
+  const live = after(contest, choose({ slateId: '21' }));
+  expect(sent(live)).toMatchObject({ is_contest: true, game_period_id: '21', max_entries: 10 });
+  expect(sent(after(live, choose({ slateId: '31' })))).toMatchObject({ game_period_id: '31', max_entries: null });
+  expect(sent(after(live, choose({ type: 'league' })))).toMatchObject({ is_contest: false, max_entries: null });
+});
+
+test('between two players there is one entry each; many may bring more again', () => {
+  const duel = after(named, { do: 'setMode', isOneOnOne: true, isSlateLive: false });
+  expect(sent(duel)).toMatchObject({ is_one_on_one: true, multi_entry_limit: 1, max_entries: 2 });
+  const many = after(duel, { do: 'setMode', isOneOnOne: false, isSlateLive: false });
+  expect(sent(many)).toMatchObject({ is_one_on_one: false, multi_entry_limit: 1, max_entries: null });
+  expect(planOf(many, around).rostersLimit).toBe(5);
+});
+
+test('a race that starts meanwhile leaves the chosen range, and only its start moves', () => {
+  const draft = after(named, choose({ fromId: '3', toId: '6' }));
+  const later = { ...around, periods: periodsIn(['results', 'results', 'live', ...states.slice(3)]) };
+  expect(planOf(draft, later).begunPeriod?.id).toBe('3');
+  expect(sent(draft, later)).toMatchObject({ start_game_period_id: '4', end_game_period_id: '6' });
+});
+
+test('chosen teams count as far as they can enter', () => {
+  const roster = (slot: number, playedFor = 'team') => ({ slot, externalId: `r${slot}`, name: `T${slot}`, playedFor });
+  const entering = after(named, ...[3, 1, 2].map((slot): Change => ({ do: 'toggleRoster', roster: roster(slot) })), {
+    do: 'toggleRoster',
+    roster: roster(2),
+  });
+  const slots = (draft: GameDraft) => planOf(draft, around).rosters.map(({ slot }) => slot);
+  expect(slots(entering)).toEqual([1, 3]);
+  expect(slots(after(entering, choose({ entriesLimit: 1 })))).toEqual([1]);
+  expect(slots(after(entering, choose({ type: 'contest', slateId: '31' })))).toEqual([]);
+});
+
+const always = ['name', 'max_entries', 'is_public'];
+const pictures = expect.stringMatching(/image/);
+
+test.each([
+  ['a range', league, { start_game_period_id: '4', end_game_period_id: '9' }],
+  [
+    'chosen game periods, one of them not announced',
+    { ...league, hasCustomLength: true, gamePeriodIds: ['2', '4', '17'] },
+    { game_period_ids: ['2', '4', '17'] },
+  ],
+  [
+    'a slate that nobody can choose any more',
+    { ...league, type: 'contest', startGamePeriodId: '5', endGamePeriodId: '5' },
+    { game_period_id: '5' },
+  ],
+])('a new name leaves %s as it is', (_, game, wanted) => {
+  const surroundings = { ...around, game };
+  const body = sent(after(draftOf(game), choose({ name: 'Day Riders' })), surroundings);
+  const ofPeriods = Object.entries(body).filter(([key]) => key.includes('game_period'));
+  expect([body.name, Object.fromEntries(ofPeriods)]).toEqual(['Day Riders', wanted]);
+});
+
+test.each(['started', 'finished'])('of a %s game only what may still change is sent', (status) => {
+  const game = { ...league, status };
+  const draft = after(draftOf(league), choose({ name: 'Day Riders', entriesLimit: 3, fromId: '5' }));
+  expect(missing(draft, { ...around, game })).toEqual([]);
+  expect(Object.keys(sent(draft, { ...around, game }))).toEqual([...always, ...Array(6).fill(pictures)]);
+  expect(planOf(draft, { ...around, game }).leastRosters).toBe(7);
+});

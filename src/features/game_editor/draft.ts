@@ -1,0 +1,281 @@
+// A game as its creator sets it up. `reduce` keeps what has been chosen, and `planOf` tells what that makes now: a race may start
+// meanwhile, and others may enter the game. Nothing here needs a screen.
+import type { GameValues } from '../../data/operations/game-save-operations';
+import type { Game } from '../../models/game';
+import type { GamePeriod } from '../../models/game-period';
+import { isInProgress, isUpcoming } from '../../shared/game-period-status';
+import { areRulesSettled } from '../../shared/games';
+
+/** How many game periods a league lasts at least. */
+const SHORTEST_LEAGUE = 2;
+const LEAST_ROSTERS = 3;
+/** A contest on a slate that is running takes no more lineups. */
+const MOST_IN_LIVE_SLATE = 10;
+
+export type StepId = 'type' | 'format' | 'period' | 'structure' | 'settings' | 'entries';
+export type GameType = 'league' | 'contest';
+
+/** A team or lineup that enters the new game at once. */
+export interface ChosenRoster {
+  slot: number;
+  externalId: string;
+  name: string;
+  /** "team", or the slate that a lineup is for. */
+  playedFor: string;
+}
+
+interface Choices {
+  type: GameType;
+  format: string;
+  /** Single periods rather than a range. */
+  isCustom: boolean;
+  /** The ends of the range. Without them it goes as far as the season does. */
+  fromId?: string;
+  toId?: string;
+  periodIds: readonly string[];
+  slateId?: string;
+  isOneOnOne: boolean;
+  /** For each entrant. */
+  entriesLimit: number;
+  isLimited: boolean;
+  /** For all of them, where it is limited. */
+  rostersLimit: number;
+  name: string;
+  isPublic: boolean;
+  rosters: readonly ChosenRoster[];
+}
+
+export interface GameDraft extends Choices {
+  step: StepId;
+  visited: readonly StepId[];
+  /** It is on its way, or nobody has answered: the game may be there already. */
+  isSent: boolean;
+  /** Between 0 and 1: which of the prepared pictures a new game has. */
+  luck: number;
+}
+
+const blankDraft: GameDraft = {
+  step: 'type',
+  visited: ['type'],
+  isSent: false,
+  luck: 0,
+  type: 'league',
+  format: 'fantasy',
+  isCustom: false,
+  periodIds: [],
+  isOneOnOne: false,
+  entriesLimit: 3,
+  isLimited: false,
+  rostersLimit: 15,
+  name: '',
+  isPublic: true,
+  rosters: [],
+};
+
+/** A league through the rest of the season, as long as one is left. */
+export const newDraft = (periods: readonly Period[], luck: number): GameDraft => ({
+  ...blankDraft,
+  luck,
+  type: periods.filter(isUpcoming).length < SHORTEST_LEAGUE ? 'contest' : 'league',
+});
+
+export type Change =
+  | { do: 'open'; step: StepId }
+  | { do: 'choose'; values: Partial<Choices> }
+  | { do: 'setMode'; isOneOnOne: boolean; isSlateLive: boolean }
+  | { do: 'togglePeriod'; id: string }
+  | { do: 'toggleRoster'; roster: ChosenRoster }
+  | { do: 'send'; isAnswered?: boolean };
+
+export function reduce(draft: GameDraft, change: Change): GameDraft {
+  switch (change.do) {
+    case 'open':
+      return { ...draft, step: change.step, visited: [...new Set([...draft.visited, change.step])] };
+    case 'choose':
+      return { ...draft, ...change.values };
+    case 'send':
+      return { ...draft, isSent: !change.isAnswered };
+    case 'setMode': {
+      const { isOneOnOne, isSlateLive } = change;
+      if (isOneOnOne) return { ...draft, isOneOnOne, entriesLimit: 1, isLimited: true, rostersLimit: 2 };
+      const rostersLimit = draft.entriesLimit * (isSlateLive ? 3 : 5);
+      return { ...draft, isOneOnOne, isLimited: false, rostersLimit };
+    }
+    case 'togglePeriod':
+      return { ...draft, periodIds: without(draft.periodIds, change.id) ?? [...draft.periodIds, change.id] };
+    case 'toggleRoster': {
+      const { roster } = change;
+      const others = draft.rosters.filter(({ playedFor }) => playedFor === roster.playedFor);
+      const isSame = ({ slot }: ChosenRoster) => slot === roster.slot;
+      const rosters = others.some(isSame) ? others.filter((one) => !isSame(one)) : [...others, roster];
+      return { ...draft, rosters: rosters.sort((a, b) => a.slot - b.slot) };
+    }
+  }
+}
+
+/** Nothing when it isn't among them. */
+const without = (ids: readonly string[], id: string) =>
+  ids.includes(id) ? ids.filter((other) => other !== id) : undefined;
+
+export type Period = Pick<
+  GamePeriod,
+  'id' | 'name' | 'shortName' | 'state' | 'isCancelled' | 'startsAt' | 'fixtureCount' | 'countryId'
+>;
+
+export type EditedGame = Pick<
+  Game,
+  | 'id'
+  | 'type'
+  | 'format'
+  | 'status'
+  | 'name'
+  | 'startGamePeriodId'
+  | 'endGamePeriodId'
+  | 'gamePeriodIds'
+  | 'hasCustomLength'
+  | 'isOneOnOne'
+  | 'entriesLimit'
+  | 'rostersLimit'
+  | 'rostersCount'
+  | 'isPublic'
+> & { startGamePeriod?: Period | null };
+
+/** The draft with which somebody begins to change a game. */
+export function draftOf(game: EditedGame): GameDraft {
+  const isContest = game.type === 'contest';
+  const ids = { from: game.startGamePeriodId ?? undefined, to: game.endGamePeriodId ?? undefined };
+  return {
+    ...blankDraft,
+    type: isContest ? 'contest' : 'league',
+    format: game.format,
+    isCustom: game.hasCustomLength,
+    ...(isContest ? { slateId: ids.from } : game.hasCustomLength ? {} : { fromId: ids.from, toId: ids.to }),
+    periodIds: game.hasCustomLength ? game.gamePeriodIds : [],
+    isOneOnOne: game.isOneOnOne,
+    entriesLimit: game.entriesLimit,
+    isLimited: game.rostersLimit !== null,
+    rostersLimit: game.rostersLimit ?? game.rostersCount,
+    name: game.name,
+    isPublic: game.isPublic,
+  };
+}
+
+/** Whether nothing has been chosen otherwise, wherever its user is in it. */
+export const isSameGame = (one: GameDraft, other: GameDraft) => choicesIn(one) === choicesIn(other);
+
+const choicesIn = ({ step, visited, isSent, luck, ...choices }: GameDraft) => JSON.stringify(choices);
+
+/** What the choices are made among. */
+export interface Surroundings {
+  /** Of the season, in its order. */
+  periods: readonly Period[];
+  /** What a contest can be about now. */
+  slates: readonly Period[];
+  /** Absent for a new one. */
+  game?: EditedGame;
+}
+
+export type GamePlan = ReturnType<typeof planOf>;
+
+export function planOf(draft: GameDraft, { periods, slates, game }: Surroundings) {
+  const open = periods.filter(isUpcoming);
+  const { type } = draft;
+  const isContest = type === 'contest';
+  const areRulesLocked = game !== undefined && areRulesSettled(game);
+  const isPeriodKept = game !== undefined && (areRulesLocked || hasSamePeriods(draft, draftOf(game)));
+  const slate = isContest ? slateOf(draft, slates, isPeriodKept ? game : undefined) : undefined;
+  const isSlateLive = slate !== undefined && isInProgress(slate);
+  const league = leaguePeriods(draft, isPeriodKept ? periods : open);
+  const leastRosters = Math.max(LEAST_ROSTERS, game?.rostersCount ?? 0);
+  const mostRosters = isSlateLive ? Math.max(MOST_IN_LIVE_SLATE, leastRosters) : undefined;
+  const isLimited = draft.isLimited || isSlateLive;
+  const playedFor = isContest ? (slate?.id ?? '') : 'team';
+  return {
+    type,
+    format: isContest ? draft.format : 'fantasy',
+    isNew: !game,
+    areRulesLocked,
+    /** The game lasts as it did, whatever the calendar says. */
+    isPeriodKept,
+    canBeLeague: open.length >= SHORTEST_LEAGUE,
+    open,
+    isCustom: draft.isCustom,
+    /** What a league is played on. */
+    periods: league,
+    /** The chosen first period, when it has begun since. */
+    begunPeriod: isPeriodKept || isContest || draft.isCustom ? undefined : begunPeriod(draft, periods),
+    slate,
+    isSlateLive,
+    isOneOnOne: draft.isOneOnOne,
+    entriesLimit: draft.entriesLimit,
+    isLimited,
+    rostersLimit: isSlateLive ? Math.min(draft.rostersLimit, mostRosters ?? 0) : draft.rostersLimit,
+    leastRosters,
+    mostRosters,
+    name: draft.name,
+    isPublic: draft.isPublic,
+    playedFor,
+    rosters: draft.rosters.filter((roster) => roster.playedFor === playedFor).slice(0, draft.entriesLimit),
+  };
+}
+
+const hasSamePeriods = (one: GameDraft, other: GameDraft) =>
+  one.type === other.type &&
+  (one.type === 'contest'
+    ? one.slateId === other.slateId
+    : one.isCustom === other.isCustom &&
+      (one.isCustom
+        ? [...one.periodIds].sort().join() === [...other.periodIds].sort().join()
+        : one.fromId === other.fromId && one.toId === other.toId));
+
+const slateOf = ({ slateId }: GameDraft, slates: readonly Period[], game: EditedGame | undefined) =>
+  slates.find(({ id }) => id === slateId) ?? (slateId ? (game?.startGamePeriod ?? undefined) : undefined);
+
+function leaguePeriods({ isCustom, periodIds, fromId, toId }: GameDraft, among: readonly Period[]): readonly Period[] {
+  if (isCustom) return among.filter(({ id }) => periodIds.includes(id));
+  const first = among.findIndex(({ id }) => id === fromId);
+  const last = toId === undefined ? among.length - 1 : among.findIndex(({ id }) => id === toId);
+  return among.slice(Math.max(0, first), last + 1);
+}
+
+const begunPeriod = ({ fromId }: GameDraft, periods: readonly Period[]) =>
+  periods.find((period) => period.id === fromId && !isUpcoming(period));
+
+export type Missing = 'leagueTooLate' | 'choosePeriods' | 'chooseSlate' | 'nameYourGame' | 'chooseEntry';
+
+/** What a step still lacks. */
+export function missingIn(plan: GamePlan, step: StepId): Missing | undefined {
+  const isContest = plan.type === 'contest';
+  switch (step) {
+    case 'type':
+      return isContest || plan.canBeLeague || plan.isPeriodKept ? undefined : 'leagueTooLate';
+    case 'period':
+      if (plan.isPeriodKept) return undefined;
+      if (isContest) return plan.slate ? undefined : 'chooseSlate';
+      return plan.periods.length < SHORTEST_LEAGUE ? 'choosePeriods' : undefined;
+    case 'settings':
+      return plan.name.trim() ? undefined : 'nameYourGame';
+    case 'entries':
+      return plan.isNew && plan.isOneOnOne && !plan.rosters.length ? 'chooseEntry' : undefined;
+    default:
+      return undefined;
+  }
+}
+
+/** What is saved of it. The rules of a game that has started stay as they are. */
+export function valuesOf(plan: GamePlan): GameValues & { type: GameType } {
+  const { type, format, isOneOnOne, entriesLimit, isPublic } = plan;
+  const always = { name: plan.name.trim(), isPublic, rostersLimit: plan.isLimited ? plan.rostersLimit : null };
+  if (plan.areRulesLocked) return { type, ...always };
+  return { type, format, isOneOnOne, entriesLimit, ...always, ...(plan.isPeriodKept ? {} : periodValues(plan)) };
+}
+
+function periodValues({ type, slate, periods, isCustom }: GamePlan): GameValues {
+  const ids = type === 'contest' ? (slate ? [slate.id] : []) : periods.map(({ id }) => id);
+  return {
+    startGamePeriodId: ids[0] ?? null,
+    endGamePeriodId: ids.at(-1) ?? null,
+    gamePeriodIds: ids,
+    hasCustomLength: type === 'league' && isCustom,
+  };
+}

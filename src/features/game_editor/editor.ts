@@ -1,0 +1,57 @@
+// The game that is being set up, for all views of the editor: `const { plan, change } = useEditor()`.
+import { useMemo } from 'react';
+import { useParams } from '../../foundation/navigation';
+import { useSeason, useSeasonScope } from '../../foundation/scope';
+import { screenStateFrom, useScreen } from '../../foundation/screen-state';
+import { useModel, useStore } from '../../foundation/use-store';
+import { type Change, type GameDraft, planOf, reduce, type StepId, type Surroundings } from './draft';
+
+interface EditorState {
+  draft: GameDraft;
+  isSaving: boolean;
+  isSaved: boolean;
+  /** What the back end had to say against a step. */
+  refusal?: { step: StepId; message: string };
+  change: (change: Change) => void;
+}
+
+export const gameEditor = screenStateFrom<EditorState, GameDraft>((draft) => (set) => ({
+  draft,
+  isSaving: false,
+  isSaved: false,
+  change: (change) =>
+    set((state) => ({
+      draft: reduce(state.draft, change),
+      refusal: change.do === 'open' ? state.refusal : undefined,
+    })),
+}));
+
+/** The game of the address; none while a new one is made. */
+export function useEditedGame() {
+  const scope = useSeasonScope();
+  const { mode, gameUid } = useParams();
+  return useModel('game', scope && mode === 'edit' && gameUid ? { ...scope, uid: gameUid } : undefined);
+}
+
+/** The days of the open game periods on which a contest can be. */
+export function useSlates(isWanted: boolean) {
+  const scope = useSeasonScope();
+  const season = useSeason();
+  const parentIds = season && [...new Set([season.gamePeriodId, season.unlockedGamePeriodId ?? season.gamePeriodId])];
+  const args = isWanted && scope && parentIds ? { ...scope, parentIds, states: ['default', 'live'] } : undefined;
+  return useStore('gamePeriods', args);
+}
+
+function useSurroundings(): Surroundings {
+  const { rows: periods } = useStore('gamePeriods', useSeasonScope());
+  const { rows: slates } = useSlates(useScreen(gameEditor, ({ draft }) => draft.type === 'contest'));
+  const { model: game } = useEditedGame();
+  return useMemo(() => ({ periods, slates, game }), [periods, slates, game]);
+}
+
+export function useEditor() {
+  const { draft, isSaving, refusal, change } = useScreen(gameEditor, (state) => state);
+  const surroundings = useSurroundings();
+  const plan = useMemo(() => planOf(draft, surroundings), [draft, surroundings]);
+  return { draft, plan, isSaving, refusal, change };
+}

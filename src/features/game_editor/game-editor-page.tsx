@@ -1,0 +1,70 @@
+// The page on which a league or a contest is made, or changed by whoever made it.
+import { useState } from 'react';
+import { ListStates } from '../../foundation/list-states';
+import { useParams } from '../../foundation/navigation';
+import { useSeason, useSeasonScope } from '../../foundation/scope';
+import { ScreenScope } from '../../foundation/screen-state';
+import { useStore } from '../../foundation/use-store';
+import { gameKindNoun, useText } from '../../l10n';
+import { EmptyState } from '../../ui/kit/states';
+import { PageScaffold } from '../../ui/shell/page-scaffold';
+import { draftOf, type EditedGame, newDraft, type Period } from './draft';
+import { gameEditor, useEditedGame } from './editor';
+import { findUnsaved } from './unsaved-draft';
+import { Wizard } from './wizard';
+
+export function GameEditorPage() {
+  const t = useText();
+  const season = useSeason();
+  const { mode, gameType = '' } = useParams();
+  const isEditing = mode === 'edit';
+  const { model: game } = useEditedGame();
+  const title = isEditing ? t('editingGame', { name: game?.name ?? gameKindNoun(t, gameType) }) : t('createGame');
+  return (
+    <PageScaffold title={title}>
+      {season?.isFinished ? (
+        <EmptyState icon="season" title={t(isEditing ? 'seasonOverForEditing' : 'seasonOverForNew')} />
+      ) : (
+        <Opening />
+      )}
+    </PageScaffold>
+  );
+}
+
+/** Begins once all is there that a draft begins with. Whatever is read again later changes nothing in it. */
+function Opening() {
+  const scope = useSeasonScope();
+  const isEditing = useParams().mode === 'edit';
+  const { model: game, ...found } = useEditedGame();
+  const periods = useStore('gamePeriods', scope);
+  const about = [scope?.competitionUuid, scope?.seasonUuid, game?.id].join();
+  const editor = (rows: readonly Period[]) => <Editor key={about} about={about} periods={rows} game={game} />;
+  if (isEditing && !game) {
+    return (
+      <ListStates list={{ ...found, rows: [] }} about={about}>
+        {() => null}
+      </ListStates>
+    );
+  }
+  return (
+    <ListStates list={periods} about={about} empty={editor([])}>
+      {editor}
+    </ListStates>
+  );
+}
+
+interface EditorProps {
+  about: string;
+  periods: readonly Period[];
+  game: EditedGame | undefined;
+}
+
+function Editor({ about, periods, game }: EditorProps) {
+  const [opening] = useState(() => (game ? draftOf(game) : newDraft(periods, Math.random())));
+  const [draft] = useState(() => findUnsaved(about) ?? opening);
+  return (
+    <ScreenScope of={gameEditor} options={draft}>
+      <Wizard about={about} opening={opening} />
+    </ScreenScope>
+  );
+}

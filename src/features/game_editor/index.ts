@@ -1,0 +1,1 @@
+export { GameEditorPage } from './game-editor-page';

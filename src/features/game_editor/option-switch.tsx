@@ -1,0 +1,26 @@
+// `OptionSwitch` chooses between a few values by their short names.
+import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
+import styles from './option-switch.module.css';
+
+interface OptionSwitchProps<Value> {
+  /** What the choice is about, for screen readers. */
+  label: string;
+  options: readonly (readonly [value: Value, label: string])[];
+  selected: Value;
+  onSelect: (value: Value) => void;
+  enabled?: boolean;
+}
+
+export const OptionSwitch = <Value,>({ label, options, selected, onSelect, enabled }: OptionSwitchProps<Value>) => (
+  <SegmentedSwitch
+    label={label}
+    labels={options.map(([, name]) => name)}
+    selected={options.findIndex(([value]) => value === selected)}
+    onTap={(index) => {
+      const option = options[index];
+      if (option) onSelect(option[0]);
+    }}
+    enabled={enabled}
+    className={styles.switch}
+  />
+);

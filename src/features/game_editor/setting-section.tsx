@@ -1,0 +1,28 @@
+// `SettingSection` is one thing to decide within a step: what it is, what it means, and the control.
+import { type ReactNode, useId } from 'react';
+import styles from './setting-section.module.css';
+
+interface SettingSectionProps {
+  /** Left out where the control says it itself. */
+  title?: string;
+  about?: string;
+  /** What follows from the choice. */
+  footer?: ReactNode;
+  children: ReactNode;
+}
+
+export function SettingSection({ title, about, footer, children }: SettingSectionProps) {
+  const id = useId();
+  return (
+    <section className={styles.section} aria-labelledby={title && id}>
+      {title && (
+        <h3 id={id} className={styles.title}>
+          {title}
+        </h3>
+      )}
+      {about && <p className={styles.about}>{about}</p>}
+      {children}
+      {footer && <div className={styles.footer}>{footer}</div>}
+    </section>
+  );
+}

@@ -1,0 +1,77 @@
+// One step: what it asks for, and what can't be changed in it later.
+import { type FormEvent, type TouchEvent, useLayoutEffect, useRef } from 'react';
+import { InfoBox } from '../../ui/kit/info-box';
+import { useEditor } from './editor';
+import styles from './step-page.module.css';
+import { type EditorStep, stepById } from './steps';
+import { useWords } from './words';
+
+interface StepPageProps {
+  /** The keyboard's "done". */
+  onSubmit: () => void;
+  /** A finger wants the next step (1) or the one before (-1). */
+  onTurn: (way: 1 | -1) => void;
+}
+
+export function StepPage({ onSubmit, onTurn }: StepPageProps) {
+  const { t } = useWords();
+  const { draft, plan, isSaving, refusal } = useEditor();
+  const step = stepById(draft.step);
+  const heading = useRef<HTMLHeadingElement>(null);
+  const isFirst = draft.visited.length === 1;
+  // A step is shown from its top and announced; a field in it may take the focus after that.
+  useLayoutEffect(() => {
+    if (isFirst) return;
+    scrollTo(0, 0);
+    heading.current?.focus({ preventScroll: true });
+  }, [isFirst]);
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    onSubmit();
+  };
+  const note = step.subject && <LockNote step={step} />;
+  const isRefused = refusal?.step === step.id && step.id !== 'settings';
+  return (
+    <form className={styles.step} onSubmit={submit} inert={isSaving} {...useSwipe(onTurn)}>
+      <h2 ref={heading} className={styles.title} tabIndex={-1}>
+        {t(step.title)}
+      </h2>
+      {isRefused && <InfoBox tone="negative">{refusal.message}</InfoBox>}
+      {plan.areRulesLocked && note}
+      <step.Page />
+      {!plan.areRulesLocked && note}
+    </form>
+  );
+}
+
+function LockNote({ step: { id, subject = 'theGameType' } }: { step: EditorStep }) {
+  const { t } = useWords();
+  const { areRulesLocked } = useEditor().plan;
+  if (!areRulesLocked) return <p className={styles.note}>{t('lockedOnceEntered', { subject: t(subject) })}</p>;
+  return (
+    <InfoBox>
+      {id === 'structure' ? t('structureLockedOnceStarted') : t('lockedOnceStarted', { subject: t(subject) })}
+    </InfoBox>
+  );
+}
+
+/** In pixels: less may be a shaky tap. */
+const SHORTEST_SWIPE = 60;
+
+/** Tells of a finger that moves sideways, but not when it moves a slider. */
+function useSwipe(onTurn: (way: 1 | -1) => void) {
+  const start = useRef<{ x: number; y: number }>(undefined);
+  return {
+    onTouchStart: ({ touches, target }: TouchEvent) => {
+      const touch = touches[0];
+      const isFree = touch && !(target as Element).closest('[role="group"], input[type="text"]');
+      start.current = isFree ? { x: touch.clientX, y: touch.clientY } : undefined;
+    },
+    onTouchEnd: ({ changedTouches }: TouchEvent) => {
+      const touch = changedTouches[0];
+      if (!touch || !start.current) return;
+      const [x, y] = [touch.clientX - start.current.x, touch.clientY - start.current.y];
+      if (Math.abs(x) > SHORTEST_SWIPE && Math.abs(x) > 2 * Math.abs(y)) onTurn(x < 0 ? 1 : -1);
+    },
+  };
+}

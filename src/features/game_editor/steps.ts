@@ -1,0 +1,96 @@
+// The steps in which a game is set up, one record each. The wizard, the panel of steps and the review all read this table.
+import type { ComponentType } from 'react';
+import { type AppTextKey, gameKindNoun } from '../../l10n';
+import { gameFormats } from '../../ui/kit/game-marks';
+import { type GamePlan, missingIn, type StepId } from './draft';
+import { EntriesStep } from './entries-step';
+import { PeriodStep } from './period-step';
+import { SettingsStep } from './settings-step';
+import { StructureStep } from './structure-step';
+import { FormatStep, TypeStep } from './type-steps';
+import { entriesWord, periodsText, rosterText, type Words } from './words';
+
+export interface EditorStep {
+  id: StepId;
+  title: AppTextKey;
+  /** What its note calls it, for a step that settles once others have entered. */
+  subject?: AppTextKey;
+  isOnlyForNew?: boolean;
+  /** There is nothing to choose, and the wizard passes over it. */
+  isSkipped?: (plan: GamePlan) => boolean;
+  Page: ComponentType;
+  /** What has been chosen in it, each with its name. */
+  summary: (plan: GamePlan, words: Words) => (readonly [label: string, value: string])[];
+}
+
+const editorSteps: readonly EditorStep[] = [
+  {
+    id: 'type',
+    title: 'gameType',
+    subject: 'theGameType',
+    Page: TypeStep,
+    summary: ({ type }, { t }) => [[t('type'), gameKindNoun(t, type)]],
+  },
+  {
+    id: 'format',
+    title: 'gameFormat',
+    subject: 'theGameFormat',
+    isSkipped: ({ type }) => type === 'league',
+    Page: FormatStep,
+    summary: ({ format }, { t }) => [[t('format'), t(gameFormats[format]?.label ?? 'fantasy')]],
+  },
+  {
+    id: 'period',
+    title: 'gamePeriod',
+    subject: 'theGamePeriod',
+    Page: PeriodStep,
+    summary: (plan, words) => [[words.t(plan.type === 'league' ? 'length' : 'slate'), periodsText(plan, words)]],
+  },
+  {
+    id: 'structure',
+    title: 'gameStructure',
+    subject: 'theGameStructure',
+    Page: StructureStep,
+    summary: (plan, words) => {
+      const { t, format } = words;
+      const entries = entriesWord(plan, words);
+      const total = plan.isLimited ? format.formatDecimal(plan.rostersLimit) : t('noLimit');
+      return [
+        [t('mode'), t(plan.isOneOnOne ? 'oneOnOneMode' : 'multiplayer')],
+        [t('maximumPerEntrant', { entries }), format.formatDecimal(plan.entriesLimit)],
+        [t('maximumTotal', { entries }), total],
+      ];
+    },
+  },
+  {
+    id: 'settings',
+    title: 'gameSettings',
+    Page: SettingsStep,
+    summary: ({ name, isPublic }, { t }) => [
+      [t('name'), name.trim() || '-'],
+      [t('visibility'), t(isPublic ? 'public' : 'private')],
+    ],
+  },
+  {
+    id: 'entries',
+    title: 'gameEntries',
+    isOnlyForNew: true,
+    Page: EntriesStep,
+    summary: (plan, words) => [
+      [entriesWord(plan, words), plan.rosters.map((roster) => rosterText(roster, plan, words)).join('\n') || '-'],
+    ],
+  },
+];
+
+export const stepsOf = ({ isNew }: GamePlan) => editorSteps.filter(({ isOnlyForNew }) => isNew || !isOnlyForNew);
+
+export const stepById = (id: StepId) => editorSteps.find((step) => step.id === id) as EditorStep;
+
+/** The step after this one (1) or before it (-1), without those that are passed over. */
+export function stepBeside(plan: GamePlan, id: StepId, way: 1 | -1): StepId | undefined {
+  const steps = stepsOf(plan).filter((step) => step.id === id || !step.isSkipped?.(plan));
+  return steps[steps.findIndex((step) => step.id === id) + way]?.id;
+}
+
+export const firstUnfinished = (plan: GamePlan): StepId | undefined =>
+  stepsOf(plan).find(({ id }) => missingIn(plan, id))?.id;

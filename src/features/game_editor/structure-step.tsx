@@ -1,0 +1,71 @@
+// Who plays against whom, and with how many teams.
+
+import { useEditor } from './editor';
+import { NumberStepper } from './number-stepper';
+import { OptionSwitch } from './option-switch';
+import { SettingSection } from './setting-section';
+import { entriesWord, useWords } from './words';
+
+export function StructureStep() {
+  const words = useWords();
+  const { t } = words;
+  const { plan, change } = useEditor();
+  const { isOneOnOne, isSlateLive, isLimited, areRulesLocked } = plan;
+  const entries = entriesWord(plan, words);
+  const total = t('maximumTotal', { entries });
+  return (
+    <>
+      <SettingSection title={t('mode')}>
+        <OptionSwitch
+          label={t('mode')}
+          options={[
+            [false, t('multiplayer')],
+            [true, t('oneOnOneMode')],
+          ]}
+          selected={isOneOnOne}
+          onSelect={(isOneOnOne) => change({ do: 'setMode', isOneOnOne, isSlateLive })}
+          enabled={!areRulesLocked}
+        />
+      </SettingSection>
+      {!isOneOnOne && (
+        <>
+          <SettingSection
+            title={t('maximumPerEntrant', { entries })}
+            about={t('maximumPerEntrantAbout', { entries: words.format.formatNoun(entries) })}
+          >
+            <OptionSwitch
+              label={t('maximumPerEntrant', { entries })}
+              options={[1, 2, 3].map((count) => [count, String(count)] as const)}
+              selected={plan.entriesLimit}
+              onSelect={(entriesLimit) => change({ do: 'choose', values: { entriesLimit } })}
+              enabled={!areRulesLocked}
+            />
+          </SettingSection>
+          <SettingSection title={total} about={t('maximumTotalAbout', { entries: words.format.formatNoun(entries) })}>
+            {!isSlateLive && (
+              <OptionSwitch
+                label={total}
+                options={[
+                  [false, t('noLimit')],
+                  [true, t('custom')],
+                ]}
+                selected={isLimited}
+                onSelect={(isLimited) => change({ do: 'choose', values: { isLimited } })}
+                enabled={!areRulesLocked}
+              />
+            )}
+            {isLimited && (
+              <NumberStepper
+                label={total}
+                value={plan.rostersLimit}
+                min={plan.leastRosters}
+                max={plan.mostRosters}
+                onChange={(rostersLimit) => change({ do: 'choose', values: { rostersLimit } })}
+              />
+            )}
+          </SettingSection>
+        </>
+      )}
+    </>
+  );
+}

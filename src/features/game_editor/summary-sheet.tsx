@@ -1,0 +1,28 @@
+// All that has been chosen, in a sheet over the wizard. For the review before a game is made it resolves to true once that is wanted.
+import { useText } from '../../l10n';
+import { KitButton } from '../../ui/kit/kit-button';
+import { ModalPanel } from '../../ui/kit/modal-panel';
+import { type OverlayScreen, showAppModal } from '../../ui/kit/overlays';
+import { StepList } from './steps-panel';
+
+export const showSummary = (screen: OverlayScreen | undefined, isReview: boolean) =>
+  showAppModal<boolean>((close) => <SummarySheet isReview={isReview} onDone={close} />, {
+    name: 'game_editor_summary_modal',
+    sheet: true,
+    screen,
+  });
+
+function SummarySheet({ isReview, onDone }: { isReview: boolean; onDone: (isWanted?: boolean) => void }) {
+  const t = useText();
+  return (
+    <ModalPanel
+      title={t(isReview ? 'reviewAndCreate' : 'summary')}
+      height="auto"
+      fullScreen={false}
+      padded={false}
+      footer={isReview && <KitButton size="lg" expanded label={t('create')} onPress={() => onDone(true)} />}
+    >
+      <StepList isReview={isReview} onChosen={onDone} />
+    </ModalPanel>
+  );
+}

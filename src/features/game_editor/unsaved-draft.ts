@@ -1,0 +1,58 @@
+// Keeps the game that is being set up with its place in the app, so that it is there again after a reload. Nobody leaves it behind
+// without having been asked.
+import { useEffect } from 'react';
+import { useLeaveGuard } from '../../foundation/leave-guard';
+import { currentExtra, pageExtra, setExtra } from '../../foundation/navigation';
+import { useScreen, useScreenStore } from '../../foundation/screen-state';
+import { gameKindNoun, useFormat, useText } from '../../l10n';
+import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
+import { showSnackMessage } from '../../ui/kit/snacks';
+import { type GameDraft, isSameGame } from './draft';
+import { gameEditor } from './editor';
+
+interface UnsavedDraft {
+  /** Which game of which season it is. */
+  about: string;
+  draft: GameDraft;
+}
+
+const unsavedDraft = pageExtra<UnsavedDraft | undefined>('unsaved-game', undefined);
+
+export function findUnsaved(about: string): GameDraft | undefined {
+  const found = currentExtra(unsavedDraft);
+  return found?.about === about ? found.draft : undefined;
+}
+
+/** `opening` is the draft before anything was changed. */
+export function useUnsavedDraft(about: string, opening: GameDraft) {
+  const t = useText();
+  const { formatNoun } = useFormat();
+  const editor = useScreenStore(gameEditor);
+  const isUnsaved = useScreen(gameEditor, ({ draft, isSaved }) => !isSaved && !isSameGame(draft, opening));
+
+  useEffect(
+    () =>
+      editor.subscribe(({ draft, isSaved }, before) => {
+        if (draft !== before.draft && !isSaved) setExtra(unsavedDraft, { about, draft });
+      }),
+    [editor, about],
+  );
+
+  useLeaveGuard(isUnsaved, async () => {
+    const { draft, isSaving, isSaved } = editor.getState();
+    if (isSaved) return true;
+    if (isSaving) {
+      showSnackMessage(t('saving')); // the page goes by itself, or says why not
+      return false;
+    }
+    const item = gameKindNoun(t, draft.type);
+    const isGivenUp = await showConfirmDialog({
+      title: t('itemNotSaved', { item }),
+      message: t('discardChangesQuestion', { item: formatNoun(item) }),
+      confirmLabel: t('discard'),
+      cancelLabel: t('goBack'),
+    });
+    if (isGivenUp) editor.setState({ draft: opening });
+    return isGivenUp;
+  });
+}

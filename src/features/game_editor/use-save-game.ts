@@ -1,0 +1,113 @@
+// Makes the game, or saves its changes, and opens its page. What was chosen stays until the back end has accepted it.
+import type { SavedGame } from '../../data/operations/game-save-operations';
+import { gamePage, goTo } from '../../foundation/destinations';
+import { notePlace } from '../../foundation/navigation';
+import { useSeasonScope } from '../../foundation/scope';
+import { useScreenStore } from '../../foundation/screen-state';
+import { operate, readAgain } from '../../foundation/use-store';
+import { useKitText, useText } from '../../l10n';
+import { logEvent } from '../../platform/analytics';
+import { AdapterError, failureCodes } from '../../shared/errors';
+import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
+import { showSnackMessage } from '../../ui/kit/snacks';
+import { type StepId, valuesOf } from './draft';
+import { gameEditor, useEditedGame, useEditor } from './editor';
+import { usePreparedPictures } from './game-face';
+import { firstUnfinished } from './steps';
+
+/** Which step holds what the back end may refuse. */
+const stepsOfFields: Record<string, StepId> = {
+  name: 'settings',
+  is_public: 'settings',
+  max_entries: 'structure',
+  multi_entry_limit: 'structure',
+  is_one_on_one: 'structure',
+  game_period_ids: 'period',
+  game_period_id: 'period',
+  start_game_period_id: 'period',
+  end_game_period_id: 'period',
+  slots: 'entries',
+  picked_team_global_ids: 'entries',
+};
+
+/** Such a refusal is told where the session ends. */
+const isSignedOut = (error: unknown) => error instanceof AdapterError && error.code === 401;
+
+export function useSaveGame() {
+  const t = useText();
+  const kit = useKitText();
+  const scope = useSeasonScope();
+  const editor = useScreenStore(gameEditor);
+  const { plan, change } = useEditor();
+  const { model: game } = useEditedGame();
+  const pictures = usePreparedPictures(!game);
+
+  const send = async () => {
+    if (!scope) throw new Error('The season is not known yet');
+    const values = valuesOf(plan);
+    if (game) return operate('saveGame', { ...scope, gameId: game.id, changes: values });
+    const isRepeated = editor.getState().draft.isSent;
+    change({ do: 'send' });
+    const created = { ...values, avatarId: pictures.avatar?.id, coverId: pictures.cover?.id };
+    return operate('createGame', { ...scope, game: created, rosters: plan.rosters, isRepeated });
+  };
+
+  /** Leads to the step that the back end refuses. Else it resolves to whether the user wants to try again. */
+  const tellOf = async (error: unknown): Promise<boolean> => {
+    const [refused] = Object.entries(error instanceof AdapterError ? error.errors : {});
+    const [field = '', [message] = []] = refused ?? [];
+    const step = stepsOfFields[field];
+    if (refused) change({ do: 'send', isAnswered: true });
+    if (step && message) {
+      change({ do: 'open', step });
+      editor.setState({ refusal: { step, message } });
+      return false;
+    }
+    const isUnanswered = error instanceof AdapterError && error.code === failureCodes.noAnswer;
+    return showConfirmDialog({
+      title: game ? kit('somethingWentWrong') : t('errorCreatingGame'),
+      message:
+        message ?? t(isUnanswered ? 'gameNotAnswered' : game ? 'unexpectedErrorMessage' : 'errorCreatingGameMessage'),
+      confirmLabel: kit('tryAgain'),
+      cancelLabel: t('close'),
+    });
+  };
+
+  /** A refusal may mean that a game period has begun, or the game. */
+  const lookAgain = () => {
+    if (!scope) return;
+    void readAgain('gamePeriods', scope);
+    if (game) void readAgain('game', { ...scope, uid: game.id });
+  };
+
+  const openPage = (saved: SavedGame) => {
+    const isEntered = game && game.userEntriesCount > 0;
+    return goTo(gamePage('view', { ...saved, type: plan.type, status: game?.status, isEntered }), undefined, {
+      replace: true,
+    });
+  };
+
+  return async function save(): Promise<void> {
+    if (editor.getState().isSaving) return;
+    const unfinished = firstUnfinished(plan);
+    if (unfinished) return change({ do: 'open', step: unfinished });
+    const isStillHere = notePlace();
+    editor.setState({ isSaving: true, refusal: undefined });
+    try {
+      const saved = await send();
+      logEvent(game ? 'game_saved' : 'game_created', {
+        item_id: saved.slug ?? saved.id,
+        content_type: plan.type,
+        is_public: plan.isPublic ? 1 : 0,
+        entries_limit: plan.entriesLimit,
+      });
+      editor.setState({ isSaved: true });
+      if (game) showSnackMessage(t('gameSaved'));
+      if (isStillHere()) await openPage(saved);
+    } catch (error) {
+      lookAgain();
+      editor.setState({ isSaving: false });
+      if (!isSignedOut(error) && (await tellOf(error))) await save();
+    }
+  };
+}

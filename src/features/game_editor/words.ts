@@ -1,0 +1,42 @@
+// What the editor calls things, in the user's language and that of the sport.
+import { useSport } from '../../foundation/sport';
+import { type AppText, type Formats, gameKindAbbreviation, type SportRules, useFormat, useText } from '../../l10n';
+import type { ChosenRoster, GamePlan, Missing, Period } from './draft';
+
+export interface Words {
+  t: AppText;
+  format: Formats;
+  sport: SportRules;
+}
+
+export function useWords(): Words {
+  return { t: useText(), format: useFormat(), sport: useSport() };
+}
+
+/** What the game is entered with: "Teams" or "Lineups". */
+export const entriesWord = ({ type }: GamePlan, { t }: Words) => t(type === 'league' ? 'teams' : 'lineups');
+
+/** "Te1 - Night Riders". */
+export const rosterText = ({ slot, name }: ChosenRoster, { type }: GamePlan, { t }: Words) =>
+  `${gameKindAbbreviation(t, type === 'league' ? 'team' : 'lineup')}${slot} - ${name}`;
+
+export const shortName = ({ shortName, name }: Period) => shortName ?? name ?? '';
+
+const MOST_NAMED = 3;
+
+/** When the game is played: "From FJO to COS", "HOL, PUS and 3 more", or the name of its slate. */
+export function periodsText({ type, isCustom, periods, slate }: GamePlan, { t, format }: Words): string {
+  if (type === 'contest') return slate?.name ?? '-';
+  const [first, ...others] = periods.map(shortName);
+  const last = others.at(-1);
+  if (first === undefined) return '-';
+  if (!isCustom) return last === undefined ? '-' : t('fromTo', { start: first, end: last });
+  const names = [first, ...others];
+  if (names.length <= MOST_NAMED) return format.formatNames(names);
+  return t('andMore', { names: names.slice(0, 2).join(', '), count: names.length - 2 });
+}
+
+export const missingText = (missing: Missing, { t, sport, format }: Words) =>
+  missing === 'choosePeriods' || missing === 'leagueTooLate'
+    ? t(missing, { periods: format.formatNoun(sport.gamePeriodsWord) })
+    : t(missing);

@@ -1,0 +1,26 @@
+// For a page that one goes through in steps: "back" leads to the step before, and away only from the first.
+import { useEffect, useRef } from 'react';
+
+let current: (() => void) | undefined;
+
+/** For the navigation: whether there was a step to take. */
+export function takeStepBack(): boolean {
+  current?.();
+  return current !== undefined;
+}
+
+/** Without `onBack`, "back" leaves the page. */
+export function useStepBack(onBack: (() => void) | undefined) {
+  const latest = useRef(onBack);
+  useEffect(() => {
+    latest.current = onBack;
+  });
+  const isNeeded = onBack !== undefined;
+  useEffect(() => {
+    if (!isNeeded) return;
+    current = () => latest.current?.();
+    return () => {
+      current = undefined;
+    };
+  }, [isNeeded]);
+}
