@@ -1,6 +1,6 @@
 // Looking at players before buying one: each opens from the list, and leads back to where he stands in it.
 import { expect } from 'vitest';
-import { journey } from './journey';
+import { desktop, journey } from './journey';
 import { pickerView } from './picker-view';
 
 journey(
@@ -31,3 +31,21 @@ journey(
     }
   },
 );
+
+journey('a player who is not announced yet opens nothing, and stops nobody on the way past him', async ({ page }) => {
+  const { open, dialog } = pickerView(page);
+  await page.setViewportSize(desktop);
+  await open('3/create');
+  const list = page.getByRole('grid', { name: 'Players' });
+  const focused = list.locator('[role="row"]:focus-within [role="rowheader"]');
+  await list.getByRole('rowheader').first().getByRole('button').focus();
+  await page.keyboard.press('End');
+  expect(await focused.textContent()).toContain('TBC');
+  await page.keyboard.press('Enter');
+  await focused.getByText('TBC').click({ force: true });
+  await page.keyboard.press('ArrowUp');
+  expect(await focused.textContent()).not.toContain('TBC');
+  expect(await dialog.count()).toBe(0);
+  await page.keyboard.press('Enter');
+  await dialog.getByRole('tab', { name: 'Profile' }).waitFor();
+});

@@ -28,7 +28,7 @@ function playersReply(season: SeasonWorld, world: World, period: Period | undefi
       profile_image: { url: null },
       headshot: { player_list: null },
       num_fixtures_in_gameweek: period?.matches.length ?? 0,
-      points_per_grouping_entity: Math.round((score / Math.max(1, earlier.length)) * 10) / 10,
+      points_per_grouping_entity: Math.round((scoreOf(all, player.id) / Math.max(1, earlier.length)) * 10) / 10,
       price: protect(String(price)),
       season_prices: protect(earlier.toReversed()),
       score: protect(String(score)),

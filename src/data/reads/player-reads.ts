@@ -51,6 +51,7 @@ const listedFields = [
   'price',
   'prices',
   'seasonScore',
+  'scorePerGroupingEntity',
   'pickedPercentage',
   'probabilityPriceWillChange',
   'streaks',

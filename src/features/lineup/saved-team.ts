@@ -55,6 +55,7 @@ const stranger = (pick: SavedTeam['pickedPlayers'][number]): PickablePlayer => (
   pickedPercentage: 0,
   probabilityPriceWillChange: 0,
   seasonScore: 0,
+  scorePerGroupingEntity: 0,
 });
 
 const openingSlots = ({ positions, gamePeriodId, saved }: PickerTask) =>

@@ -8,79 +8,123 @@ import { useStore } from '../../foundation/use-store';
 import { type AppText, type AppTextKey, type Formats, useFormat, useText } from '../../l10n';
 import type { PlayerSortField } from '../../shared/player-list';
 import { playerShortName, priceChange } from '../../shared/players';
+import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { PlayerImage } from '../../ui/kit/player-image';
+import { PositionBadge } from '../../ui/kit/position-badge';
 import { PriceChangeLabel, PriceLabel } from '../../ui/kit/price-label';
 import { RowName } from '../../ui/kit/row-name';
 import { SentimentGauge } from '../../ui/kit/sentiment-gauge';
 import type { StatColumn } from '../../ui/kit/stat-table';
+import { PlayerStreaksList } from '../../ui/kit/streak-progress';
 import { TeamChip } from '../../ui/kit/team-image';
 import { InMyTeamsBadge } from './in-my-teams-badge';
 import styles from './player-columns.module.css';
+import { PlayerFollowToggle } from './player-follow-toggle';
 
 export type ListedPlayer = ReadRow<'playersList'>;
 
-type Column = Omit<StatColumn<ListedPlayer>, 'id' | 'label'> & { id: PlayerSortField; text: AppTextKey };
+interface ListKind {
+  /** The list is of a day or a session, for which it counts what a player usually brings. */
+  isOfDay: boolean;
+  /** All its players have the same position. */
+  isOfPosition: boolean;
+}
 
 /** What the list shows of each player, the most wanted first: a phone shows as many as fit, and scrolls to the others. */
-export function usePlayerColumns(): StatColumn<ListedPlayer>[] {
+export function usePlayerColumns({ isOfDay, isOfPosition }: ListKind): StatColumn<ListedPlayer>[] {
   const t = useText();
   const formats = useFormat();
-  return useMemo(() => columnsIn(t, formats), [t, formats]);
+  const streaksCount = useSeason()?.streakTypes.length ?? 0;
+  const isWide = useBreakpoint() >= 768;
+  return useMemo(
+    () => [
+      {
+        id: 'name',
+        label: t('player'),
+        width: 132,
+        isName: true,
+        sort: 'asc',
+        cell: (player) => <PlayerName player={player} hasPosition={!isOfPosition} />,
+      },
+      ...(isWide ? [star] : []), // a phone has it on the player's card
+      ...figuresIn(formats, isOfDay).map(({ text, ...column }) => ({
+        ...column,
+        label: t(text),
+        align: 'end' as const,
+        sort: 'desc' as const,
+      })),
+      ...(streaksCount ? [streaksIn(t, streaksCount)] : []),
+    ],
+    [t, formats, isOfDay, isOfPosition, isWide, streaksCount],
+  );
 }
 
-function columnsIn(t: AppText, { formatPoints, formatShare }: Formats): StatColumn<ListedPlayer>[] {
-  const figures: Column[] = [
-    {
-      id: 'price',
-      text: 'price',
-      width: 58,
-      cell: (player) => (
-        <span className={styles.price}>
-          <PriceLabel amount={player.price} />
-          <PriceChangeLabel amount={priceChange(player)} />
-        </span>
-      ),
-    },
-    { id: 'points', text: 'points', width: 48, cell: ({ seasonScore }) => formatPoints(seasonScore) },
-    {
-      id: 'picked_percentage',
-      text: 'pickedPercentage',
-      width: 52,
-      cell: ({ pickedPercentage }) => formatShare(pickedPercentage),
-    },
-    {
-      id: 'sentiment',
-      text: 'sentiment',
-      width: 84,
-      cell: ({ probabilityPriceWillChange }) => <SentimentGauge value={probabilityPriceWillChange} showValue />,
-    },
-  ];
-  return [
-    {
-      id: 'name',
-      label: t('player'),
-      width: 132,
-      isName: true,
-      sort: 'asc',
-      cell: (player) => <PlayerName player={player} />,
-    },
-    ...figures.map(({ text, ...column }) => ({
-      ...column,
-      label: t(text),
-      align: 'end' as const,
-      sort: 'desc' as const,
-    })),
-  ];
+type Figure = Pick<StatColumn<ListedPlayer>, 'width' | 'cell'> & { id: PlayerSortField; text: AppTextKey };
+
+const figuresIn = ({ formatPoints, formatShare }: Formats, isOfDay: boolean): Figure[] => [
+  {
+    id: 'price',
+    text: 'price',
+    width: 58,
+    cell: (player) => (
+      <span className={styles.price}>
+        <PriceLabel amount={player.price} />
+        <PriceChangeLabel amount={priceChange(player)} />
+      </span>
+    ),
+  },
+  isOfDay
+    ? {
+        id: 'fppm',
+        text: 'fppmAbbreviation',
+        width: 48,
+        cell: ({ scorePerGroupingEntity }) => formatPoints(scorePerGroupingEntity),
+      }
+    : { id: 'points', text: 'points', width: 48, cell: ({ seasonScore }) => formatPoints(seasonScore) },
+  {
+    id: 'picked_percentage',
+    text: 'pickedPercentage',
+    width: 52,
+    cell: ({ pickedPercentage }) => formatShare(pickedPercentage),
+  },
+  {
+    id: 'sentiment',
+    text: 'sentiment',
+    width: 84,
+    cell: ({ probabilityPriceWillChange }) => <SentimentGauge value={probabilityPriceWillChange} showValue />,
+  },
+];
+
+const star: StatColumn<ListedPlayer> = {
+  id: 'star',
+  label: '',
+  width: 44,
+  cell: (player) => <PlayerFollowToggle player={player} />,
+};
+
+const streaksIn = (t: AppText, count: number): StatColumn<ListedPlayer> => ({
+  id: 'streaks',
+  label: t('streaks'),
+  width: Math.max(48, 30 * count),
+  align: 'end',
+  cell: (player) => <Streaks player={player} />,
+});
+
+function Streaks({ player }: { player: ListedPlayer }) {
+  return <PlayerStreaksList streaks={player.streaks} sport={useSport()} showTooltip={false} />;
 }
 
-function PlayerName({ player }: { player: ListedPlayer }) {
+function PlayerName({ player, hasPosition }: { player: ListedPlayer; hasPosition: boolean }) {
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  const sport = useSport();
+  const { team, pitchPosition } = player;
   return (
     <RowName
       picture={<PlayerImage player={player} isRider={isRider} width={36} />}
       detail={
         <>
-          <TeamChip team={player.team} /> <InMyTeamsBadge playerId={player.id} />
+          <TeamChip team={team} /> <InMyTeamsBadge playerId={player.id} />{' '}
+          {hasPosition && pitchPosition && <PositionBadge>{sport.positionAbbreviation(pitchPosition)}</PositionBadge>}
         </>
       }
     >
@@ -90,7 +134,7 @@ function PlayerName({ player }: { player: ListedPlayer }) {
 }
 
 /** Everything that the list can be sorted by, also what has no column. */
-export function useSortOptions(positionId: string | undefined) {
+export function useSortOptions(positionId: string | undefined, isOfDay: boolean) {
   const t = useText();
   const sport = useSport();
   const season = useSeason();
@@ -102,7 +146,7 @@ export function useSortOptions(positionId: string | undefined) {
     ['team', t('team')],
     ['price', t('price')],
     ['picked_percentage', t('pickedPercentage')],
-    ['points', t('points')],
+    isOfDay ? ['fppm', t('fantasyPointsPerMatch')] : ['points', t('points')],
     ...(competition?.features.includes('fixtures') ? [['fixtures', t('fixtures')] as [PlayerSortField, string]] : []),
     ['price_change', t('priceChange')],
     ['sentiment', t('sentiment')],

@@ -55,14 +55,18 @@ function Players({ action, onPress, gamePeriodId }: PlayerSelectorProps) {
     },
   );
   const players = useDeferredValue(found); // new rows are drawn in parts, so that typing goes on meanwhile
-  const shown = usePlayerColumns();
+  const isOfDay = gamePeriodId !== undefined;
+  const shown = usePlayerColumns({ isOfDay, isOfPosition: pitchPosition !== undefined });
   const columns = useMemo(
     () => [...shown, { id: 'action', label: '', width: 44, isAction: true, cell: action }],
     [shown, action],
   );
   const open = useStable(onPress);
-  const press = useCallback((player: ListedPlayer) => ({ onPress: () => open(player) }), [open]);
-  const options = useSortOptions(pitchPosition);
+  const press = useCallback(
+    (player: ListedPlayer) => ({ onPress: () => open(player), enabled: !player.isBlank }), // of whom there is nothing to tell yet
+    [open],
+  );
+  const options = useSortOptions(pitchPosition, isOfDay);
   const isKnown = players.status !== 'loading';
   useEffect(() => {
     if (isKnown) setPlayersCount(players.rows.length);

@@ -385,6 +385,7 @@ export const app = {
   frequency: 'Häufigkeit',
   substitutions: 'Auswechslungen',
   fantasyPoints: 'Fantasy-Punkte',
+  fppmAbbreviation: 'fppm',
   followPlayer: '{name} folgen',
   inMyTeams: 'In meinen Teams',
   picked: 'Gewählt',

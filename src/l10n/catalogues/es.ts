@@ -205,6 +205,7 @@ export const app = {
   frequency: 'Frecuencia',
   substitutions: 'Sustituciones',
   fantasyPoints: 'Puntos Fantasy',
+  fppmAbbreviation: 'fppm',
   followPlayer: 'Seguir a {name}',
   inMyTeams: 'En mis equipos',
   picked: 'Elegido',

@@ -376,6 +376,7 @@ export const app = {
   frequency: 'Fréquence',
   substitutions: 'Remplacements',
   fantasyPoints: 'Points Fantasy',
+  fppmAbbreviation: 'fppm',
   followPlayer: 'Suivre {name}',
   inMyTeams: 'Dans mes équipes',
   picked: 'Choisi',

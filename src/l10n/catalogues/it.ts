@@ -379,6 +379,7 @@ export const app = {
   frequency: 'Frequenza',
   substitutions: 'Sostituzioni',
   fantasyPoints: 'Punti Fantasy',
+  fppmAbbreviation: 'fppm',
   followPlayer: 'Segui {name}',
   inMyTeams: 'Nelle mie squadre',
   picked: 'Scelto',

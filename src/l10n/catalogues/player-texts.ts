@@ -3,6 +3,7 @@ export const playerTexts = {
   event: 'Event',
   fantasyPoints: 'Fantasy Points',
   followPlayer: 'Follow {name}',
+  fppmAbbreviation: 'fppm',
   frequency: 'Frequency',
   inMyTeams: 'In my teams',
   picked: 'Picked',

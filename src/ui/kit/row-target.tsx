@@ -14,11 +14,18 @@ export type RowPress = {
 
 export const rowWithTarget = styles.row;
 
+/** One that is disabled keeps its place among the others for the keyboard: the rows after it can be reached, and it can be read. */
 export function RowTarget({ onPress, link, selected, enabled = true, children }: RowPress & { children: ReactNode }) {
   if (link && enabled) return cloneElement(link, { className: styles.target }, children);
   if (!onPress) return children;
   return (
-    <button type="button" className={styles.target} aria-pressed={selected} disabled={!enabled} onClick={onPress}>
+    <button
+      type="button"
+      className={styles.target}
+      aria-pressed={selected}
+      aria-disabled={!enabled || undefined}
+      onClick={enabled ? onPress : undefined}
+    >
       {children}
     </button>
   );

@@ -27,7 +27,8 @@ export function StatRows<Row extends { id: string }>({ columns, rows, rowHeight,
   const focus = (index: number, control: number) => {
     flushSync(() => setCurrent(rows[index]?.id));
     const row = list.current?.querySelector(`[aria-rowindex="${index + FIRST}"]`);
-    if (row) controlsOf(row).at(control)?.focus({ preventScroll: true });
+    const controls = row ? controlsOf(row) : [];
+    (controls[control] ?? controls.at(-1))?.focus({ preventScroll: true }); // a row may offer less than the others
     row?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   };
 

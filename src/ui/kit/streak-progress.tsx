@@ -10,11 +10,13 @@ interface StreakProps {
   sport: Pick<SportRules, 'streakAbbreviation' | 'streakProgressLabel'>;
   /** Begins with the letters of the streak, where no word says which one it is. */
   showLetters?: boolean;
+  /** Off where the row around it answers to a press. */
+  showTooltip?: boolean;
   /** In pixels. */
   size?: number;
 }
 
-type RowProps = StreakProps & { streak: StreakProgressStep; showTooltip?: boolean };
+type RowProps = StreakProps & { streak: StreakProgressStep };
 
 export function StreakProgressRow({ streak, sport, showLetters, showTooltip, size }: RowProps) {
   const { type, count } = streak;
@@ -37,12 +39,12 @@ type ListProps = StreakProps & {
   mode?: 'progress' | 'incoming';
 };
 
-export const PlayerStreaksList = ({ streaks, mode = 'progress', ...row }: ListProps) => (
+export const PlayerStreaksList = ({ streaks, mode = 'progress', showTooltip = true, ...row }: ListProps) => (
   <span className={styles.streaks}>
     {streaks
       .filter((streak) => mode === 'progress' || isStreakComplete(streak))
       .map((streak) => (
-        <StreakProgressRow key={streak.type.id} streak={streak} showTooltip {...row} />
+        <StreakProgressRow key={streak.type.id} streak={streak} showTooltip={showTooltip} {...row} />
       ))}
   </span>
 );
