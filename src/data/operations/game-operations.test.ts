@@ -87,3 +87,39 @@ test('while a save waits for a slow server, others read and write', async () => 
   const read = select('games', ann);
   expect(await services.database.transaction((write) => write.rows(read))).toEqual([]);
 });
+
+test('a code leads to its game, unless that is global, finished or closed to the country of the user', async () => {
+  const league = { id: 7, name: 'Night Riders', code: 'GRID7', is_contest: false, is_finished: false };
+  const rows: Record<string, object[]> = {
+    GRID7: [league],
+    OTHER: [league],
+    NONE: [],
+    GLOBAL: [{ ...league, id: 8, code: 'GLOBAL', league_mapping_type: 'global' }],
+    PAST: [{ ...league, id: 9, code: 'PAST', is_finished: true }],
+    SPAIN: [{ ...league, id: 10, code: 'SPAIN', country_whitelist: 'ES' }],
+    BRITAIN: [{ ...league, id: 11, code: 'BRITAIN', country_whitelist: 'ES, GB' }],
+  };
+  const user = { id: 1, external_id: 'ann', first_name: 'Ann', last_name: 'Lee', sign_in_country_iso: 'GB' };
+  const { services } = await start(({ path }) => {
+    const { pathname, searchParams } = new URL(path, 'http://game');
+    if (pathname.endsWith('/users')) return { body: { user } };
+    return { body: { leagues: rows[searchParams.get('code')?.toUpperCase() ?? ''] } };
+  });
+  const find = async (code: string) => {
+    const found = await gameOperations.findGameByCode({ ...scope, code }, services);
+    return typeof found === 'string' ? found : found.name;
+  };
+  const found = await Promise.all(Object.keys(rows).map(async (code) => [code, await find(code)]));
+  expect(Object.fromEntries(found)).toEqual({
+    GRID7: 'Night Riders',
+    OTHER: 'invalid',
+    NONE: 'invalid',
+    GLOBAL: 'invalid',
+    PAST: 'finished',
+    SPAIN: 'restricted',
+    BRITAIN: 'Night Riders',
+  });
+  expect(await find('grid7')).toBe('Night Riders');
+  rows.GRID7 = []; // it was deleted, and the cache doesn't know
+  expect(await find('GRID7')).toBe('invalid');
+});

@@ -9,10 +9,11 @@ import { itemsOf, type Save } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import { fetchLiveScores } from '../live-scores';
+import { fetchOwnEntries } from '../reads/one-game-reads';
 import { playerReads } from '../reads/player-reads';
 import { load } from '../reads/read';
 import { rosterReads } from '../reads/roster-reads';
-import { userReads } from '../reads/user-reads';
+import { fetchGameUser, loadGameUser } from '../reads/user-reads';
 import type { SeasonScope } from '../remote';
 import { save, thenFetch } from '../save';
 import type { Services } from '../services';
@@ -40,11 +41,14 @@ async function ownerOf(
   season: SeasonScope,
   services: Services,
 ): Promise<Pick<RosterDraft, 'userId' | 'userExternalId'>> {
-  const look = (strategy: 'localDataOnly' | 'neverUseCache') => load(userReads.gameUser, season, services, strategy);
-  const user = (await look('localDataOnly'))[0] ?? (await look('neverUseCache'))[0];
+  const user = await loadGameUser(season, services);
   if (!user) throw new Error('The user is not known yet');
   return { userId: user.id, userExternalId: user.externalId };
 }
+
+/** A user's country and favourite team also decide in which leagues the user is. */
+const refetchUser = (season: SeasonScope, services: Services) =>
+  thenFetch(services, fetchGameUser(season, services), fetchOwnEntries(season, services));
 
 export interface AutopickArgs extends SeasonScope {
   slot: number;
@@ -115,11 +119,13 @@ export const rosterOperations = {
   }),
   saveGameUser: operation(async ({ user, ...season }: SeasonScope & { user: UserChange }, services) => {
     await save(services, gameCalls.saveUser({ ...season, id: user.id, body: userBody(user) }));
+    refetchUser(season, services);
   }),
   optInToTeam: operation(async (team: SeasonScope & { id: string }, services) => {
     await save(services, gameCalls.optInToTeam(team));
   }),
   saveFavouriteTeam: operation(async ({ teamId, ...season }: SeasonScope & { teamId: string }, services) => {
     await save(services, gameCalls.saveFavouriteTeam({ ...season, body: favouriteTeamBody({ teamId }) }));
+    refetchUser(season, services);
   }),
 };

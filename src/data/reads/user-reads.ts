@@ -6,7 +6,14 @@ import { rosterSlots } from '../../models/roster-slot';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
-import { read, seasonRead } from './read';
+import type { Services } from '../services';
+import { load, read, seasonRead } from './read';
+
+export async function fetchGameUser(season: SeasonScope, services: Services) {
+  if (services.user().userId === null) return;
+  const [person, player] = [gameCalls.currentUser(), gameCalls.userInSeason(season)];
+  await Promise.all([fetchList(services, person), fetchList(services, player)]);
+}
 
 export const userReads = {
   /** The game's user, with the number of team slots in use this season. */
@@ -19,11 +26,7 @@ export const userReads = {
         limit: 1,
       });
     },
-    fetch: async (scope, services) => {
-      if (services.user().userId === null) return;
-      const [person, player] = [gameCalls.currentUser(), gameCalls.userInSeason(scope)];
-      await Promise.all([fetchList(services, person), fetchList(services, player)]);
-    },
+    fetch: fetchGameUser,
   }),
   favouriteTeam: seasonRead('favouriteTeams', { call: gameCalls.favouriteTeam, with: { team: {} } }),
   favouritePlayers: seasonRead('favouritePlayers', {
@@ -33,3 +36,9 @@ export const userReads = {
     with: { player: { with: { team: {}, pitchPosition: {} } } },
   }),
 };
+
+/** The game's user, from the back end only when the cache doesn't know them yet. */
+export async function loadGameUser(season: SeasonScope, services: Services) {
+  const look = (strategy: 'localDataOnly' | 'neverUseCache') => load(userReads.gameUser, season, services, strategy);
+  return (await look('localDataOnly'))[0] ?? (await look('neverUseCache'))[0];
+}

@@ -1,14 +1,14 @@
-// Asks for the team that the user supports, and whether it may write to him. Loaded with the first team that is created.
+// Asks for the team that the user supports, and whether it may write to them. Loaded when it is first needed.
 import { useState } from 'react';
 import type { ReadRow } from '../../data/reads';
 import { ListStates } from '../../foundation/list-states';
 import { useSeasonScope } from '../../foundation/scope';
 import { type StoreList, useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
+import { ActionButton } from '../../ui/kit/action-button';
 import { Checkbox } from '../../ui/kit/checkbox';
 import { HtmlText } from '../../ui/kit/html-text';
 import { Icon } from '../../ui/kit/icon';
-import { KitButton } from '../../ui/kit/kit-button';
 import { ListRow } from '../../ui/kit/list-row';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { TeamImage } from '../../ui/kit/team-image';
@@ -22,10 +22,20 @@ export interface FavouriteTeamChoice {
   isOptedIn: boolean;
 }
 
-export function FavouriteTeamSheet({ onChosen }: { onChosen: (choice: FavouriteTeamChoice) => void }) {
+interface FavouriteTeamSheetProps {
+  /** The id of the team that is offered. */
+  offered?: string | null;
+  /** What the button says; "Next" when left out. */
+  action?: string;
+  /** May promise to save it. */
+  onChosen: (choice: FavouriteTeamChoice) => unknown;
+}
+
+export function FavouriteTeamSheet({ offered, action, onChosen }: FavouriteTeamSheetProps) {
   const t = useText();
   const teams: StoreList<Team> = useStore('teams', useSeasonScope());
-  const [team, setTeam] = useState<Team>();
+  const [chosen, setTeam] = useState<Team>();
+  const team = chosen ?? teams.rows.find(({ id }) => id === offered);
   const [isOptedIn, setOptedIn] = useState(false);
   const choose = (next: Team) => {
     setTeam(next);
@@ -43,11 +53,11 @@ export function FavouriteTeamSheet({ onChosen }: { onChosen: (choice: FavouriteT
               <Checkbox label={t('agreeToAbove')} selected={isOptedIn} onChange={setOptedIn} />
             </div>
           )}
-          <KitButton
+          <ActionButton
             expanded
-            label={t('next')}
+            label={action ?? t('next')}
             enabled={team !== undefined}
-            onPress={() => team && onChosen({ team, isOptedIn })}
+            onAction={() => team && onChosen({ team, isOptedIn })}
           />
         </>
       }

@@ -1,13 +1,12 @@
 // What a team needs before it is saved: a turbo player, and for the very first one its user's favourite team.
 import { useScreenStore } from '../../foundation/screen-state';
-import { saveSetting } from '../../foundation/settings';
 import { useSport } from '../../foundation/sport';
-import { operate, readAgain, readOnce, type StoreList } from '../../foundation/use-store';
+import { readAgain, readOnce, type StoreList } from '../../foundation/use-store';
 import { useText } from '../../l10n';
-import { logEvent } from '../../platform/analytics';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { showAppModal } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
+import { saveFavouriteTeam } from './favourite-team';
 import type { FavouriteTeamChoice } from './favourite-team-sheet';
 import type { PickerBooster } from './picker-boosters';
 import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
@@ -24,21 +23,6 @@ async function turboOf({ task }: TeamPickerController) {
   const turboIn = ({ rows }: StoreList<PickerBooster>) =>
     rows.find((booster) => booster.type === 'turbo' && booster.allowedRosterTypes.includes(type));
   return turboIn(await readOnce('boosters', args)) ?? turboIn(await readAgain('boosters', args));
-}
-
-/** Nobody's first team fails for this: the choice can be made again in the settings. */
-async function saveChoice({ team, isOptedIn }: FavouriteTeamChoice) {
-  const season = { competitionUuid: team.competitionUuid, seasonUuid: team.seasonUuid };
-  try {
-    await operate('saveFavouriteTeam', { ...season, teamId: team.id });
-    logEvent('save_favourite_team', { team: team.id });
-    if (!isOptedIn) return;
-    await operate('optInToTeam', { ...season, id: team.id });
-    logEvent('opted_in', { team: team.id });
-    await saveSetting(`modal:TeamMarketingOptInModal-${team.competitionUuid}-${team.id}-${team.seasonUuid}`, 'true');
-  } catch (error) {
-    reportError(error);
-  }
 }
 
 /** Resolves to whether the save may go on. */
@@ -61,7 +45,8 @@ export function usePrepareTeam() {
     logPicker(state, 'open_favourite_team_modal');
     const choice = await showAppModal<FavouriteTeamChoice>((close) => <FavouriteTeamSheet onChosen={close} />);
     if (!choice) return false;
-    void saveChoice(choice); // the team doesn't wait for it
+    // Nobody's first team waits for it, or fails with it: the choice can be made again.
+    saveFavouriteTeam(choice).catch(reportError);
     return true;
   };
 }

@@ -2,6 +2,7 @@
 // between leagues and contests.
 import type { ReactNode } from 'react';
 import { navigate } from '../../foundation/navigation';
+import { useSeason } from '../../foundation/scope';
 import { useIsSearching } from '../../foundation/search';
 import { useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
@@ -15,6 +16,7 @@ import { SearchButton } from '../../ui/shell/app-bar';
 import { HeaderTabs } from '../../ui/shell/header-tabs';
 import { HeaderRow, PageScaffold } from '../../ui/shell/page-scaffold';
 import { isFiltering, useBrowse } from './browse';
+import { EntryButtons } from './entry-buttons';
 import styles from './games-browser.module.css';
 import { otherLayout, saveGamesLayout, useGamesLayout } from './games-layout';
 import { gameStatuses, gamesLabel, gameTypes } from './labels';
@@ -33,12 +35,15 @@ interface GamesBrowserProps {
 export function GamesBrowser({ title, isOwn = false, children }: GamesBrowserProps) {
   const t = useText();
   const which = useWhichGames();
+  const isWide = useBreakpoint() >= 768;
+  const isFinished = useSeason()?.isFinished;
   return (
     <PageScaffold
       title={title}
       documentTitle={[title, gamesLabel(t, which.type), t(which.status)].join(' - ')}
       actions={
         <>
+          {isWide && !isFinished && <EntryButtons isWide />}
           <SearchButton />
           {which.type !== 'all' && <GameFilterButton which={which} />}
           <OptionsButton />
@@ -70,6 +75,11 @@ function Rows({ isOwn, which }: { isOwn: boolean; which: WhichGames }) {
   );
   return (
     <div hidden={isSearching}>
+      {!isWide && (
+        <HeaderRow>
+          <EntryButtons isWide={false} />
+        </HeaderRow>
+      )}
       <div className={styles.tabs}>
         <HeaderTabs
           label={t('gameTypes')}

@@ -24,7 +24,6 @@ export const appTexts = {
   enterGameCodeHere: 'Enter a game code here',
   enterGameName: 'Enter a game name',
   enterInto: 'Enter into ',
-  enterWithCode: 'Enter with Code',
   entryAbbreviation: 'E',
   errorCreatingGame: 'Error creating game',
   errorCreatingGameMessage: 'An error was through while creating your game, please, try again later.',

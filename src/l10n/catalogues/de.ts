@@ -394,6 +394,11 @@ export const app = {
   noFreePlace: 'Kein Platz ist frei. Entfernen Sie zuerst jemanden.',
   noSubstitutionsLeft: 'Sie haben keine Auswechslungen mehr.',
   timeframe: 'Zeitraum',
+  enter: 'Eintreten',
+  gameCode: 'Spielcode',
+  enterWithCode: 'Mit Code eintreten',
+  countryLeagueChanged: 'Ihre Länderliga wurde erfolgreich geändert.',
+  teamLeagueChanged: 'Ihre Teamliga wurde erfolgreich geändert.',
 } satisfies Translations['app'];
 
 export const kit = {

@@ -214,6 +214,11 @@ export const app = {
   noFreePlace: 'No hay ningún puesto libre. Quita antes a alguien.',
   noSubstitutionsLeft: 'No te quedan sustituciones.',
   timeframe: 'Periodo',
+  enter: 'Entrar',
+  gameCode: 'Código del juego',
+  enterWithCode: 'Entrar con código',
+  countryLeagueChanged: 'Su liga de país se ha cambiado correctamente.',
+  teamLeagueChanged: 'Su liga de equipo se ha cambiado correctamente.',
 } satisfies Translations['app'];
 
 export const account = {

@@ -8,6 +8,7 @@ export const firstTexts = {
   creator: 'Creator',
   doubleEntry: 'Double Entry',
   doubleEntryFilter: 'Double Entry ',
+  enterWithCode: 'Enter with Code',
   fantasy: 'Fantasy',
   featured: 'Featured',
   featuredFilter: 'Featured ',

@@ -385,6 +385,11 @@ export const app = {
   noFreePlace: 'Aucune place n’est libre. Retirez d’abord quelqu’un.',
   noSubstitutionsLeft: 'Il ne vous reste aucun remplacement.',
   timeframe: 'Période',
+  enter: 'Participer',
+  gameCode: 'Code de ligue',
+  enterWithCode: 'Entrer avec un code',
+  countryLeagueChanged: 'Votre ligue de pays a bien été changée.',
+  teamLeagueChanged: 'Votre ligue d’équipe a bien été changée.',
 } satisfies Translations['app'];
 
 export const kit = {

@@ -8,6 +8,14 @@ export const gameTexts = {
   inPlayOnly: 'In-Play only',
   slates: 'Slates',
 
+  // Entering by a code
+  enter: 'Enter',
+  gameCode: 'Game code',
+
+  // The leagues of a team's supporters and of a country's people
+  countryLeagueChanged: 'Your country league has been changed successfully.',
+  teamLeagueChanged: 'Your team league has been changed successfully.',
+
   // The legend
   leaguesExplanation: 'Leagues last from 2 {periods} up to the full season.',
   contestsExplanation: 'Contests last from a single {fixture} up to a single {period}.',

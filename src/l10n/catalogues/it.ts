@@ -388,6 +388,11 @@ export const app = {
   noFreePlace: 'Nessun posto è libero. Togli prima qualcuno.',
   noSubstitutionsLeft: 'Non hai più sostituzioni.',
   timeframe: 'Periodo',
+  enter: 'Partecipa',
+  gameCode: 'Codice di gioco',
+  enterWithCode: 'Entra con un codice',
+  countryLeagueChanged: 'Il campionato del Suo paese è stato cambiato.',
+  teamLeagueChanged: 'Il campionato della Sua squadra è stato cambiato.',
 } satisfies Translations['app'];
 
 export const kit = {

@@ -1,0 +1,51 @@
+// Into a game by the code or the link that somebody has shared.
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { journey } from './journey';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+journey('a code is refused with its reason until it changes, and leads to its game', async ({ page, sandbox }) => {
+  const games = sandbox.world.seasons.get('motorsport/2026')?.games ?? [];
+  const isOpen = (game: (typeof games)[number]) => !game.is_started && !game.league_mapping_type && !game.is_contest;
+  const [open, finished] = [games.find(isOpen), games.find((game) => game.is_finished && !game.league_mapping_type)];
+  await page.goto('/');
+  await button(page, 'Enter with Code').click();
+  const dialog = page.getByRole('dialog', { name: 'Join With A Code' });
+  const enter = dialog.getByRole('button', { name: 'Enter', exact: true });
+  const field = dialog.getByLabel('Game code');
+  await expect.poll(() => field.evaluate((input) => input === document.activeElement)).toBe(true);
+
+  const lookups = async () => (await sandbox.requests()).filter(({ query }) => 'code' in query).length;
+  for (const [code, said] of [
+    ['ab', 'The game code must be at least 3 characters.'],
+    ['x'.repeat(21), 'The game code may not be greater than 20 characters.'],
+  ] as const) {
+    await field.fill(code);
+    await page.keyboard.press('Enter');
+    await dialog.getByText(said).waitFor();
+    expect(await enter.isEnabled()).toBe(false);
+  }
+  expect(await lookups()).toBe(0);
+
+  for (const [code, said] of [
+    ['x'.repeat(20), 'Invalid Code'],
+    [finished?.code ?? '', 'League Finished'],
+  ] as const) {
+    await field.fill(code);
+    await page.keyboard.press('Enter');
+    await dialog.getByText(said).waitFor();
+    expect(await enter.isEnabled()).toBe(false);
+  }
+  await page.keyboard.press('Backspace');
+  await dialog.getByText('League Finished').waitFor({ state: 'detached' });
+  expect(await enter.isEnabled()).toBe(true);
+
+  await sandbox.fail({ path: '/games', drop: true });
+  await field.fill(` ${open?.code} `); // as it is copied from a message
+  await enter.click();
+  await dialog.getByText('Check your connection').waitFor();
+  await sandbox.mend();
+  await enter.click();
+  await page.getByRole('heading', { name: open?.name }).waitFor();
+});

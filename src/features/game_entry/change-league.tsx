@@ -1,0 +1,101 @@
+// Nobody enters the league of a team's supporters or of a country's people by hand: a user is in that of the favourite team and of
+// the own country. Who wants into another one changes these.
+import { useDeferredValue, useState } from 'react';
+import { ListStates } from '../../foundation/list-states';
+import { useSeasonScope } from '../../foundation/scope';
+import { operate, useModel, useStore } from '../../foundation/use-store';
+import { useFormat, useLanguage, useText } from '../../l10n';
+import type { Game } from '../../models/game';
+import { toPlainLetters } from '../../shared/names';
+import { ActionButton } from '../../ui/kit/action-button';
+import { CountryFlag } from '../../ui/kit/country-flag';
+import { Icon } from '../../ui/kit/icon';
+import { ListRow } from '../../ui/kit/list-row';
+import { ModalPanel } from '../../ui/kit/modal-panel';
+import { showAppModal } from '../../ui/kit/overlays';
+import { showSnackMessage } from '../../ui/kit/snacks';
+import { type FavouriteTeamChoice, FavouriteTeamSheet, saveFavouriteTeam } from '../lineup';
+
+/** Offers the team of the league. */
+export const changeTeamLeague = ({ teamId }: Pick<Game, 'teamId'>) =>
+  showAppModal((close) => <TeamLeagueSheet offered={teamId} onDone={close} />);
+
+export const changeCountryLeague = () => showAppModal((close) => <CountryLeagueSheet onDone={close} />);
+
+function TeamLeagueSheet({ offered, onDone }: { offered: string | null; onDone: () => void }) {
+  const t = useText();
+  const { model: favourite } = useModel('favouriteTeam', useSeasonScope());
+  const save = async (choice: FavouriteTeamChoice) => {
+    if (choice.team.id !== favourite?.teamId) {
+      await saveFavouriteTeam(choice);
+      showSnackMessage(t('teamLeagueChanged'));
+    }
+    onDone();
+  };
+  return <FavouriteTeamSheet offered={offered} action={t('save')} onChosen={save} />;
+}
+
+function CountryLeagueSheet({ onDone }: { onDone: () => void }) {
+  const t = useText();
+  const scope = useSeasonScope();
+  const { model: user } = useModel('gameUser', scope);
+  const [chosen, setChosen] = useState<string>();
+  const [query, setQuery] = useState('');
+  const countryId = chosen ?? user?.countryId;
+  const save = async () => {
+    if (scope && user && countryId && countryId !== user.countryId) {
+      await operate('saveGameUser', { ...scope, user: { ...user, countryId } });
+      showSnackMessage(t('countryLeagueChanged'));
+    }
+    onDone();
+  };
+  return (
+    <ModalPanel
+      title={t('selectYourCountry')}
+      search={{ query, onQuery: setQuery }}
+      padded={false}
+      footer={<ActionButton expanded label={t('save')} enabled={Boolean(user && countryId)} onAction={save} />}
+    >
+      <Countries query={useDeferredValue(query)} chosen={countryId} onChoose={setChosen} />
+    </ModalPanel>
+  );
+}
+
+interface CountriesProps {
+  query: string;
+  chosen: string | null | undefined;
+  onChoose: (id: string) => void;
+}
+
+/** Runs once, when the list is there. */
+const showChosen = (list: HTMLElement | null) =>
+  list?.querySelector('[data-selected]')?.scrollIntoView({ block: 'center' });
+
+function Countries({ query, chosen, onChoose }: CountriesProps) {
+  const { formatCountry } = useFormat();
+  const { language } = useLanguage();
+  const wanted = toPlainLetters(query.trim());
+  const named = (countries: readonly { id: string }[]) =>
+    countries
+      .map(({ id }) => ({ id, name: formatCountry(id) }))
+      .filter(({ name }) => toPlainLetters(name).includes(wanted))
+      .sort((one, other) => one.name.localeCompare(other.name, language));
+  return (
+    <ListStates list={useStore('countries', null)} about="">
+      {(countries) => (
+        <div ref={showChosen}>
+          {named(countries).map(({ id, name }) => (
+            <ListRow
+              key={id}
+              title={name}
+              leading={<CountryFlag code={id} size={24} />}
+              trailing={id === chosen && <Icon name="selected" size={20} />}
+              selected={id === chosen}
+              onPress={() => onChoose(id)}
+            />
+          ))}
+        </div>
+      )}
+    </ListStates>
+  );
+}

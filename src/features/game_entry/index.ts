@@ -1,0 +1,8 @@
+import type { Game } from '../../models/game';
+
+export { enterWithCode } from './enter-with-code';
+
+/** Each changes the user's own league of that kind; fetched when it is asked for. */
+export const changeTeamLeague = async (game: Pick<Game, 'teamId'>) =>
+  (await import('./change-league')).changeTeamLeague(game);
+export const changeCountryLeague = async () => (await import('./change-league')).changeCountryLeague();

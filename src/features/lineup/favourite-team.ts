@@ -1,0 +1,19 @@
+// Saves which team the user supports, and that it may write to them.
+import { saveSetting } from '../../foundation/settings';
+import { operate } from '../../foundation/use-store';
+import { logEvent } from '../../platform/analytics';
+import type { FavouriteTeamChoice } from './favourite-team-sheet';
+
+async function optIn({ competitionUuid, seasonUuid, id }: FavouriteTeamChoice['team']) {
+  await operate('optInToTeam', { competitionUuid, seasonUuid, id });
+  logEvent('opted_in', { team: id });
+  await saveSetting(`modal:TeamMarketingOptInModal-${competitionUuid}-${id}-${seasonUuid}`, 'true');
+}
+
+/** Fails only when the favourite isn't saved. */
+export async function saveFavouriteTeam({ team, isOptedIn }: FavouriteTeamChoice): Promise<void> {
+  const { competitionUuid, seasonUuid, id: teamId } = team;
+  await operate('saveFavouriteTeam', { competitionUuid, seasonUuid, teamId });
+  logEvent('save_favourite_team', { team: teamId });
+  if (isOptedIn) await optIn(team).catch(reportError);
+}

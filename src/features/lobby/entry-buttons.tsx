@@ -1,0 +1,33 @@
+// `EntryButtons` lead to a game that no list shows: by the code of a friend's, or by making one.
+import { goTo, newGamePage } from '../../foundation/destinations';
+import { useKitText, useText } from '../../l10n';
+import { KitButton } from '../../ui/kit/kit-button';
+import { showSnackMessage } from '../../ui/kit/snacks';
+
+/** On a phone they fill a row. */
+export function EntryButtons({ isWide }: { isWide: boolean }) {
+  const t = useText();
+  const kit = useKitText();
+  const enterWithCode = () =>
+    import('../game_entry').then(
+      (entry) => entry.enterWithCode(),
+      () => showSnackMessage(kit('couldNotLoad'), 'failure'),
+    );
+  return (
+    <>
+      <KitButton
+        expanded={!isWide}
+        variant="muted"
+        icon={isWide ? 'enterCode' : undefined}
+        label={t('enterWithCode')}
+        onPress={() => void enterWithCode()}
+      />
+      <KitButton
+        expanded={!isWide}
+        icon={isWide ? 'createGame' : undefined}
+        label={t('createGame')}
+        onPress={() => void goTo(newGamePage)}
+      />
+    </>
+  );
+}

@@ -1,0 +1,32 @@
+// `ActionButton` is a button whose press takes a while: it shows so, takes no second press, and says when the action failed.
+import { useState } from 'react';
+import { useKitText } from '../../l10n';
+import { AdapterError } from '../../shared/errors';
+import { KitButton, type KitButtonProps } from './kit-button';
+import { showSnackMessage } from './snacks';
+
+export type ActionButtonProps = Omit<KitButtonProps, 'busy' | 'onPress' | 'menu' | 'type'> & {
+  /** May promise. */
+  onAction: () => unknown;
+};
+
+/** Such a refusal is told where the session ends. */
+const isSignedOut = (error: unknown) => error instanceof AdapterError && error.code === 401;
+
+export function ActionButton({ onAction, ...button }: ActionButtonProps) {
+  const kit = useKitText();
+  const [isBusy, setBusy] = useState(false);
+  const act = async () => {
+    setBusy(true);
+    try {
+      await onAction();
+    } catch (error) {
+      if (!(error instanceof AdapterError)) reportError(error);
+      const said = error instanceof AdapterError ? error.firstErrorMessage : undefined;
+      if (!isSignedOut(error)) showSnackMessage(said ?? kit('notSaved'), 'failure');
+    } finally {
+      setBusy(false);
+    }
+  };
+  return <KitButton {...(button as KitButtonProps)} busy={isBusy} onPress={() => void act()} />;
+}
