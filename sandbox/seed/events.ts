@@ -62,8 +62,16 @@ export function seedEvents(players: readonly Player[], fixtures: readonly Fixtur
     const events = finish.flatMap((driver, index) => {
       const isOut = fixture.round === 'race' && random.chance(0.06);
       const overtakes = fixture.round === 'qualifying' ? 0 : random.between(0, 6);
+      const early = Math.ceil(overtakes / 2);
+      /** Each half of a race tells its own. */
+      const halves = [
+        [early, 0.8],
+        [overtakes - early, 1.1],
+      ] as const;
       return [
-        ...(overtakes ? [event(driver, 'overtake', 'Overtakes', overtakes, 0.5, after(fixture, 0.8))] : []),
+        ...halves.flatMap(([count, hours]) =>
+          count ? [event(driver, 'overtake', 'Overtakes', count, 0.5, after(fixture, hours))] : [],
+        ),
         isOut
           ? event(driver, 'not_classified', 'Not classified', 1, -15, after(fixture, 1.2))
           : event(

@@ -6,7 +6,6 @@ import {
   ifSent,
   insideOf,
   isPresent,
-  itemsIn,
   type JsonObject,
   jsonToDoubleOrZero,
   jsonToIntOrZero,
@@ -66,8 +65,23 @@ interface EventKey {
 }
 
 /** What makes an event one of a kind; live scores find it by this too. */
-export const eventKey = ({ competitionUuid, seasonUuid, gamePeriodId, fixtureId, playerId, type }: EventKey) =>
+const eventKey = ({ competitionUuid, seasonUuid, gamePeriodId, fixtureId, playerId, type }: EventKey) =>
   [competitionUuid, seasonUuid, gamePeriodId, fixtureId, playerId, type].map((part) => String(part ?? null)).join(':');
+
+/**
+ * The events of one list. A player may have several of a kind in a fixture, each with its own points: those after the first are
+ * numbered, so that none takes the place of another.
+ */
+export function eventsIn(list: unknown): unknown[] {
+  const met = new Map<string, number>();
+  return insideOf(list, (item) => {
+    const fixture = item.fixture_id ?? item.match_id ?? item.round ?? item.match_description;
+    const kind = JSON.stringify([item.game_period_id, fixture, item.player_id, item.event_name]);
+    const number = (met.get(kind) ?? 0) + 1;
+    met.set(kind, number);
+    return [number > 1 ? { ...item, number } : item];
+  });
+}
 
 /** Points of one occurrence. */
 function pointsOf({ points_per_event, points, count }: JsonObject) {
@@ -89,7 +103,7 @@ export const readEvent: Reader = (item, context) => {
     playerId: item.player_id,
     type: item.event_name,
   };
-  const id = eventKey(key);
+  const id = item.number === undefined ? eventKey(key) : `${eventKey(key)}:${item.number}`;
   const { type, slot } = context.options;
   const event = {
     ...scope,
@@ -98,13 +112,13 @@ export const readEvent: Reader = (item, context) => {
     fixtureId: requiredText({ fixtureId }, 'fixtureId'),
     fixtureType: jsonToText(item.round),
     playerId: requiredText(item, 'player_id'),
-    name: jsonToText(item.friendly_name),
+    name: jsonToText(item.friendly_name) || undefined,
     type: requiredText(item, 'event_name'),
     points: pointsOf(item),
     count: jsonToIntOrZero(item.count),
   };
   return [
-    row(events, event, { fixtureType: 'gameweek' }),
+    row(events, event, { fixtureType: 'gameweek', name: event.type }), // points count without a name, too
     ...(typeof slot === 'number' ? [row(eventRosterSlots, { ...scope, eventId: id, type: String(type), slot })] : []),
   ];
 };
@@ -114,7 +128,7 @@ export const eventsByFixture = (reply: unknown): unknown[] | undefined =>
   ifSent(objectOf(reply).game_periods_scores, (periods) =>
     insideOf(periods, (period) =>
       Object.entries(objectOf(objectOf(period.events).match_breakdown)).flatMap(([fixture_id, fixture]) =>
-        withCommon(objectOf(fixture).events, { fixture_id }),
+        withCommon(eventsIn(objectOf(fixture).events), { fixture_id }),
       ),
     ),
   );
@@ -123,7 +137,7 @@ export const eventsByFixture = (reply: unknown): unknown[] | undefined =>
 export const eventsByRaceWeek = (reply: unknown): unknown[] | undefined =>
   ifSent(Array.isArray(reply) ? reply : objectOf(reply).historical_events, (weeks) =>
     insideOf(weeks, ({ raceweek_number, events_breakdown }) =>
-      isPresent(raceweek_number) ? insideOf(events_breakdown, (breakdown) => itemsIn(breakdown.events)) : [],
+      isPresent(raceweek_number) ? insideOf(events_breakdown, (breakdown) => eventsIn(breakdown.events)) : [],
     ),
   );
 

@@ -65,7 +65,7 @@ export const removeAt =
 const isSomething = (item: unknown) => !isObject(item) || Object.keys(item).length > 0;
 
 /** The items of a reply, which may also be a list without any key. Absent when the reply doesn't mention them. */
-export function itemsOf({ replyKey = 'data', isOne, items }: GameCall, reply: unknown): readonly unknown[] | undefined {
+export function itemsOf({ replyKey = 'data', isOne, items }: Rest, reply: unknown): readonly unknown[] | undefined {
   if (items) return items(reply);
   const inner = isObject(reply) ? reply[replyKey] : reply;
   if (isOne) return [inner ?? reply].flat().slice(0, 1).filter(isSomething);

@@ -8,6 +8,7 @@ import {
   events,
   eventsByFixture,
   eventsByRaceWeek,
+  eventsIn,
   readEvent,
   readPastEvent,
 } from '../../models/event';
@@ -19,7 +20,7 @@ import { gamePeriods, readGamePeriod } from '../../models/game-period';
 import { readGamePeriodStat } from '../../models/game-period-stat';
 import { readGamePeriodSummary } from '../../models/game-period-summary';
 import { readImage } from '../../models/image';
-import { isPresent, itemsIn, objectOf } from '../../models/json';
+import { ifSent, isPresent, itemsIn, objectOf } from '../../models/json';
 import { type LeaderboardOptions, leaderboardsOf, readLeaderboard } from '../../models/leaderboard';
 import { type LeaderboardRanking, readEntrantSummary, readRanking } from '../../models/leaderboard-ranking';
 import { readActivity } from '../../models/lineup-substitution';
@@ -36,7 +37,7 @@ import { readTeam } from '../../models/team';
 import { readUser } from '../../models/user';
 import { OVERALL } from '../../shared/rosters';
 import type { RequestHeaders, SeasonScope } from '../remote';
-import { at, type GameCall, type InSeason, removeAt, type Save, saveAt } from './game-call';
+import { at, type GameCall, type InSeason, itemsOf, removeAt, type Save, saveAt } from './game-call';
 
 const game = { items: gameOfReply, isOne: true, reader: readGame };
 const savedGame = { ...game, reader: readSavedGame };
@@ -49,6 +50,11 @@ const entriesOf = (type: 'league' | 'contest') => ({
 });
 const roster = { replyKey: 'picked_team', isOne: true };
 const rosters = { items: rostersOf, reader: readRoster };
+
+const scored = {
+  items: (reply: unknown) => ifSent(itemsOf({ replyKey: 'events' }, reply), eventsIn),
+  reader: readEvent,
+};
 
 const user = { replyKey: 'user', isOne: true, reader: readUser };
 const favouriteTeam = { replyKey: 'favourite_team', isOne: true, reader: readFavouriteTeam };
@@ -123,11 +129,10 @@ export const gameCalls = {
   players: ofPeriod('players', { ...forEverybody, replyKey: 'players', reader: readPlayer }),
   /** Players for the empty places of a team, whom its budget can pay. */
   autopick: at('players', { replyKey: 'players', reader: readPlayer }),
-  events: at('events', { replyKey: 'events', reader: readEvent }),
+  events: at('events', scored),
   slotEvents: ({ slot, type, ...season }: SeasonScope & { slot: number; type: string }) =>
     at('events/for_slot', {
-      replyKey: 'events',
-      reader: readEvent,
+      ...scored,
       options: { slot, type },
       replace: {
         table: eventRosterSlots,

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { select } from '../../models/entities';
 import { favouritePlayers, favouriteTeams } from '../../models/favourite';
 import { pickedPlayers } from '../../models/picked-player';
+import { pointsOf } from '../../shared/scoring';
 import { signIn, testServices } from '../test-services';
 import { playerReads } from './player-reads';
 import { load } from './read';
@@ -168,6 +169,25 @@ test('the events of this season and of an earlier one are told apart', async () 
   expect(corrected.map(({ type, points }) => [type, points])).toEqual([['penalty', -5]]);
   expect(await load(playerReads.playerEvents, past, services, 'localDataOnly')).toHaveLength(1);
   expect(sent[1]?.path).toBe('/motorsport/2026/players/7/historical_events?season_name=2025&player=7');
+});
+
+test('several events of a kind in one fixture all count, wherever they are told and without a name, too', async () => {
+  const place = { ...event, friendly_name: '', game_period_id: 6, count: 1 };
+  const places = [25, 18, 18].map((points_per_event) => ({ ...place, points_per_event }));
+  const events = places.map((own) => ({ ...own, match_id: 64 }));
+  const weeks = [{ raceweek_number: 6, events_breakdown: [{ events: places }] }];
+  const { services } = await testServices(({ path }) => {
+    if (path.includes('historical')) return { body: weeks };
+    const game_periods_scores = [{ events: { match_breakdown: { 64: { events: places } } } }];
+    return { body: path.includes('players/') ? { game_periods_scores } : { events } };
+  });
+  const player = { ...scope, playerId: '7' };
+  const points = [
+    await load(playerReads.slotEvents, { ...scope, slot: 1, type: 'team' }, services, 'neverUseCache'),
+    await load(playerReads.playerEvents, player, services, 'neverUseCache'),
+    await load(playerReads.playerEvents, { ...player, pastSeason: '2025' }, services, 'neverUseCache'),
+  ].map(pointsOf);
+  expect(points).toEqual([61, 61, 61]);
 });
 
 test('a team has the events of its players in its game period, without those that were taken back', async () => {
