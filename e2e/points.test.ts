@@ -12,24 +12,34 @@ async function moveTo(sandbox: Sandbox, hours: number) {
   await sandbox.setClock(new Date(Date.parse(season.periods[5]?.starts_at ?? '') + hours * 3_600_000));
 }
 
-/** The sum that is shown, and that of the rows beside it but for the last, which is of the season. */
+/** Each sum that is shown, that of the rows beside it, and the row that tells of the whole season instead. */
 const sums = (page: Page) =>
-  page.evaluate(() => {
-    const total = [...document.querySelectorAll('p')].find((text) => / pts$/.test(text.textContent));
-    const rows = [...(total?.nextElementSibling?.querySelectorAll('dd') ?? [])].map((row) => Number(row.textContent));
-    return [Number.parseFloat(total?.textContent ?? ''), rows.slice(0, -1).reduce((sum, points) => sum + points, 0)];
-  });
+  page.evaluate(() =>
+    [...document.querySelectorAll('p')]
+      .filter((text) => / pts$/.test(text.textContent))
+      .map((total) => {
+        const rows = [...(total.nextElementSibling?.querySelectorAll('dt') ?? [])].map(
+          (name) => [name.textContent, Number(name.nextElementSibling?.textContent)] as const,
+        );
+        const parts = rows.filter(([name]) => name !== 'Season').reduce((sum, [, points]) => sum + points, 0);
+        return { total: Number.parseFloat(total.textContent), parts, season: new Map(rows).get('Season') };
+      }),
+  );
 
 journey('the points of a running team add up, and follow the race', async ({ page, sandbox }) => {
   await moveTo(sandbox, 3);
   await pickerView(page).open('1/view?period=6');
   await page.getByText('Qualifying', { exact: true }).waitFor();
-  const [before, parts] = await sums(page);
-  expect(parts).toBe(before);
+  const [before] = await sums(page);
+  expect(before?.parts).toBe(before?.total);
+  await page.getByRole('radio', { name: 'Season' }).check();
+  await expect.poll(async () => (await sums(page)).length).toBe(2);
 
   await moveTo(sandbox, 24.5);
-  await expect.poll(async () => (await sums(page))[0]).not.toBe(before);
-  await expect.poll(async () => new Set(await sums(page)).size).toBe(1);
+  await expect.poll(async () => (await sums(page))[0]?.total).not.toBe(before?.total);
+  await expect.poll(async () => (await sums(page)).every(({ total, parts }) => total === parts)).toBe(true);
+  const [now, season] = await sums(page);
+  expect(season?.total).toBe(now?.season);
 });
 
 journey('a chart that fails can be asked for again, with one request for both lines', async ({ page, sandbox }) => {

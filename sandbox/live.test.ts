@@ -4,6 +4,7 @@ import { rosterOperations } from '../src/data/operations/roster-operations';
 import { reads } from '../src/data/reads';
 import { load } from '../src/data/reads/read';
 import type { Services } from '../src/data/services';
+import { pointsOf } from '../src/shared/scoring';
 import { startSandbox } from './server';
 import { startApp } from './test-app';
 
@@ -40,8 +41,13 @@ const teams = async (strategy: 'localDataOnly' | 'neverUseCache' = 'localDataOnl
     picks: team.pickedPlayers.map((pick) => pick.score),
   }));
 
+/** What the season has brought the first team, by the events that the app knows. */
+const scoredInSlot = async (strategy: 'localDataOnly' | 'neverUseCache' = 'localDataOnly') =>
+  pointsOf(await load(reads.slotEvents, { ...scope, slot: 1, type: 'team' }, services, strategy));
+
 test('live points reach teams, slots, summaries and events, however often they come', async () => {
   const before = await start();
+  const scored = await scoredInSlot('neverUseCache');
   const update = () => rosterOperations.updateLiveScores({ ...weekend, isOverall: true }, services);
   expect(await update()).toBeNull();
   expect(await teams()).toEqual(before);
@@ -59,6 +65,10 @@ test('live points reach teams, slots, summaries and events, however often they c
   const [saturday, sunday] = [await eventsIn('601'), await eventsIn('602')];
   expect(sunday.length).toBeGreaterThan(0);
   expect([...saturday, ...sunday].sort()).toEqual(await eventsIn('6'));
+
+  const nowScored = await scoredInSlot();
+  expect(nowScored).not.toBe(scored);
+  expect(await scoredInSlot('neverUseCache')).toBe(nowScored);
 
   expect(await start()).toEqual(live);
 });

@@ -2,7 +2,7 @@
 import { and, eq, inArray } from 'drizzle-orm';
 import { boostedScore } from '../shared/boosters';
 import { OVERALL } from '../shared/rosters';
-import { events, readEvent } from './event';
+import { events, eventsIn, readEvent } from './event';
 import { gamePeriods } from './game-period';
 import { isObject, itemsIn, type JsonObject, jsonToDoubleOrZero, objectOf, requiredText, withCommon } from './json';
 import { multipliers, pickedPlayers } from './picked-player';
@@ -36,13 +36,16 @@ export function liveStatsOf(reply: unknown): JsonObject[] {
 
 const slotsOf = (live: JsonObject) => objectOf(objectOf(live.data).team_data);
 
-/** The events in all slots; two slots may have the same player. */
+const slotOf = (key: string) => Number(key.replace('slot_', ''));
+
+/** The events in all slots, each with its slot; two slots may have the same player. */
 const liveEventsOf = (live: JsonObject) =>
-  Object.values(slotsOf(live)).flatMap((slot) => itemsIn(objectOf(slot).events));
+  Object.entries(slotsOf(live)).flatMap(([key, slot]) =>
+    withCommon(eventsIn(objectOf(slot).events), { slot: slotOf(key) }),
+  );
 
 /** The slots about which a reply says something. */
-export const liveSlotsOf = (live: JsonObject) =>
-  Object.keys(slotsOf(live)).map((key) => Number(key.replace('slot_', '')));
+export const liveSlotsOf = (live: JsonObject) => Object.keys(slotsOf(live)).map(slotOf);
 
 type Points = Map<string, number>;
 const pointsOf = (scores: unknown, { leaveOut }: ReadContext): Points =>
@@ -67,7 +70,7 @@ export const readLiveScores: Reader = (live, context) => {
       return points.size ? rosterRows(roster, points, context) : [];
     }),
     ...playerRows(pointsOf([...scores, ...itemsIn(objectOf(live.data).other_player_scores)], context), context),
-    ...eventRows(liveEventsOf(live), gamePeriodId, context),
+    ...eventRows(liveEventsOf(live), own[0]?.type, context),
   ];
 };
 
@@ -112,8 +115,12 @@ const textsOf = (items: readonly JsonObject[], ...keys: string[]) => [
   ...new Set(items.map((item) => String(keys.map((key) => item[key]).find((value) => value !== undefined)))),
 ];
 
-/** Events of a day stand under its weekend, where all others are. They take the place of what was told of the same players. */
-function eventRows(found: readonly unknown[], gamePeriodId: string, context: ReadContext): Write[] {
+/**
+ * Events of a day stand under its weekend, where all others are. They take the place of what was told of the same players, and count
+ * for the slots that have these.
+ */
+function eventRows(found: readonly unknown[], type: string | undefined, context: ReadContext): Write[] {
+  const { gamePeriodId } = context.options as unknown as LiveOptions;
   const [period] = cachedRows(context, gamePeriods, (own) => eq(own.id, gamePeriodId));
   const game_period_id = period?.parentId ?? gamePeriodId;
   const told = found.filter(isObject);
@@ -122,5 +129,6 @@ function eventRows(found: readonly unknown[], gamePeriodId: string, context: Rea
     inArray(events.fixtureId, textsOf(told, 'fixture_id', 'match_id')),
   );
   const items = withCommon(found, { game_period_id });
-  return readWhole(readEvent, items, { ...context, options: {} }, context.parent, { table: events, where });
+  const reader: Reader = (item, own) => readEvent(item, { ...own, options: type ? { slot: item.slot, type } : {} });
+  return readWhole(reader, items, context, context.parent, { table: events, where });
 }

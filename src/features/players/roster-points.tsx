@@ -2,6 +2,7 @@
 import { useState } from 'react';
 import type { ReadRow } from '../../data/reads';
 import { ListStates } from '../../foundation/list-states';
+import { openPeriodId, useSeason } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
@@ -93,8 +94,9 @@ function PeriodEvents({ roster }: { roster: Roster }) {
   });
 }
 
-function SeasonEvents({ roster: { competitionUuid, seasonUuid, type, slot } }: { roster: Roster }) {
+function SeasonEvents({ roster }: { roster: Roster }) {
   const t = useText();
+  const { competitionUuid, seasonUuid, type, slot } = roster;
   const events = useStore('slotEvents', { competitionUuid, seasonUuid, type, slot });
   return (
     <ListStates
@@ -103,14 +105,40 @@ function SeasonEvents({ roster: { competitionUuid, seasonUuid, type, slot } }: {
       loading={<LoadingState />}
       empty={<EmptyState title={t('noEvents')} message={t('playersScorePointsOnEvents')} />}
     >
-      {(rows) =>
-        [...groupListBy(rows, ({ playerId }) => playerId)]
-          .map(([id, own]) => ({ id, own, score: pointsOf(own), player: own[0]?.player ?? null }))
-          .sort((a, b) => b.score - a.score)
-          .map(({ id, own, score, player }) => (
-            <PlayerEventsCard key={id} player={player} score={score} events={own} kind={type} gamePeriodId={OVERALL} />
-          ))
-      }
+      {(rows) => (
+        <>
+          <SeasonSummary roster={roster} events={rows} />
+          {[...groupListBy(rows, ({ playerId }) => playerId)]
+            .map(([id, own]) => ({ id, own, score: pointsOf(own), player: own[0]?.player ?? null }))
+            .sort((a, b) => b.score - a.score)
+            .map(({ id, own, score, player }) => (
+              <PlayerEventsCard
+                key={id}
+                player={player}
+                score={score}
+                events={own}
+                kind={type}
+                gamePeriodId={OVERALL}
+              />
+            ))}
+        </>
+      )}
     </ListStates>
   );
+}
+
+/** Leads from what the players have scored to the points of the season. What events and transfers don't explain, boosters have added. */
+function SeasonSummary({ roster, events }: { roster: Roster; events: readonly Event[] }) {
+  const { competitionUuid, seasonUuid, slot } = roster;
+  const scope = { competitionUuid, seasonUuid };
+  const season = useSeason();
+  // The newest team brings the newest total.
+  const newest = useStore('roster', season && { ...scope, type: 'team', slot, gamePeriodId: openPeriodId(season) });
+  const summaries = useStore('rosterSummaries', scope);
+  if (summaries.status === 'error') return null;
+  if (newest.status === 'loading' || summaries.status === 'loading') return <PointsBreakdown />;
+  const total = (newest.rows[0] ?? roster).slotInfo?.overallScore ?? 0;
+  const cost = summaries.rows.reduce((sum, own) => (own.slot === slot ? sum + own.deductedScore : sum), 0);
+  const boosters = Math.round((total + cost - pointsOf(events)) * 100) / 100;
+  return <PointsBreakdown total={total} events={events} boosters={boosters || undefined} substitutions={-cost} />;
 }
