@@ -1,6 +1,8 @@
 // Picks a new team in a sheet over the page, as for a game that is about to be entered:
 // `const team = await showCreateRosterSheet({ type: 'team', slot: 2 })`. Resolves to the saved team, or to nothing when the sheet was
 // closed. Whoever has picked somebody is asked before it closes.
+
+import { usePeriodOf } from '../../foundation/roster-period';
 import { gameKindLabel, useText } from '../../l10n';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { showAppModal } from '../../ui/kit/overlays';
@@ -11,7 +13,6 @@ import { PickerScope } from './picker-scope';
 import { keyOf, type SavedTeam } from './saved-team';
 import { TeamPickerScreen, TeamPickerShape } from './team-picker-screen';
 import { useTaskOf } from './use-picker-task';
-import { usePeriodOf } from './use-roster-period';
 
 interface NewTeam {
   type: 'team' | 'lineup';

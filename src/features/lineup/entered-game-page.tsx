@@ -1,12 +1,12 @@
 // The page of a game: the user's teams in it.
 import { useParams } from '../../foundation/navigation';
+import { useRosterPeriod } from '../../foundation/roster-period';
 import { useSeasonScope } from '../../foundation/scope';
 import { useModel } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import styles from './rosters-page.module.css';
 import { TeamSlots } from './team-slots';
-import { useRosterPeriod } from './use-roster-period';
 
 export function EnteredGamePage() {
   const t = useText();

@@ -2,6 +2,7 @@
 import { useCallback, useEffect } from 'react';
 import { entryEditor, goTo } from '../../foundation/destinations';
 import { useParams } from '../../foundation/navigation';
+import { type usePeriodOf, useRosterPeriod } from '../../foundation/roster-period';
 import { useSeasonScope } from '../../foundation/scope';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
@@ -12,7 +13,6 @@ import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { watchCountdown } from '../../ui/kit/countdown-clock';
 import { closeOverlaysOfPage } from '../../ui/kit/overlays';
 import { isChanged, teamPicker } from './team-picker';
-import { type usePeriodOf, useRosterPeriod } from './use-roster-period';
 
 /** The back end closes a period a moment after its time, in milliseconds. */
 const MOMENT = 2000;

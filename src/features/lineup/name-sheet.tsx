@@ -1,82 +1,17 @@
-// The sheet in which a team is named. A name that the game refuses stays in its field, with what was said of it.
-import { type FormEvent, useState } from 'react';
+// Names the team that is being picked. A new one's name is saved with its players.
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { operate } from '../../foundation/use-store';
-import { type AppText, gameKindLabel, useKitText, useText } from '../../l10n';
-import { AdapterError } from '../../shared/errors';
-import { KitButton } from '../../ui/kit/kit-button';
-import { ModalPanel } from '../../ui/kit/modal-panel';
-import { TextField } from '../../ui/kit/text-field';
-import styles from './name-sheet.module.css';
+import { RosterNameForm } from '../team_hub';
 import { teamPicker } from './team-picker';
 
-const SHORTEST = 3;
-const LONGEST = 50;
-
-function faultOf(t: AppText, name: string, item: string): string | undefined {
-  if (name.length > LONGEST) return t('nameMaxLength', { item, max: LONGEST });
-  return name.length < SHORTEST ? t('nameMinLength', { item, min: SHORTEST }) : undefined;
-}
-
 export function NameSheet({ onDone }: { onDone: () => void }) {
-  const t = useText();
-  const kit = useKitText();
   const picker = useScreenStore(teamPicker);
   const { type, slot, saved, season } = useScreen(teamPicker, ({ task }) => task);
-  const current = useScreen(teamPicker, (state) => state.name);
-  const [name, setName] = useState(current);
-  const [refusal, setRefusal] = useState<string>();
-  const [isSaving, setSaving] = useState(false);
-  const item = gameKindLabel(t, type);
-  const wanted = name.trim();
-  const fault = wanted === current ? undefined : faultOf(t, wanted, item);
-  const canSave = wanted !== current && !fault && !refusal;
-
-  async function save(event: FormEvent) {
-    event.preventDefault();
-    if (!canSave || isSaving) return;
-    setSaving(true);
-    try {
-      const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
-      if (saved) await operate('renameRoster', { ...scope, roster: saved, name: wanted });
-      picker.setState({ name: wanted });
-      onDone();
-    } catch (error) {
-      const said = error instanceof AdapterError ? error.firstErrorMessage : undefined;
-      setRefusal(said ?? kit('notSaved'));
-    } finally {
-      setSaving(false);
-    }
-  }
-
-  return (
-    <form onSubmit={save}>
-      <ModalPanel
-        title={t('renameItem', { item, number: String(slot) })}
-        height="auto"
-        width={420}
-        fullScreen={false}
-        footer={
-          <div className={styles.buttons}>
-            <KitButton kind="text" variant="dark" label={t('cancel')} onPress={onDone} />
-            <KitButton type="submit" label={t('save')} enabled={canSave} busy={isSaving} />
-          </div>
-        }
-      >
-        <TextField
-          label={t('name')}
-          value={name}
-          onChange={(text) => {
-            setName(text);
-            setRefusal(undefined);
-          }}
-          error={refusal ?? fault}
-          enabled={!isSaving}
-          autoComplete="off"
-          enterKeyHint="done"
-          maxLength={100}
-        />
-      </ModalPanel>
-    </form>
-  );
+  const current = useScreen(teamPicker, ({ name }) => name);
+  const save = async (name: string) => {
+    const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
+    if (saved) await operate('renameRoster', { ...scope, roster: saved, name });
+    picker.setState({ name });
+  };
+  return <RosterNameForm type={type} slot={slot} current={current} onSave={save} onDone={onDone} />;
 }

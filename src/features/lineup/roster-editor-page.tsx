@@ -1,14 +1,15 @@
 // The page of a user's team in a game period: for picking it until the deadline, for reading it from then on.
 import type { ReactNode } from 'react';
 import { useParams } from '../../foundation/navigation';
+import { useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen } from '../../foundation/screen-state';
 import { gameKindLabel, useText } from '../../l10n';
 import { BarButton } from '../../ui/kit/bar-button';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
-import { part } from '../../ui/kit/part';
 import { ErrorState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
+import { RosterMenu } from '../team_hub';
 import { FollowPeriod } from './follow-period';
 import { NameSheet } from './name-sheet';
 import { PickerScope } from './picker-scope';
@@ -17,9 +18,6 @@ import { type TeamPickerController, teamPicker } from './team-picker';
 import { TeamPickerScreen, TeamPickerShape } from './team-picker-screen';
 import { TeamView } from './team-view';
 import { usePickerTask } from './use-picker-task';
-import { useRosterPeriod } from './use-roster-period';
-
-const TeamLegend = part(async () => (await import('./team-legend')).TeamLegend);
 
 export function RosterEditorPage() {
   const t = useText();
@@ -64,7 +62,6 @@ function Frame({ canRename, children }: { canRename: boolean; children: ReactNod
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
   const type = useScreen(teamPicker, ({ task }) => task.type);
   const isFirst = useScreen(teamPicker, isFirstTeam);
-  const explain = () => showAppModal(() => <TeamLegend type={type} />, { name: 'RostersLegendModal' });
   const rename = () => showAppModal((close) => <NameSheet onDone={close} />, { sheet: true, screen });
   return (
     <PageScaffold
@@ -72,8 +69,8 @@ function Frame({ canRename, children }: { canRename: boolean; children: ReactNod
       rows={<Periods />}
       actions={
         <>
-          <BarButton icon="info" aria-label={t('legend')} onPress={() => void explain()} />
           {canRename && !isSaving && <BarButton icon="edit" aria-label={t('renameIt')} onPress={() => void rename()} />}
+          <RosterMenu type={type} />
         </>
       }
     >

@@ -1,12 +1,12 @@
 // The user's teams, or lineups, of a game period.
 import { ListStates } from '../../foundation/list-states';
+import { useRosterPeriod } from '../../foundation/roster-period';
 import { useText } from '../../l10n';
 import { EmptyState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
 import styles from './rosters-page.module.css';
 import { TeamSlots } from './team-slots';
-import { useRosterPeriod } from './use-roster-period';
 
 export function RostersPage() {
   const t = useText();

@@ -2,7 +2,7 @@
 import { useScreen } from '../../foundation/screen-state';
 import { type AppText, gameKindLabel, useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
-import { pickingDisabledTitle } from './picking-disabled';
+import { pickingDisabledTitle } from '../team_hub';
 import { emptySlots } from './picks';
 import styles from './save-button.module.css';
 import type { SavedTeam } from './saved-team';

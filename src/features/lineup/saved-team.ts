@@ -3,7 +3,8 @@ import type { ReadRow } from '../../data/reads';
 import type { PitchPosition } from '../../models/pitch-position';
 import type { Season } from '../../models/season';
 import { rosterName } from '../../shared/rosters';
-import { type PickablePlayer, type Picks, slotsOf } from './picks';
+import { personIn } from '../pitch';
+import { type Picks, slotsOf } from './picks';
 import type { SubstitutionRules } from './substitutions';
 
 export type SavedTeam = ReadRow<'roster'>;
@@ -36,33 +37,11 @@ const USUAL_BUDGET = 10_000;
 export const initialBudget = ({ type, season, saved }: PickerTask) =>
   known(saved?.budget) ?? ((type === 'lineup' ? season.budgetForLineups : season.budgetForTeams) || USUAL_BUDGET);
 
-/** Stands for a player of whom only the team itself tells: he may stay, or go for what he cost. */
-const stranger = (pick: SavedTeam['pickedPlayers'][number]): PickablePlayer => ({
-  id: pick.playerId,
-  positionId: pick.pitchPositionId,
-  pitchPosition: pick.pitchPosition,
-  teamId: pick.teamId,
-  team: null,
-  price: pick.price,
-  prices: [],
-  streaks: pick.streaks,
-  isBlank: true,
-  shortName: '',
-  firstName: '',
-  lastName: null,
-  slotImageUrl: null,
-  listImageUrl: null,
-  pickedPercentage: 0,
-  probabilityPriceWillChange: 0,
-  seasonScore: 0,
-  scorePerGroupingEntity: 0,
-});
-
 const openingSlots = ({ positions, gamePeriodId, saved }: PickerTask) =>
   slotsOf(
     positions,
     gamePeriodId,
-    saved?.pickedPlayers.map((pick) => ({ ...pick, player: pick.player ?? stranger(pick) })),
+    saved?.pickedPlayers.map((pick) => ({ ...pick, player: personIn(pick) })),
   );
 
 export function openingPicks(task: PickerTask): Picks {

@@ -11,7 +11,7 @@ import { rosterName } from '../../shared/rosters';
 import { Icon } from '../../ui/kit/icon';
 import { ListRow } from '../../ui/kit/list-row';
 import { PlayerImage } from '../../ui/kit/player-image';
-import { showTeamPickingDisabled } from './picking-disabled';
+import { showTeamPickingDisabled } from '../team_hub';
 import type { SavedTeam } from './saved-team';
 import styles from './team-slots.module.css';
 

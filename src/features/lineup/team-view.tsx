@@ -1,4 +1,6 @@
 // A team whose game period has begun: what it has scored, its players in their places, and the events that brought their points.
+
+import { useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { useLiveScores } from '../../foundation/use-live-scores';
@@ -8,7 +10,6 @@ import { RosterPitch } from '../pitch';
 import { RosterEventsList, RosterPointsSummary, showPlayerModal } from '../players';
 import { currentPicks, teamPicker } from './team-picker';
 import styles from './team-view.module.css';
-import { useRosterPeriod } from './use-roster-period';
 
 export function TeamView() {
   const t = useText();

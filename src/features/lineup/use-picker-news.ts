@@ -6,7 +6,7 @@ import { useSport } from '../../foundation/sport';
 import { useText } from '../../l10n';
 import { playerName } from '../../shared/players';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
-import { showTeamPickingDisabled } from './picking-disabled';
+import { showTeamPickingDisabled } from '../team_hub';
 import type { SavedTeam } from './saved-team';
 import { teamPicker } from './team-picker';
 

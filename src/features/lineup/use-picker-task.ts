@@ -1,11 +1,11 @@
 // What a picker needs to know before it can open.
 import { useMemo, useState } from 'react';
 import { useParams } from '../../foundation/navigation';
+import { useRosterPeriod } from '../../foundation/roster-period';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { type StoreList, useModel, useStore } from '../../foundation/use-store';
 import { gameKindLabel, useText } from '../../l10n';
 import { keyOf, type PickerTask } from './saved-team';
-import { useRosterPeriod } from './use-roster-period';
 
 export interface PickerLoading {
   /** There as soon as all of it is known. */

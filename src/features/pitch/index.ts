@@ -1,2 +1,3 @@
 export { type PitchSlot, useSlotLabel } from './picked-player-slot';
 export { RosterPitch, type RosterPitchProps } from './roster-pitch';
+export { personIn, savedPlaces } from './saved-places';

@@ -4,12 +4,14 @@ import { editorTexts } from './editor-texts';
 import { gameTexts } from './game-texts';
 import { pickerTexts } from './picker-texts';
 import { playerTexts } from './player-texts';
+import { rosterTexts } from './roster-texts';
 
 export const appTexts = {
   ...editorTexts,
   ...gameTexts,
   ...pickerTexts,
   ...playerTexts,
+  ...rosterTexts,
 
   // Games, leagues, the lobby and the game editor
   changeAvatarImage: 'Change Avatar Image',

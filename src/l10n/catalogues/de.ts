@@ -399,6 +399,29 @@ export const app = {
   enterWithCode: 'Mit Code eintreten',
   countryLeagueChanged: 'Ihre Länderliga wurde erfolgreich geändert.',
   teamLeagueChanged: 'Ihre Teamliga wurde erfolgreich geändert.',
+
+  // The lists of the user’s teams
+  aboutItems: 'Über {items}',
+  boostersGuide: 'Anleitung zu Boostern und Budget',
+  boostersGuideHint: 'So wirken die Booster-Chips, und so wächst das Budget deines Teams.',
+  copyOf: 'Kopie von {name}',
+  duplicate: 'Duplizieren',
+  dynamicPricingMeaning:
+    'Dynamische Preise heißt: Die Preise von Fahrern und Konstrukteuren ändern sich laufend nach Leistung und danach, wie oft sie in Teams geholt oder abgegeben werden. Nutze dein Kestrum jede Woche zum Tauschen und bringe dein Budget über 100 Mio. $, um vorn zu bleiben!',
+  editItem: '{item} bearbeiten',
+  howToPlay: 'So wird gespielt',
+  itemDuplicated: '{item} {name} wurde dupliziert.',
+  itemOptions: '{item}: Optionen',
+  noGamePeriod: 'Keine Runde verfügbar. Versuche es später noch einmal.',
+  pageNeedsConnection: 'Diese Seite kommt von unserer Website. Prüfe deine Verbindung.',
+  portfolioEmpty: 'Hier ist noch niemand',
+  quickAccess: 'Schnellzugriff',
+  rosterLegendHint: 'Was die Zeichen und Wörter bedeuten ({item}).',
+  seasonPoints: 'Saisonpunkte',
+  secondPeriodOpensLater:
+    'Die Teams für die zweite Runde ({period}) können geändert werden, sobald die dynamischen Preise starten. Nach dem ersten Rennen werden die Preise angepasst, dann geht es los!',
+  stats: 'Statistik',
+  wildcardStatus: 'Stand des Jokers',
 } satisfies Translations['app'];
 
 export const kit = {

@@ -219,6 +219,29 @@ export const app = {
   enterWithCode: 'Entrar con código',
   countryLeagueChanged: 'Su liga de país se ha cambiado correctamente.',
   teamLeagueChanged: 'Su liga de equipo se ha cambiado correctamente.',
+
+  // The lists of the user’s teams
+  aboutItems: 'Sobre {items}',
+  boostersGuide: 'Guía de potenciadores y presupuesto',
+  boostersGuideHint: 'Cómo funcionan los potenciadores y cómo aumentar el presupuesto de tu equipo.',
+  copyOf: 'Copia de {name}',
+  duplicate: 'Duplicar',
+  dynamicPricingMeaning:
+    'Con los precios dinámicos, los precios de pilotos y constructores cambian continuamente según su rendimiento y según entren o salgan de los equipos. ¡Usa tu Kestrum cada semana para hacer cambios y sube tu presupuesto por encima de 100 M$ para ir por delante!',
+  editItem: 'Editar {item}',
+  howToPlay: 'Cómo se juega',
+  itemDuplicated: 'Tu {item} {name} se ha duplicado.',
+  itemOptions: 'Opciones: {item}',
+  noGamePeriod: 'No hay ninguna jornada disponible. Inténtalo más tarde.',
+  pageNeedsConnection: 'Esta página viene de nuestro sitio web. Comprueba tu conexión.',
+  portfolioEmpty: 'Aún no hay nadie',
+  quickAccess: 'Acceso rápido',
+  rosterLegendHint: 'Explicación de los iconos y etiquetas ({item}).',
+  seasonPoints: 'Puntos de la temporada',
+  secondPeriodOpensLater:
+    'Los equipos de la segunda jornada ({period}) se podrán cambiar cuando empiecen los precios dinámicos. Los precios se actualizan tras la primera carrera y después ¡todo arranca!',
+  stats: 'Estadísticas',
+  wildcardStatus: 'Estado del comodín',
 } satisfies Translations['app'];
 
 export const account = {

@@ -390,6 +390,29 @@ export const app = {
   enterWithCode: 'Entrer avec un code',
   countryLeagueChanged: 'Votre ligue de pays a bien été changée.',
   teamLeagueChanged: 'Votre ligue d’équipe a bien été changée.',
+
+  // The lists of the user’s teams
+  aboutItems: 'À propos : {items}',
+  boostersGuide: 'Guide des boosters et du budget',
+  boostersGuideHint: 'Comment fonctionnent les boosters et comment augmenter le budget de votre équipe.',
+  copyOf: 'Copie de {name}',
+  duplicate: 'Dupliquer',
+  dynamicPricingMeaning:
+    'Avec la tarification dynamique, les prix des pilotes et des constructeurs changent en continu selon leurs performances et selon leurs arrivées et départs dans les équipes. Utilisez votre Kestrum chaque semaine pour échanger et portez votre budget au-delà de 100 M$ pour garder une longueur d’avance !',
+  editItem: 'Modifier : {item}',
+  howToPlay: 'Comment jouer',
+  itemDuplicated: '{item} {name} : copie réussie.',
+  itemOptions: 'Options : {item}',
+  noGamePeriod: 'Aucune période disponible. Réessayez plus tard.',
+  pageNeedsConnection: 'Cette page vient de notre site web. Vérifiez votre connexion.',
+  portfolioEmpty: 'Personne ici pour l’instant',
+  quickAccess: 'Accès rapide',
+  rosterLegendHint: 'Explication des icônes et des mentions ({item}).',
+  seasonPoints: 'Points de la saison',
+  secondPeriodOpensLater:
+    'Les équipes de la deuxième période ({period}) pourront être modifiées au lancement de la tarification dynamique. Les prix sont mis à jour après la première course, puis tout commence !',
+  stats: 'Statistiques',
+  wildcardStatus: 'État du joker',
 } satisfies Translations['app'];
 
 export const kit = {

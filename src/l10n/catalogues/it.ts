@@ -393,6 +393,29 @@ export const app = {
   enterWithCode: 'Entra con un codice',
   countryLeagueChanged: 'Il campionato del Suo paese è stato cambiato.',
   teamLeagueChanged: 'Il campionato della Sua squadra è stato cambiato.',
+
+  // The lists of the user’s teams
+  aboutItems: 'Informazioni: {items}',
+  boostersGuide: 'Guida a booster e budget',
+  boostersGuideHint: 'Come funzionano i booster e come aumentare il budget della tua squadra.',
+  copyOf: 'Copia di {name}',
+  duplicate: 'Duplica',
+  dynamicPricingMeaning:
+    'Con i prezzi dinamici i prezzi di piloti e costruttori cambiano di continuo in base alle prestazioni e a quanto entrano ed escono dalle squadre. Usa il tuo Kestrum ogni settimana per fare scambi e porta il budget oltre i 100 mln $ per restare davanti!',
+  editItem: 'Modifica {item}',
+  howToPlay: 'Come si gioca',
+  itemDuplicated: '{item} {name}: copia riuscita.',
+  itemOptions: 'Opzioni: {item}',
+  noGamePeriod: 'Nessun periodo disponibile. Riprova più tardi.',
+  pageNeedsConnection: 'Questa pagina viene dal nostro sito. Controlla la connessione.',
+  portfolioEmpty: 'Ancora nessuno qui',
+  quickAccess: 'Accesso rapido',
+  rosterLegendHint: 'Spiegazione delle icone e delle etichette ({item}).',
+  seasonPoints: 'Punti della stagione',
+  secondPeriodOpensLater:
+    'Le squadre del secondo periodo ({period}) si potranno cambiare quando partono i prezzi dinamici. I prezzi si aggiornano dopo la prima gara, poi si comincia!',
+  stats: 'Statistiche',
+  wildcardStatus: 'Stato del wildcard',
 } satisfies Translations['app'];
 
 export const kit = {

@@ -1,8 +1,9 @@
 // The game period of a team's page, out of those that it offers. A lineup is picked for a day of a weekend.
-import { useParams, useQuery } from '../../foundation/navigation';
-import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
-import { isUpcoming } from '../../shared/game-period-status';
+
+import { isUpcoming } from '../shared/game-period-status';
+import { useParams, useQuery } from './navigation';
+import { openPeriodId, useSeason, useSeasonScope } from './scope';
+import { useStore } from './use-store';
 
 /** That of the current address. */
 export function useRosterPeriod() {

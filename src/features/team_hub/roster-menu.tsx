@@ -1,0 +1,72 @@
+// `RosterMenu` is the button in the header of all that is about teams: what their signs mean, and the pages that explain the game.
+import { appSettings } from '../../foundation/app-settings';
+import { useCompetition } from '../../foundation/scope';
+import { gameKindLabel, useFormat, useText } from '../../l10n';
+import { openExternalLink } from '../../platform/external-link';
+import type { IconName } from '../../ui/kit/icon';
+import { KitButton } from '../../ui/kit/kit-button';
+import type { KitMenuEntry } from '../../ui/kit/kit-menu';
+import { showAppModal } from '../../ui/kit/overlays';
+import { part } from '../../ui/kit/part';
+
+const TeamLegend = part(async () => (await import('./team-legend')).TeamLegend);
+
+/** The pages of the game's web site that tell about teams, or about lineups. */
+export const helpPages = (competitionUuid: string, type: 'team' | 'lineup') => ({
+  howToPlay: `how-to-play/${type}s`,
+  boostersGuide: 'booster-chips',
+  pointsScoring: `points-scoring/${competitionUuid}/${type}s`,
+  gameRules: `game-rules/${competitionUuid}`,
+});
+
+type HelpPage = keyof ReturnType<typeof helpPages>;
+
+const icons: Record<HelpPage, IconName> = {
+  howToPlay: 'help',
+  boostersGuide: 'howToPlay',
+  pointsScoring: 'points',
+  gameRules: 'gameRules',
+};
+
+export function RosterMenu({ type }: { type: 'team' | 'lineup' }) {
+  const t = useText();
+  const { formatNoun } = useFormat();
+  const competition = useCompetition();
+  const entries: KitMenuEntry<HelpPage | 'legend'>[] = [
+    { heading: t('help') },
+    {
+      value: 'legend',
+      label: t('legend'),
+      detail: t('rosterLegendHint', { item: formatNoun(gameKindLabel(t, type)) }),
+      icon: 'info',
+    },
+    { heading: t('aboutItems', { items: t(type === 'team' ? 'teams' : 'lineups') }) },
+    ...(Object.keys(icons) as HelpPage[]).map((page) => ({
+      value: page,
+      label: t(page),
+      detail: page === 'boostersGuide' ? t('boostersGuideHint') : undefined,
+      icon: icons[page],
+      trailingIcon: 'chevronRight' as const,
+      enabled: competition !== undefined,
+    })),
+  ];
+  const choose = (entry: HelpPage | 'legend') => {
+    if (entry === 'legend') return void showAppModal(() => <TeamLegend type={type} />, { name: 'RostersLegendModal' });
+    if (!competition) return;
+    const path = helpPages(competition.uuid, type)[entry];
+    openExternalLink(`${appSettings.get('website', 'text', '')}/${path}`, { inAppBrowser: true });
+  };
+  return (
+    <KitButton
+      kind="text"
+      variant="dark"
+      size="custom"
+      square={36}
+      shape="circle"
+      icon="options"
+      iconSize={24}
+      aria-label={t('options')}
+      menu={{ entries, placement: 'bottom end', onSelected: choose }}
+    />
+  );
+}

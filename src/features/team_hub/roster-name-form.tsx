@@ -1,0 +1,83 @@
+// The sheet in which a team is named. A name that the game refuses stays in its field, with what was said of it.
+import { type FormEvent, useState } from 'react';
+import { type AppText, gameKindLabel, useKitText, useText } from '../../l10n';
+import { AdapterError } from '../../shared/errors';
+import { KitButton } from '../../ui/kit/kit-button';
+import { ModalPanel } from '../../ui/kit/modal-panel';
+import { TextField } from '../../ui/kit/text-field';
+import styles from './roster-name-form.module.css';
+
+const SHORTEST = 3;
+const LONGEST = 50;
+
+function faultOf(t: AppText, name: string, item: string): string | undefined {
+  if (name.length > LONGEST) return t('nameMaxLength', { item, max: LONGEST });
+  return name.length < SHORTEST ? t('nameMinLength', { item, min: SHORTEST }) : undefined;
+}
+
+interface RosterNameFormProps {
+  type: string;
+  slot: number;
+  /** The name that it has. */
+  current: string;
+  onSave: (name: string) => unknown;
+  onDone: () => void;
+}
+
+export function RosterNameForm({ type, slot, current, onSave, onDone }: RosterNameFormProps) {
+  const t = useText();
+  const kit = useKitText();
+  const [name, setName] = useState(current);
+  const [refusal, setRefusal] = useState<string>();
+  const [isSaving, setSaving] = useState(false);
+  const item = gameKindLabel(t, type);
+  const wanted = name.trim();
+  const fault = wanted === current ? undefined : faultOf(t, wanted, item);
+  const canSave = wanted !== current && !fault && !refusal;
+
+  async function save(event: FormEvent) {
+    event.preventDefault();
+    if (!canSave || isSaving) return;
+    setSaving(true);
+    try {
+      await onSave(wanted);
+      onDone();
+    } catch (error) {
+      const said = error instanceof AdapterError ? error.firstErrorMessage : undefined;
+      setRefusal(said ?? kit('notSaved'));
+    } finally {
+      setSaving(false);
+    }
+  }
+
+  return (
+    <form onSubmit={save}>
+      <ModalPanel
+        title={t('renameItem', { item, number: String(slot) })}
+        height="auto"
+        width={420}
+        fullScreen={false}
+        footer={
+          <div className={styles.buttons}>
+            <KitButton kind="text" variant="dark" label={t('cancel')} onPress={onDone} />
+            <KitButton type="submit" label={t('save')} enabled={canSave} busy={isSaving} />
+          </div>
+        }
+      >
+        <TextField
+          label={t('name')}
+          value={name}
+          onChange={(text) => {
+            setName(text);
+            setRefusal(undefined);
+          }}
+          error={refusal ?? fault}
+          enabled={!isSaving}
+          autoComplete="off"
+          enterKeyHint="done"
+          maxLength={100}
+        />
+      </ModalPanel>
+    </form>
+  );
+}

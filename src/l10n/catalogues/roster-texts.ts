@@ -1,0 +1,24 @@
+// What the lists of a user's teams say in English: a part of the app's texts.
+export const rosterTexts = {
+  aboutItems: 'About {items}',
+  boostersGuide: 'Boosters & Budget Guide',
+  boostersGuideHint: 'Understand booster chips and how to increase your team’s budget.',
+  copyOf: 'Copy of {name}',
+  duplicate: 'Duplicate',
+  dynamicPricingMeaning:
+    'Dynamic Pricing means the prices of drivers and constructors change continuously based on performance and on additions and removals from Teams. Use your Kestrum to make trades each week and increase your budget above $100m to stay ahead of the competition!',
+  editItem: 'Edit {item}',
+  howToPlay: 'How to Play',
+  itemDuplicated: 'Your {item} {name} was successfully duplicated.',
+  itemOptions: '{item} Options',
+  noGamePeriod: 'No available game period. Try again later.',
+  pageNeedsConnection: 'This page comes from our web site. Check your connection.',
+  portfolioEmpty: 'Nobody here yet',
+  quickAccess: 'Quick Access',
+  rosterLegendHint: 'Explanation of the {item}’s icons, labels, and more.',
+  seasonPoints: 'Season Points',
+  secondPeriodOpensLater:
+    'Team Management for the second {period} opens when Dynamic Pricing launches. Prices are updated for performance in the first race and then Dynamic Pricing and Team Management goes live!',
+  stats: 'Stats',
+  wildcardStatus: 'Wildcard Status',
+} as const;
