@@ -17,7 +17,8 @@ const entry = (slot: number) => ({
   league: { id: 7, name: 'Night Riders', slug: 'night-riders', is_started: false },
 });
 const ann = { ...game, userId: 'ann' };
-const entering = { ...game, code: null, rosters: [1, 2].map((slot) => ({ externalId: `r${slot}`, slot })) };
+const team = (slot: number) => ({ externalId: `r${slot}`, slot });
+const entering = { ...game, enter: [1, 2].map(team), leave: [] };
 
 async function start(answer: (sent: Sent) => { status?: number; body?: unknown } | undefined) {
   const made = await testServices((sent) => answer(sent) ?? { status: 500, body: {} });
@@ -35,7 +36,7 @@ const accept = ({ verb, body }: Sent) =>
 
 test('accepted entries are a success though nothing can be fetched after them', async () => {
   const { services, sent, reports, slots } = await start(accept);
-  await gameOperations.enterGame(entering, services);
+  expect(await gameOperations.saveGameEntries(entering, services)).toEqual({ entered: [1, 2], left: [] });
   expect(await slots()).toEqual([1, 2]);
   expect(sent[0]).toEqual({
     verb: 'POST',
@@ -60,24 +61,123 @@ test('a game that the back end no longer has goes with its entries, but not one 
   expect(await slots()).toEqual([]);
 });
 
-test('a refused entry says why, and those before it stay', async () => {
-  const full = { status: 422, body: { error_code: 17, error: 'This game is full' } };
-  const { services, slots } = await start((sent) =>
-    (sent.body as { slot?: number })?.slot === 2 ? full : accept(sent),
+type Change = 'refused' | 'unanswered' | 'done';
+
+/** A back end with a game that has room for so many teams. What is said of a change happens to it, and once only. */
+function backEnd(limit: number, places: number, entered: readonly number[], fates: Record<string, Change> = {}) {
+  const kept = new Set(entered);
+  const changes: string[] = [];
+  const item = (slot: number) => {
+    const counts = { multi_entry_limit: limit, max_entries: places, league_entrants_count: kept.size };
+    return { ...entry(slot), league: { ...entry(slot).league, ...counts } };
+  };
+  const change = (name: string, slot: number): Change => {
+    const fate = fates[name] ?? 'done';
+    delete fates[name];
+    const isFull = name.startsWith('+') && kept.size >= Math.min(limit, places);
+    if (fate === 'refused' || isFull) return 'refused';
+    if (name.startsWith('+')) kept.add(slot);
+    else kept.delete(slot);
+    return fate;
+  };
+  const answer = ({ verb, path, body }: Sent) => {
+    if (verb === 'GET' && path.endsWith('/league_entrants')) return { body: { league_entrants: [...kept].map(item) } };
+    if (path.endsWith('/contest_entries')) return { body: { league_entrants: [] } };
+    if (verb === 'GET') return path.includes('/leagues/') ? { body: { league: item(1).league } } : undefined;
+    const slot = verb === 'POST' ? (body as { slot: number }).slot : Number(path.at(-1));
+    const name = `${verb === 'POST' ? '+' : '-'}${slot}`;
+    changes.push(name);
+    const outcome = change(name, slot);
+    if (outcome === 'unanswered') throw new TypeError('Failed to fetch');
+    if (outcome === 'refused') return { status: 422, body: { errors: { base: ['This game is full'] } } };
+    return verb === 'POST' ? { status: 201, body: { league_entrant: item(slot) } } : { status: 204 };
+  };
+  return { answer, changes };
+}
+
+test.each<
+  [what: string, ...Parameters<typeof backEnd>, enter: number[], leave: number[], changes: string, outcome: object]
+>([
+  ['a swap with room for both enters first', 3, 9, [1], {}, [2], [1], '+2 -1', { entered: [2], left: [1] }],
+  ['a swap at the limit leaves first', 1, 9, [1], {}, [2], [1], '-1 +2', { entered: [2], left: [1] }],
+  ['a swap in a full game leaves first', 3, 1, [1], {}, [2], [1], '-1 +2', { entered: [2], left: [1] }],
+  ['no more leave early than must', 2, 9, [1, 2], {}, [3], [1, 2], '-1 +3 -2', { entered: [3], left: [1, 2] }],
+  [
+    'what is refused stops the rest',
+    3,
+    9,
+    [1],
+    { '+2': 'refused' },
+    [2, 3],
+    [1],
+    '+2',
+    { entered: [], left: [], failure: { errors: { base: ['This game is full'] } } },
+  ],
+  [
+    'half a swap says which half',
+    1,
+    9,
+    [1],
+    { '+2': 'refused' },
+    [2],
+    [1],
+    '-1 +2',
+    { entered: [], left: [1], failure: {} },
+  ],
+  [
+    'an answer that was lost changes nothing',
+    3,
+    9,
+    [1],
+    { '+2': 'unanswered', '-1': 'unanswered' },
+    [2, 3],
+    [1],
+    '+2 +3 -1',
+    { entered: [2, 3], left: [1] },
+  ],
+  ['what has happened elsewhere is not sent', 3, 9, [2], {}, [2, 3], [1], '+3', { entered: [2, 3], left: [1] }],
+])('%s', async (_, limit, places, entered, fates, enter, leave, changes, outcome) => {
+  const server = backEnd(limit, places, entered, fates);
+  const { services, slots } = await start(server.answer);
+  await load(oneGameReads.gameEntries, scope, services, 'neverUseCache');
+  const saved = await gameOperations.saveGameEntries({ ...game, enter: enter.map(team), leave }, services);
+  expect(server.changes.join(' ')).toBe(changes);
+  expect(saved).toMatchObject(outcome);
+  expect('failure' in outcome).toBe(saved.failure !== undefined);
+  expect(await slots()).toEqual(
+    [
+      ...entered.filter((slot) => !saved.left.includes(slot)),
+      ...saved.entered.filter((slot) => !entered.includes(slot)),
+    ].sort(),
   );
-  await expect(gameOperations.enterGame(entering, services)).rejects.toMatchObject({
-    code: 17,
-    message: 'This game is full',
-  });
-  expect(await slots()).toEqual([1]);
 });
 
-test('an entry goes when the back end has let go of it, and no other with it', async () => {
-  const { services, slots } = await start((sent) => (sent.path.endsWith('/e1') ? { status: 204 } : accept(sent)));
-  await gameOperations.enterGame(entering, services);
-  const rows = await services.database.read(select('gameEntries', ann, { fields: ['id', 'remoteId'] }));
-  await expect(gameOperations.leaveGame({ ...game, entries: rows }, services)).rejects.toThrow();
-  expect(await slots()).toEqual([2]);
+test('another try after a dead connection looks first, and sends only what is missing', async () => {
+  const server = backEnd(3, 9, [], { '+1': 'unanswered' });
+  let isDead = false;
+  const { services } = await start((sent) => {
+    if (isDead) throw new TypeError('Failed to fetch');
+    isDead = sent.verb === 'POST' && server.changes.length === 0;
+    return server.answer(sent);
+  });
+  expect(await gameOperations.saveGameEntries(entering, services)).toMatchObject({ entered: [], failure: {} });
+  expect(await gameOperations.saveGameEntries({ ...entering, isRetry: true }, services)).toMatchObject({ failure: {} });
+  expect(server.changes).toEqual(['+1']);
+  isDead = false;
+  expect(await gameOperations.saveGameEntries({ ...entering, isRetry: true }, services)).toEqual({
+    entered: [1, 2],
+    left: [],
+  });
+  expect(server.changes).toEqual(['+1', '+2']);
+});
+
+test('a place that somebody leaves is free at once', async () => {
+  const server = backEnd(3, 9, [1, 2]);
+  const { services } = await start((sent) => (sent.path.includes('/leagues/') ? undefined : server.answer(sent)));
+  await load(oneGameReads.gameEntries, scope, services, 'neverUseCache');
+  await gameOperations.saveGameEntries({ ...game, enter: [], leave: [1] }, services);
+  const [left] = await load(oneGameReads.game, { ...scope, uid: '7' }, services, 'localDataOnly');
+  expect(left).toMatchObject({ rostersCount: 1, userEntriesCount: 1 });
 });
 
 test('while a save waits for a slow server, others read and write', async () => {

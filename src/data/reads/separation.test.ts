@@ -140,7 +140,7 @@ test('no write removes what belongs to another competition, season or user', asy
   const before = await count();
   for (const { read, args } of declared) await read.fetch?.(args, services).catch(() => undefined);
   await operations.updateLiveScores({ ...game, gamePeriodId: ID, isOverall: false }, services);
-  await operations.leaveGame({ ...game, entries: [{ id: ID, remoteId: ID }] }, services);
+  await operations.saveGameEntries({ ...game, enter: [], leave: [0] }, services);
   await operations.deleteGame(game, services);
   await operations.unfollowPlayer({ ...game, id: ID }, services);
   const after = await count();
