@@ -2,7 +2,7 @@
 import { createContext, type ReactNode, use, useEffect, useMemo, useState } from 'react';
 import { I18nProvider } from 'react-aria-components/I18nProvider';
 import { useStore } from 'zustand';
-import { accountText, appText, kitText, type Language, laterTexts } from './catalogues';
+import { accountText, appText, isLanguage, kitText, type Language, laterTexts } from './catalogues';
 import {
   createLanguageStore,
   type LanguageSettings,
@@ -49,6 +49,12 @@ export function LanguageProvider({ settings, children }: { settings: LanguageSet
 }
 
 export const useLanguage = (): LanguageScope => use(Scope);
+
+/** For what happens outside React, as `appText(currentLanguage())`. */
+export function currentLanguage(): Language {
+  const { lang } = document.documentElement;
+  return isLanguage(lang) ? lang : 'en';
+}
 
 const useTextOf = <Text,>(lookup: (language: Language) => Text): Text => lookup(useLanguage().language);
 

@@ -6,3 +6,22 @@ export const isCreatedBy = ({ creatorId }: { creatorId: string | null }, userId:
 
 /** From its start on, the rules of a game stay as they are. */
 export const areRulesSettled = ({ status }: { status?: string }) => status === 'started' || status === 'finished';
+
+interface Played {
+  type: string;
+  startGamePeriod?: { isShortTerm: boolean } | null;
+}
+
+/** What enters it. A league goes on with the season, a contest stays with its period: a whole weekend's team, or the lineup of a day. */
+export const rosterTypeOf = ({ type, startGamePeriod }: Played) =>
+  type === 'contest' && startGamePeriod?.isShortTerm ? 'lineup' : 'team';
+
+interface Season {
+  isFinished: boolean;
+  isLocked: boolean;
+  isLastGameweek: boolean;
+}
+
+/** Whether the season still lets somebody enter, leave or make games: in its last week, only those that run while it is played. */
+export const seasonAllowsGameActions = (season: Season | undefined, isInPlay: boolean) =>
+  season !== undefined && !season.isFinished && (!(season.isLocked && season.isLastGameweek) || isInPlay);

@@ -2,15 +2,17 @@
 import { type MouseEvent, memo, type ReactNode } from 'react';
 import { gamePage } from '../../foundation/destinations';
 import { usePlace } from '../../foundation/navigation';
-import { useSeason } from '../../foundation/scope';
+import { useCompetitionScope, useSeason } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useText } from '../../l10n';
-import { isCreatedBy } from '../../shared/games';
+import type { Season } from '../../models/season';
+import { isCreatedBy, seasonAllowsGameActions } from '../../shared/games';
 import { GameMarks } from '../../ui/kit/game-marks';
 import { GamePeriodLabel } from '../../ui/kit/game-period-label';
 import { EntrantsStat, OwnEntriesStat } from '../../ui/kit/game-stat';
 import { PageLink } from '../../ui/shell/page-link';
 import { Deadline } from './deadline';
+import { EnterButton } from './enter-button';
 import styles from './game-card.module.css';
 import { GameAvatar, GameCover } from './game-pictures';
 import type { ListedGame } from './listed-game';
@@ -26,9 +28,10 @@ export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) 
   const { startGamePeriod: start, status } = game;
   const isTile = layout === 'grid';
   const userId = useSession()?.userId;
+  const canEnter = useCompetitionScope(({ season }) => isOpenTo(season, game));
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: the keyboard has the link
-    <article className={styles.card} data-layout={layout} onClick={followLink}>
+    <article className={styles.card} data-layout={layout} data-open={canEnter || undefined} onClick={followLink}>
       {isTile && (
         <div className={styles.cover}>
           <GameCover game={game} />
@@ -55,12 +58,26 @@ export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) 
         <EntrantsStat game={game} />
         <OwnEntriesStat game={game} />
       </div>
+      {canEnter && (
+        <div className={styles.enter}>
+          <EnterButton game={game} />
+        </div>
+      )}
     </article>
   );
 });
 
+/** The user's own entries are changed on the game's page; a league of a team or country takes in who belongs to it. */
+const isOpenTo = (season: Season | undefined, game: ListedGame) =>
+  game.status === 'upcoming' &&
+  !game.userEntriesCount &&
+  !game.teamId &&
+  !game.countryId &&
+  seasonAllowsGameActions(season, game.isInPlay);
+
 /** The signs lie over the link, or they couldn't show their tooltips. A press on them follows it all the same. */
 function followLink({ currentTarget, target, nativeEvent }: MouseEvent<HTMLElement>) {
+  if ((target as Element).closest('button')) return;
   const link = currentTarget.querySelector('a');
   if (!link?.contains(target as Node)) link?.dispatchEvent(new MouseEvent('click', nativeEvent));
 }

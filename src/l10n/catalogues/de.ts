@@ -268,6 +268,22 @@ export const app = {
   priceDecreaseThreshold: '{percent}% bis $0.1m Preisverfall',
   priceIncreaseThreshold: '{percent}% bis $0.1m Preiserhöhung',
 
+  // Entering and leaving games
+  enter: 'Teilnehmen',
+  enterGame: 'An {game} teilnehmen',
+  addRemove: 'Hinzufügen / Entfernen',
+  saveEntries: 'Änderungen speichern',
+  selectToEnter: 'Wählen Sie aus, womit Sie an diesem Spiel teilnehmen möchten ({entries}):',
+  selectToChange: 'Wählen Sie aus, was Sie zu diesem Spiel hinzufügen oder daraus entfernen möchten ({entries}):',
+  cantEnterGame: 'Sie können an diesem Spiel nicht teilnehmen',
+  tooManyEntries:
+    'Sie haben die Höchstzahl von {max} Teilnahmen pro Saison erreicht. Verlassen Sie ein anderes Spiel, um an diesem teilzunehmen.',
+  removedFromGame: 'Aus dem Spiel {game} entfernt: {team}',
+  entriesNotSaved: 'Ihre Teilnahme wurde nicht gespeichert',
+  entriesPartlySaved: 'Nur ein Teil wurde gespeichert.',
+  nowInGame: 'Im Spiel: {teams}.',
+  nowOutOfGame: 'Nicht mehr im Spiel: {teams}.',
+
   // Lists of games, their filters and their legend
   comingLater: 'Demnächst',
   createdByYou: 'Von Ihnen erstellt',
@@ -394,7 +410,6 @@ export const app = {
   noFreePlace: 'Kein Platz ist frei. Entfernen Sie zuerst jemanden.',
   noSubstitutionsLeft: 'Sie haben keine Auswechslungen mehr.',
   timeframe: 'Zeitraum',
-  enter: 'Eintreten',
   gameCode: 'Spielcode',
   enterWithCode: 'Mit Code eintreten',
   countryLeagueChanged: 'Ihre Länderliga wurde erfolgreich geändert.',

@@ -88,6 +88,22 @@ export const app = {
   save: 'Guardar',
   saving: 'Guardando',
 
+  // Entering and leaving games
+  enter: 'Participar',
+  enterGame: 'Participar en {game}',
+  addRemove: 'Añadir / Quitar',
+  saveEntries: 'Guardar cambios',
+  selectToEnter: 'Elige con qué quieres participar en este juego ({entries}):',
+  selectToChange: 'Elige qué quieres añadir a este juego o quitar de él ({entries}):',
+  cantEnterGame: 'No puedes participar en este juego',
+  tooManyEntries:
+    'Has alcanzado el máximo de {max} participaciones por temporada. Sal de otro juego para participar en este.',
+  removedFromGame: 'Has quitado {team} del juego {game}',
+  entriesNotSaved: 'Tu participación no se ha guardado',
+  entriesPartlySaved: 'Solo se ha guardado una parte.',
+  nowInGame: 'En el juego: {teams}.',
+  nowOutOfGame: 'Fuera del juego: {teams}.',
+
   // Lists of games, their filters and their legend
   comingLater: 'Próximamente',
   createdByYou: 'Creado por ti',
@@ -214,7 +230,6 @@ export const app = {
   noFreePlace: 'No hay ningún puesto libre. Quita antes a alguien.',
   noSubstitutionsLeft: 'No te quedan sustituciones.',
   timeframe: 'Periodo',
-  enter: 'Entrar',
   gameCode: 'Código del juego',
   enterWithCode: 'Entrar con código',
   countryLeagueChanged: 'Su liga de país se ha cambiado correctamente.',

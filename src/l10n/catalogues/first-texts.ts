@@ -151,6 +151,8 @@ export const firstTexts = {
 
   // Lists and their filters
   backToTop: 'Back to top',
+  enter: 'Enter',
+  enterGame: 'Enter {game}',
   fromPeriod: 'From {period}',
   gamesNotLoaded: 'The games could not be loaded. Check your connection.',
   gridLayout: 'Grid',

@@ -260,6 +260,22 @@ export const app = {
   priceDecreaseThreshold: 'Baisse de prix de {percent}% à $0.1m',
   priceIncreaseThreshold: 'Augmentation de prix de {percent}% à $0.1m',
 
+  // Entering and leaving games
+  enter: 'Participer',
+  enterGame: 'Participer à {game}',
+  addRemove: 'Ajouter / Retirer',
+  saveEntries: 'Enregistrer',
+  selectToEnter: 'Choisissez avec quoi participer à ce jeu ({entries}) :',
+  selectToChange: 'Choisissez ce que vous voulez ajouter à ce jeu ou en retirer ({entries}) :',
+  cantEnterGame: 'Vous ne pouvez pas participer à ce jeu',
+  tooManyEntries:
+    'Vous avez atteint le maximum de {max} participations par saison. Quittez un autre jeu pour participer à celui-ci.',
+  removedFromGame: 'Vous avez retiré {team} du jeu {game}',
+  entriesNotSaved: "Votre participation n'a pas été enregistrée",
+  entriesPartlySaved: 'Seule une partie a été enregistrée.',
+  nowInGame: 'Dans le jeu : {teams}.',
+  nowOutOfGame: 'Hors du jeu : {teams}.',
+
   // Lists of games, their filters and their legend
   comingLater: 'Bientôt',
   createdByYou: 'Créé par vous',
@@ -385,7 +401,6 @@ export const app = {
   noFreePlace: 'Aucune place n’est libre. Retirez d’abord quelqu’un.',
   noSubstitutionsLeft: 'Il ne vous reste aucun remplacement.',
   timeframe: 'Période',
-  enter: 'Participer',
   gameCode: 'Code de ligue',
   enterWithCode: 'Entrer avec un code',
   countryLeagueChanged: 'Votre ligue de pays a bien été changée.',

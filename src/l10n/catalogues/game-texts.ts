@@ -9,7 +9,6 @@ export const gameTexts = {
   slates: 'Slates',
 
   // Entering by a code
-  enter: 'Enter',
   gameCode: 'Game code',
 
   // The leagues of a team's supporters and of a country's people
@@ -34,4 +33,18 @@ export const gameTexts = {
   copies: 'Copies',
   copiesExplanation: 'Number of copies of a contest.',
   payoutStructure: 'Pot/Payout Structure',
+
+  // Entering and leaving games
+  addRemove: 'Add / Remove',
+  saveEntries: 'Save Changes',
+  selectToEnter: 'Select the {entries} you want to enter into this game:',
+  selectToChange: 'Select the {entries} you want to add or remove from this game:',
+  cantEnterGame: "You can't enter into this game",
+  tooManyEntries:
+    'You have reached the maximum number of game entries per season of {max}. If you wish to join this game please exit from a different game.',
+  removedFromGame: 'You removed {team} from the game {game}',
+  entriesNotSaved: 'Your entries have not been saved',
+  entriesPartlySaved: 'Only a part has been saved.',
+  nowInGame: 'In the game: {teams}.',
+  nowOutOfGame: 'Out of the game: {teams}.',
 } as const;

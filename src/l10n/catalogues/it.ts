@@ -262,6 +262,22 @@ export const app = {
   priceDecreaseThreshold: '{percent}% to $0.1m prezzo diminuisce',
   priceIncreaseThreshold: '{percent}% to $0.1m prezzo aumenta',
 
+  // Entering and leaving games
+  enter: 'Partecipa',
+  enterGame: 'Partecipa a {game}',
+  addRemove: 'Aggiungi / Rimuovi',
+  saveEntries: 'Salva le modifiche',
+  selectToEnter: 'Scegli con cosa partecipare a questo gioco ({entries}):',
+  selectToChange: 'Scegli cosa aggiungere a questo gioco o togliere ({entries}):',
+  cantEnterGame: 'Non puoi partecipare a questo gioco',
+  tooManyEntries:
+    'Hai raggiunto il massimo di {max} partecipazioni per stagione. Esci da un altro gioco per partecipare a questo.',
+  removedFromGame: 'Hai tolto {team} dal gioco {game}',
+  entriesNotSaved: 'La tua partecipazione non è stata salvata',
+  entriesPartlySaved: 'Solo una parte è stata salvata.',
+  nowInGame: 'Nel gioco: {teams}.',
+  nowOutOfGame: 'Fuori dal gioco: {teams}.',
+
   // Lists of games, their filters and their legend
   comingLater: 'Prossimamente',
   createdByYou: 'Creato da te',
@@ -388,7 +404,6 @@ export const app = {
   noFreePlace: 'Nessun posto è libero. Togli prima qualcuno.',
   noSubstitutionsLeft: 'Non hai più sostituzioni.',
   timeframe: 'Periodo',
-  enter: 'Partecipa',
   gameCode: 'Codice di gioco',
   enterWithCode: 'Entra con un codice',
   countryLeagueChanged: 'Il campionato del Suo paese è stato cambiato.',

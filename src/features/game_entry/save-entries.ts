@@ -1,0 +1,81 @@
+// Sends what a user enters into a game and takes out of it, and says what has come of it.
+import type { ReadRow } from '../../data/reads';
+import { operate } from '../../foundation/use-store';
+import { type AppText, appText, currentLanguage, formatsOf, gameKindLabel } from '../../l10n';
+import { AdapterError, errorFromRecord, failureCodes } from '../../shared/errors';
+import { rosterTypeOf } from '../../shared/games';
+import { rosterName } from '../../shared/rosters';
+import { showInfoDialog } from '../../ui/kit/confirm-dialog';
+import { showSnackMessage } from '../../ui/kit/snacks';
+
+/** A game with all that entering it depends on. */
+export type EnteredGame = ReadRow<'game'>;
+export type Roster = ReadRow<'rosters'>;
+
+interface Changes {
+  enter: readonly Roster[];
+  /** The slots whose teams go. */
+  leave: readonly number[];
+  isRetry?: boolean;
+}
+
+interface Outcome {
+  /** Slots. */
+  entered: readonly number[];
+  left: readonly number[];
+  failure?: unknown;
+}
+
+/** One request after the other. Nothing that follows an accepted one takes it back. */
+export async function saveEntries(game: EnteredGame, { enter, leave, isRetry }: Changes): Promise<Outcome> {
+  const { id: gameId, competitionUuid, seasonUuid } = game;
+  const teams = enter.map(({ externalId, slot }) => ({ externalId, slot }));
+  try {
+    const args = { competitionUuid, seasonUuid, gameId, enter: teams, leave, isRetry };
+    const { failure, ...saved } = await operate('saveGameEntries', args);
+    return { ...saved, failure: failure && errorFromRecord(failure) };
+  } catch (failure) {
+    return { entered: [], left: [], failure };
+  }
+}
+
+/** "1 Team", "3 Lineups". */
+export const countOf = (t: AppText, type: 'team' | 'lineup', count: number) =>
+  t('countWithNoun', {
+    count,
+    singular: gameKindLabel(t, type),
+    plural: t(type === 'lineup' ? 'lineups' : 'teams'),
+  });
+
+export function showGameMessage(game: EnteredGame, { entered, left }: Outcome) {
+  const t = appText(currentLanguage());
+  const count = (slots: readonly number[]) => countOf(t, rosterTypeOf(game), slots.length);
+  if (entered.length) showSnackMessage(t('joinedTeamToGame', { team: count(entered), game: game.name }));
+  if (!left.length) return;
+  const isOut = game.userEntriesCount + entered.length <= left.length;
+  showSnackMessage(
+    isOut
+      ? t('unjoinedGameSuccessfully', { gameName: game.name })
+      : t('removedFromGame', { team: count(left), game: game.name }),
+  );
+}
+
+/** Says why not all was saved, and what has been. That a session has ended is told elsewhere. */
+export function showEntriesFailure({ entered, left, failure }: Outcome, rosters: readonly Roster[]) {
+  if (failure instanceof AdapterError && failure.code === 401) return;
+  const t = appText(currentLanguage());
+  const { formatNames } = formatsOf(currentLanguage());
+  const said = failure instanceof AdapterError ? failure.firstErrorMessage : undefined;
+  const isUnanswered = failure instanceof AdapterError && failure.code === failureCodes.noAnswer;
+  const namesOf = (slots: readonly number[]) =>
+    formatNames(rosters.filter(({ slot }) => slots.includes(slot)).map(rosterName));
+  const done = [
+    entered.length ? t('nowInGame', { teams: namesOf(entered) }) : '',
+    left.length ? t('nowOutOfGame', { teams: namesOf(left) }) : '',
+  ].filter(Boolean);
+  const why = said ?? t(isUnanswered ? 'nothingIsLost' : 'refusedForNow');
+  void showInfoDialog({
+    title: t(said ? 'internalError' : 'entriesNotSaved'),
+    message: [why, ...(done.length ? [t('entriesPartlySaved'), ...done] : [])].join(' '),
+  });
+}
