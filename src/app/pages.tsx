@@ -40,7 +40,7 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
   'my-games': async () => (await import('../features/lobby')).MyGamesPage,
   game: async () => () => (useParams().mode === 'view' ? <GamePage /> : <GameEditorPage />),
   portfolio: coming('portfolio', 'aboutPortfolio'),
-  'quick-swap': coming('quickSwap', 'aboutQuickSwap'),
+  'quick-swap': async () => (await import('../features/quick_swap')).QuickSwapPage,
   rosters: async () => (await import('../features/lineup')).RostersPage,
   picks: coming('predictions', 'aboutPredictions'),
   'roster-editor': async () => (await import('../features/lineup')).RosterEditorPage,

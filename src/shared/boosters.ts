@@ -38,3 +38,7 @@ export const isBoosterPlayable = (
   rosterId: string | null,
   time = now(),
 ) => !isBoosterExpired(booster, time) && (!booster.used || booster.rosterId === rosterId);
+
+/** Whether a player's price lets him have a booster. A limit of 15.01 lets in all below 16, and one of 0 everybody. */
+export const isCheapEnough = ({ threshold }: { threshold: number }, { price }: { price: number }) =>
+  threshold < 1 || price < Math.ceil(threshold / 100) * 100;

@@ -2,6 +2,7 @@
 // and money together, and gives the same object back when there was nothing to do.
 import type { Booster } from '../../models/booster';
 import type { PitchPosition } from '../../models/pitch-position';
+import { isCheapEnough } from '../../shared/boosters';
 import type { ListedPlayer } from '../players';
 
 /** What a team needs to know of whom it picks. */
@@ -161,12 +162,9 @@ export function averageBudget(picks: Picks): number {
 
 type Rule = Pick<Booster, 'type' | 'threshold' | 'disallowedPitchPositions'>;
 
-/** A limit of 15.01 lets in all below 16. */
-const isCheapEnough = (price: number, threshold: number) => threshold < 1 || price < Math.ceil(threshold / 100) * 100;
-
 /** Nobody is turbo and mega player at once. */
 export function isEligibleForBooster(picks: Picks, rule: Rule, { player, position }: Slot): boolean {
-  if (!player || !isCheapEnough(player.price, rule.threshold)) return false;
+  if (!player || !isCheapEnough(rule, player)) return false;
   const other = rule.type === 'mega' ? picks.turbo : rule.type === 'turbo' ? picks.mega : null;
   return !rule.disallowedPitchPositions.includes(position.id) && other?.playerId !== player.id;
 }

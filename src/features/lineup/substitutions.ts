@@ -1,5 +1,6 @@
 // What a changed team means for its substitutions: who came for whom, what is left of the week, and what it costs.
 import type { Season } from '../../models/season';
+import { areSubstitutionsCounted, freeSubstitutions } from '../../shared/substitutions';
 import type { Picks } from './picks';
 
 /** The team as the back end has it, and the rules for changing it. */
@@ -29,14 +30,12 @@ export interface PendingSubstitution {
   isFree: boolean;
 }
 
-/** Teams change freely until the first deadline of the season, and lineups always do. */
 const areCounted = ({ type, season, saved }: SubstitutionRules) =>
-  type === 'team' && saved !== undefined && (season.isLocked || !season.isFirstGameweek);
+  saved !== undefined && areSubstitutionsCounted(type, season);
 
 const madeBefore = ({ saved }: SubstitutionRules) => Math.max(0, saved?.substitutionsCount ?? 0);
 
-const freeLimit = ({ season }: SubstitutionRules, { wildcard }: Picks) =>
-  wildcard?.value ?? (season.substitutionCostEnabled ? season.maxFreeSubstitutions : Number.POSITIVE_INFINITY);
+const freeLimit = ({ season }: SubstitutionRules, { wildcard }: Picks) => freeSubstitutions(season, wildcard?.value);
 
 /**
  * For each player who wasn't in the team, the one who went for him. Players who only changed places are stepped over: with A

@@ -1,3 +1,4 @@
-export { type PitchSlot, useSlotLabel } from './picked-player-slot';
+export { PickedPlayerSlot, type PitchSlot, useSlotLabel } from './picked-player-slot';
+export { geometryFor, measuresOf } from './pitch-layout';
 export { RosterPitch, type RosterPitchProps } from './roster-pitch';
 export { personIn, savedPlaces } from './saved-places';

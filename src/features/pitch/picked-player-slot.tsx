@@ -24,7 +24,7 @@ type PickedPerson = Omit<ReadRow<'playersList'>, 'favourite'>;
 export interface PitchSlot {
   /** From 0, over the whole team. */
   index: number;
-  position: PitchPosition;
+  position: Pick<PitchPosition, 'id' | 'slug' | 'name' | 'abbreviation' | 'isFlex'>;
   player: PickedPerson | null;
   /** Shown in place of the price, once there is one. */
   score?: number;
@@ -113,7 +113,7 @@ export function useSlotLabel() {
   };
 }
 
-function Empty({ position }: { position: PitchPosition }) {
+function Empty({ position }: Pick<PitchSlot, 'position'>) {
   const t = useText();
   const sport = useSport();
   return (

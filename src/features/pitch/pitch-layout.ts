@@ -1,4 +1,5 @@
 // Where the places of a team stand on the track, and how large their tiles are: rows of data for each size.
+import type { CSSProperties } from 'react';
 import type { PitchPosition } from '../../models/pitch-position';
 import type { Breakpoint } from '../../ui/kit/breakpoints';
 
@@ -32,6 +33,18 @@ const geometries: Record<'team' | 'lineup', GeometrySet> = {
 export const slotSizeFor = (width: Breakpoint): PickedPlayerSlotSize => (width <= 400 ? 'normal' : 'medium');
 
 export const geometryFor = (type: 'team' | 'lineup', size: PickedPlayerSlotSize) => geometries[type][size];
+
+/** What a tile's styles take from around it. */
+export function measuresOf(geometry: PitchGeometry, isEditable: boolean) {
+  const tile = (isEditable ? geometry.editableTile : undefined) ?? geometry.tile;
+  return {
+    '--tile-width': `${tile[0]}px`,
+    '--tile-height': `${tile[1]}px`,
+    '--card-height': `${geometry.card[1]}px`,
+    '--image-height': `${geometry.image}px`,
+    '--gap': `${geometry.gap}px`,
+  } as CSSProperties;
+}
 
 /** Places that no row names join the last one while there is room, then rows of their own. */
 export function rowsOf(rows: readonly (readonly number[])[], places: number): number[][] {

@@ -1,11 +1,10 @@
 // `RosterPitch` draws a team in its places on the track: to look at, to be picked, or to choose one of its players.
-import type { CSSProperties } from 'react';
 import { useCompetitionLook } from '../../foundation/competition-look';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { classNames } from '../../ui/kit/class-names';
 import { useStable } from '../../ui/kit/use-stable';
 import { PickedPlayerSlot, type PitchSlot, SlotShape } from './picked-player-slot';
-import { geometryFor, type PickedPlayerSlotSize, rowsOf, slotSizeFor } from './pitch-layout';
+import { geometryFor, measuresOf, type PickedPlayerSlotSize, rowsOf, slotSizeFor } from './pitch-layout';
 import styles from './roster-pitch.module.css';
 import { Track } from './track';
 
@@ -43,15 +42,7 @@ export function RosterPitch(props: RosterPitchProps) {
   const { pitchRows } = useCompetitionLook();
   const fitting = slotSizeFor(useBreakpoint());
   const size = props.size ?? fitting;
-  const geometry = geometryFor(type, size);
-  const tile = (editable === 'none' ? undefined : geometry.editableTile) ?? geometry.tile;
-  const measures = {
-    '--tile-width': `${tile[0]}px`,
-    '--tile-height': `${tile[1]}px`,
-    '--card-height': `${geometry.card[1]}px`,
-    '--image-height': `${geometry.image}px`,
-    '--gap': `${geometry.gap}px`,
-  } as CSSProperties;
+  const measures = measuresOf(geometryFor(type, size), editable !== 'none');
   const boosterOf = ({ player }: PitchSlot) =>
     player?.id === undefined
       ? undefined

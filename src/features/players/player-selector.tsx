@@ -4,7 +4,7 @@ import { useShallow } from 'zustand/react/shallow';
 import { ListStates } from '../../foundation/list-states';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
-import { useStore } from '../../foundation/use-store';
+import { type StoreList, useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { SortBar } from '../../ui/kit/sort-bar';
@@ -23,6 +23,8 @@ interface PlayerSelectorProps {
   onPress: (player: ListedPlayer) => void;
   /** Of a day or a session, for which players may cost something else than in the season. */
   gamePeriodId?: string;
+  /** Who is offered at all, whatever the filters say; everybody when left out. The same function for the same players. */
+  isOffered?: (player: ListedPlayer) => boolean;
 }
 
 export function PlayerSelector(props: PlayerSelectorProps) {
@@ -34,7 +36,7 @@ export function PlayerSelector(props: PlayerSelectorProps) {
   );
 }
 
-function Players({ action, onPress, gamePeriodId }: PlayerSelectorProps) {
+function Players({ action, onPress, gamePeriodId, isOffered }: PlayerSelectorProps) {
   const t = useText();
   const scope = useSeasonScope();
   const streakTypes = useSeason()?.streakTypes;
@@ -54,7 +56,8 @@ function Players({ action, onPress, gamePeriodId }: PlayerSelectorProps) {
       search: searchTerm,
     },
   );
-  const players = useDeferredValue(found); // new rows are drawn in parts, so that typing goes on meanwhile
+  const offered = useMemo(() => (isOffered ? only(found, isOffered) : found), [found, isOffered]);
+  const players = useDeferredValue(offered); // new rows are drawn in parts, so that typing goes on meanwhile
   const isOfDay = gamePeriodId !== undefined;
   const shown = usePlayerColumns({ isOfDay, isOfPosition: pitchPosition !== undefined });
   const columns = useMemo(
@@ -93,6 +96,11 @@ function Players({ action, onPress, gamePeriodId }: PlayerSelectorProps) {
       )}
     </ListStates>
   );
+}
+
+function only<Row>(list: StoreList<Row>, isOffered: (row: Row) => boolean): StoreList<Row> {
+  const rows = list.rows.filter(isOffered);
+  return { ...list, rows, status: list.status === 'ready' && !rows.length ? 'empty' : list.status };
 }
 
 const Rows = ({ rows, children }: { rows: readonly ListedPlayer[]; children: ReactNode }) => (

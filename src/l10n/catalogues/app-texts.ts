@@ -4,6 +4,7 @@ import { editorTexts } from './editor-texts';
 import { gameTexts } from './game-texts';
 import { pickerTexts } from './picker-texts';
 import { playerTexts } from './player-texts';
+import { quickSwapTexts } from './quick-swap-texts';
 import { rosterTexts } from './roster-texts';
 
 export const appTexts = {
@@ -12,6 +13,7 @@ export const appTexts = {
   ...pickerTexts,
   ...playerTexts,
   ...rosterTexts,
+  ...quickSwapTexts,
 
   // Games, leagues, the lobby and the game editor
   changeAvatarImage: 'Change Avatar Image',
@@ -371,7 +373,6 @@ export const appTexts = {
   aboutPortfolio: 'The players you follow, with their prices and points.',
   aboutPredictions: 'Your picks and predictions for the season.',
   aboutPushNotifications: 'Choose what we tell you about, and how often.',
-  aboutQuickSwap: 'Replace a player in all of your teams at once.',
   aboutSettings: 'Your password, your devices and your account.',
   aboutTeams: 'Your teams, with their points and their boosters.',
   aboutTransactions: 'What was paid into your account and out of it.',

@@ -1,0 +1,26 @@
+// `openQuickSwapSheet({ type: 'team', gamePeriodId })` opens the quick swap over any page, and `QuickSwapButton` is what users tap for it.
+// Both are small: the sheet comes when it is opened.
+import { useText } from '../../l10n';
+import { KitButton } from '../../ui/kit/kit-button';
+import { showAppModal } from '../../ui/kit/overlays';
+import { part } from '../../ui/kit/part';
+import type { QuickSwapSheetProps } from './quick-swap-sheet';
+
+const QuickSwapSheet = part(async () => (await import('./quick-swap-sheet')).QuickSwapSheet);
+
+/** With a `player`, he is chosen from the start: to go if he is in a team, else to come. */
+export const openQuickSwapSheet = (about: QuickSwapSheetProps) =>
+  showAppModal<void>((close) => <QuickSwapSheet {...about} onDone={close} />, { name: 'QuickSwap' });
+
+/** For pages about teams whose game period hasn't begun. */
+export function QuickSwapButton({ isCompact, ...about }: QuickSwapSheetProps & { isCompact?: boolean }) {
+  const t = useText();
+  return (
+    <KitButton
+      variant="muted"
+      icon="swap"
+      {...(isCompact ? { 'aria-label': t('quickSwap'), square: 30, iconSize: 20 } : { label: t('quickSwap') })}
+      onPress={() => void openQuickSwapSheet(about)}
+    />
+  );
+}

@@ -1,0 +1,145 @@
+// One player for another in several teams at once: what that means for each of them. An immutable `QuickSwapModel`, and pure
+// functions that read it.
+import type { ReadRow } from '../../data/reads';
+import type { Season } from '../../models/season';
+import { isCheapEnough } from '../../shared/boosters';
+import { areSubstitutionsCounted, freeSubstitutions } from '../../shared/substitutions';
+import type { ShownPlayer } from '../players';
+
+export type SwapTeam = ReadRow<'rosters'>;
+
+/** Who goes, and who comes for him. */
+export type SwapPlayers = readonly [out: ShownPlayer | null, into: ShownPlayer | null];
+
+export interface QuickSwapModel {
+  season: Pick<
+    Season,
+    | 'isLocked'
+    | 'isFirstGameweek'
+    | 'substitutionCostEnabled'
+    | 'maxFreeSubstitutions'
+    | 'substitutionsPerGameweekWithWildcard'
+  >;
+  /** All that the user has for the game period. */
+  teams: readonly SwapTeam[];
+  players: SwapPlayers;
+}
+
+/** In the order in which they are shown. */
+const conflictTypes = [
+  'pitchPosition',
+  'budget',
+  'turboBooster',
+  'megaBooster',
+  'substitutionPenalty',
+  'substitutionLimit',
+  'hasPlayer',
+] as const;
+
+export interface QuickSwapConflict {
+  /** A warning tells what the swap will do; an error keeps the teams out of it. */
+  level: 'error' | 'warning';
+  type: (typeof conflictTypes)[number];
+  /** The slots of the teams that it concerns. */
+  slots: readonly number[];
+}
+
+type Finding = Pick<QuickSwapConflict, 'level' | 'type'>;
+
+/** The cache writes it for a number that the back end didn't tell: then the save will tell. */
+const UNKNOWN = -1;
+
+export const hasPlayer = ({ pickedPlayers }: Pick<SwapTeam, 'pickedPlayers'>, player: { id: string }) =>
+  pickedPlayers.some(({ playerId }) => playerId === player.id);
+
+/** The teams that the swap is about: all that have the player who goes. */
+export const selectedTeams = ({ teams, players: [out] }: QuickSwapModel) =>
+  out ? teams.filter((team) => hasPlayer(team, out)) : [];
+
+function substitutionFindings(team: SwapTeam, season: QuickSwapModel['season']): Finding[] {
+  if (!areSubstitutionsCounted(team.type, season)) return [];
+  if (team.weeklySubstitutionsRemaining === 0) return [{ level: 'error', type: 'substitutionLimit' }];
+  const wildcard = team.wildcardBooster?.value ?? season.substitutionsPerGameweekWithWildcard;
+  const free = freeSubstitutions(season, team.wildcardBoosterId ? wildcard : undefined);
+  return team.substitutionsCount >= free ? [{ level: 'warning', type: 'substitutionPenalty' }] : [];
+}
+
+function findingsFor(team: SwapTeam, out: ShownPlayer, into: ShownPlayer, season: QuickSwapModel['season']): Finding[] {
+  if (out.positionId !== into.positionId) return [{ level: 'error', type: 'pitchPosition' }];
+  if (hasPlayer(team, into)) return [{ level: 'error', type: 'hasPlayer' }];
+  const { remainingBudget, turboPlayerId, turboBooster, megaPlayerId, megaBooster } = team;
+  const isTooDear = remainingBudget !== UNKNOWN && remainingBudget + out.price - into.price < 0;
+  const handedOn = (type: Finding['type'], playerId: string | null, booster: SwapTeam['megaBooster']): Finding[] =>
+    playerId === out.id && booster ? [{ level: isCheapEnough(booster, into) ? 'warning' : 'error', type }] : [];
+  return [
+    ...(isTooDear ? [{ level: 'error', type: 'budget' } as const] : []),
+    ...handedOn('turboBooster', turboPlayerId, turboBooster),
+    ...handedOn('megaBooster', megaPlayerId, megaBooster),
+    ...substitutionFindings(team, season),
+  ];
+}
+
+/** What stands in the way of the swap, and what it brings with it: one of a kind, with all teams that it concerns. */
+export function computeQuickSwapConflicts(model: QuickSwapModel): QuickSwapConflict[] {
+  const [out, into] = model.players;
+  if (!out || !into) return [];
+  const found = selectedTeams(model).flatMap((team) =>
+    findingsFor(team, out, into, model.season).map((finding) => ({ ...finding, slot: team.slot })),
+  );
+  const levels = ['error', 'warning'] as const;
+  const kinds = conflictTypes.flatMap((type) => levels.map((level) => ({ level, type })));
+  return kinds.flatMap((kind) => {
+    const slots = found.filter(({ level, type }) => level === kind.level && type === kind.type).map(({ slot }) => slot);
+    return slots.length ? [{ ...kind, slots }] : [];
+  });
+}
+
+/** The teams that nothing keeps out of the swap. */
+export function swappableSlots(model: QuickSwapModel): number[] {
+  const errors = computeQuickSwapConflicts(model).filter(({ level }) => level === 'error');
+  const excluded = errors.flatMap(({ slots }) => slots);
+  return selectedTeams(model)
+    .map(({ slot }) => slot)
+    .filter((slot) => !excluded.includes(slot));
+}
+
+export const canSwap = (model: QuickSwapModel) =>
+  model.players.every((player) => player !== null) && swappableSlots(model).length > 0;
+
+/** For a swap, players change within their position. */
+export const isOfSwap = ([out, into]: SwapPlayers, { positionId }: Pick<ShownPlayer, 'positionId'>) =>
+  [undefined, positionId].includes((out ?? into)?.positionId);
+
+export type QuickSwapPlayersListContentType = 'ownPlayers' | 'availablePlayers';
+
+/** Who can be chosen: nobody comes who costs more than the one who goes. */
+export function isCandidate(
+  list: QuickSwapPlayersListContentType,
+  { teams, players: [out, into] }: Pick<QuickSwapModel, 'teams' | 'players'>,
+  player: Pick<ShownPlayer, 'id' | 'price'>,
+): boolean {
+  if (list === 'ownPlayers')
+    return (
+      teams.some((team) => hasPlayer(team, player)) && (!into || (player.id !== into.id && player.price >= into.price))
+    );
+  return (
+    !teams.every((team) => hasPlayer(team, player)) && (!out || (player.id !== out.id && player.price <= out.price))
+  );
+}
+
+/** The team after the swap. Who comes takes the place of the one who goes, and his boosters. */
+export function swappedRoster(team: SwapTeam, out: ShownPlayer, into: ShownPlayer): SwapTeam {
+  const plus = (money: number, change: number) => (money === UNKNOWN ? UNKNOWN : money + change);
+  const follow = (playerId: string | null) => (playerId === out.id ? into.id : playerId);
+  const { id: playerId, teamId, price } = into;
+  return {
+    ...team,
+    turboPlayerId: follow(team.turboPlayerId),
+    megaPlayerId: follow(team.megaPlayerId),
+    teamValue: plus(team.teamValue, into.price - out.price),
+    remainingBudget: plus(team.remainingBudget, out.price - into.price),
+    pickedPlayers: team.pickedPlayers.map((pick) =>
+      pick.playerId === out.id ? { ...pick, playerId, teamId, price, gamePeriodId: team.gamePeriodId } : pick,
+    ),
+  };
+}

@@ -1,0 +1,46 @@
+// The state of one quick swap: who is chosen, and whether it is being saved. What it means for the teams follows from the cache.
+import { useMemo } from 'react';
+import { useSeason, useSeasonScope } from '../../foundation/scope';
+import { screenStateFrom, useScreen } from '../../foundation/screen-state';
+import { useStore } from '../../foundation/use-store';
+import type { ShownPlayer } from '../players';
+import type { QuickSwapModel, SwapPlayers } from './quick-swap-model';
+
+/** Which of the user's teams are meant. */
+export interface SwapTask {
+  type: 'team' | 'lineup';
+  gamePeriodId: string;
+}
+
+interface QuickSwapState {
+  task: SwapTask;
+  players: SwapPlayers;
+  isSaving: boolean;
+  /** 0 is who goes, 1 who comes. */
+  setSlot: (index: 0 | 1, player: ShownPlayer | null) => void;
+}
+
+export const noPlayers: SwapPlayers = [null, null];
+
+export const quickSwap = screenStateFrom<QuickSwapState, Pick<QuickSwapState, 'task' | 'players'>>(
+  (begin) => (set) => ({
+    ...begin,
+    isSaving: false,
+    setSlot: (index, player) =>
+      set(({ players: [out, into] }) => ({ players: index === 0 ? [player, into] : [out, player] })),
+  }),
+);
+
+export function useSwapTeams({ type, gamePeriodId }: SwapTask) {
+  const scope = useSeasonScope();
+  useStore('boosters', scope && { ...scope, slot: 1 }); // brings what the teams' boosters are, in all slots
+  return useStore('rosters', scope && { ...scope, type, gamePeriodId });
+}
+
+/** Nothing before the season is known. */
+export function useQuickSwapModel(): QuickSwapModel | undefined {
+  const season = useSeason();
+  const players = useScreen(quickSwap, (state) => state.players);
+  const teams = useSwapTeams(useScreen(quickSwap, (state) => state.task)).rows;
+  return useMemo(() => season && { season, teams, players }, [season, teams, players]);
+}

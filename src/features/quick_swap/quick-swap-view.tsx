@@ -1,0 +1,103 @@
+// The quick swap as it stands on its page and in its sheet: the two lists beside the panel as far as there is room for them.
+import type { ReactNode } from 'react';
+import { ListStates } from '../../foundation/list-states';
+import { navigate } from '../../foundation/navigation';
+import { useSeason } from '../../foundation/scope';
+import { ScreenScope, useScreen } from '../../foundation/screen-state';
+import { useSport } from '../../foundation/sport';
+import { gameKindLabel, useFormat, useText } from '../../l10n';
+import { useBreakpoint } from '../../ui/kit/breakpoints';
+import { KitButton } from '../../ui/kit/kit-button';
+import { ModalPanel } from '../../ui/kit/modal-panel';
+import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
+import { EmptyState } from '../../ui/kit/states';
+import type { ShownPlayer } from '../players';
+import { hasPlayer, type QuickSwapPlayersListContentType } from './quick-swap-model';
+import { noPlayers, quickSwap, type SwapTask, useSwapTeams } from './quick-swap-state';
+import styles from './quick-swap-view.module.css';
+import { SwapList } from './swap-list';
+import { SwapPanel } from './swap-panel';
+
+interface QuickSwapViewProps extends SwapTask {
+  /** Chosen from the start: he goes if he is in a team, else he comes. */
+  player?: ShownPlayer;
+  /** Has no room for both lists, however wide the window is. */
+  isSheet?: boolean;
+  onDone: () => void;
+}
+
+export function QuickSwapView({ type, gamePeriodId, player, isSheet, onDone }: QuickSwapViewProps) {
+  const teams = useSwapTeams({ type, gamePeriodId });
+  return (
+    <ListStates list={teams} about={type + gamePeriodId} empty={<NoTeams type={type} />}>
+      {(rows) => {
+        const isOwn = player && rows.some((team) => hasPlayer(team, player));
+        const players = player ? (isOwn ? ([player, null] as const) : ([null, player] as const)) : noPlayers;
+        return (
+          <ScreenScope key={type + gamePeriodId} of={quickSwap} options={{ task: { type, gamePeriodId }, players }}>
+            <Layout isSheet={isSheet} onDone={onDone} />
+          </ScreenScope>
+        );
+      }}
+    </ListStates>
+  );
+}
+
+function Layout({ isSheet, onDone }: Pick<QuickSwapViewProps, 'isSheet' | 'onDone'>) {
+  const t = useText();
+  const width = useBreakpoint();
+  const screen = useThisScreen();
+  const hasOut = useScreen(quickSwap, ({ players: [out] }) => out !== null);
+  const titles = { ownPlayers: t('yourPlayers'), availablePlayers: t('available') };
+  if (width < 768) {
+    const openList = (content: QuickSwapPlayersListContentType) =>
+      showAppModal(
+        (close) => (
+          <ModalPanel title={titles[content]} padded={false}>
+            <SwapList content={content} onSelected={close} />
+          </ModalPanel>
+        ),
+        { screen },
+      );
+    return <SwapPanel openList={(content) => void openList(content)} onDone={onDone} />;
+  }
+  const isWide = width >= 1200 && !isSheet;
+  const lists = isWide
+    ? (['ownPlayers', 'availablePlayers'] as const)
+    : ([hasOut ? 'availablePlayers' : 'ownPlayers'] as const);
+  return (
+    <div className={styles.beside} data-sheet={isSheet || undefined}>
+      {lists.map((content) => (
+        <Card key={content} title={titles[content]}>
+          <SwapList content={content} />
+        </Card>
+      ))}
+      <div className={styles.panel}>
+        <SwapPanel onDone={onDone} />
+      </div>
+    </div>
+  );
+}
+
+const Card = ({ title, children }: { title: string; children: ReactNode }) => (
+  <section className={styles.list}>
+    <h2 className={styles.title}>{title}</h2>
+    {children}
+  </section>
+);
+
+function NoTeams({ type }: Pick<SwapTask, 'type'>) {
+  const t = useText();
+  const sport = useSport();
+  const { formatNoun } = useFormat();
+  const season = useSeason();
+  const item = gameKindLabel(t, type);
+  const title = t('noTeamHere', { item: formatNoun(item), period: formatNoun(sport.gamePeriodWord) });
+  return (
+    <EmptyState
+      icon="teams"
+      title={title}
+      action={season && <KitButton label={`${t('createPrefix')}${item}`} onPress={() => void navigate(`${type}s`)} />}
+    />
+  );
+}

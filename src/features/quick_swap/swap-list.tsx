@@ -1,0 +1,113 @@
+// The players out of whom a swap is chosen: the user's own, or those who could come for one of them.
+import { useCallback, useEffect } from 'react';
+import { ScreenScope, useScreen, useScreenStore } from '../../foundation/screen-state';
+import { useSport } from '../../foundation/sport';
+import { useText } from '../../l10n';
+import { playerName, playerShortName } from '../../shared/players';
+import { InfoBox } from '../../ui/kit/info-box';
+import { KitButton } from '../../ui/kit/kit-button';
+import { useCloseOverlay, useThisScreen } from '../../ui/kit/overlays';
+import { type ListedPlayer, PlayerSelector, playersListState, type ShownPlayer, showPlayerModal } from '../players';
+import { isCandidate, isOfSwap, type QuickSwapPlayersListContentType } from './quick-swap-model';
+import { quickSwap, useSwapTeams } from './quick-swap-state';
+import styles from './swap-list.module.css';
+
+interface SwapListProps {
+  content: QuickSwapPlayersListContentType;
+  /** After a player was chosen. */
+  onSelected?: () => void;
+}
+
+const slotOf = (content: QuickSwapPlayersListContentType) => (content === 'ownPlayers' ? 0 : 1);
+
+export function SwapList(props: SwapListProps) {
+  const { content, onSelected } = props;
+  const t = useText();
+  const screen = useThisScreen();
+  const task = useScreen(quickSwap, (state) => state.task);
+  const players = useScreen(quickSwap, (state) => state.players);
+  const teams = useSwapTeams(task).rows;
+  const isOffered = useCallback(
+    (player: ListedPlayer) => isCandidate(content, { teams, players }, player),
+    [content, teams, players],
+  );
+  const action = useCallback(
+    (player: ListedPlayer) => <ChooseButton player={player} content={content} onSelected={onSelected} isInRow />,
+    [content, onSelected],
+  );
+  const gamePeriodId = task.type === 'lineup' ? task.gamePeriodId : undefined;
+  const show = (player: ListedPlayer) =>
+    showPlayerModal(player, {
+      kind: task.type,
+      gamePeriodId: task.gamePeriodId,
+      screen,
+      footer: <ChooseButton player={player} content={content} onSelected={onSelected} />,
+    });
+  return (
+    <ScreenScope of={playersListState}>
+      <FollowPosition />
+      {players[1 - slotOf(content)] && (
+        <div className={styles.note}>
+          <InfoBox>{t('onlyWithinSwapBudget')}</InfoBox>
+        </div>
+      )}
+      <PlayerSelector
+        action={action}
+        onPress={(player) => void show(player)}
+        gamePeriodId={gamePeriodId}
+        isOffered={isOffered}
+      />
+    </ScreenScope>
+  );
+}
+
+/** Once somebody is chosen, the list is about his position. */
+function FollowPosition() {
+  const { setPitchPosition } = useScreenStore(playersListState).getState();
+  const positionId = useScreen(quickSwap, ({ players: [out, into] }) => (out ?? into)?.positionId);
+  useEffect(() => setPitchPosition(positionId), [positionId, setPitchPosition]);
+  return null;
+}
+
+function ChooseButton({
+  player,
+  content,
+  onSelected,
+  isInRow,
+}: SwapListProps & { player: ShownPlayer; isInRow?: boolean }) {
+  const t = useText();
+  const sport = useSport();
+  const close = useCloseOverlay();
+  const { setSlot } = useScreenStore(quickSwap).getState();
+  const isChosen = useScreen(quickSwap, ({ players }) => players[slotOf(content)]?.id === player.id);
+  const isEnabled = useScreen(quickSwap, ({ players, isSaving }) => !isSaving && isOfSwap(players, player));
+  const prefix = t(isChosen ? 'removePrefix' : 'swapPrefix');
+  const choose = () => {
+    if (!isInRow) close?.();
+    setSlot(slotOf(content), isChosen ? null : player);
+    if (!isChosen) onSelected?.();
+  };
+  if (isInRow) {
+    return (
+      <KitButton
+        kind="text"
+        variant="dark"
+        icon={isChosen ? 'close' : 'swap'}
+        enabled={isEnabled}
+        aria-label={`${prefix}${playerShortName(player)}`}
+        onPress={choose}
+      />
+    );
+  }
+  const position = player.pitchPosition ? sport.positionLabel(player.pitchPosition) : t('player');
+  return (
+    <KitButton
+      expanded
+      variant={isChosen ? 'light' : 'accent'}
+      label={`${prefix}${position}`}
+      aria-label={`${prefix}${position}: ${playerName(player)}`}
+      enabled={isEnabled}
+      onPress={choose}
+    />
+  );
+}

@@ -1,0 +1,121 @@
+// Who goes and who comes, what the swap will do to which teams, and the button that does it.
+import type { CSSProperties } from 'react';
+import { useLeaveGuard } from '../../foundation/leave-guard';
+import { useSeason } from '../../foundation/scope';
+import { useScreen } from '../../foundation/screen-state';
+import { useText } from '../../l10n';
+import { Icon } from '../../ui/kit/icon';
+import { KitButton } from '../../ui/kit/kit-button';
+import { geometryFor, measuresOf, PickedPlayerSlot } from '../pitch';
+import {
+  canSwap,
+  computeQuickSwapConflicts,
+  type QuickSwapModel,
+  type QuickSwapPlayersListContentType,
+} from './quick-swap-model';
+import { quickSwap, useQuickSwapModel } from './quick-swap-state';
+import styles from './swap-panel.module.css';
+import { useSwapWords } from './swap-words';
+import { useSwap } from './use-swap';
+
+interface SwapPanelProps {
+  /** Where the lists don't stand beside it. */
+  openList?: (content: QuickSwapPlayersListContentType) => void;
+  /** After all teams were changed. */
+  onDone: () => void;
+}
+
+export function SwapPanel({ openList, onDone }: SwapPanelProps) {
+  const t = useText();
+  const model = useQuickSwapModel();
+  const type = useScreen(quickSwap, ({ task }) => task.type);
+  const isSaving = useScreen(quickSwap, (state) => state.isSaving);
+  const swap = useSwap(onDone);
+  const { summary } = useSwapWords(type);
+  useLeaveGuard(isSaving, () => true); // only whoever closes the app is asked
+  if (!model) return null;
+  const words = summary(model);
+  const progress = model.players.filter(Boolean).length / 2;
+  return (
+    <section className={styles.panel} data-theme="dark">
+      <div className={styles.players} style={measuresOf(geometryFor(type, 'medium'), true)}>
+        <Place index={0} label={t('swap')} openList={openList} />
+        <Icon name="swap" size={24} className={styles.sign} />
+        <Place index={1} label={t('swapWith')} openList={openList} />
+      </div>
+      <div role="status">
+        {words && (
+          <p className={styles.summary}>
+            <Icon name="info" size={20} />
+            {words}
+          </p>
+        )}
+      </div>
+      <Notes model={model} />
+      <div className={styles.foot}>
+        <KitButton
+          expanded
+          className={styles.swap}
+          label={isSaving ? t('saving') : t('swap')}
+          enabled={canSwap(model) || isSaving}
+          busy={isSaving}
+          onPress={() => void swap(model)}
+        />
+        <span className={styles.progress} style={{ '--progress': progress } as CSSProperties} />
+      </div>
+    </section>
+  );
+}
+
+function Place({ index, label, openList }: Pick<SwapPanelProps, 'openList'> & { index: 0 | 1; label: string }) {
+  const t = useText();
+  const player = useScreen(quickSwap, ({ players }) => players[index]);
+  const other = useScreen(quickSwap, ({ players }) => players[1 - index]);
+  const isSaving = useScreen(quickSwap, (state) => state.isSaving);
+  const setSlot = useScreen(quickSwap, (state) => state.setSlot);
+  const anybody = { id: '', slug: '', name: t('player'), abbreviation: '' };
+  const position = { ...((player ?? other)?.pitchPosition ?? anybody), isFlex: false };
+  const clear = () => setSlot(index, null);
+  const open = openList && (() => openList(index === 0 ? 'ownPlayers' : 'availablePlayers'));
+  return (
+    <div className={styles.place}>
+      <span className={styles.label}>{label}</span>
+      <PickedPlayerSlot
+        slot={{ index, position, player }}
+        editable="normal"
+        size="medium"
+        enabled={!isSaving}
+        onTap={player ? clear : open}
+        onRemove={clear}
+      />
+    </div>
+  );
+}
+
+function Notes({ model }: { model: QuickSwapModel }) {
+  const t = useText();
+  const season = useSeason();
+  const { note } = useSwapWords(useScreen(quickSwap, ({ task }) => task.type));
+  const conflicts = computeQuickSwapConflicts(model);
+  if (!season || !conflicts.length) return null;
+  return (
+    <div className={styles.notes}>
+      <h2 className={styles.label}>{t('notes')}</h2>
+      <ul>
+        {conflicts.map((conflict) => {
+          const { icon, title, text } = note(conflict, model, season);
+          return (
+            <li key={conflict.type + conflict.level} className={styles.note} data-level={conflict.level}>
+              <Icon name={icon} size={24} />
+              <div>
+                <h3 className={styles.title}>{title}</h3>
+                <p className={styles.text}>{text}</p>
+              </div>
+              <Icon name="warning" size={24} className={styles.level} />
+            </li>
+          );
+        })}
+      </ul>
+    </div>
+  );
+}

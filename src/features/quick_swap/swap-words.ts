@@ -1,0 +1,81 @@
+// What the user reads of a swap: what it will do, and what stands in its way.
+import { useSport } from '../../foundation/sport';
+import { gameKindAbbreviation, gameKindLabel, useFormat, useText } from '../../l10n';
+import type { Season } from '../../models/season';
+import { playerName } from '../../shared/players';
+import type { IconName } from '../../ui/kit/icon';
+import {
+  canSwap,
+  type QuickSwapConflict,
+  type QuickSwapModel,
+  selectedTeams,
+  swappableSlots,
+} from './quick-swap-model';
+
+const icons: Record<QuickSwapConflict['type'], IconName> = {
+  pitchPosition: 'info',
+  budget: 'info',
+  turboBooster: 'boosters',
+  megaBooster: 'topPoints',
+  substitutionPenalty: 'swap',
+  substitutionLimit: 'lock',
+  hasPlayer: 'lock',
+};
+
+export function useSwapWords(type: 'team' | 'lineup') {
+  const t = useText();
+  const sport = useSport();
+  const { formatNames, formatNoun } = useFormat();
+
+  /** "team", or "teams" of several. */
+  const item = (count: number) =>
+    formatNoun(count === 1 ? gameKindLabel(t, type) : t(type === 'lineup' ? 'lineups' : 'teams'));
+  /** "teams Te1 and Te3". */
+  const teamsOf = (slots: readonly number[]) =>
+    `${item(slots.length)} ${formatNames(slots.map((slot) => gameKindAbbreviation(t, type) + slot))}`;
+
+  const namesOf = ({ players }: QuickSwapModel) => {
+    const [out = '', into = ''] = players.map((player) => (player ? playerName(player) : ''));
+    return { out, into };
+  };
+
+  return {
+    item,
+
+    summary(model: QuickSwapModel): string | undefined {
+      const [out, into] = model.players;
+      if (!out) return undefined;
+      if (into && !canSwap(model)) return t('swapUnable');
+      const slots = into ? swappableSlots(model) : selectedTeams(model).map(({ slot }) => slot);
+      const words = { ...namesOf(model), teams: teamsOf(slots) };
+      return into ? t('swapPlayers', words) : t('swapPlayerOut', words);
+    },
+
+    note(
+      { type: kind, level, slots }: QuickSwapConflict,
+      model: QuickSwapModel,
+      { substitutionCost }: Pick<Season, 'substitutionCost'>,
+    ): { icon: IconName; title: string; text: string } {
+      const teams = teamsOf(slots);
+      const about = { ...namesOf(model), teams, item: item(slots.length), count: slots.length };
+      const note = (title: string, text: string) => ({ icon: icons[kind], title, text });
+      switch (kind) {
+        case 'pitchPosition':
+          return note(t('conflict'), t('swapOtherPosition', about));
+        case 'budget':
+          return note(t('conflict'), t('swapTooExpensive', about));
+        case 'substitutionPenalty':
+          return note(t('substitutionPenalties'), t('substitutionPenalty', { teams, points: substitutionCost }));
+        case 'substitutionLimit':
+          return note(t('substitutionLimit'), t('substitutionLimitReached', about));
+        case 'hasPlayer':
+          return note(t('playerAlreadyOnYour', about), t('substitutionNotCarriedOut', about));
+        default: {
+          const booster = sport.boosterName(kind === 'megaBooster' ? 'mega' : 'turbo');
+          const text = level === 'error' ? 'boosterNotHandedOn' : 'boosterHandedOn';
+          return note(booster, t(text, { ...about, booster }));
+        }
+      }
+    },
+  };
+}

@@ -1,0 +1,74 @@
+// What the button "Swap" does. Whoever leaves meanwhile is told all the same what has become of it.
+import { useSeason } from '../../foundation/scope';
+import { useScreenStore } from '../../foundation/screen-state';
+import { type AppText, gameKindLabel, useKitText, useText } from '../../l10n';
+import { AdapterError, failureCodes } from '../../shared/errors';
+import { rosterName } from '../../shared/rosters';
+import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
+import { showSnackMessage } from '../../ui/kit/snacks';
+import { canSwap, type QuickSwapModel, type SwapTeam, swappableSlots } from './quick-swap-model';
+import { noPlayers, quickSwap } from './quick-swap-state';
+import { ChangedElsewhere, runQuickSwap, type SwapOutcome } from './run-quick-swap';
+import { useSwapWords } from './swap-words';
+
+/** Such a refusal is told where the session ends. */
+const isSignedOut = ({ error }: SwapOutcome) => error instanceof AdapterError && error.code === 401;
+
+function wordsFor(t: AppText, { error }: SwapOutcome): string {
+  if (!error) return t('swapTeamChanged');
+  if (error instanceof ChangedElsewhere) return t('swapTeamChangedElsewhere');
+  const reason = error instanceof AdapterError && error.firstErrorMessage;
+  if (reason) return t('swapTeamRefusedBecause', { reason });
+  const isUnanswered = error instanceof AdapterError && error.code === failureCodes.noAnswer;
+  return t(isUnanswered ? 'swapTeamNotAnswered' : 'swapTeamRefused');
+}
+
+export function useSwap(onDone: () => void) {
+  const t = useText();
+  const kit = useKitText();
+  const season = useSeason();
+  const store = useScreenStore(quickSwap);
+  const { task } = store.getState();
+  const { item } = useSwapWords(task.type);
+  const nameOf = (team: SwapTeam) => rosterName(team) || `${gameKindLabel(t, team.type)} ${team.slot}`;
+
+  /** Resolves to whether the user wants to try again with the teams that were not changed. */
+  const tellOf = (outcomes: readonly SwapOutcome[], teams: readonly SwapTeam[]) => {
+    const lines = outcomes.map((outcome) => {
+      const team = teams.find(({ slot }) => slot === outcome.slot);
+      return `${team ? nameOf(team) : outcome.slot}: ${wordsFor(t, outcome)}`;
+    });
+    return showConfirmDialog({
+      title: outcomes.every(({ error }) => error) ? t('swapNotDone') : t('swapPartlyDone', { item: item(1) }),
+      message: lines.join('\n'),
+      confirmLabel: kit('tryAgain'),
+      cancelLabel: t('close'),
+    });
+  };
+
+  return async (model: QuickSwapModel): Promise<void> => {
+    const [out, into] = model.players;
+    if (store.getState().isSaving || !season || !out || !into || !canSwap(model)) return;
+    const about = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid, ...task };
+    let outcomes: SwapOutcome[] = swappableSlots(model).map((slot) => ({ slot }));
+    let open = outcomes;
+    store.setState({ isSaving: true });
+    try {
+      do {
+        const latest = await runQuickSwap(
+          open.map(({ slot }) => slot),
+          { season, out, into, nameOf },
+          about,
+        );
+        outcomes = outcomes.map((outcome) => latest.find(({ slot }) => slot === outcome.slot) ?? outcome);
+        open = outcomes.filter(({ error }) => error);
+      } while (open.length && !open.some(isSignedOut) && (await tellOf(outcomes, model.teams)));
+    } finally {
+      // What nobody has swapped stays chosen.
+      store.setState({ isSaving: false, ...(open.length < outcomes.length && { players: noPlayers }) });
+    }
+    if (open.length) return;
+    showSnackMessage(t('swapDone'));
+    onDone();
+  };
+}

@@ -1,0 +1,44 @@
+// What the quick swap says in English: a part of the app's texts.
+export const quickSwapTexts = {
+  available: 'Available',
+  conflict: 'Conflict',
+  notes: 'Notes',
+  onlyWithinSwapBudget: 'Only showing those players that meet the swap budget criteria.',
+  swap: 'Swap',
+  swapPrefix: 'Swap ',
+  swapWith: 'With',
+  yourPlayers: 'Your Players',
+
+  // What the swap will do. {teams} reads "team Te1", or "teams Te1 and Te3"
+  boosterHandedOn: {
+    one: '{out} is currently your {booster} on your {teams}, so {into} will be the {booster} for that {item}.',
+    other: '{out} is currently your {booster} on your {teams}, so {into} will be the {booster} for those {item}.',
+  },
+  boosterNotHandedOn: '{out} is currently your {booster} on your {teams}, and {into} is too expensive to be that.',
+  playerAlreadyOnYour: 'The player is already on your {item}',
+  substitutionLimit: 'Substitution limit',
+  substitutionLimitReached: {
+    one: 'The substitution will not be carried out on your {teams} because you have reached the limit of substitutions in that {item}.',
+    other:
+      'The substitution will not be carried out on your {teams} because you have reached the limit of substitutions in those {item}.',
+  },
+  substitutionNotCarriedOut:
+    'The substitution will not be carried out on your {teams} because {into} is already on your {teams}.',
+  substitutionPenalties: 'Substitution penalties',
+  substitutionPenalty: 'Your {teams} will incur a penalty of -{points}pts.',
+  swapOtherPosition: '{out} and {into} don’t play in the same position.',
+  swapPlayerOut: 'You are going to swap {out} out of your {teams}.',
+  swapPlayers: 'You are going to swap {out} out of your {teams} and replace with {into}.',
+  swapTooExpensive: 'There is not enough budget for {into} on your {teams}.',
+  swapUnable: 'The swap can’t be done because there are conflicts. See below for more details.',
+
+  // What has become of it
+  swapDone: 'Swapping done successfully.',
+  swapNotDone: 'The swap was not made',
+  swapPartlyDone: 'Not every {item} was changed',
+  swapTeamChanged: 'swapped',
+  swapTeamChangedElsewhere: 'not swapped. It was changed elsewhere meanwhile.',
+  swapTeamNotAnswered: 'not swapped. There was no answer: check your connection.',
+  swapTeamRefused: 'not swapped. The game could not save it right now.',
+  swapTeamRefusedBecause: 'not swapped. {reason}',
+} as const;
