@@ -98,6 +98,27 @@ journey('another competition shows the same page of its own season', async ({ pa
   await page.goto('/#/motorsport/2025/leaderboards?period=P1');
   await opensAt(page, 'Leaderboards');
   await page.getByRole('button', { name: /^Competition/ }).click();
-  await page.getByRole('dialog').getByRole('button').last().click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Two-Wheel Masters', exact: true }).click();
   await page.waitForURL(/#\/zud\/\d+\/leaderboards$/);
 });
+
+journey(
+  'a star brings a competition to the favourites, and goes out again when it is refused',
+  async ({ page, sandbox }) => {
+    await page.setViewportSize(desktop);
+    await page.goto('/');
+    await page.getByRole('button', { name: /^Competition/ }).click();
+    const names = page.getByRole('dialog').getByRole('listitem');
+    const star = button(page, 'Favourite: Two-Wheel Masters');
+    await sandbox.fail({ path: '/favourite_competitions', status: 500, times: 1 });
+    await star.click();
+    await page.getByText('This could not be saved.').waitFor();
+    expect(await star.getAttribute('aria-pressed')).toBe('false');
+
+    await button(page, 'Favourite: Aurora Grand Series').press('Enter');
+    await page.getByText('You have no favourite competitions').waitFor();
+    await star.press('Enter');
+    await expect.poll(() => names.allInnerTexts()).toEqual(['Two-Wheel Masters', 'Aurora Grand Series']);
+    expect(await star.evaluate((element) => element === document.activeElement)).toBe(true);
+  },
+);

@@ -1,10 +1,11 @@
 // Saving and naming teams, what users like, and who they are in the game.
 import { eq } from 'drizzle-orm';
+import { select } from '../../models/entities';
 import { favouritePlayerBody, favouritePlayers, favouriteTeamBody } from '../../models/favourite';
 import { isObject, jsonToInt, objectsOf } from '../../models/json';
 import type { Reader } from '../../models/reader';
 import { type RosterDraft, renamedRoster, rosterBody, type Substitution, savedRoster } from '../../models/roster-save';
-import { type UserChange, userBody } from '../../models/user';
+import { type UserChange, userBody, users } from '../../models/user';
 import { itemsOf, type Save } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
@@ -127,5 +128,14 @@ export const rosterOperations = {
   saveFavouriteTeam: operation(async ({ teamId, ...season }: SeasonScope & { teamId: string }, services) => {
     await save(services, gameCalls.saveFavouriteTeam({ ...season, body: favouriteTeamBody({ teamId }) }));
     refetchUser(season, services);
+  }),
+  /** Makes a competition one of the user's favourites, or takes it away. */
+  markCompetition: operation(async ({ uuid, isFavourite }: { uuid: string; isFavourite: boolean }, services) => {
+    const call = isFavourite ? gameCalls.addFavouriteCompetition : gameCalls.removeFavouriteCompetition;
+    await save(services, call(uuid), (write, own) => {
+      const [user] = write.rows(select('users', own, { where: ({ id }) => eq(id, own.userId ?? '') })); // others may have been marked meanwhile
+      const others = user?.favouriteCompetitions.filter((one) => one !== uuid) ?? [];
+      if (user) write.put(users, { ...user, favouriteCompetitions: isFavourite ? [...others, uuid] : others });
+    });
   }),
 };

@@ -9,6 +9,7 @@ import { read, seasonRead } from './read';
 export const competitionReads = {
   competitions: read({
     needsNobody: true,
+    freshness: 60,
     rows: (_: null, user) =>
       select('competitions', user, { where: (own) => eq(own.isHidden, false), orderBy: (own) => [byName(own.name)] }),
     fetch: (_, services) => fetchList(services, gameCalls.competitions(services.settings.find('competitions', 'list'))),

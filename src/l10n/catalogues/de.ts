@@ -437,6 +437,10 @@ export const app = {
     'Die Teams für die zweite Runde ({period}) können geändert werden, sobald die dynamischen Preise starten. Nach dem ersten Rennen werden die Preise angepasst, dann geht es los!',
   stats: 'Statistik',
   wildcardStatus: 'Stand des Jokers',
+  competitions: 'Wettbewerbe',
+  favourite: 'Favorit',
+  favouriteCompetition: 'Favorit: {name}',
+  noFavouriteCompetitions: 'Sie haben keine Lieblingswettbewerbe',
 } satisfies Translations['app'];
 
 export const kit = {

@@ -257,6 +257,10 @@ export const app = {
     'Los equipos de la segunda jornada ({period}) se podrán cambiar cuando empiecen los precios dinámicos. Los precios se actualizan tras la primera carrera y después ¡todo arranca!',
   stats: 'Estadísticas',
   wildcardStatus: 'Estado del comodín',
+  competitions: 'Competiciones',
+  favourite: 'Favorita',
+  favouriteCompetition: 'Favorita: {name}',
+  noFavouriteCompetitions: 'No tiene competiciones favoritas',
 } satisfies Translations['app'];
 
 export const account = {

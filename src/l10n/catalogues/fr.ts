@@ -428,6 +428,10 @@ export const app = {
     'Les équipes de la deuxième période ({period}) pourront être modifiées au lancement de la tarification dynamique. Les prix sont mis à jour après la première course, puis tout commence !',
   stats: 'Statistiques',
   wildcardStatus: 'État du joker',
+  competitions: 'Compétitions',
+  favourite: 'Favorite',
+  favouriteCompetition: 'Favorite : {name}',
+  noFavouriteCompetitions: 'Vous n’avez pas de compétition favorite',
 } satisfies Translations['app'];
 
 export const kit = {

@@ -15,6 +15,12 @@ export const gameTexts = {
   countryLeagueChanged: 'Your country league has been changed successfully.',
   teamLeagueChanged: 'Your team league has been changed successfully.',
 
+  // Competitions
+  competitions: 'Competitions',
+  favourite: 'Favourite',
+  favouriteCompetition: 'Favourite: {name}',
+  noFavouriteCompetitions: 'You have no favourite competitions',
+
   // The legend
   leaguesExplanation: 'Leagues last from 2 {periods} up to the full season.',
   contestsExplanation: 'Contests last from a single {fixture} up to a single {period}.',

@@ -431,6 +431,10 @@ export const app = {
     'Le squadre del secondo periodo ({period}) si potranno cambiare quando partono i prezzi dinamici. I prezzi si aggiornano dopo la prima gara, poi si comincia!',
   stats: 'Statistiche',
   wildcardStatus: 'Stato del wildcard',
+  competitions: 'Competizioni',
+  favourite: 'Preferita',
+  favouriteCompetition: 'Preferita: {name}',
+  noFavouriteCompetitions: 'Non ha competizioni preferite',
 } satisfies Translations['app'];
 
 export const kit = {

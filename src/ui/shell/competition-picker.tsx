@@ -1,17 +1,17 @@
 // `CompetitionPicker` shows the competition that the app is about, and leads to the same page of another one.
-import { useRef } from 'react';
-import { ListStates } from '../../foundation/list-states';
+import { useRef, useState } from 'react';
 import { currentPlace, navigate } from '../../foundation/navigation';
 import { useCompetition } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
 import { useKitText } from '../../l10n';
 import type { Competition } from '../../models/competition';
 import { Icon } from '../kit/icon';
-import { ListRow } from '../kit/list-row';
 import { showPopover } from '../kit/overlays';
+import { part } from '../kit/part';
 import { CompetitionBadge } from './competition-badge';
 import styles from './menu.module.css';
 import { sectionOf } from './sections';
+
+const CompetitionList = part(async () => (await import('./competition-list')).CompetitionList);
 
 /** Periods and games belong to one season: what the address says of them doesn't go along. */
 function goToCompetition({ uuid, seasons }: Competition) {
@@ -29,11 +29,15 @@ export function CompetitionPicker({ onChosen }: { onChosen?: () => void }) {
   const anchor = useRef<HTMLButtonElement>(null);
   const current = useCompetition();
 
+  const [isOpen, setOpen] = useState(false);
+
   const choose = async () => {
-    const chosen = await showPopover<Competition>(anchor.current, (close) => <Competitions onChoose={close} />, {
+    setOpen(true);
+    const chosen = await showPopover<Competition>(anchor.current, (close) => <CompetitionList onChoose={close} />, {
       label: kit('competition'),
       width: 250,
     });
+    setOpen(false);
     if (!chosen || chosen.uuid === current?.uuid) return;
     onChosen?.();
     await goToCompetition(chosen);
@@ -45,6 +49,7 @@ export function CompetitionPicker({ onChosen }: { onChosen?: () => void }) {
       type="button"
       className={styles.entry}
       aria-haspopup="dialog"
+      aria-expanded={isOpen}
       aria-label={`${kit('competition')}: ${current?.name ?? ''}`}
       onClick={choose}
     >
@@ -52,25 +57,5 @@ export function CompetitionPicker({ onChosen }: { onChosen?: () => void }) {
       <span className={styles.label}>{current?.name}</span>
       <Icon name="chevronDown" size={20} className={styles.more} />
     </button>
-  );
-}
-
-/** Follows the list, which may come only after it was opened. */
-function Competitions({ onChoose }: { onChoose: (competition: Competition) => void }) {
-  const current = useCompetition();
-  return (
-    <ListStates list={useStore('competitions', null)} about="competitions">
-      {(competitions) =>
-        competitions.map((competition) => (
-          <ListRow
-            key={competition.uuid}
-            leading={<CompetitionBadge competition={competition} />}
-            title={competition.name}
-            selected={competition.uuid === current?.uuid}
-            onPress={() => onChoose(competition)}
-          />
-        ))
-      }
-    </ListStates>
   );
 }

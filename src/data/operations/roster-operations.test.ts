@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import { users } from '../../models/user';
+import { load } from '../reads/read';
+import { userReads } from '../reads/user-reads';
+import { testServices } from '../test-services';
+import { rosterOperations } from './roster-operations';
+
+test('of competitions that are starred at once, each that is accepted stays', async () => {
+  const { services } = await testServices(async ({ path }) => {
+    await new Promise((done) => setTimeout(done, 10));
+    return path.includes('refused') ? { status: 422, body: {} } : { body: {} };
+  });
+  const ann = { id: 'me', externalId: '1', firstName: 'Ann', lastName: 'Lee', favouriteCompetitions: ['old'] };
+  await services.database.transaction((write) => write.put(users, ann));
+  const mark = (uuid: string, isFavourite = true) => rosterOperations.markCompetition({ uuid, isFavourite }, services);
+  await Promise.allSettled([mark('first'), mark('refused'), mark('second'), mark('old', false)]);
+  const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+  const [user] = await load(userReads.gameUser, scope, services, 'localDataOnly');
+  expect(user?.favouriteCompetitions.toSorted()).toEqual(['first', 'second']);
+});
