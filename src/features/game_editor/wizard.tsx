@@ -51,10 +51,12 @@ export function Wizard({ about, opening }: WizardProps) {
 
   const buttons = (
     <>
-      {missing && (
+      {missing ? (
         <p className={styles.missing} role="status">
           {missingText(missing, words)}
         </p>
+      ) : (
+        !isWide && <StepDots />
       )}
       <div className={styles.buttons}>
         {!isWide && (
@@ -103,10 +105,7 @@ export function Wizard({ about, opening }: WizardProps) {
       {isWide ? (
         <StepsPanel className={styles.panel} title={t('summary')} footer={buttons} />
       ) : (
-        <div className={styles.bar}>
-          <StepDots />
-          {buttons}
-        </div>
+        <div className={styles.bar}>{buttons}</div>
       )}
     </div>
   );
