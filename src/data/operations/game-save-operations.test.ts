@@ -1,0 +1,99 @@
+import { expect, test } from 'vitest';
+import { select } from '../../models/entities';
+import { gameCalls } from '../calls/game-calls';
+import { fetchList } from '../fetch-list';
+import { type Sent, signIn, testServices } from '../test-services';
+import { type CreateGameArgs, gameSaveOperations } from './game-save-operations';
+
+const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+const own = { ...scope, userId: 'ann' };
+const stored = {
+  id: 7,
+  name: 'Night Riders',
+  slug: 'night-riders',
+  user_external_id: 'ann',
+  is_started: false,
+  multi_entry_limit: 2,
+  game_period_ids: [2, 4, 7],
+  avatar_league_image_set: { id: 3, name: 'Helmet', avatar_image: { url: 'http://game/3.png' } },
+  user_uploaded_avatar_image_url: 'http://game/own.png',
+};
+
+async function start(answer: (sent: Sent) => { status?: number; body?: unknown }) {
+  const { services, sent } = await testServices(answer);
+  await signIn(services, 'ann');
+  const saves = () => sent.filter(({ verb }) => verb !== 'GET');
+  const names = async () => (await services.database.read(select('games', own))).map(({ name }) => name);
+  return { services, saves, names };
+}
+
+const league: CreateGameArgs = {
+  ...scope,
+  game: {
+    type: 'league',
+    format: 'fantasy',
+    name: 'Night Riders',
+    gamePeriodIds: ['4', '5'],
+    startGamePeriodId: '4',
+    endGamePeriodId: '5',
+  },
+  rosters: [{ slot: 2, externalId: 'r2' }],
+  isRepeated: false,
+};
+
+test('a new game takes teams with it, and is there at once though its entries cannot be fetched', async () => {
+  const { services, saves, names } = await start(({ verb }) =>
+    verb === 'POST' ? { status: 201, body: { league: { id: 7, slug: 'night-riders' } } } : { status: 503, body: {} },
+  );
+  expect(await gameSaveOperations.createGame(league, services)).toEqual({ id: '7', slug: 'night-riders' });
+  expect(saves()).toMatchObject([
+    {
+      path: '/motorsport/2026/leagues',
+      body: { league: { start_game_period_id: '4' }, slots: [2], picked_team_global_ids: ['r2'] },
+    },
+  ]);
+  expect(await names()).toEqual(['Night Riders']);
+});
+
+test.each([
+  [
+    'that has arrived is not made a second time',
+    [{ ...stored, id: 8, user_external_id: 'bob' }, stored],
+    'PUT',
+    '/leagues/7',
+  ],
+  ['that has not is sent again', [{ ...stored, name: 'Day Riders' }], 'POST', '/leagues'],
+])('an unanswered game %s', async (_, leagues, verb, path) => {
+  const { services, saves } = await start((sent) =>
+    sent.verb === 'GET' ? { body: { leagues } } : { body: { league: stored } },
+  );
+  await gameSaveOperations.createGame({ ...league, isRepeated: true }, services);
+  expect(saves().map((sent) => [sent.verb, sent.path])).toEqual([[verb, `/motorsport/2026${path}`]]);
+});
+
+test('a new name costs a game neither its game periods nor its picture', async () => {
+  const { services, saves, names } = await start(({ verb }) =>
+    verb === 'GET' ? { body: { leagues: [stored] } } : { body: { league: { id: 7 } } },
+  );
+  await fetchList(services, gameCalls.games(scope));
+  await gameSaveOperations.saveGame({ ...scope, gameId: '7', changes: { name: 'Day Riders' } }, services);
+  expect(saves()[0]?.body).toMatchObject({
+    league: {
+      name: 'Day Riders',
+      multi_entry_limit: 2,
+      game_period_ids: ['2', '4', '7'],
+      avatar_league_image_set_id: '3',
+      remove_user_uploaded_avatar_image: false,
+      user_uploaded_avatar_image_url: 'http://game/own.png',
+    },
+  });
+  expect(await names()).toEqual(['Day Riders']);
+
+  await gameSaveOperations.saveGame(
+    { ...scope, gameId: '7', changes: { avatarId: '5', customAvatarUrl: null } },
+    services,
+  );
+  expect(saves()[1]?.body).toMatchObject({
+    league: { avatar_league_image_set_id: '5', remove_user_uploaded_avatar_image: true },
+  });
+});
