@@ -41,7 +41,7 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
   game: async () => () => (useParams().mode === 'view' ? <GamePage /> : <GameEditorPage />),
   portfolio: coming('portfolio', 'aboutPortfolio'),
   'quick-swap': async () => (await import('../features/quick_swap')).QuickSwapPage,
-  rosters: async () => (await import('../features/lineup')).RostersPage,
+  rosters: async () => (await import('../features/team_hub')).RostersPage,
   picks: coming('predictions', 'aboutPredictions'),
   'roster-editor': async () => (await import('../features/lineup')).RosterEditorPage,
   gameplay: coming('leaderboards', 'aboutLeaderboards'),

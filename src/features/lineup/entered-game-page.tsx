@@ -5,8 +5,7 @@ import { useSeasonScope } from '../../foundation/scope';
 import { useModel } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
-import styles from './rosters-page.module.css';
-import { TeamSlots } from './team-slots';
+import { RosterCards } from '../team_hub';
 
 export function EnteredGamePage() {
   const t = useText();
@@ -19,9 +18,7 @@ export function EnteredGamePage() {
   const isOfDay = played?.isShortTerm;
   return (
     <PageScaffold title={game?.name ?? t('game')}>
-      <div className={styles.teams}>
-        {game && <TeamSlots type={isOfDay ? 'lineup' : 'team'} period={played ?? period} gameId={game.id} />}
-      </div>
+      {game && <RosterCards type={isOfDay ? 'lineup' : 'team'} period={played ?? period} gameId={game.id} />}
     </PageScaffold>
   );
 }

@@ -3,4 +3,3 @@ export { EnteredGamePage } from './entered-game-page';
 export { saveFavouriteTeam } from './favourite-team';
 export { type FavouriteTeamChoice, FavouriteTeamSheet } from './favourite-team-sheet';
 export { RosterEditorPage } from './roster-editor-page';
-export { RostersPage } from './rosters-page';

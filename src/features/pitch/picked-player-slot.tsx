@@ -166,8 +166,12 @@ function Filled({ slot, size, booster, player }: PickedPlayerSlotProps & { playe
         {slot.score === undefined ? (
           <>
             <PriceLabel amount={player.price} />
-            {change !== 0 && <PriceChangeLabel amount={change} isShort />}
-            <SentimentGauge value={player.probabilityPriceWillChange} className={styles.mood} />
+            {size !== 'small' && (
+              <>
+                {change !== 0 && <PriceChangeLabel amount={change} isShort />}
+                <SentimentGauge value={player.probabilityPriceWillChange} className={styles.mood} />
+              </>
+            )}
           </>
         ) : (
           <span className={styles.score} data-negative={slot.score < 0 || undefined}>

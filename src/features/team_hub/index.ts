@@ -1,4 +1,6 @@
 export { pickingDisabledTitle, showTeamPickingDisabled } from './picking-disabled';
+export { RosterCards } from './roster-cards';
 export { RosterMenu } from './roster-menu';
 export { RosterNameForm } from './roster-name-form';
 export { RosterSlotBadge } from './roster-slot-badge';
+export { RostersPage } from './rosters-page';

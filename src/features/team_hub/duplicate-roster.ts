@@ -1,0 +1,54 @@
+// Copies a team into a free slot. The original stays as it is.
+import type { ReadRow } from '../../data/reads';
+import { operate } from '../../foundation/use-store';
+import { type AppText, gameKindLabel, type KitText } from '../../l10n';
+import { AdapterError } from '../../shared/errors';
+import { rosterName } from '../../shared/rosters';
+import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
+import { showSnackMessage } from '../../ui/kit/snacks';
+
+export type Team = ReadRow<'rosters'>;
+
+/** The copy has no id: with one, the back end would write over the original. */
+const copyOf = (team: Team, slot: number, name: string) => ({
+  name,
+  slot,
+  type: team.type,
+  gamePeriodId: team.gamePeriodId,
+  userId: team.userId,
+  userExternalId: team.userExternalId,
+  turboPlayerId: team.turboPlayerId,
+  megaPlayerId: team.megaPlayerId,
+  megaBoosterId: team.megaBoosterId,
+  wildcardBoosterId: team.wildcardBoosterId,
+  teamValue: team.teamValue,
+  budget: team.budget,
+  remainingBudget: team.remainingBudget,
+  pickedPlayers: team.pickedPlayers.map(({ playerId, teamId, pitchPositionId, gamePeriodId, slot, price }) => ({
+    playerId,
+    teamId,
+    pitchPositionId,
+    gamePeriodId,
+    slot,
+    price,
+  })),
+});
+
+export async function duplicateRoster(t: AppText, kit: KitText, slot: number, team: Team): Promise<void> {
+  const { competitionUuid, seasonUuid } = team;
+  const name = rosterName(team);
+  const item = gameKindLabel(t, team.type);
+  const draft = copyOf(team, slot, t('copyOf', { name }));
+  try {
+    await operate('saveRoster', { competitionUuid, seasonUuid, draft });
+    showSnackMessage(t('itemDuplicated', { item, name }));
+  } catch (error) {
+    const wantsMore = await showConfirmDialog({
+      title: t('itemNotSaved', { item }),
+      message: (error instanceof AdapterError && error.firstErrorMessage) || kit('notSaved'),
+      confirmLabel: kit('tryAgain'),
+      cancelLabel: t('close'),
+    });
+    if (wantsMore) await duplicateRoster(t, kit, slot, team);
+  }
+}

@@ -1,0 +1,42 @@
+// Every way to a team's page begins here: `openRosterEditor(t, { type: 'team', slot: 2, period })`.
+import { entryEditor, goTo } from '../../foundation/destinations';
+import type { EditMode } from '../../foundation/routes';
+import { competitionScope } from '../../foundation/scope';
+import type { AppText } from '../../l10n';
+import type { Season } from '../../models/season';
+import { now } from '../../shared/clock';
+import { isUpcoming } from '../../shared/game-period-status';
+import type { CardPeriod } from './card-period';
+import { showTeamPickingDisabled } from './picking-disabled';
+
+interface WantedEditor {
+  type: 'team' | 'lineup';
+  slot: number;
+  period: CardPeriod | undefined;
+  /** By the period when left out. */
+  mode?: EditMode;
+  /** The tab that is open at first: "stats", "points", "games" or "activity". */
+  details?: string;
+}
+
+/** Prices begin to move between the first and the second game period. Until then nobody changes a team for the second one. */
+export function launchBefore(
+  period: Pick<CardPeriod, 'order' | 'state'> | undefined,
+  season: Pick<Season, 'dynamicPricingLaunchedAt'> | undefined,
+): { at: Date; isOver: boolean } | undefined {
+  const at = season?.dynamicPricingLaunchedAt;
+  if (!at || period?.order !== 2 || !isUpcoming(period)) return undefined;
+  return { at, isOver: at.getTime() <= now() };
+}
+
+export async function openRosterEditor(t: AppText, { type, slot, period, ...options }: WantedEditor) {
+  const { season } = competitionScope.getState();
+  const launch = launchBefore(period, season);
+  if (season && launch) {
+    const notices = await import('./dynamic-pricing-notices');
+    if (!launch.isOver) return notices.showLaunchSoon(launch.at, season);
+    await notices.showLaunchOnce(season);
+  }
+  if (season?.isRosterPickingDisabled && period && isUpcoming(period)) return showTeamPickingDisabled(t, season);
+  return goTo(entryEditor(type, slot, { period, ...options }));
+}

@@ -1,0 +1,104 @@
+// `RosterCard` shows one of the user's teams in a game period: its number and name, its points, and who plays in it. The whole card
+// leads to the team's page.
+
+import { useSeason } from '../../foundation/scope';
+import { useSport } from '../../foundation/sport';
+import { gameKindLabel, useFormat, useText } from '../../l10n';
+import { OVERALL, rosterName } from '../../shared/rosters';
+import { BoosterBadge } from '../../ui/kit/booster-badge';
+import { classNames } from '../../ui/kit/class-names';
+import { GamePeriodLabel } from '../../ui/kit/game-period-label';
+import { KitButton } from '../../ui/kit/kit-button';
+import { RowTarget, rowWithTarget } from '../../ui/kit/row-target';
+import { RosterPitch, savedPlaces } from '../pitch';
+import { type CardPeriod, hasBegun, isOpen } from './card-period';
+import type { Team } from './duplicate-roster';
+import { openRosterEditor } from './open-roster-editor';
+import styles from './roster-card.module.css';
+import { RosterCardMenu } from './roster-card-menu';
+import { RosterSlotBadge } from './roster-slot-badge';
+
+interface RosterCardProps {
+  type: 'team' | 'lineup';
+  team: Team;
+  period: CardPeriod;
+  /** The slot that a copy would take; none where there is no room for one. */
+  freeSlot: number | undefined;
+}
+
+export function RosterCard({ type, team, period, freeSlot }: RosterCardProps) {
+  const t = useText();
+  const sport = useSport();
+  const { formatPrice, formatPoints } = useFormat();
+  const season = useSeason();
+  const { slot } = team;
+  const isOverall = period.id === OVERALL;
+  const isOfPeriod = type === 'team' && !isOverall;
+  const open = () => void openRosterEditor(t, { type, slot, period });
+  const item = gameKindLabel(t, type);
+  return (
+    <article className={classNames(styles.card, rowWithTarget)}>
+      <header className={styles.head}>
+        <RosterSlotBadge type={type} slot={slot} />
+        <div className={styles.words}>
+          <h2 className={styles.name}>
+            <RowTarget onPress={open}>{rosterName(team) || `${item} ${slot}`}</RowTarget>
+            {isOfPeriod && (
+              <span title={t('wildcardStatus')} className={styles.wildcard}>
+                <BoosterBadge kind="wildcard" sport={sport} isActive={Boolean(team.wildcardBoosterId)} />
+              </span>
+            )}
+          </h2>
+          <p className={styles.state}>
+            <GamePeriodLabel period={period} season={season} iconSize={14} />
+            {isOpen(period) && team.remainingBudget >= 0 && (
+              <span>
+                {t('budget')} {formatPrice(team.remainingBudget)}
+              </span>
+            )}
+          </p>
+        </div>
+        <CardPoints team={team} period={period} />
+      </header>
+      <RosterPitch
+        type={type}
+        size="small"
+        slots={savedPlaces(team.pickedPlayers, { hasPoints: hasBegun(period) })}
+        turboPlayerId={team.turboPlayerId}
+        megaPlayerId={team.megaPlayerId}
+        className={styles.pitch}
+      />
+      <footer className={styles.foot}>
+        {isOfPeriod && (
+          <p className={styles.season}>
+            {t('seasonPoints')} <strong>{formatPoints(team.slotInfo?.overallScore ?? 0)}</strong>
+          </p>
+        )}
+        <KitButton
+          kind="outlined"
+          variant="dark"
+          size="sm"
+          label={isOpen(period) ? t('editItem', { item }) : `${t('viewPrefix')}${item}`}
+          onPress={open}
+          className={styles.open}
+        />
+        <RosterCardMenu type={type} team={team} period={period} freeSlot={freeSlot} />
+      </footer>
+    </article>
+  );
+}
+
+function CardPoints({ team, period }: Pick<RosterCardProps, 'team' | 'period'>) {
+  const t = useText();
+  const sport = useSport();
+  const { formatPoints } = useFormat();
+  const isOverall = period.id === OVERALL;
+  const points = isOverall ? (team.slotInfo?.overallScore ?? team.gameweekScore) : team.gameweekScore;
+  const shown = period.isCancelled ? t('notAvailable') : isOverall || hasBegun(period) ? formatPoints(points) : '-';
+  return (
+    <p className={styles.points}>
+      <strong>{shown}</strong>
+      <span>{isOverall ? t('totalPoints') : sport.gamePeriodWord + t('pointsSuffix')}</span>
+    </p>
+  );
+}

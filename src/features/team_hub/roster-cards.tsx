@@ -1,0 +1,89 @@
+// The user's teams of a game period side by side, a card each. Free slots invite to a new team.
+import { ListStates } from '../../foundation/list-states';
+import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
+import { useSport } from '../../foundation/sport';
+import { useStore } from '../../foundation/use-store';
+import { gameKindLabel, useFormat, useText } from '../../l10n';
+import { OVERALL } from '../../shared/rosters';
+import { Carousel } from '../../ui/kit/carousel';
+import { EmptyState } from '../../ui/kit/states';
+import { type CardPeriod, isOpen } from './card-period';
+import type { Team } from './duplicate-roster';
+import { FreeSlotCard } from './free-slot-card';
+import { RosterCard } from './roster-card';
+import styles from './roster-cards.module.css';
+
+interface RosterCardsProps {
+  type: 'team' | 'lineup';
+  /** Missing while it isn't known. */
+  period: CardPeriod | undefined;
+  /** Only those that play in this game, without free slots. */
+  gameId?: string;
+}
+
+/** For a season that doesn't say how many teams a user may have. */
+const USUAL = 3;
+
+/** The slots in their order, and the first one that has no team. */
+export function slotsWith<Slot extends { slot: number }>(teams: readonly Slot[], count: number) {
+  const slots = Array.from({ length: count }, (_, index) => {
+    const slot = index + 1;
+    return { id: String(slot), slot, team: teams.find((team) => team.slot === slot) };
+  });
+  return { slots, freeSlot: slots.find(({ team }) => !team)?.slot };
+}
+
+export function RosterCards({ type, period, gameId }: RosterCardsProps) {
+  const t = useText();
+  const scope = useSeasonScope();
+  const season = useSeason();
+  const gamePeriodId = period?.id === OVERALL ? season && openPeriodId(season) : period?.id;
+  const teams = useStore('rosters', scope && gamePeriodId ? { ...scope, type, gamePeriodId, gameId } : undefined);
+  const label = t(type === 'team' ? 'teams' : 'lineups');
+  const count = season?.maxSlots || USUAL;
+  const cards = (known: readonly Team[]) => {
+    const { slots, freeSlot } = slotsWith(known, count);
+    return (
+      <Carousel
+        label={label}
+        storageKey={gameId ? undefined : type}
+        items={gameId ? slots.filter(({ team }) => team) : slots}
+        className={styles.cards}
+      >
+        {({ slot, team }) =>
+          team && period ? (
+            <RosterCard type={type} team={team} period={period} freeSlot={isOpen(period) ? freeSlot : undefined} />
+          ) : (
+            <FreeSlotCard type={type} slot={slot} count={count} period={period} isNext={slot === freeSlot} />
+          )
+        }
+      </Carousel>
+    );
+  };
+  return (
+    <ListStates
+      list={teams}
+      about={gamePeriodId}
+      loading={
+        <Carousel label={label} className={styles.cards}>
+          {() => null}
+        </Carousel>
+      }
+      empty={gameId ? undefined : isOpen(period) ? cards([]) : <NoTeams type={type} />}
+    >
+      {cards}
+    </ListStates>
+  );
+}
+
+function NoTeams({ type }: Pick<RosterCardsProps, 'type'>) {
+  const t = useText();
+  const { formatNoun } = useFormat();
+  const { gamePeriodWord } = useSport();
+  return (
+    <EmptyState
+      icon={type === 'team' ? 'teams' : 'lineups'}
+      title={t('noTeamHere', { item: formatNoun(gameKindLabel(t, type)), period: formatNoun(gamePeriodWord) })}
+    />
+  );
+}
