@@ -33,7 +33,14 @@ test.each<[string, Destination, Here, string, object?, object?]>([
     {},
     { period: '7' },
   ],
-  ['a finished season', entryEditor('team', 1, { period: { ...period, id: 'overall' } }), finished, 'teams/team/view'],
+  [
+    'a finished season',
+    entryEditor('team', 1, { period: { ...period, id: 'overall' } }),
+    finished,
+    'teams/team/view',
+    {},
+    { period: 'overall' },
+  ],
   [
     'one slate',
     entryEditor('lineup', 1, { period: { id: '5b', parentId: '5', state: 'created' } }),

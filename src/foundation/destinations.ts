@@ -4,6 +4,7 @@ import type { Game } from '../models/game';
 import type { GamePeriod } from '../models/game-period';
 import type { Season } from '../models/season';
 import { now } from '../shared/clock';
+import { OVERALL } from '../shared/rosters';
 import type { Params } from './address';
 import { currentPlace, navigate, type Target } from './navigation';
 import type { Visit } from './redirects';
@@ -68,7 +69,8 @@ export const entryEditor =
   (type: 'team' | 'lineup', slot: number, { mode, period, details }: EntryOptions = {}): Destination =>
   ({ place, season }) => {
     if (!season) return undefined;
-    const isOverall = period?.id === 'overall';
+    const opened = mode ?? modeFor(period, season);
+    const isOverall = period?.id === OVERALL && opened !== 'view'; // a team is picked for one period, and read for the whole season
     const slate = isOverall ? openPeriodId(season) : period?.id;
     const parent = isOverall ? undefined : period?.parentId;
     const tab = details ?? place?.query.details;
@@ -76,12 +78,12 @@ export const entryEditor =
       ...(parent && slate ? { period: parent, slate } : slate && { period: slate }),
       ...(tab && { details: tab }),
     };
-    return [editorName(type, mode ?? modeFor(period, season), place?.name), { params: { slot: String(slot) }, query }];
+    return [editorName(type, opened, place?.name), { params: { slot: String(slot) }, query }];
   };
 
 function modeFor(period: EntryOptions['period'], season: Season): EditMode {
   if (!period) return 'create';
-  if (period.id === 'overall') return season.isFinished ? 'view' : 'edit';
+  if (period.id === OVERALL) return season.isFinished ? 'view' : 'edit';
   return ['default', 'created'].includes(period.state) ? 'edit' : 'view';
 }
 

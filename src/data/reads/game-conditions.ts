@@ -126,13 +126,14 @@ export function isInLobby(...[game, periods, filter, context]: Listed) {
 export const isInSection = (section: LobbySection, ...[game, periods, filter, context]: Listed) =>
   and(isOpenTo(game, context), hasStatus(game, periods, filter), followsAll(game, section.rules));
 
-/** What a user has entered, in one slot or any, or created. */
+/** What a user has entered or created; with a slot, only what its team has entered. */
 export function isOwn(slot: number | undefined, ...[game, periods, filter, context]: Listed) {
   const creator = context.userId?.split('-')[0] ?? '';
   const isFound = filter.search
     ? contains(game.name, filter.search)
     : and(isChosen(game, periods, filter), followsOne(game, rulesOf('categories', filter.categories)));
-  return and(or(eq(game.creatorId, creator), isEntered(game, context, slot)), isFound);
+  const isMade = slot === undefined ? eq(game.creatorId, creator) : undefined;
+  return and(or(isMade, isEntered(game, context, slot)), isFound);
 }
 
 /** The order that a filter asks for; by name when it names no number. */

@@ -163,6 +163,8 @@ test('my games are those that I entered or made, with my rank and never with the
     ['made', [], null],
   ]);
   expect(await own({ search: '_' })).toEqual([['a_b', [], null]]);
+  expect(await own({ slot: 2 })).toEqual([['entered', [1, 2], 5]]);
+  expect(await own({ slot: 3 })).toEqual([]);
 });
 
 test('selectors offer what the cache knows of the user and the season', async () => {

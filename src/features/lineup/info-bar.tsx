@@ -1,4 +1,4 @@
-// The foot of the picker: how many substitutions are made and what they cost, and what the team is worth.
+// The foot of the picker: how many substitutions are left and what they cost, and what the team is worth.
 
 import { useScreen } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
@@ -24,8 +24,8 @@ function Substitutions() {
   const { gamePeriodWord } = useSport();
   const season = useScreen(teamPicker, ({ task }) => task.season);
   const counted = useScreen(teamPicker, (state) => {
-    const { made, allowed, cost } = countSubstitutions(currentPicks(state), state.rules);
-    return Number.isFinite(allowed) ? `${made}/${allowed}:${cost}` : undefined;
+    const { left, allowed, cost } = countSubstitutions(currentPicks(state), state.rules);
+    return Number.isFinite(allowed) ? `${left}/${allowed}:${cost}` : undefined;
   });
   const [count, cost] = counted?.split(':') ?? [];
   const explain = () =>

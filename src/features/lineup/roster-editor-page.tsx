@@ -4,16 +4,19 @@ import { useParams } from '../../foundation/navigation';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen } from '../../foundation/screen-state';
 import { gameKindLabel, useText } from '../../l10n';
+import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
+import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { ErrorState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
-import { RosterMenu } from '../team_hub';
+import { type Hub, hubTabsFor, RosterHubPanel, RosterHubTabs, RosterMenu, useHubTab } from '../team_hub';
 import { FollowPeriod } from './follow-period';
 import { NameSheet } from './name-sheet';
 import { PickerScope } from './picker-scope';
-import { keyOf, openingName } from './saved-team';
+import styles from './roster-editor-page.module.css';
+import { keyOf, openingName, type PickerTask } from './saved-team';
 import { type TeamPickerController, teamPicker } from './team-picker';
 import { TeamPickerScreen, TeamPickerShape } from './team-picker-screen';
 import { TeamView } from './team-view';
@@ -23,31 +26,117 @@ export function RosterEditorPage() {
   const t = useText();
   const { task, failed } = usePickerTask();
   const isView = useParams().mode === 'view';
+  const hub = useHub(task);
   if (!task) {
     return (
-      <PageScaffold title={t('yourTeam')} rows={<Periods />}>
+      <HubFrame hub={hub} title={t('yourTeam')}>
         {failed ? <ErrorState message={t('playersNotLoaded')} onRetry={failed.refresh} /> : <TeamPickerShape />}
-      </PageScaffold>
+      </HubFrame>
     );
   }
   return (
     <PickerScope key={keyOf(task)} task={task}>
       <FollowPeriod />
-      <Frame canRename={!isView || Boolean(task.saved)}>{isView ? <TeamView /> : <TeamPickerScreen />}</Frame>
+      <Frame hub={hub} canRename={!isView || Boolean(task.saved)}>
+        <TeamHub hub={hub} task={task} />
+      </Frame>
     </PickerScope>
   );
 }
 
-function Periods() {
-  const { slot } = useParams();
+/** From here on the team stands beside the tabs, and isn't one of them. */
+const WIDE = 992;
+
+/** As far as the address tells while the team isn't known. */
+function useHub(task: PickerTask | undefined): Hub {
+  const { mode } = useParams();
+  const { type, periodId } = useRosterPeriod();
+  const isWide = useBreakpoint() >= WIDE;
+  const isSaved = task ? task.saved !== undefined : mode === 'edit';
+  return {
+    type,
+    isOverall: periodId === OVERALL,
+    isNew: mode !== 'view' && !isSaved,
+    first: !isWide ? 'team' : mode === 'view' ? undefined : 'players',
+  };
+}
+
+/** The team, and what the tabs tell about it: in its place, or beside it. */
+function TeamHub({ hub, task }: { hub: Hub; task: PickerTask }) {
+  const isView = useParams().mode === 'view';
+  const { period } = useRosterPeriod();
+  const tab = useHubTab(hubTabsFor(hub));
+  const isWide = hub.first !== 'team';
+  const { type, slot, saved } = task;
+  const panel = tab && tab !== hub.first && (
+    <RosterHubPanel
+      tab={tab}
+      type={type}
+      slot={slot}
+      period={hub.isOverall ? undefined : period}
+      roster={saved}
+      hasSummary={isWide && isView}
+    />
+  );
+  const beside = isWide && panel;
+  return (
+    <>
+      {/* It stays, with all that is picked, while another tab is open. */}
+      <div hidden={!isWide && tab !== 'team'}>
+        {isView ? <TeamView beside={beside} /> : <TeamPickerScreen beside={beside} />}
+      </div>
+      {!isWide && panel}
+    </>
+  );
+}
+
+function Periods({ hub }: { hub: Hub }) {
+  const { slot, mode } = useParams();
   const { type, periods, periodId } = useRosterPeriod();
+  const tabs = hubTabsFor(hub);
+  const tab = useHubTab(tabs);
   return (
     <PeriodSelectorBar
       periods={periods.status === 'loading' ? undefined : periods.rows}
       selected={periodId}
       isSlate={type === 'lineup'}
-      entry={{ type, slot: Number(slot) }}
+      hasOverall={type === 'team' && mode !== 'create'}
+      entry={{ type, slot: Number(slot), details: tab === tabs[0] ? '' : tab }}
     />
+  );
+}
+
+interface HubFrameProps {
+  hub: Hub;
+  title: string;
+  actions?: ReactNode;
+  children: ReactNode;
+}
+
+/** The tabs stand beside the game period. A phone has no room for them there: they scroll away, so that the picker keeps its height. */
+function HubFrame({ hub, title, actions, children }: HubFrameProps) {
+  const isView = useParams().mode === 'view';
+  const isTeam = useHubTab(hubTabsFor(hub)) === 'team';
+  const hasRoom = useBreakpoint() >= 576;
+  const tabs = <RosterHubTabs {...hub} />;
+  return (
+    <PageScaffold
+      title={title}
+      actions={actions}
+      rows={
+        <div className={styles.rows}>
+          <Periods hub={hub} />
+          {hasRoom && tabs}
+        </div>
+      }
+    >
+      {!hasRoom && (
+        <div className={styles.tabs} data-scrolls={(isTeam && !isView) || undefined}>
+          {tabs}
+        </div>
+      )}
+      {children}
+    </PageScaffold>
   );
 }
 
@@ -55,7 +144,7 @@ function Periods() {
 const isFirstTeam = ({ name, task }: TeamPickerController) =>
   task.slot === 1 && !task.saved && name === openingName(task);
 
-function Frame({ canRename, children }: { canRename: boolean; children: ReactNode }) {
+function Frame({ hub, canRename, children }: { hub: Hub; canRename: boolean; children: ReactNode }) {
   const t = useText();
   const screen = useThisScreen();
   const name = useScreen(teamPicker, (state) => state.name);
@@ -64,9 +153,9 @@ function Frame({ canRename, children }: { canRename: boolean; children: ReactNod
   const isFirst = useScreen(teamPicker, isFirstTeam);
   const rename = () => showAppModal((close) => <NameSheet onDone={close} />, { sheet: true, screen });
   return (
-    <PageScaffold
+    <HubFrame
+      hub={hub}
       title={isFirst && canRename ? `${t('selectYourPrefix')}${gameKindLabel(t, type)}` : name}
-      rows={<Periods />}
       actions={
         <>
           {canRename && !isSaving && <BarButton icon="edit" aria-label={t('renameIt')} onPress={() => void rename()} />}
@@ -75,6 +164,6 @@ function Frame({ canRename, children }: { canRename: boolean; children: ReactNod
       }
     >
       {children}
-    </PageScaffold>
+    </HubFrame>
   );
 }

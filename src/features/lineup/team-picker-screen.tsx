@@ -1,4 +1,5 @@
 // The picker: the team on the track with what it takes to fill it, and beside or over it the list of players.
+import type { ReactNode } from 'react';
 import { useLeaveGuard } from '../../foundation/leave-guard';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
@@ -19,8 +20,14 @@ import styles from './team-picker-screen.module.css';
 import { usePickerNews } from './use-picker-news';
 import { useUnsavedPicks } from './use-unsaved-picks';
 
-/** Leaves its page after a save, unless it is told what to do. */
-export function TeamPickerScreen({ onSaved }: { onSaved?: (team: SavedTeam | undefined) => void }) {
+interface TeamPickerScreenProps {
+  /** Takes the place of the list of players. */
+  beside?: ReactNode;
+  /** It leaves its page after a save, unless it is told what to do. */
+  onSaved?: (team: SavedTeam | undefined) => void;
+}
+
+export function TeamPickerScreen({ beside, onSaved }: TeamPickerScreenProps) {
   const isSelectorVisible = useScreen(teamPicker, (state) => state.isPlayerSelectorVisible);
   const width = useBreakpoint();
   const isResumed = useUnsavedPicks();
@@ -47,9 +54,7 @@ export function TeamPickerScreen({ onSaved }: { onSaved?: (team: SavedTeam | und
         </div>
       </section>
       {(width >= 992 || (width >= 768 && isSelectorVisible)) && (
-        <section className={styles.players}>
-          <SelectorPanel />
-        </section>
+        <section className={styles.players}>{beside || <SelectorPanel />}</section>
       )}
     </div>
   );

@@ -1,32 +1,40 @@
-// A team whose game period has begun: what it has scored, its players in their places, and the events that brought their points.
-
+// A team whose game period has begun: what it has scored, and its players in their places.
+import type { ReactNode } from 'react';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { useLiveScores } from '../../foundation/use-live-scores';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
+import { OVERALL } from '../../shared/rosters';
 import { EmptyState } from '../../ui/kit/states';
 import { RosterPitch } from '../pitch';
-import { RosterEventsList, RosterPointsSummary, showPlayerModal } from '../players';
+import { RosterPointsSummary, showPlayerModal } from '../players';
 import { currentPicks, teamPicker } from './team-picker';
 import styles from './team-view.module.css';
 
-export function TeamView() {
+/** In a wide window, something else about the team stands beside it. */
+export function TeamView({ beside }: { beside?: ReactNode }) {
   const t = useText();
   const { formatNoun } = useFormat();
   const { gamePeriodWord } = useSport();
   const { saved, type, gamePeriodId } = useScreen(teamPicker, ({ task }) => task);
   const { slots } = useScreen(teamPicker, currentPicks);
-  useLiveScores(useRosterPeriod().period);
+  const { period, periodId } = useRosterPeriod();
+  const isOverall = periodId === OVERALL;
+  useLiveScores(isOverall ? { id: OVERALL } : period);
   if (!saved) {
-    const period = formatNoun(gamePeriodWord);
-    return <EmptyState title={t('noTeamHere', { item: formatNoun(gameKindLabel(t, type)), period })} />;
+    const words = { item: formatNoun(gameKindLabel(t, type)), period: formatNoun(gamePeriodWord) };
+    return <EmptyState title={t('noTeamHere', words)} />;
   }
-  const scores = new Map(saved.pickedPlayers.map(({ playerId, score }) => [playerId, score]));
+  const scores = new Map(isOverall ? [] : saved.pickedPlayers.map(({ playerId, score }) => [playerId, score]));
   return (
     <div className={styles.view}>
       <div className={styles.summary} data-theme="dark">
-        <RosterPointsSummary roster={saved} />
+        {isOverall ? (
+          <SeasonPoints points={saved.slotInfo?.overallScore ?? 0} />
+        ) : (
+          <RosterPointsSummary roster={saved} />
+        )}
       </div>
       <div className={styles.team} data-theme="dark">
         <RosterPitch
@@ -34,12 +42,22 @@ export function TeamView() {
           slots={slots.map((slot) => ({ ...slot, score: slot.player ? scores.get(slot.player.id) : undefined }))}
           turboPlayerId={saved.turboPlayerId}
           megaPlayerId={saved.megaPlayerId}
-          onTap={({ player }) => player && void showPlayerModal(player, { kind: type, gamePeriodId })}
+          onTap={({ player }) =>
+            player && void showPlayerModal(player, { kind: type, gamePeriodId: isOverall ? OVERALL : gamePeriodId })
+          }
         />
       </div>
-      <div className={styles.events}>
-        <RosterEventsList roster={saved} />
-      </div>
+      {beside && <div className={styles.beside}>{beside}</div>}
     </div>
+  );
+}
+
+function SeasonPoints({ points }: { points: number }) {
+  const t = useText();
+  const { formatPoints } = useFormat();
+  return (
+    <p className={styles.season}>
+      <b>{formatPoints(points)}</b> {t('seasonPoints')}
+    </p>
   );
 }

@@ -5,6 +5,7 @@ import { useRosterPeriod } from '../../foundation/roster-period';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { type StoreList, useModel, useStore } from '../../foundation/use-store';
 import { gameKindLabel, useText } from '../../l10n';
+import { rosterPeriodId } from '../../shared/rosters';
 import { keyOf, type PickerTask } from './saved-team';
 
 export interface PickerLoading {
@@ -18,7 +19,8 @@ export interface PickerLoading {
 export function usePickerTask(): PickerLoading {
   const { slot, mode } = useParams();
   const { type, periods, periodId } = useRosterPeriod();
-  const { task, failed } = useTaskOf({ type, slot: Number(slot), gamePeriodId: periodId, isNew: mode === 'create' });
+  const gamePeriodId = rosterPeriodId(type, periodId, useSeason()); // over the season, a team is what it is now
+  const { task, failed } = useTaskOf({ type, slot: Number(slot), gamePeriodId, isNew: mode === 'create' });
   return { task, failed: periods.status === 'error' ? periods : failed };
 }
 

@@ -1,2 +1,3 @@
+export { GameGrid } from './game-lists';
 export { LobbyPage } from './lobby-page';
 export { MyGamesPage } from './my-games-page';

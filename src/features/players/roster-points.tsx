@@ -46,11 +46,17 @@ export function RosterPointsSummary({ roster }: { roster: Roster }) {
   );
 }
 
+interface RosterEventsListProps {
+  roster: Roster;
+  /** Begins with the season, for a game period in which nobody has scored yet. */
+  isSeasonFirst?: boolean;
+}
+
 /** Of the team's game period, or of the season with all who have played in its slot. */
-export function RosterEventsList({ roster }: { roster: Roster }) {
+export function RosterEventsList({ roster, isSeasonFirst = false }: RosterEventsListProps) {
   const t = useText();
   const { gamePeriodWord } = useSport();
-  const [isSeason, setIsSeason] = useState(false);
+  const [isSeason, setIsSeason] = useState(isSeasonFirst);
   return (
     <section>
       <div className={styles.head}>

@@ -2,6 +2,7 @@
 // {name} is a placeholder; a text with a count has two forms. Blanks at the ends are part of a text.
 import { editorTexts } from './editor-texts';
 import { gameTexts } from './game-texts';
+import { hubTexts } from './hub-texts';
 import { pickerTexts } from './picker-texts';
 import { playerTexts } from './player-texts';
 import { quickSwapTexts } from './quick-swap-texts';
@@ -10,6 +11,7 @@ import { rosterTexts } from './roster-texts';
 export const appTexts = {
   ...editorTexts,
   ...gameTexts,
+  ...hubTexts,
   ...pickerTexts,
   ...playerTexts,
   ...rosterTexts,

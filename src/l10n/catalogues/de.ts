@@ -497,6 +497,21 @@ export const app = {
   noLimit: 'Unbegrenzt',
   oneOnOneMode: 'Eins gegen eins',
   selectEntries: 'Wählen Sie die {entries}, mit denen Sie an Ihrem Spiel teilnehmen möchten.',
+
+  // A team's page
+  activated: 'Aktiviert',
+  afterSubstitutions: 'Nach den Auswechslungen',
+  assigned: 'Zugewiesen',
+  beforeSubstitutions: 'Vor den Auswechslungen',
+  boosterPlayed: '{booster} gespielt?',
+  boosterPlaysLeft: '{booster}: noch übrig',
+  noActivities: 'Keine Aktivitäten in dieser {period}',
+  noGamesInPeriod: 'Keine Spiele in dieser {period}',
+  nothingScoredYet: 'Noch keine Punkte in dieser {period}',
+  remainingBudget: 'Restbudget',
+  removed: 'Entfernt',
+  substitution: 'Auswechslung',
+  teamValue: 'Teamwert',
 } satisfies Translations['app'];
 
 export const kit = {

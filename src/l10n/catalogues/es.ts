@@ -317,6 +317,21 @@ export const app = {
   noLimit: 'Sin límite',
   oneOnOneMode: 'Uno contra uno',
   selectEntries: 'Elige los {entries} con los que quieres entrar en tu juego.',
+
+  // A team's page
+  activated: 'Activado',
+  afterSubstitutions: 'Después de las sustituciones',
+  assigned: 'Asignado',
+  beforeSubstitutions: 'Antes de las sustituciones',
+  boosterPlayed: '¿{booster} jugado?',
+  boosterPlaysLeft: '{booster}: usos restantes',
+  noActivities: 'No hay actividad en esta {period}',
+  noGamesInPeriod: 'No hay juegos en esta {period}',
+  nothingScoredYet: 'Aún no hay puntos en esta {period}',
+  remainingBudget: 'Presupuesto restante',
+  removed: 'Retirado',
+  substitution: 'Sustitución',
+  teamValue: 'Valor del equipo',
 } satisfies Translations['app'];
 
 export const account = {

@@ -488,6 +488,21 @@ export const app = {
   noLimit: 'Sans limite',
   oneOnOneMode: 'Un contre un',
   selectEntries: 'Choisissez avec quoi vous voulez participer à votre jeu ({entries}).',
+
+  // A team's page
+  activated: 'Activé',
+  afterSubstitutions: 'Après les remplacements',
+  assigned: 'Attribué',
+  beforeSubstitutions: 'Avant les remplacements',
+  boosterPlayed: '{booster} joué ?',
+  boosterPlaysLeft: '{booster} : utilisations restantes',
+  noActivities: 'Aucune activité cette {period}',
+  noGamesInPeriod: 'Aucun jeu cette {period}',
+  nothingScoredYet: 'Pas encore de points cette {period}',
+  remainingBudget: 'Budget restant',
+  removed: 'Retiré',
+  substitution: 'Remplacement',
+  teamValue: 'Valeur de l’équipe',
 } satisfies Translations['app'];
 
 export const kit = {

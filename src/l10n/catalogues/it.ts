@@ -490,6 +490,21 @@ export const app = {
   noLimit: 'Nessun limite',
   oneOnOneMode: 'Uno contro uno',
   selectEntries: 'Scegli le {entries} con cui vuoi entrare nel tuo gioco.',
+
+  // A team's page
+  activated: 'Attivato',
+  afterSubstitutions: 'Dopo le sostituzioni',
+  assigned: 'Assegnato',
+  beforeSubstitutions: 'Prima delle sostituzioni',
+  boosterPlayed: '{booster} giocato?',
+  boosterPlaysLeft: '{booster}: utilizzi rimasti',
+  noActivities: 'Nessuna attività in questa {period}',
+  noGamesInPeriod: 'Nessun gioco in questa {period}',
+  nothingScoredYet: 'Ancora nessun punto in questa {period}',
+  remainingBudget: 'Budget rimanente',
+  removed: 'Rimosso',
+  substitution: 'Sostituzione',
+  teamValue: 'Valore della squadra',
 } satisfies Translations['app'];
 
 export const kit = {

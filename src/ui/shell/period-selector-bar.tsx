@@ -18,8 +18,8 @@ interface PeriodSelectorBarProps {
   periods: readonly Period[] | undefined;
   /** The id of the chosen one, for a page that knows it better than the address. */
   selected?: string;
-  /** For the page of one team: its editor opens for the chosen period. */
-  entry?: { type: 'team' | 'lineup'; slot: number };
+  /** For the page of one team: its editor opens for the chosen period, at the same tab. */
+  entry?: { type: 'team' | 'lineup'; slot: number; details?: string };
   /** The periods are parts of longer ones. */
   isSlate?: boolean;
   /** Offers the whole season too. */
@@ -35,7 +35,10 @@ function choose({ periods, entry, isSlate }: PeriodSelectorBarProps, id: string)
   const period = id === OVERALL ? overall : periods?.find((candidate) => candidate.id === id);
   const place = currentPlace();
   if (!period || !place) return;
-  if (entry) return goTo(entryEditor(entry.type, entry.slot, { period }));
+  if (entry) {
+    const { type, slot, details } = entry;
+    return goTo(entryEditor(type, slot, { period, details, ...(id === OVERALL && { mode: 'view' }) }));
+  }
   const chosen: Params = isSlate ? { period: period.parentId ?? '', slate: id } : { period: id };
   return navigate(place.name, { query: { ...place.query, ...chosen } });
 }

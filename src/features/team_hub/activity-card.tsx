@@ -1,0 +1,141 @@
+// One thing that was done with a team: what, when, with whom, and what it cost.
+import type { ReactNode } from 'react';
+import type { ReadRow } from '../../data/reads';
+import { useCompetitionLook } from '../../foundation/competition-look';
+import { useSport } from '../../foundation/sport';
+import { useFormat, useText } from '../../l10n';
+import { type BoosterKind, boosterKinds } from '../../shared/boosters';
+import { playerName } from '../../shared/players';
+import { BoosterBadge } from '../../ui/kit/booster-badge';
+import { LabelChip } from '../../ui/kit/chip';
+import { ListRow } from '../../ui/kit/list-row';
+import { PlayerImage } from '../../ui/kit/player-image';
+import { PositionBadge } from '../../ui/kit/position-badge';
+import { SignedValueText } from '../../ui/kit/signed-value-text';
+import { TeamChip } from '../../ui/kit/team-image';
+import { PlayerFollowToggle, showPlayerModal } from '../players';
+import styles from './activity-card.module.css';
+import { KestrumLeft } from './hub-figures';
+
+type Activity = ReadRow<'activities'>;
+type Person = Activity['playerIn'];
+
+interface ActivityCardProps {
+  activity: Activity;
+  /** In points, for each that isn't free. */
+  substitutionCost: number;
+}
+
+const boosterOf = ({ type }: Activity): BoosterKind | undefined => boosterKinds.find((kind) => kind === type);
+
+export function ActivityCard({ activity, substitutionCost }: ActivityCardProps) {
+  const { formatDate } = useFormat();
+  return (
+    <article className={styles.card}>
+      <header className={styles.head}>
+        <KindChip activity={activity} />
+        <time dateTime={activity.date.toISOString()}>{formatDate('activity', activity.date)}</time>
+      </header>
+      <Lines activity={activity} />
+      {activity.type === 'substitution' && <Cost activity={activity} substitutionCost={substitutionCost} />}
+    </article>
+  );
+}
+
+function KindChip({ activity }: { activity: Activity }) {
+  const t = useText();
+  const sport = useSport();
+  const booster = activity.isUsingWildcard ? 'wildcard' : boosterOf(activity);
+  if (booster)
+    return <LabelChip tone={booster === 'wildcard' ? 'positive' : 'primary'}>{sport.boosterName(booster)}</LabelChip>;
+  return activity.type === 'substitution' && <LabelChip tone="info">{t('substitution')}</LabelChip>;
+}
+
+function Lines({ activity }: { activity: Activity }) {
+  const t = useText();
+  const sport = useSport();
+  const { playerIn, playerOut, playerOutId } = activity;
+  const booster = boosterOf(activity);
+  if (booster === 'wildcard') {
+    return (
+      <ListRow
+        leading={<BoosterBadge kind="wildcard" sport={sport} size={24} />}
+        title={sport.boosterName('wildcard')}
+        trailing={<LabelChip tone="positive">{t('activated')}</LabelChip>}
+      />
+    );
+  }
+  if (booster) {
+    const badge = (isActive: boolean) => <BoosterBadge kind={booster} sport={sport} size={22} isActive={isActive} />;
+    return (
+      <>
+        {playerOutId !== null && (
+          <PlayerLine player={playerOut} isOut>
+            {badge(false)}
+            <LabelChip>{t('removed')}</LabelChip>
+          </PlayerLine>
+        )}
+        <PlayerLine player={playerIn}>
+          {badge(true)}
+          <LabelChip tone="positive">{t('assigned')}</LabelChip>
+        </PlayerLine>
+      </>
+    );
+  }
+  return (
+    <>
+      <PlayerLine player={playerOut} isOut>
+        <LabelChip tone="negative">{t('transferOut')}</LabelChip>
+      </PlayerLine>
+      <PlayerLine player={playerIn}>
+        <LabelChip tone="positive">{t('transferIn')}</LabelChip>
+      </PlayerLine>
+    </>
+  );
+}
+
+function PlayerLine({ player, isOut, children }: { player: Person; isOut?: boolean; children: ReactNode }) {
+  const t = useText();
+  const sport = useSport();
+  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  if (!player) return <ListRow title={t('unknown')} trailing={children} />;
+  const { pitchPosition, team } = player;
+  return (
+    <div className={styles.line} data-out={isOut || undefined}>
+      <ListRow
+        leading={
+          <>
+            <PlayerFollowToggle player={player} />
+            <PlayerImage player={player} isRider={isRider} width={32} />
+          </>
+        }
+        title={playerName(player)}
+        subtitle={
+          <span className={styles.tags}>
+            {pitchPosition && <PositionBadge>{sport.positionAbbreviation(pitchPosition)}</PositionBadge>}
+            <TeamChip team={team} />
+          </span>
+        }
+        trailing={children}
+        onPress={player.isBlank ? undefined : () => void showPlayerModal(player)}
+      />
+    </div>
+  );
+}
+
+function Cost({ activity, substitutionCost }: ActivityCardProps) {
+  const t = useText();
+  const sport = useSport();
+  const { isUsingWildcard, cost, kestrumCount, kestrumTotal } = activity;
+  return (
+    <footer className={styles.foot}>
+      <span>
+        {isUsingWildcard ? sport.boosterName('wildcard') : t('substitution')}:{' '}
+        <SignedValueText value={cost && !isUsingWildcard ? -substitutionCost : 0} zeroText={t('free')} colored />
+      </span>
+      <span>
+        {t('kestrum')}: <KestrumLeft used={kestrumCount} limit={kestrumTotal} />
+      </span>
+    </footer>
+  );
+}

@@ -1,0 +1,40 @@
+// Small figures of a team that several of its tabs show.
+import { useSeason } from '../../foundation/scope';
+import { type AppText, useFormat } from '../../l10n';
+import { SignedValueText } from '../../ui/kit/signed-value-text';
+import styles from './hub-figures.module.css';
+import type { HubRoster } from './hub-panel';
+
+/** "Yes" or "No", and a dash where there is no team to say it of. */
+export const yesNo = (t: AppText, value: boolean | undefined) => (value === undefined ? '-' : t(value ? 'yes' : 'no'));
+
+interface KestrumLeftProps {
+  used: number;
+  limit: number;
+  /** Points that they cost. */
+  cost?: number;
+}
+
+/** How many substitutions are left, and of how many: "1/3". What the back end didn't tell is -1. */
+export const KestrumLeft = ({ used, limit, cost = 0 }: KestrumLeftProps) =>
+  used < 0 || limit < 0 ? (
+    '-'
+  ) : (
+    <span className={styles.kestrum}>
+      {cost > 0 && <SignedValueText value={-cost} colored />}
+      {limit - used}/{limit}
+    </span>
+  );
+
+export function RosterKestrum({ roster }: { roster: HubRoster | undefined }) {
+  const season = useSeason();
+  if (!roster) return '-';
+  const limit = roster.wildcardBooster?.value ?? season?.substitutionsPerGameweek ?? 0;
+  return <KestrumLeft used={roster.substitutionsCount} limit={limit} cost={roster.deductedScore} />;
+}
+
+/** Money of a team; the cache writes -1 for what the back end didn't tell. */
+export function TeamMoney({ amount = -1 }: { amount: number | undefined }) {
+  const { formatTeamValue } = useFormat();
+  return formatTeamValue(amount < 0 ? null : amount);
+}

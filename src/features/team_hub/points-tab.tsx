@@ -1,0 +1,28 @@
+// What a team has scored in its game period, and why.
+import { useSport } from '../../foundation/sport';
+import { gameKindLabel, useFormat, useText } from '../../l10n';
+import { isUpcoming } from '../../shared/game-period-status';
+import { EmptyState } from '../../ui/kit/states';
+import { RosterEventsList, RosterPointsSummary } from '../players';
+import type { HubPanelProps } from './hub-panel';
+import styles from './points-tab.module.css';
+
+export function PointsTab({ type, period, roster, hasSummary }: HubPanelProps) {
+  const t = useText();
+  const { formatNoun } = useFormat();
+  const word = formatNoun(useSport().gamePeriodWord);
+  const isAhead = period !== undefined && isUpcoming(period);
+  if (!roster)
+    return <EmptyState title={t('noTeamHere', { item: formatNoun(gameKindLabel(t, type)), period: word })} />;
+  if (isAhead && type === 'lineup') return <EmptyState title={t('nothingScoredYet', { period: word })} icon="points" />;
+  return (
+    <div className={styles.points}>
+      {!hasSummary && (
+        <div className={styles.summary} data-theme="dark">
+          <RosterPointsSummary roster={roster} />
+        </div>
+      )}
+      <RosterEventsList roster={roster} isSeasonFirst={isAhead} />
+    </div>
+  );
+}

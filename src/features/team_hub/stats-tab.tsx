@@ -1,0 +1,133 @@
+// The figures of a team: its points, its substitutions and boosters, and what it is worth.
+import type { ReactNode } from 'react';
+import { useSeasonScope } from '../../foundation/scope';
+import { useSport } from '../../foundation/sport';
+import { useStore } from '../../foundation/use-store';
+import { gameKindLabel, useFormat, useText } from '../../l10n';
+import { isBoosterExpired } from '../../shared/boosters';
+import { BoosterBadge } from '../../ui/kit/booster-badge';
+import type { IconName } from '../../ui/kit/icon';
+import { ListRow } from '../../ui/kit/list-row';
+import { RosterKestrum, TeamMoney, yesNo } from './hub-figures';
+import type { HubPanelProps, HubRoster } from './hub-panel';
+import styles from './stats-tab.module.css';
+
+export const RosterStatsTab = ({ type, slot, period, roster }: HubPanelProps) => (
+  <div className={styles.cards}>
+    {period ? <PeriodCard roster={roster} /> : <SeasonCard roster={roster} />}
+    <BoostersCard type={type} slot={slot} roster={roster} isOverall={!period} />
+  </div>
+);
+
+type CardProps = Pick<HubPanelProps, 'roster'>;
+
+function PeriodCard({ roster }: CardProps) {
+  const t = useText();
+  const { formatPoints } = useFormat();
+  return (
+    <Card title={useSport().gamePeriodWord}>
+      <Figure icon="points" title={t('points')} about={t('beforeSubstitutions')}>
+        {formatPoints(roster?.score)}
+      </Figure>
+      <Figure icon="gauge" title={t('kestrum')}>
+        <RosterKestrum roster={roster} />
+      </Figure>
+      <Figure icon="points" title={t('points')} about={t('afterSubstitutions')}>
+        {formatPoints(roster?.gameweekScore)}
+      </Figure>
+    </Card>
+  );
+}
+
+function SeasonCard({ roster }: CardProps) {
+  const t = useText();
+  const { formatPoints } = useFormat();
+  return (
+    <Card title={t('season')}>
+      <Figure icon="points" title={t('totalPoints')}>
+        {formatPoints(roster && (roster.slotInfo?.overallScore ?? 0))}
+      </Figure>
+    </Card>
+  );
+}
+
+function BoostersCard({
+  type,
+  slot,
+  roster,
+  isOverall,
+}: CardProps & Pick<HubPanelProps, 'type' | 'slot'> & { isOverall: boolean }) {
+  const t = useText();
+  return (
+    <Card title={gameKindLabel(t, type)}>
+      {(['mega', 'wildcard'] as const).map((kind) =>
+        isOverall ? (
+          <PlaysLeft key={kind} kind={kind} type={type} slot={slot} />
+        ) : (
+          <Played key={kind} kind={kind} roster={roster} />
+        ),
+      )}
+      <Figure icon="value" title={t('teamValue')}>
+        <TeamMoney amount={roster?.teamValue} />
+      </Figure>
+      <Figure icon="budget" title={t('remainingBudget')}>
+        <TeamMoney amount={roster?.remainingBudget} />
+      </Figure>
+      <Figure icon="value" title={t('totalValue')}>
+        <TeamMoney amount={roster?.budget} />
+      </Figure>
+    </Card>
+  );
+}
+
+const icons = { mega: 'topPoints', wildcard: 'wildcard' } as const;
+type Kind = keyof typeof icons;
+
+const isPlayed = (kind: Kind, { megaPlayerId, wildcardBoosterId }: HubRoster) =>
+  Boolean(kind === 'mega' ? megaPlayerId : wildcardBoosterId);
+
+function Played({ kind, roster }: CardProps & { kind: Kind }) {
+  const t = useText();
+  const booster = useSport().boosterName(kind);
+  return (
+    <Figure icon={icons[kind]} title={t('boosterPlayed', { booster })}>
+      {yesNo(t, roster && isPlayed(kind, roster))}
+    </Figure>
+  );
+}
+
+function PlaysLeft({ kind, type, slot }: Pick<HubPanelProps, 'type' | 'slot'> & { kind: Kind }) {
+  const t = useText();
+  const sport = useSport();
+  const scope = useSeasonScope();
+  const { rows } = useStore('boosters', scope && { ...scope, slot });
+  const left = rows.filter(
+    (booster) =>
+      booster.type === kind && booster.allowedRosterTypes.includes(type) && !booster.used && !isBoosterExpired(booster),
+  ).length;
+  return (
+    <Figure icon={icons[kind]} title={t('boosterPlaysLeft', { booster: sport.boosterName(kind) })}>
+      {left}
+      <BoosterBadge kind={kind} sport={sport} size={22} isActive={left > 0} />
+    </Figure>
+  );
+}
+
+const Card = ({ title, children }: { title: string; children: ReactNode }) => (
+  <section className={styles.card}>
+    <h2 className={styles.title}>{title}</h2>
+    {children}
+  </section>
+);
+
+const Figure = ({
+  icon,
+  title,
+  about,
+  children,
+}: {
+  icon: IconName;
+  title: string;
+  about?: string;
+  children: ReactNode;
+}) => <ListRow icon={icon} title={title} subtitle={about} trailing={<b className={styles.value}>{children}</b>} />;

@@ -1,0 +1,16 @@
+// What a team's page says in English about the team, beyond the names of things: a part of the app's texts.
+export const hubTexts = {
+  activated: 'Activated',
+  afterSubstitutions: 'After Substitutions',
+  assigned: 'Assigned',
+  beforeSubstitutions: 'Before Substitutions',
+  boosterPlayed: '{booster} played?',
+  boosterPlaysLeft: '{booster} plays left',
+  noActivities: 'No activities in this {period}',
+  noGamesInPeriod: 'No games in this {period}',
+  nothingScoredYet: 'No points in this {period} yet',
+  remainingBudget: 'Remaining budget',
+  removed: 'Removed',
+  substitution: 'Substitution',
+  teamValue: 'Team value',
+} as const;
