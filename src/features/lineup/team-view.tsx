@@ -24,7 +24,14 @@ export function TeamView({ beside }: { beside?: ReactNode }) {
   useLiveScores(isOverall ? { id: OVERALL } : period);
   if (!saved) {
     const words = { item: formatNoun(gameKindLabel(t, type)), period: formatNoun(gamePeriodWord) };
-    return <EmptyState title={t('noTeamHere', words)} />;
+    return (
+      <div className={styles.view}>
+        <div className={styles.team}>
+          <EmptyState title={t('noTeamHere', words)} />
+        </div>
+        {beside && <div className={styles.beside}>{beside}</div>}
+      </div>
+    );
   }
   const scores = new Map(isOverall ? [] : saved.pickedPlayers.map(({ playerId, score }) => [playerId, score]));
   return (

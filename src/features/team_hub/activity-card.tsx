@@ -101,12 +101,12 @@ function PlayerLine({ player, isOut, children }: { player: Person; isOut?: boole
   if (!player) return <ListRow title={t('unknown')} trailing={children} />;
   const { pitchPosition, team } = player;
   return (
-    <div className={styles.line} data-out={isOut || undefined}>
+    <div className={styles.line}>
       <ListRow
         leading={
           <>
             <PlayerFollowToggle player={player} />
-            <PlayerImage player={player} isRider={isRider} width={32} />
+            <PlayerImage player={player} isRider={isRider} width={32} className={isOut ? styles.gone : undefined} />
           </>
         }
         title={playerName(player)}
