@@ -108,6 +108,22 @@ describe('substitutions', () => {
     expect(swaps(before, now)).toEqual(expected);
   });
 
+  test('one that is taken back by another doesn’t count', () => {
+    const swapped = [
+      [A, B],
+      [C, D],
+      [B, A],
+    ] as const;
+    const now = swapped.reduce(
+      (picks, [into, out]) => {
+        const place = picks.slots.findIndex((slot) => slot.player?.id === out.id);
+        return addPlayer(removeAt(picks, place), into, place);
+      },
+      team(B, D),
+    );
+    expect(swaps(['B', 'D'], now)).toEqual(['C for D']);
+  });
+
   test('the free ones come first, and a wildcard makes all of them free', () => {
     const now = team(C, D);
     expect(substitutionsOf(now, rules(['A', 'B'], 1)).map(({ isFree }) => isFree)).toEqual([true, false]);

@@ -1,2 +1,2 @@
 export { openQuickSwapSheet, QuickSwapButton } from './open-quick-swap';
-export { QuickSwapPage, swappedPlayer } from './quick-swap-page';
+export { QuickSwapPage, swapPlayers } from './quick-swap-page';

@@ -8,7 +8,6 @@ import type { QuickSwapSheetProps } from './quick-swap-sheet';
 
 const QuickSwapSheet = part(async () => (await import('./quick-swap-sheet')).QuickSwapSheet);
 
-/** With a `player`, he is chosen from the start: to go if he is in a team, else to come. */
 export const openQuickSwapSheet = (about: QuickSwapSheetProps) =>
   showAppModal<void>((close) => <QuickSwapSheet {...about} onDone={close} />, { name: 'QuickSwap' });
 

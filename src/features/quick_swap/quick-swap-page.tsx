@@ -1,16 +1,18 @@
 // Replaces one player by another in several of the user's teams at once.
-
-import { goBack, pageExtra, useExtra, useQuery } from '../../foundation/navigation';
+import { useEffect } from 'react';
+import { goBack, pageExtra, setExtra, useExtra, useQuery } from '../../foundation/navigation';
 import { useOfferedPeriods } from '../../foundation/offered-periods';
 import { openPeriodId, useSeason } from '../../foundation/scope';
+import { useScreen } from '../../foundation/screen-state';
 import { useText } from '../../l10n';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
-import type { ShownPlayer } from '../players';
+import type { SwapPlayers } from './quick-swap-model';
+import { noPlayers, quickSwap } from './quick-swap-state';
 import { QuickSwapView } from './quick-swap-view';
 
-/** The player about whom the page is opened: `navigate('quick-swap', { extra: swappedPlayer.with(player) })`. */
-export const swappedPlayer = pageExtra<ShownPlayer | undefined>('swapped-player', undefined);
+/** Who is chosen on the page, also from the start: `navigate('quick-swap', { extra: swapPlayers.with([player, null]) })`. */
+export const swapPlayers = pageExtra<SwapPlayers>('swap-players', noPlayers);
 
 export function QuickSwapPage() {
   const t = useText();
@@ -18,12 +20,21 @@ export function QuickSwapPage() {
   const query = useQuery();
   const periods = useOfferedPeriods();
   const gamePeriodId = query.period ?? (season && openPeriodId(season));
-  const player = useExtra(swappedPlayer);
+  const players = useExtra(swapPlayers);
   return (
     <PageScaffold title={t('quickSwap')} rows={<PeriodSelectorBar periods={periods} selected={gamePeriodId} />}>
       {gamePeriodId && (
-        <QuickSwapView type="team" gamePeriodId={gamePeriodId} player={player} onDone={() => goBack('portfolio')} />
+        <QuickSwapView type="team" gamePeriodId={gamePeriodId} players={players} onDone={() => goBack('portfolio')}>
+          <KeepPlayers />
+        </QuickSwapView>
       )}
     </PageScaffold>
   );
+}
+
+/** Whoever comes back finds them again. */
+function KeepPlayers() {
+  const players = useScreen(quickSwap, (state) => state.players);
+  useEffect(() => setExtra(swapPlayers, players), [players]);
+  return null;
 }

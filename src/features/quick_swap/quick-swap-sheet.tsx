@@ -1,4 +1,4 @@
-// The quick swap over any page. `openQuickSwapSheet({ type: 'team', gamePeriodId })` opens it; with a `player`, he is chosen already.
+// The quick swap over any page.
 import { useText } from '../../l10n';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import type { ShownPlayer } from '../players';
@@ -6,14 +6,15 @@ import type { SwapTask } from './quick-swap-state';
 import { QuickSwapView } from './quick-swap-view';
 
 export interface QuickSwapSheetProps extends SwapTask {
+  /** Chosen from the start: he goes if he is in a team, else he comes. */
   player?: ShownPlayer;
 }
 
-export function QuickSwapSheet({ onDone, ...props }: QuickSwapSheetProps & { onDone: () => void }) {
+export function QuickSwapSheet({ player, ...props }: QuickSwapSheetProps & { onDone: () => void }) {
   const t = useText();
   return (
     <ModalPanel title={t('quickSwap')} padded={false} width={900} height={720}>
-      <QuickSwapView {...props} isSheet onDone={onDone} />
+      <QuickSwapView {...props} players={[player ?? null, null]} isSheet />
     </ModalPanel>
   );
 }

@@ -37,10 +37,24 @@ export function useSwapTeams({ type, gamePeriodId }: SwapTask) {
   return useStore('rosters', scope && { ...scope, type, gamePeriodId });
 }
 
+/** Who is chosen, at the prices of now. Those of a day stay as its list had them. */
+function useChosenPlayers(): SwapPlayers {
+  const scope = useSeasonScope();
+  const type = useScreen(quickSwap, ({ task }) => task.type);
+  const players = useScreen(quickSwap, (state) => state.players);
+  const playerIds = players.flatMap((player) => player?.id ?? []);
+  const asked = type === 'team' && playerIds.length ? scope : undefined;
+  const latest = useStore('pickablePlayers', asked && { ...asked, playerIds }, 'localDataOnly').rows;
+  return useMemo(() => {
+    const renew = (player: ShownPlayer | null) => latest.find(({ id }) => id === player?.id) ?? player;
+    return [renew(players[0]), renew(players[1])];
+  }, [players, latest]);
+}
+
 /** Nothing before the season is known. */
 export function useQuickSwapModel(): QuickSwapModel | undefined {
   const season = useSeason();
-  const players = useScreen(quickSwap, (state) => state.players);
+  const players = useChosenPlayers();
   const teams = useSwapTeams(useScreen(quickSwap, (state) => state.task)).rows;
   return useMemo(() => season && { season, teams, players }, [season, teams, players]);
 }

@@ -6,39 +6,50 @@ import { useSeason } from '../../foundation/scope';
 import { ScreenScope, useScreen } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
+import { isUpcoming } from '../../shared/game-period-status';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { EmptyState } from '../../ui/kit/states';
-import type { ShownPlayer } from '../players';
-import { hasPlayer, type QuickSwapPlayersListContentType } from './quick-swap-model';
+import { hasPlayer, type QuickSwapPlayersListContentType, type SwapPlayers, type SwapTeam } from './quick-swap-model';
 import { noPlayers, quickSwap, type SwapTask, useSwapTeams } from './quick-swap-state';
 import styles from './quick-swap-view.module.css';
 import { SwapList } from './swap-list';
 import { SwapPanel } from './swap-panel';
 
 interface QuickSwapViewProps extends SwapTask {
-  /** Chosen from the start: he goes if he is in a team, else he comes. */
-  player?: ShownPlayer;
+  /** Chosen from the start. */
+  players?: SwapPlayers;
   /** Has no room for both lists, however wide the window is. */
   isSheet?: boolean;
   onDone: () => void;
+  children?: ReactNode;
 }
 
-export function QuickSwapView({ type, gamePeriodId, player, isSheet, onDone }: QuickSwapViewProps) {
+/** Who is in none of the teams can only come. */
+const placed = ([out, into]: SwapPlayers, teams: readonly SwapTeam[]): SwapPlayers =>
+  out && !into && !teams.some((team) => hasPlayer(team, out)) ? [null, out] : [out, into];
+
+export function QuickSwapView({ type, gamePeriodId, players = noPlayers, children, ...rest }: QuickSwapViewProps) {
   const teams = useSwapTeams({ type, gamePeriodId });
+  const isDisabled = useSeason()?.isRosterPickingDisabled;
   return (
     <ListStates list={teams} about={type + gamePeriodId} empty={<NoTeams type={type} />}>
-      {(rows) => {
-        const isOwn = player && rows.some((team) => hasPlayer(team, player));
-        const players = player ? (isOwn ? ([player, null] as const) : ([null, player] as const)) : noPlayers;
-        return (
-          <ScreenScope key={type + gamePeriodId} of={quickSwap} options={{ task: { type, gamePeriodId }, players }}>
-            <Layout isSheet={isSheet} onDone={onDone} />
+      {(rows) =>
+        isDisabled || rows.some(({ gamePeriod }) => gamePeriod && !isUpcoming(gamePeriod)) ? (
+          <Closed />
+        ) : (
+          <ScreenScope
+            key={type + gamePeriodId}
+            of={quickSwap}
+            options={{ task: { type, gamePeriodId }, players: placed(players, rows) }}
+          >
+            {children}
+            <Layout {...rest} />
           </ScreenScope>
-        );
-      }}
+        )
+      }
     </ListStates>
   );
 }
@@ -59,7 +70,11 @@ function Layout({ isSheet, onDone }: Pick<QuickSwapViewProps, 'isSheet' | 'onDon
         ),
         { screen },
       );
-    return <SwapPanel openList={(content) => void openList(content)} onDone={onDone} />;
+    return (
+      <div className={styles.alone} data-sheet={isSheet || undefined}>
+        <SwapPanel openList={(content) => void openList(content)} onDone={onDone} />
+      </div>
+    );
   }
   const isWide = width >= 1200 && !isSheet;
   const lists = isWide
@@ -85,6 +100,22 @@ const Card = ({ title, children }: { title: string; children: ReactNode }) => (
     {children}
   </section>
 );
+
+/** Why no team can be changed now. */
+function Closed() {
+  const t = useText();
+  const sport = useSport();
+  const { formatNoun } = useFormat();
+  const season = useSeason();
+  const period = formatNoun(sport.gamePeriodWord);
+  if (!season?.isRosterPickingDisabled)
+    return <EmptyState icon="lock" title={t('deadlinePassed')} message={t('deadlinePassedMessage', { period })} />;
+  return season.isLocked ? (
+    <EmptyState icon="lock" title={t('pickingAfterQualifying')} message={t('pickingAfterQualifyingMessage')} />
+  ) : (
+    <EmptyState icon="lock" title={t('pickingDisabled')} message={t('pickingDisabledMessage')} />
+  );
+}
 
 function NoTeams({ type }: Pick<SwapTask, 'type'>) {
   const t = useText();

@@ -4,7 +4,6 @@ import { ScreenScope, useScreen, useScreenStore } from '../../foundation/screen-
 import { useSport } from '../../foundation/sport';
 import { useText } from '../../l10n';
 import { playerName, playerShortName } from '../../shared/players';
-import { InfoBox } from '../../ui/kit/info-box';
 import { KitButton } from '../../ui/kit/kit-button';
 import { useCloseOverlay, useThisScreen } from '../../ui/kit/overlays';
 import { type ListedPlayer, PlayerSelector, playersListState, type ShownPlayer, showPlayerModal } from '../players';
@@ -46,11 +45,7 @@ export function SwapList(props: SwapListProps) {
   return (
     <ScreenScope of={playersListState}>
       <FollowPosition />
-      {players[1 - slotOf(content)] && (
-        <div className={styles.note}>
-          <InfoBox>{t('onlyWithinSwapBudget')}</InfoBox>
-        </div>
-      )}
+      {players[1 - slotOf(content)] && <p className={styles.note}>{t('onlyWithinSwapBudget')}</p>}
       <PlayerSelector
         action={action}
         onPress={(player) => void show(player)}

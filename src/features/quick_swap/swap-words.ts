@@ -30,9 +30,9 @@ export function useSwapWords(type: 'team' | 'lineup') {
   /** "team", or "teams" of several. */
   const item = (count: number) =>
     formatNoun(count === 1 ? gameKindLabel(t, type) : t(type === 'lineup' ? 'lineups' : 'teams'));
-  /** "teams Te1 and Te3". */
+  /** "teams TE1 and TE3". */
   const teamsOf = (slots: readonly number[]) =>
-    `${item(slots.length)} ${formatNames(slots.map((slot) => gameKindAbbreviation(t, type) + slot))}`;
+    `${item(slots.length)} ${formatNames(slots.map((slot) => gameKindAbbreviation(t, type).toUpperCase() + slot))}`;
 
   const namesOf = ({ players }: QuickSwapModel) => {
     const [out = '', into = ''] = players.map((player) => (player ? playerName(player) : ''));

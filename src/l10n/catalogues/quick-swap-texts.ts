@@ -9,7 +9,7 @@ export const quickSwapTexts = {
   swapWith: 'With',
   yourPlayers: 'Your Players',
 
-  // What the swap will do. {teams} reads "team Te1", or "teams Te1 and Te3"
+  // What the swap will do. {teams} reads "team TE1", or "teams TE1 and TE3"
   boosterHandedOn: {
     one: '{out} is currently your {booster} on your {teams}, so {into} will be the {booster} for that {item}.',
     other: '{out} is currently your {booster} on your {teams}, so {into} will be the {booster} for those {item}.',

@@ -1,0 +1,97 @@
+// One driver for another in several teams, with a network that doesn't reach all of them.
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { pickTeam, teamOf } from '../sandbox/picked-teams';
+import { journey, type Sandbox } from './journey';
+import { pickerView } from './picker-view';
+
+const [OUT, INTO] = [
+  { id: 8, name: 'N. Castlebrook' },
+  { id: 10, name: 'A. Lehtovaara' },
+] as const;
+
+/** Another device of the user puts these players into a team's first places, and boosts the first one. */
+function pickElsewhere({ world }: Sandbox, slot: number, players: readonly number[]) {
+  const season = world.seasons.get('motorsport/2026');
+  const user = world.users.find(({ id }) => id === 1);
+  const period = season?.periods.find(({ id }) => id === 6);
+  const first = season && user && period && teamOf(season, user.external_id, 1, period);
+  if (!first) throw new Error('The sandbox has no team');
+  const others = first.picks.map(({ player_id }) => player_id).filter((id) => !players.includes(id));
+  const drivers = [...players, ...others];
+  const picks = first.picks.map((pick, index) => (index < 5 ? { ...pick, player_id: drivers[index] ?? 0 } : pick));
+  const wish = { user, slot, name: 'Third Time', players: picks, turbo: players[0] ?? 0, mega: null, wildcard: false };
+  pickTeam(season, wish, period, new Date(world.now).toISOString());
+}
+
+const swapView = (page: Page) => {
+  const { button, dialog } = pickerView(page);
+  const choose = async (place: number, name: string) => {
+    await button(new RegExp(`^${place}, .*: empty$`)).click();
+    await button(`Swap ${name}`).click();
+    await button(new RegExp(`^${place}, .*(?<!empty)$`)).waitFor();
+  };
+  return {
+    dialog,
+    swap: button('Swap'),
+    async open() {
+      await page.goto('/#/motorsport/2026/portfolio');
+      await page.goto('/#/motorsport/2026/portfolio/quick-swap');
+      await choose(1, OUT.name);
+      await choose(2, INTO.name);
+    },
+  };
+};
+
+const saves = async (sandbox: Sandbox) =>
+  (await sandbox.requests()).filter(({ method, path }) => method === 'PUT' && path.includes('picked_teams')).length;
+
+journey(
+  'three teams are changed at once, each by itself, and one that fails is tried again',
+  async ({ page, sandbox }) => {
+    pickElsewhere(sandbox, 3, [OUT.id]);
+    const { open, swap, dialog } = swapView(page);
+    await open();
+    await page.getByText('is currently your Turbo Driver on your team TE3, so Aino Lehtovaara will be').waitFor();
+    await sandbox.fail({ path: '120006', method: 'PUT', status: 500, times: 1 });
+    await swap.dblclick();
+    await dialog.getByText('Not every team was changed').waitFor();
+    expect(await dialog.textContent()).toMatch(
+      /Dana Dynamics: swapped\s+Second Wind: not swapped. The game could not save it right now.\s+Third Time: swapped/,
+    );
+    expect(await saves(sandbox)).toBe(3);
+    await dialog.getByRole('button', { name: 'Try again' }).click();
+    await page.getByText('Swapping done successfully.').waitFor();
+    expect(await saves(sandbox)).toBe(4);
+    await page.waitForURL(/portfolio$/);
+
+    const { place, budget, open: openTeam } = pickerView(page);
+    await openTeam('1/edit');
+    await place(2)
+      .and(page.getByRole('button', { name: /Aino Lehtovaara, \$17.5M$/ }))
+      .waitFor();
+    expect(await budget.textContent()).toBe('$10.3M');
+    await openTeam('3/edit');
+    await page.getByRole('button', { name: /Aino Lehtovaara, \$17.5M, Turbo Driver$/ }).waitFor();
+  },
+);
+
+journey(
+  'without a network both players stay chosen, and no team is overwritten that has changed meanwhile',
+  async ({ page, sandbox }) => {
+    const { open, swap, dialog } = swapView(page);
+    await open();
+    await sandbox.fail({ path: 'picked_teams', drop: true });
+    await swap.click();
+    await dialog.getByText('Second Wind: not swapped. There was no answer').waitFor();
+    await dialog.getByRole('button', { name: 'Close' }).click();
+    await sandbox.mend();
+
+    pickElsewhere(sandbox, 2, [INTO.id, OUT.id]);
+    await swap.click();
+    await dialog.getByText('Second Wind: not swapped. It was changed elsewhere meanwhile.').waitFor();
+    expect(await saves(sandbox)).toBe(1);
+    await dialog.getByRole('button', { name: 'Close' }).click();
+    await page.getByRole('button', { name: '1, Player: empty' }).waitFor();
+  },
+);

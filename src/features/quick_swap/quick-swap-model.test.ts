@@ -1,0 +1,126 @@
+import { describe, expect, test } from 'vitest';
+import type { ShownPlayer } from '../players';
+import {
+  canSwap,
+  computeQuickSwapConflicts,
+  isCandidate,
+  isOfSwap,
+  type QuickSwapModel,
+  type SwapTeam,
+  selectedTeams,
+  swappableSlots,
+  swappedRoster,
+} from './quick-swap-model';
+
+const player = (id: string, price = 1500, positionId = 'driver') =>
+  ({ id, price, positionId, teamId: `team of ${id}` }) as ShownPlayer;
+const [A, B, C] = [player('A'), player('B'), player('C')] as const;
+
+const season = {
+  isLocked: true,
+  isFirstGameweek: false,
+  substitutionCostEnabled: true,
+  maxFreeSubstitutions: 2,
+  substitutionsPerGameweekWithWildcard: 20,
+};
+
+/** The user's team in a slot, with these players: "AB". */
+const team = (slot: number, ids: string, rest: Partial<SwapTeam> = {}) =>
+  ({
+    type: 'team',
+    slot,
+    gamePeriodId: '6',
+    remainingBudget: 100,
+    teamValue: 9900,
+    weeklySubstitutionsRemaining: 5,
+    substitutionsCount: 0,
+    pickedPlayers: [...ids].map((playerId, index) => ({
+      playerId,
+      index,
+      slot: index + 1,
+      pitchPositionId: 'driver',
+      price: 900,
+      gamePeriodId: '1',
+    })),
+    ...rest,
+  }) as unknown as SwapTeam;
+
+const swap = (players: QuickSwapModel['players'], ...teams: SwapTeam[]): QuickSwapModel => ({ season, teams, players });
+const conflicts = (model: QuickSwapModel) =>
+  computeQuickSwapConflicts(model).map(({ level, type, slots }) => `${level} ${type} ${slots}`);
+const slots = (model: QuickSwapModel) => selectedTeams(model).map(({ slot }) => slot);
+
+describe('which teams can be changed', () => {
+  test('all that have the player who goes, unless the one who comes is there already or too dear', () => {
+    const teams = [team(1, 'AC'), team(2, 'CD'), team(3, 'AB')];
+    expect(slots(swap([A, null], ...teams))).toEqual([1, 3]);
+    expect(canSwap(swap([A, null], ...teams))).toBe(false);
+    expect(swappableSlots(swap([A, B], ...teams))).toEqual([1]);
+    const dear = swap([A, player('B', 1601)], ...teams);
+    expect(conflicts(dear)).toEqual(['error budget 1', 'error hasPlayer 3']);
+    expect(canSwap(dear)).toBe(false);
+    expect(swappableSlots(swap([A, player('B', 1600)], ...teams))).toEqual([1]);
+    expect(slots(swap([null, B], ...teams))).toEqual([]);
+  });
+
+  test('none, when the two play in different positions', () => {
+    const model = swap([A, player('X', 1000, 'constructor')], team(1, 'A'), team(2, 'A'));
+    expect(conflicts(model)).toEqual(['error pitchPosition 1,2']);
+    expect(canSwap(model)).toBe(false);
+  });
+
+  test.each<[string, Partial<SwapTeam>, string[]]>([
+    ['free ones are left', { substitutionsCount: 1 }, []],
+    ['the free ones are used up', { substitutionsCount: 2 }, ['warning substitutionPenalty 1']],
+    ['none is left', { weeklySubstitutionsRemaining: 0 }, ['error substitutionLimit 1']],
+    ['nobody told how many are left', { weeklySubstitutionsRemaining: -1, remainingBudget: -1 }, []],
+    ['a wildcard makes more of them free', { substitutionsCount: 2, wildcardBoosterId: 'w' }, []],
+    ['a lineup may always change', { type: 'lineup', weeklySubstitutionsRemaining: 0 }, []],
+  ])('substitutions: %s', (_, rest, expected) => {
+    expect(conflicts(swap([A, B], team(1, 'A', rest)))).toEqual(expected);
+  });
+
+  test('a booster goes over as far as its limit lets it, and teams of one kind are named together', () => {
+    const boosted = (kind: 'turbo' | 'mega', threshold: number) =>
+      ({ [`${kind}PlayerId`]: 'A', [`${kind}Booster`]: { threshold } }) as Partial<SwapTeam>;
+    const model = (price: number) =>
+      swap(
+        [player('A', 2200), player('B', price)],
+        team(1, 'A', boosted('turbo', 2050)),
+        team(2, 'A', boosted('mega', 0)),
+        team(3, 'A', boosted('turbo', 2050)),
+      );
+    expect(conflicts(model(2099))).toEqual(['warning turboBooster 1,3', 'warning megaBooster 2']);
+    expect(conflicts(model(2100))).toEqual(['error turboBooster 1,3', 'warning megaBooster 2']);
+    expect(swappableSlots(model(2100))).toEqual([2]);
+  });
+});
+
+test('the lists offer who can be swapped: nobody dearer comes, and only who is in every team is left out', () => {
+  const teams = [team(1, 'AC'), team(2, 'CD')];
+  const offered = (list: Parameters<typeof isCandidate>[0], players: QuickSwapModel['players']) =>
+    [A, B, C, player('D', 1400), player('E', 1600)]
+      .filter((one) => isCandidate(list, { teams, players }, one))
+      .map(({ id }) => id)
+      .join('');
+  expect(offered('ownPlayers', [null, null])).toBe('ACD');
+  expect(offered('ownPlayers', [null, A])).toBe('C');
+  expect(offered('availablePlayers', [null, null])).toBe('ABDE');
+  expect(offered('availablePlayers', [A, null])).toBe('BD');
+  expect([B, player('X', 1000, 'constructor')].map((one) => isOfSwap([null, A], one))).toEqual([true, false]);
+});
+
+test('who comes takes the place, the boosters and today’s price, and the difference goes into the cash', () => {
+  const boosts = { turboPlayerId: 'A', megaPlayerId: 'C' };
+  const changed = swappedRoster(team(1, 'CA', boosts), player('A', 2050), player('B', 1800));
+  expect(changed).toMatchObject({ remainingBudget: 350, teamValue: 9650, turboPlayerId: 'B', megaPlayerId: 'C' });
+  expect(changed.pickedPlayers[1]).toMatchObject({
+    playerId: 'B',
+    teamId: 'team of B',
+    index: 1,
+    slot: 2,
+    price: 1800,
+    gamePeriodId: '6',
+  });
+  expect(swappedRoster(team(1, 'CA', { ...boosts, remainingBudget: -1 }), A, B).remainingBudget).toBe(-1);
+});
