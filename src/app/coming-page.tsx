@@ -14,8 +14,6 @@ interface ComingPageProps {
 
 /** Routes that share a page and have words of their own. */
 const ownWords: Partial<Record<RouteName, Partial<ComingPageProps>>> = {
-  lineups: { title: 'lineups' },
-  picks: { title: 'picks' },
   gameplay: { title: 'gameplay' },
 };
 

@@ -39,10 +39,10 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
   lobby: async () => (await import('../features/lobby')).LobbyPage,
   'my-games': async () => (await import('../features/lobby')).MyGamesPage,
   game: async () => () => (useParams().mode === 'view' ? <GamePage /> : <GameEditorPage />),
-  portfolio: coming('portfolio', 'aboutPortfolio'),
+  portfolio: async () => (await import('../features/team_hub')).PortfolioPage,
   'quick-swap': async () => (await import('../features/quick_swap')).QuickSwapPage,
   rosters: async () => (await import('../features/team_hub')).RostersPage,
-  picks: coming('predictions', 'aboutPredictions'),
+  picks: async () => (await import('../features/team_hub')).PicksPage,
   'roster-editor': async () => (await import('../features/lineup')).RosterEditorPage,
   gameplay: coming('leaderboards', 'aboutLeaderboards'),
 };

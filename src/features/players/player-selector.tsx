@@ -12,19 +12,21 @@ import { StatTable } from '../../ui/kit/stat-table';
 import { EmptyState } from '../../ui/kit/states';
 import { useStable } from '../../ui/kit/use-stable';
 import { type ListedPlayer, usePlayerColumns, useSortOptions } from './player-columns';
-import { playersListState, queryOf } from './players-list-state';
+import { hasFilters, playersListState, queryOf } from './players-list-state';
 import { PlayersListToolbar } from './players-list-toolbar';
 import { sortPlayers } from './sort-players';
 import { useKeptFocus } from './use-kept-focus';
 
 interface PlayerSelectorProps {
   /** The button at the end of a row. The same function at each call, or all rows are drawn again. */
-  action: (player: ListedPlayer) => ReactNode;
+  action?: (player: ListedPlayer) => ReactNode;
   onPress: (player: ListedPlayer) => void;
   /** Of a day or a session, for which players may cost something else than in the season. */
   gamePeriodId?: string;
   /** Who is offered at all, whatever the filters say; everybody when left out. The same function for the same players. */
   isOffered?: (player: ListedPlayer) => boolean;
+  /** Shown when there is nobody though nothing narrows the list. */
+  empty?: ReactNode;
 }
 
 export function PlayerSelector(props: PlayerSelectorProps) {
@@ -36,7 +38,7 @@ export function PlayerSelector(props: PlayerSelectorProps) {
   );
 }
 
-function Players({ action, onPress, gamePeriodId, isOffered }: PlayerSelectorProps) {
+function Players({ action, onPress, gamePeriodId, isOffered, empty }: PlayerSelectorProps) {
   const t = useText();
   const scope = useSeasonScope();
   const streakTypes = useSeason()?.streakTypes;
@@ -61,7 +63,7 @@ function Players({ action, onPress, gamePeriodId, isOffered }: PlayerSelectorPro
   const isOfDay = gamePeriodId !== undefined;
   const shown = usePlayerColumns({ isOfDay, isOfPosition: pitchPosition !== undefined });
   const columns = useMemo(
-    () => [...shown, { id: 'action', label: '', width: 44, isAction: true, cell: action }],
+    () => (action ? [...shown, { id: 'action', label: '', width: 44, isAction: true, cell: action }] : shown),
     [shown, action],
   );
   const open = useStable(onPress);
@@ -74,12 +76,13 @@ function Players({ action, onPress, gamePeriodId, isOffered }: PlayerSelectorPro
   useEffect(() => {
     if (isKnown) setPlayersCount(players.rows.length);
   }, [isKnown, players.rows.length, setPlayersCount]);
+  const isNarrowed = hasFilters(query) || pitchPosition !== undefined || searchTerm !== '';
   return (
     <ListStates
       list={players}
       about={gamePeriodId}
       loading={<StatTable label={t('players')} columns={columns} />}
-      empty={<Nobody />}
+      empty={isNarrowed || !empty ? <Nobody /> : empty}
     >
       {(rows) => (
         <Rows rows={rows}>

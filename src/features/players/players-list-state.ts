@@ -58,6 +58,8 @@ type Filters = Pick<PlayersListState, 'pricesRange' | 'selectedTeams'>;
 export const hasFilters = ({ pricesRange, selectedTeams }: Filters) =>
   pricesRange !== undefined || selectedTeams.length > 0;
 
+export type PlayersQuery = ReturnType<typeof queryOf>;
+
 /** What decides on the rows of the list. */
 export const queryOf = ({ pitchPosition, pricesRange, selectedTeams, searchTerm, sort }: PlayersListState) => ({
   pitchPosition,

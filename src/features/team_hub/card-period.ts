@@ -1,5 +1,7 @@
 // The game period that a list of teams is about, or the whole season.
+import { openPeriodId } from '../../foundation/scope';
 import type { GamePeriod } from '../../models/game-period';
+import type { Season } from '../../models/season';
 import { isInProgress, isUpcoming } from '../../shared/game-period-status';
 import { OVERALL } from '../../shared/rosters';
 
@@ -21,3 +23,7 @@ export const isOpen = (period: CardPeriod | undefined) =>
 /** Whether there are points to show, running ones included. */
 export const hasBegun = (period: CardPeriod | undefined) =>
   period !== undefined && period.id !== OVERALL && (isInProgress(period) || period.state === 'results');
+
+/** Over the whole season, the teams are those of the period that is open now. */
+export const teamsPeriodId = (period: CardPeriod | undefined, season: Season | undefined) =>
+  period?.id === OVERALL ? season && openPeriodId(season) : period?.id;

@@ -12,7 +12,7 @@ interface FreeSlotCardProps {
   slot: number;
   /** How many slots there are. */
   count: number;
-  period: CardPeriod | undefined;
+  period: CardPeriod;
   isNext: boolean;
 }
 
@@ -25,7 +25,7 @@ export function FreeSlotCard({ type, slot, count, period, isNext }: FreeSlotCard
     return (
       <p className={styles.closed}>
         <Icon name="lock" size={20} />
-        {period ? `${item} ${slot}` : t('noGamePeriod')}
+        {item} {slot}
       </p>
     );
   return (

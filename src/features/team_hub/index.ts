@@ -1,5 +1,7 @@
 export { type Hub, hubTabsFor, useHubTab } from './hub-tabs';
 export { pickingDisabledTitle, showTeamPickingDisabled } from './picking-disabled';
+export { PicksPage } from './picks-page';
+export { PortfolioPage } from './portfolio-page';
 export { RosterCards } from './roster-cards';
 export { RosterHubPanel, RosterHubTabs } from './roster-hub-tabs';
 export { RosterMenu } from './roster-menu';

@@ -1,13 +1,12 @@
 // The user's teams of a game period side by side, a card each. Free slots invite to a new team.
 import { ListStates } from '../../foundation/list-states';
-import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
+import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
-import { OVERALL } from '../../shared/rosters';
 import { Carousel } from '../../ui/kit/carousel';
 import { EmptyState } from '../../ui/kit/states';
-import { type CardPeriod, isOpen } from './card-period';
+import { type CardPeriod, isOpen, teamsPeriodId } from './card-period';
 import type { Team } from './duplicate-roster';
 import { FreeSlotCard } from './free-slot-card';
 import { RosterCard } from './roster-card';
@@ -37,7 +36,7 @@ export function RosterCards({ type, period, gameId }: RosterCardsProps) {
   const t = useText();
   const scope = useSeasonScope();
   const season = useSeason();
-  const gamePeriodId = period?.id === OVERALL ? season && openPeriodId(season) : period?.id;
+  const gamePeriodId = teamsPeriodId(period, season);
   const teams = useStore('rosters', scope && gamePeriodId ? { ...scope, type, gamePeriodId, gameId } : undefined);
   const label = t(type === 'team' ? 'teams' : 'lineups');
   const count = season?.maxSlots || USUAL;
@@ -51,7 +50,7 @@ export function RosterCards({ type, period, gameId }: RosterCardsProps) {
         className={styles.cards}
       >
         {({ slot, team }) =>
-          team && period ? (
+          !period ? null : team ? (
             <RosterCard type={type} team={team} period={period} freeSlot={isOpen(period) ? freeSlot : undefined} />
           ) : (
             <FreeSlotCard type={type} slot={slot} count={count} period={period} isNext={slot === freeSlot} />

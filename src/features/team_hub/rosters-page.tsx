@@ -1,16 +1,30 @@
 // The pages "Teams" and "Lineups": what the user plays with, in a game period or over the season.
 import { ListStates } from '../../foundation/list-states';
 import { useRosterPeriod } from '../../foundation/roster-period';
+import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useLiveScores } from '../../foundation/use-live-scores';
+import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
+import { useBreakpoint } from '../../ui/kit/breakpoints';
+import { part } from '../../ui/kit/part';
 import { EmptyState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
-import { overallPeriod } from './card-period';
+import { isOpen, overallPeriod, teamsPeriodId } from './card-period';
 import { RosterCards } from './roster-cards';
 import { RosterMenu } from './roster-menu';
 import { SummaryTiles } from './summary-tiles';
+
+const QuickSwapButton = part(async () => (await import('../quick_swap')).QuickSwapButton, null);
+
+/** There is nobody to swap without a team. */
+function SwapAction(about: { type: 'team' | 'lineup'; gamePeriodId: string }) {
+  const scope = useSeasonScope();
+  const teams = useStore('rosters', scope && { ...scope, ...about });
+  const isNarrow = useBreakpoint() < 768;
+  return teams.rows.length > 0 && <QuickSwapButton {...about} isCompact={isNarrow} />;
+}
 
 export function RostersPage() {
   const t = useText();
@@ -18,10 +32,22 @@ export function RostersPage() {
   const isTeam = type === 'team';
   const period = isTeam && periodId === OVERALL ? overallPeriod : found;
   useLiveScores(period);
+  const gamePeriodId = teamsPeriodId(period, useSeason());
+  const teams = (
+    <>
+      {isTeam && <SummaryTiles period={period} />}
+      <RosterCards type={type} period={period} />
+    </>
+  );
   return (
     <PageScaffold
       title={t(isTeam ? 'teams' : 'lineups')}
-      actions={<RosterMenu type={type} />}
+      actions={
+        <>
+          {gamePeriodId && isOpen(period) && <SwapAction type={type} gamePeriodId={gamePeriodId} />}
+          <RosterMenu type={type} />
+        </>
+      }
       rows={
         <PeriodSelectorBar
           periods={periods.status === 'loading' ? undefined : periods.rows}
@@ -31,17 +57,8 @@ export function RostersPage() {
         />
       }
     >
-      <ListStates list={periods} about={type}>
-        {() =>
-          period ? (
-            <>
-              {isTeam && <SummaryTiles period={period} />}
-              <RosterCards type={type} period={period} />
-            </>
-          ) : (
-            <EmptyState />
-          )
-        }
+      <ListStates list={periods} about={type} loading={teams}>
+        {() => (period ? teams : <EmptyState title={t('noGamePeriod')} />)}
       </ListStates>
     </PageScaffold>
   );

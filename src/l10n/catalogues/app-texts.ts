@@ -372,12 +372,8 @@ export const appTexts = {
   comingSoon: 'Coming soon.',
   aboutGetVerified: 'Confirm who you are and where you live.',
   aboutLeaderboards: 'Where your teams stand in each game, overall and in each period.',
-  aboutPortfolio: 'The players you follow, with their prices and points.',
-  aboutPredictions: 'Your picks and predictions for the season.',
   aboutPushNotifications: 'Choose what we tell you about, and how often.',
   aboutSettings: 'Your password, your devices and your account.',
-  aboutTeams: 'Your teams, with their points and their boosters.',
   aboutTransactions: 'What was paid into your account and out of it.',
   aboutWithdraw: 'Transfer your balance to your bank.',
-  aboutYourTeam: 'Pick your players within the budget, and play your boosters.',
 } as const;

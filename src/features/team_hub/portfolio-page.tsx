@@ -1,0 +1,95 @@
+// The players whom the user has picked or starred, with their prices and points.
+import { useEffect, useMemo, useState } from 'react';
+import { shallow } from 'zustand/shallow';
+import { currentExtra, navigate, pageExtra, setExtra } from '../../foundation/navigation';
+import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
+import { ScreenScope, useScreenStore } from '../../foundation/screen-state';
+import { useStore } from '../../foundation/use-store';
+import { useText } from '../../l10n';
+import { BarButton } from '../../ui/kit/bar-button';
+import { useBreakpoint } from '../../ui/kit/breakpoints';
+import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
+import { PageScaffold } from '../../ui/shell/page-scaffold';
+import {
+  type ListedPlayer,
+  PlayerFollowToggle,
+  PlayerSelector,
+  type PlayersQuery,
+  playersListState,
+  queryOf,
+  showPlayerModal,
+} from '../players';
+
+export function PortfolioPage() {
+  const t = useText();
+  return (
+    <PageScaffold
+      title={t('portfolio')}
+      actions={<BarButton icon="swap" aria-label={t('quickSwap')} onPress={() => void navigate('quick-swap')} />}
+    >
+      <ScreenScope of={playersListState}>
+        <KeepQuery />
+        <Portfolio />
+      </ScreenScope>
+    </PageScaffold>
+  );
+}
+
+const star = (player: ListedPlayer) => <PlayerFollowToggle player={player} />;
+
+function Portfolio() {
+  const t = useText();
+  const isNarrow = useBreakpoint() < 768;
+  const scope = useSeasonScope();
+  const season = useSeason();
+  const gamePeriodId = season && openPeriodId(season);
+  const starred = useStore('favouritePlayers', scope);
+  const teams = useStore('rosters', scope && gamePeriodId ? { ...scope, type: 'team', gamePeriodId } : undefined);
+  const ids = [starred.rows, ...teams.rows.map(({ pickedPlayers }) => pickedPlayers)]
+    .flat()
+    .map(({ playerId }) => playerId);
+  const own = [...new Set(ids)].sort().join();
+  const isOwn = useMemo(() => {
+    const known = new Set(own.split(','));
+    return ({ id }: ListedPlayer) => known.has(id);
+  }, [own]);
+  const sources = [starred, teams];
+  const isLoading = sources.some(({ status }) => status === 'loading');
+  const failed = sources.find(({ status }) => status === 'error');
+  return (
+    <PlayerSelector
+      isOffered={isOwn}
+      action={isNarrow ? star : undefined} // a wide list has it among its columns
+      onPress={(player) => void showPlayerModal(player, { kind: 'team' })}
+      empty={
+        isLoading ? (
+          <LoadingState />
+        ) : failed ? (
+          <ErrorState onRetry={failed.refresh} />
+        ) : (
+          <EmptyState
+            icon="portfolio"
+            title={t('portfolioEmpty')}
+            message={`${t('portfolioTourAutoAdded')} ${t('starPlayerTourDescription')}`}
+          />
+        )
+      }
+    />
+  );
+}
+
+const kept = pageExtra<PlayersQuery | undefined>('portfolio', undefined);
+
+/** Who comes back to the page finds the list as it was searched, filtered and sorted. */
+function KeepQuery() {
+  const list = useScreenStore(playersListState);
+  useState(() => list.setState(currentExtra(kept) ?? {}));
+  useEffect(
+    () =>
+      list.subscribe((state, before) => {
+        if (!shallow(queryOf(state), queryOf(before))) setExtra(kept, queryOf(state));
+      }),
+    [list],
+  );
+  return null;
+}
