@@ -53,5 +53,5 @@ export function useEditor() {
   const { draft, isSaving, refusal, change } = useScreen(gameEditor, (state) => state);
   const surroundings = useSurroundings();
   const plan = useMemo(() => planOf(draft, surroundings), [draft, surroundings]);
-  return { draft, plan, isSaving, refusal, change };
+  return { draft, plan, surroundings, isSaving, refusal, change };
 }

@@ -1,4 +1,5 @@
 // Makes the game, or saves its changes, and opens its page. What was chosen stays until the back end has accepted it.
+import { useEffect, useRef } from 'react';
 import type { SavedGame } from '../../data/operations/game-save-operations';
 import { gamePage, goTo } from '../../foundation/destinations';
 import { notePlace } from '../../foundation/navigation';
@@ -7,10 +8,11 @@ import { useScreenStore } from '../../foundation/screen-state';
 import { operate, readAgain } from '../../foundation/use-store';
 import { useKitText, useText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';
+import { now } from '../../shared/clock';
 import { AdapterError, failureCodes } from '../../shared/errors';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
-import { type StepId, valuesOf } from './draft';
+import { type GamePlan, planOf, type StepId, valuesOf } from './draft';
 import { gameEditor, useEditedGame, useEditor } from './editor';
 import { usePreparedPictures } from './game-face';
 import { firstUnfinished } from './steps';
@@ -38,13 +40,21 @@ export function useSaveGame() {
   const kit = useKitText();
   const scope = useSeasonScope();
   const editor = useScreenStore(gameEditor);
-  const { plan, change } = useEditor();
+  const { plan, surroundings, change } = useEditor();
   const { model: game } = useEditedGame();
   const pictures = usePreparedPictures(!game);
 
+  /** The game may have started since it was last read. */
+  const planNow = async (): Promise<GamePlan> => {
+    const start = game?.startGamePeriod?.startsAt;
+    if (!scope || !game || plan.areRulesLocked || !start || start.getTime() > now()) return plan;
+    const { rows } = await readAgain('game', { ...scope, uid: game.id });
+    return planOf(editor.getState().draft, { ...surroundings, game: rows[0] ?? game });
+  };
+
   const send = async () => {
     if (!scope) throw new Error('The season is not known yet');
-    const values = valuesOf(plan);
+    const values = valuesOf(await planNow());
     if (game) return operate('saveGame', { ...scope, gameId: game.id, changes: values });
     const isRepeated = editor.getState().draft.isSent;
     change({ do: 'send' });
@@ -87,7 +97,7 @@ export function useSaveGame() {
     });
   };
 
-  return async function save(): Promise<void> {
+  const save = async (): Promise<void> => {
     if (editor.getState().isSaving) return;
     const unfinished = firstUnfinished(plan);
     if (unfinished) return change({ do: 'open', step: unfinished });
@@ -107,7 +117,12 @@ export function useSaveGame() {
     } catch (error) {
       lookAgain();
       editor.setState({ isSaving: false });
-      if (!isSignedOut(error) && (await tellOf(error))) await save();
+      if (!isSignedOut(error) && (await tellOf(error))) await latest.current();
     }
   };
+  const latest = useRef(save); // what is read again after a failure counts for the next attempt
+  useEffect(() => {
+    latest.current = save;
+  });
+  return save;
 }

@@ -1,0 +1,128 @@
+// Making a league for friends, and changing it while others enter it and races start.
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { desktop, journey, type Sandbox } from './journey';
+import { seriousFindings } from './serious-findings';
+
+const editorView = (page: Page) => {
+  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
+  const dialog = page.getByRole('dialog');
+  return {
+    button,
+    dialog,
+    name: page.getByLabel('Name'),
+    step: (title: string) => page.getByRole('heading', { name: title, level: 2 }),
+    /** Through the steps that a league can leave as they are. */
+    async toName() {
+      await page.goto('/#/motorsport/2026/create-game');
+      for (const title of ['Game Type', 'Game Period', 'Game Structure']) {
+        await page.getByRole('heading', { name: title, level: 2 }).waitFor();
+        await button('Next').click();
+      }
+    },
+    async create() {
+      await button('Review & Create').click();
+      await dialog.getByRole('button', { name: 'Create' }).click();
+    },
+  };
+};
+
+const gamesOf = ({ world }: Sandbox) => world.seasons.get('motorsport/2026')?.games ?? [];
+
+/** What the back end was sent last of a game. */
+async function lastSave(sandbox: Sandbox) {
+  const saves = (await sandbox.requests()).filter(({ method, path }) => method !== 'GET' && path.includes('/leagues'));
+  return (saves.at(-1)?.body as { league: object } | undefined)?.league ?? {};
+}
+
+journey(
+  'a league takes a name and a few taps, and a refused or unanswered one is still there',
+  async ({ page, sandbox }) => {
+    const { toName, name, step, button, dialog, create } = editorView(page);
+    page.on('dialog', (question) => question.accept()); // the browser's own, before a page is closed
+    const taken = gamesOf(sandbox)[0]?.name ?? '';
+    await toName();
+    await name.waitFor();
+    expect(await button('Next').isEnabled()).toBe(false);
+    expect(await seriousFindings(page)).toEqual([]);
+    await page.keyboard.type(taken); // the field waits for it
+    await page.keyboard.press('Enter');
+    await button('Dana Dynamics').click();
+
+    await create();
+    await page.getByText('Name has already been taken').waitFor();
+    expect(await name.inputValue()).toBe(taken);
+    await name.fill('Night Riders');
+    await page.waitForTimeout(600); // the browser hears of it once nobody types
+    await page.reload();
+    await step('Game Settings').waitFor();
+    expect(await name.inputValue()).toBe('Night Riders');
+
+    await button('Next').click();
+    await sandbox.fail({ path: '/leagues', method: 'POST', drop: true });
+    await create();
+    await dialog.getByText('There was no answer.').waitFor();
+    await sandbox.mend();
+    await dialog.getByRole('button', { name: 'Try again' }).click();
+    await page.getByRole('heading', { name: 'Night Riders' }).waitFor();
+    await page.getByText('Dana Dynamics').waitFor();
+    expect(gamesOf(sandbox).filter(({ name }) => name === 'Night Riders')).toMatchObject([
+      {
+        is_public: true,
+        max_entries: null,
+        league_entrants_count: 1,
+        avatar_league_image_set: { id: expect.any(Number) },
+      },
+    ]);
+  },
+);
+
+journey('"back" leads through the steps, and away only once the user wants that', async ({ page }) => {
+  const { toName, name, step, dialog } = editorView(page);
+  await page.goto('/#/motorsport/2026/lobby/all');
+  await page.getByRole('heading', { name: 'Lobby' }).waitFor();
+  await toName();
+  await name.fill('Night Riders');
+  for (const title of ['Game Structure', 'Game Period', 'Game Type']) {
+    await page.goBack();
+    await step(title).waitFor();
+  }
+  await page.goBack();
+  await dialog.getByRole('button', { name: 'Go Back' }).click();
+  await step('Game Type').waitFor();
+  await page.goBack();
+  await dialog.getByRole('button', { name: 'Discard' }).click();
+  await page.getByRole('heading', { name: 'Lobby' }).waitFor();
+});
+
+journey(
+  'a game that starts while its creator changes it keeps its rules and takes its name',
+  async ({ page, sandbox }) => {
+    const { toName, name, button } = editorView(page);
+    await page.setViewportSize(desktop);
+    await toName();
+    await name.fill('Night Riders');
+    await button('Next').click();
+    await button('Create').click();
+    await page.getByRole('heading', { name: 'Night Riders' }).waitFor();
+
+    await page.goto(`${page.url()}/edit`);
+    await page.getByRole('radio', { name: /^League/ }).waitFor();
+    expect(await seriousFindings(page)).toEqual([]);
+    await button('Game Settings').click();
+    await name.fill('Day Riders');
+    const game = gamesOf(sandbox).find((one) => one.name === 'Night Riders');
+    const start = sandbox.world.seasons
+      .get('motorsport/2026')
+      ?.periods.find(({ id }) => id === game?.start_game_period_id);
+    await sandbox.setClock(new Date(Date.parse(start?.starts_at ?? '') + 60_000));
+    await button('Save').click();
+    await page.getByText('successfully changed').waitFor();
+    await page.getByRole('heading', { name: 'Day Riders' }).waitFor();
+    expect(Object.keys(await lastSave(sandbox)).filter((key) => !key.includes('image'))).toEqual([
+      'name',
+      'max_entries',
+      'is_public',
+    ]);
+  },
+);
