@@ -3,12 +3,19 @@ import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey } from './journey';
 
+journey.override({ user: 'rival@example.com' }); // who has one team
+
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 journey('a code is refused with its reason until it changes, and leads to its game', async ({ page, sandbox }) => {
-  const games = sandbox.world.seasons.get('motorsport/2026')?.games ?? [];
-  const isOpen = (game: (typeof games)[number]) => !game.is_started && !game.league_mapping_type && !game.is_contest;
-  const [open, finished] = [games.find(isOpen), games.find((game) => game.is_finished && !game.league_mapping_type)];
+  const { games = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
+  const isEntered = (id?: number) =>
+    sandbox.world.seasons
+      .get('motorsport/2026')
+      ?.entries.some((entry) => entry.league_id === id && entry.user_external_id === 'u2');
+  const isPlain = (game: (typeof games)[number]) => !game.league_mapping_type && !game.is_contest && !game.max_entries;
+  const open = games.find((game) => isPlain(game) && !game.is_public && !game.is_started && !isEntered(game.id));
+  const finished = games.find((game) => isPlain(game) && game.is_finished);
   await page.goto('/');
   await button(page, 'Enter with Code').click();
   const dialog = page.getByRole('dialog', { name: 'Join With A Code' });
@@ -48,4 +55,5 @@ journey('a code is refused with its reason until it changes, and leads to its ga
   await sandbox.mend();
   await enter.click();
   await page.getByRole('heading', { name: open?.name }).waitFor();
+  expect(isEntered(open?.id)).toBe(true);
 });

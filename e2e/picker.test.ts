@@ -102,3 +102,40 @@ journey(
     await save.waitFor({ state: 'detached' });
   },
 );
+
+journey(
+  'picks outlive a session that a back end has ended, in each tab, and only for their user',
+  async ({ page, browser, sandbox }) => {
+    page.on('dialog', (question) => question.accept());
+    const endSession = () => {
+      sandbox.world.tokens.clear();
+      sandbox.world.accountService.tokens.clear();
+    };
+    const logIn = async (email: string) => {
+      await page.getByLabel('Email', { exact: true }).fill(email);
+      await page.getByLabel('Password', { exact: true }).fill('pole-position');
+      await page.keyboard.press('Enter');
+    };
+    const { open, place, save, undo } = pickerView(page);
+    await open('1/edit');
+    await replace(page, 4);
+    const picked = await place(4).textContent();
+    const other = await browser.newPage();
+    await other.goto('/#/motorsport/2026/portfolio');
+    await other.getByRole('heading', { name: 'Portfolio' }).waitFor();
+    await page.bringToFront();
+
+    endSession();
+    await save.click();
+    await page.getByText('You have been logged out.').waitFor();
+    await logIn('driver@example.com');
+    await expect.poll(() => place(4).textContent()).toBe(picked);
+    expect(await undo.isEnabled()).toBe(true);
+    await other.waitForURL('**/portfolio');
+
+    endSession();
+    await save.click();
+    await logIn('rival@example.com');
+    await page.getByRole('heading', { name: 'Lobby' }).waitFor();
+  },
+);

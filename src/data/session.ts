@@ -36,11 +36,11 @@ const nobody: SessionState = {
 
 const SECRET = 'session';
 
-/** Of a transient session only a suspension outlives the app. */
-function toText({ isClosed: _, isEnded: __, ...state }: SessionState): string | undefined {
+/** Of a transient session only a suspension outlives the app. Other tabs also hear that a back end has ended it. */
+function toText({ isClosed: _, isEnded, ...state }: SessionState): string | undefined {
   const { isTransient, isSuspended, suspendedAt, suspendedUntil } = state;
   if (!isTransient) return JSON.stringify(state);
-  return isSuspended ? JSON.stringify({ isSuspended, suspendedAt, suspendedUntil }) : undefined;
+  return isSuspended || isEnded ? JSON.stringify({ isSuspended, suspendedAt, suspendedUntil, isEnded }) : undefined;
 }
 
 function fromText(text: string | undefined): SessionState {
@@ -69,6 +69,7 @@ export class SessionStore {
     const store = new SessionStore(secrets);
     secrets.onOtherWrite(() => void store.saving.then(() => store.load()));
     await store.load();
+    store.current = { ...store.current, isEnded: false };
     return store;
   }
 

@@ -164,6 +164,32 @@ test('who signs in next finds nothing that the last one had set, on this page or
   expect(JSON.stringify(current().state)).not.toContain('prized');
 });
 
+test('who is logged out by a back end goes on where they were, and nobody else does', async () => {
+  const change = (userId: string | null, isEnded = false) => {
+    setSession({ ...nobody, userId, isEnded });
+    setRouteContext({ ...context, isSignedIn: userId !== null });
+    return [currentPlace()?.name, currentExtra(filter)];
+  };
+  const leave = async (isEnded: boolean) => {
+    change('u1');
+    await navigate('quick-swap', { extra: filter.with('prized') });
+    expect(change(null, isEnded)).toEqual(['login', 'none']);
+  };
+  await leave(true);
+  await navigate('forgot-password');
+  await navigate('login');
+  expect(change('u1')).toEqual(['quick-swap', 'prized']);
+  await navigate('index');
+  expect(currentPlace()?.name).toBe('lobby');
+
+  await leave(true);
+  expect(change('u2')).toEqual(['lobby', 'none']);
+  change(null);
+  expect(change('u1')).toEqual(['lobby', 'none']);
+  await leave(false);
+  expect(change('u1')).toEqual(['lobby', 'none']);
+});
+
 test('the browser hears of a sweep once, when the user pauses', () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const write = vi.spyOn(history, 'replaceState');

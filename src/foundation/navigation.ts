@@ -5,12 +5,13 @@ import { closeOverlaysOfPage, closeTopOverlay } from '../ui/kit/overlays';
 import type { Params } from './address';
 import { createAddressBar } from './address-bar';
 import { appSettings } from './app-settings';
+import { keepVisit, visitOf } from './interrupted-visit';
 import { currentInvitation, endInvitation, forgetInvitation, keepInvitation } from './invitation';
 import { isGuarded, mayLeave } from './leave-guard';
 import { addressOf, isPending, type Place, resolveAddress, routeOf } from './place';
 import type { RouteContext } from './redirects';
 import type { RouteName } from './routes';
-import { currentSession } from './session';
+import { currentSession, onSessionChange } from './session';
 import { takeStepBack } from './step-back';
 
 export interface Target {
@@ -56,11 +57,12 @@ function settle() {
   const asked = bar.read();
   const place = resolveAddress(asked, context);
   if (place.address !== asked && !isPending(place)) bar.correct(place.address);
+  resumeVisit(place);
   const extras = ownExtras();
   const known = navigation.getState();
   noteInvitation(asked, place, known.place, context);
-  if (context.invitation && frameOf(place) === 'main' && !isPending(place)) {
-    endInvitation(context.invitation);
+  if (context.invitation && frameOf(place) !== 'authentication' && !isPending(place)) {
+    if (context.invitation === currentInvitation()) endInvitation(context.invitation);
     context = { ...context, invitation: undefined };
   }
   if (known.place && routeOf(place.name).page !== routeOf(known.place.name).page) closeOverlaysOfPage();
@@ -77,11 +79,30 @@ function noteInvitation(asked: string, place: Place, earlier: Place | undefined,
   if (name === 'lobby/game' || name === 'my-games/game') keepInvitation(asked);
 }
 
+onSessionChange((session, earlier) => {
+  if (session?.userId) return keepVisit(visitOf(session.userId));
+  if (!earlier?.userId) return;
+  const { place, extras } = navigation.getState();
+  const isInterrupted = session?.isEnded && place && frameOf(place) !== 'authentication';
+  keepVisit(isInterrupted ? { userId: earlier.userId, address: place.address, extras } : undefined);
+});
+
+/** What was set there comes back with the place. */
+function resumeVisit({ address }: Place) {
+  const visit = context?.isSignedIn && visitOf(currentSession()?.userId);
+  if (!visit || visit.address !== address) return;
+  bar.replace(address, kept(visit.extras));
+  keepVisit(undefined);
+}
+
 /** The rules look again whenever something changes that they depend on: who signs out is at the log-in page at once. */
 export function setRouteContext(next: RouteContext) {
   const isLogIn = next.isSignedIn && context?.isSignedIn === false;
   if (context?.isSignedIn && !next.isSignedIn) forgetInvitation();
-  context = { ...next, invitation: isLogIn ? currentInvitation() : context?.invitation };
+  const invitation = isLogIn
+    ? (currentInvitation() ?? visitOf(currentSession()?.userId)?.address)
+    : context?.invitation;
+  context = { ...next, invitation };
   settle();
 }
 

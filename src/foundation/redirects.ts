@@ -24,7 +24,7 @@ export interface RouteContext {
   season?: Season;
   /** The route behind "/". */
   startName: string;
-  /** The address of a game that stands behind "/" this once: its link has brought the user here. */
+  /** What stands behind "/" this once: a game whose link has brought the user here, or where a session was ended. */
   invitation?: string;
 }
 

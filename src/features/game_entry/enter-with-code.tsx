@@ -1,7 +1,7 @@
 // What "Enter with Code" does: asks for the code of a game, and leads into that game.
-import { gamePage, goTo } from '../../foundation/destinations';
 import { showAppModal } from '../../ui/kit/overlays';
 import { CodeSheet, type GameWithCode } from './code-sheet';
+import { openGameEntry } from './open-game-entry';
 
 export async function enterWithCode(): Promise<void> {
   const game = await showAppModal<GameWithCode>((close) => <CodeSheet onFound={close} onClose={() => close()} />, {
@@ -9,8 +9,8 @@ export async function enterWithCode(): Promise<void> {
     name: 'join_with_code',
   });
   if (!game) return;
+  if (!game.teamId && !game.countryId) return openGameEntry(game);
   const { changeCountryLeague, changeTeamLeague } = await import('./change-league');
   if (game.teamId) await changeTeamLeague(game);
-  else if (game.countryId) await changeCountryLeague();
-  else await goTo(gamePage('view', game));
+  else await changeCountryLeague();
 }
