@@ -16,7 +16,7 @@ async function moveTo(sandbox: Sandbox, hours: number) {
 const sums = (page: Page) =>
   page.evaluate(() =>
     [...document.querySelectorAll('p')]
-      .filter((text) => / pts$/.test(text.textContent))
+      .filter((text) => / pts$/.test(text.textContent) && text.checkVisibility())
       .map((total) => {
         const rows = [...(total.nextElementSibling?.querySelectorAll('dt') ?? [])].map(
           (name) => [name.textContent, Number(name.nextElementSibling?.textContent)] as const,
@@ -28,8 +28,8 @@ const sums = (page: Page) =>
 
 journey('the points of a running team add up, and follow the race', async ({ page, sandbox }) => {
   await moveTo(sandbox, 3);
-  await pickerView(page).open('1/view?period=6');
-  await page.getByText('Qualifying', { exact: true }).waitFor();
+  await pickerView(page).open('1/view?period=6&details=points');
+  await page.getByText('Qualifying', { exact: true }).filter({ visible: true }).waitFor();
   const [before] = await sums(page);
   expect(before?.parts).toBe(before?.total);
   await page.getByRole('radio', { name: 'Season' }).check();

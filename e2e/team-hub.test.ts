@@ -1,0 +1,93 @@
+// What a team's page tells about the team, in a game period and over the season.
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { desktop, journey } from './journey';
+import { pickerView } from './picker-view';
+
+const openTab = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+async function choosePeriod(page: Page, now: RegExp, wanted: string) {
+  await page.getByRole('button', { name: now }).first().click();
+  await page.getByRole('menuitemradio', { name: wanted }).click();
+}
+
+journey(
+  'a team is read from its deadline on, at the same tab in each period, and over the season',
+  async ({ page }) => {
+    const { open, empty } = pickerView(page);
+    await open('1/edit?period=5');
+    await expect.poll(() => page.url()).toMatch(/team\/1\/view\?period=5$/);
+    await openTab(page, 'Stats');
+    await choosePeriod(page, /VAL/, 'Overall');
+    await page.getByText('Wildcard plays left').waitFor();
+    expect(page.url()).toMatch(/team\/1\/view\?period=overall/);
+    await page.reload();
+    await page.getByText('Wildcard plays left').waitFor();
+    expect(await page.getByRole('button', { name: 'Points', exact: true }).count()).toBe(0);
+
+    await open('3/view?period=5&details=stats');
+    await page.getByText('Before Substitutions').waitFor();
+    expect(new Set(await page.locator('section b').allInnerTexts())).toEqual(new Set(['-']));
+    await open('3/create');
+    await empty.first().waitFor();
+    expect(await page.getByRole('button', { name: 'Stats', exact: true }).count()).toBe(0);
+  },
+);
+
+journey('picks that are not saved outlive a look at the other tabs, and are asked for', async ({ page }) => {
+  const { open, place, empty, button, dialog } = pickerView(page);
+  await open('1/edit');
+  await button(/^Remove /)
+    .first()
+    .click();
+  await openTab(page, 'Games');
+  await page.getByRole('article').first().click();
+  await dialog.getByRole('button', { name: 'Go Back' }).click();
+  await openTab(page, 'Team');
+  await place(2).waitFor();
+  expect(await empty.count()).toBe(1);
+
+  await page.setViewportSize(desktop); // the tabs go beside the team
+  await openTab(page, 'Stats');
+  await page.getByText('Team value').waitFor();
+  expect(await empty.count()).toBe(1);
+});
+
+journey('the log says what was done with a team, and what it cost', async ({ page, sandbox }) => {
+  const season = sandbox.world.seasons.get('motorsport/2026');
+  const team = season?.pickedTeams.find(({ slot }) => slot === 1);
+  if (!season || !team) throw new Error('The sandbox has no such team');
+  season.season.substitution_points_cost = 4;
+  const { user_external_id, slot } = team;
+  const at = (minute: number) => ({ user_external_id, slot, date: `2026-12-01T10:0${minute}:00Z` });
+  const swap = { player_in_id: 1, player_out_id: 2, cost: true };
+  season.activities.push(
+    { ...at(1), type: 'substitution', game_period_id: 5, activity_data: swap },
+    { ...at(2), type: 'wildcard', game_period_id: 6 },
+    { ...at(3), type: 'substitution', game_period_id: 6, activity_data: swap },
+    {
+      ...at(4),
+      type: 'turbo_driver',
+      game_period_id: 6,
+      activity_data: { new_turbo_driver_player_id: 1, old_turbo_driver_player_id: 2 },
+    },
+  );
+  const ofTeam = season.activities.filter((one) => one.user_external_id === user_external_id && one.slot === slot);
+  const told = async () => {
+    const cards = await page.getByRole('article').allInnerTexts();
+    return cards.map((card) =>
+      card.split('\n').filter((line) => /^(Wild|Turbo|Subst|Out|In|Assi|Remo|Acti)/.test(line)),
+    );
+  };
+  const { open } = pickerView(page);
+  await open('1/edit?details=activity');
+  await expect.poll(told).toEqual([
+    ['Turbo Driver', 'Removed', 'Assigned'],
+    ['Wildcard', 'Out', 'In', 'Wildcard: Free'],
+    ['Wildcard', 'Wildcard', 'Activated'],
+  ]);
+  await open('1/view?period=5&details=activity');
+  await expect.poll(told).toEqual([['Substitution', 'Out', 'In', 'Substitution: -4']]);
+  await open('1/view?period=overall&details=activity');
+  await expect.poll(async () => (await told()).length).toBe(ofTeam.length);
+});
