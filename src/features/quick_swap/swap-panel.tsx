@@ -1,5 +1,5 @@
 // Who goes and who comes, what the swap will do to which teams, and the button that does it.
-import type { CSSProperties } from 'react';
+import { useState } from 'react';
 import { useLeaveGuard } from '../../foundation/leave-guard';
 import { useSeason } from '../../foundation/scope';
 import { useScreen } from '../../foundation/screen-state';
@@ -27,15 +27,14 @@ interface SwapPanelProps {
 
 export function SwapPanel({ openList, onDone }: SwapPanelProps) {
   const t = useText();
-  const model = useQuickSwapModel();
-  const type = useScreen(quickSwap, ({ task }) => task.type);
   const isSaving = useScreen(quickSwap, (state) => state.isSaving);
+  const model = useLast(useQuickSwapModel(), isSaving);
+  const type = useScreen(quickSwap, ({ task }) => task.type);
   const swap = useSwap(onDone);
   const { summary } = useSwapWords(type);
   useLeaveGuard(isSaving, () => true); // only whoever closes the app is asked
   if (!model) return null;
   const words = summary(model);
-  const progress = model.players.filter(Boolean).length / 2;
   return (
     <section className={styles.panel} data-theme="dark">
       <div className={styles.players} style={measuresOf(geometryFor(type, 'medium'), true)}>
@@ -52,7 +51,7 @@ export function SwapPanel({ openList, onDone }: SwapPanelProps) {
         )}
       </div>
       <Notes model={model} />
-      <div className={styles.foot}>
+      <div className={styles.foot} data-half={model.players.filter(Boolean).length === 1 || undefined}>
         <KitButton
           expanded
           className={styles.swap}
@@ -61,10 +60,16 @@ export function SwapPanel({ openList, onDone }: SwapPanelProps) {
           busy={isSaving}
           onPress={() => void swap(model)}
         />
-        <span className={styles.progress} style={{ '--progress': progress } as CSSProperties} />
       </div>
     </section>
   );
+}
+
+/** While the teams change one after the other, the panel tells what was decided for all of them. */
+function useLast<Value>(value: Value, isKept: boolean): Value {
+  const [last, setLast] = useState(value);
+  if (!isKept && last !== value) setLast(value);
+  return last;
 }
 
 function Place({ index, label, openList }: Pick<SwapPanelProps, 'openList'> & { index: 0 | 1; label: string }) {

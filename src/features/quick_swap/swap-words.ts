@@ -45,6 +45,7 @@ export function useSwapWords(type: 'team' | 'lineup') {
     summary(model: QuickSwapModel): string | undefined {
       const [out, into] = model.players;
       if (!out) return undefined;
+      if (!selectedTeams(model).length) return t('swapPlayerGone', { out: playerName(out), item: item(2) });
       if (into && !canSwap(model)) return t('swapUnable');
       const slots = into ? swappableSlots(model) : selectedTeams(model).map(({ slot }) => slot);
       const words = { ...namesOf(model), teams: teamsOf(slots) };

@@ -1,4 +1,5 @@
 // What the button "Swap" does. Whoever leaves meanwhile is told all the same what has become of it.
+import { notePlace } from '../../foundation/navigation';
 import { useSeason } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
 import { type AppText, gameKindLabel, useKitText, useText } from '../../l10n';
@@ -52,6 +53,7 @@ export function useSwap(onDone: () => void) {
     const about = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid, ...task };
     let outcomes: SwapOutcome[] = swappableSlots(model).map((slot) => ({ slot }));
     let open = outcomes;
+    const isStillHere = notePlace();
     store.setState({ isSaving: true });
     try {
       do {
@@ -69,6 +71,6 @@ export function useSwap(onDone: () => void) {
     }
     if (open.length) return;
     showSnackMessage(t('swapDone'));
-    onDone();
+    if (isStillHere()) onDone();
   };
 }

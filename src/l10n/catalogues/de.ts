@@ -512,6 +512,45 @@ export const app = {
   removed: 'Entfernt',
   substitution: 'Auswechslung',
   teamValue: 'Teamwert',
+
+  // Swapping a player in several teams
+  available: 'Verfügbar',
+  boosterHandedOn: {
+    one: '{out} ist derzeit {booster}: {teams}. Danach ist {into} {booster} für dieses {item}.',
+    other: '{out} ist derzeit {booster}: {teams}. Danach ist {into} {booster} für diese {item}.',
+  },
+  boosterNotHandedOn: '{out} ist derzeit {booster} (betrifft: {teams}), und {into} ist dafür zu teuer.',
+  conflict: 'Konflikt',
+  notes: 'Hinweise',
+  onlyWithinSwapBudget: 'Es werden nur Spieler gezeigt, die ins Budget für den Tausch passen.',
+  playerAlreadyOnYour: 'Schon dabei: {item}',
+  substitutionLimit: 'Auswechslungslimit',
+  substitutionLimitReached: {
+    one: 'Die Auswechslung wird nicht durchgeführt, weil das Limit der Auswechslungen für dieses {item} erreicht ist: {teams}.',
+    other:
+      'Die Auswechslung wird nicht durchgeführt, weil das Limit der Auswechslungen für diese {item} erreicht ist: {teams}.',
+  },
+  substitutionNotCarriedOut: 'Die Auswechslung wird hier nicht durchgeführt, weil {into} schon dabei ist: {teams}.',
+  substitutionPenalties: 'Strafpunkte für Auswechslungen',
+  substitutionPenalty: 'Das kostet -{points} Punkte: {teams}.',
+  swap: 'Tauschen',
+  swapDone: 'Der Tausch ist erfolgt.',
+  swapNotDone: 'Der Tausch ist nicht erfolgt',
+  swapOtherPosition: '{out} und {into} spielen nicht auf derselben Position.',
+  swapPartlyDone: 'Nicht überall getauscht: {item}',
+  swapPlayerGone: '{out} ist nicht mehr dabei: {item}.',
+  swapPlayerOut: 'Sie tauschen {out} aus: {teams}.',
+  swapPlayers: 'Sie tauschen {out} gegen {into}: {teams}.',
+  swapPrefix: 'Tauschen: ',
+  swapTeamChanged: 'getauscht',
+  swapTeamChangedElsewhere: 'nicht getauscht. Es wurde inzwischen anderswo geändert.',
+  swapTeamNotAnswered: 'nicht getauscht. Es kam keine Antwort: Prüfen Sie Ihre Verbindung.',
+  swapTeamRefused: 'nicht getauscht. Das Spiel konnte es gerade nicht speichern.',
+  swapTeamRefusedBecause: 'nicht getauscht. {reason}',
+  swapTooExpensive: 'Das Budget reicht nicht für {into}: {teams}.',
+  swapUnable: 'Der Tausch ist nicht möglich, weil es Konflikte gibt. Unten steht mehr dazu.',
+  swapWith: 'Gegen',
+  yourPlayers: 'Ihre Spieler',
 } satisfies Translations['app'];
 
 export const kit = {

@@ -503,6 +503,45 @@ export const app = {
   removed: 'Retiré',
   substitution: 'Remplacement',
   teamValue: 'Valeur de l’équipe',
+
+  // Swapping a player in several teams
+  available: 'Disponibles',
+  boosterHandedOn: {
+    one: '{out} est actuellement {booster} : {teams}. Ensuite, {into} sera {booster} pour cette {item}.',
+    other: '{out} est actuellement {booster} : {teams}. Ensuite, {into} sera {booster} pour ces {item}.',
+  },
+  boosterNotHandedOn: '{out} est actuellement {booster} (concerne : {teams}), et {into} est trop cher pour l’être.',
+  conflict: 'Conflit',
+  notes: 'Remarques',
+  onlyWithinSwapBudget: 'Seuls les joueurs qui entrent dans le budget de l’échange sont affichés.',
+  playerAlreadyOnYour: 'Le joueur y est déjà : {item}',
+  substitutionLimit: 'Limite de remplacements',
+  substitutionLimitReached: {
+    one: 'Le remplacement ne sera pas effectué, car la limite de remplacements est atteinte pour cette {item} : {teams}.',
+    other:
+      'Le remplacement ne sera pas effectué, car la limite de remplacements est atteinte pour ces {item} : {teams}.',
+  },
+  substitutionNotCarriedOut: 'Le remplacement ne sera pas effectué, car {into} y est déjà : {teams}.',
+  substitutionPenalties: 'Pénalités de remplacement',
+  substitutionPenalty: 'Une pénalité de -{points} pts s’applique : {teams}.',
+  swap: 'Échanger',
+  swapDone: 'L’échange a bien été effectué.',
+  swapNotDone: 'L’échange n’a pas été effectué',
+  swapOtherPosition: '{out} et {into} ne jouent pas au même poste.',
+  swapPartlyDone: 'L’échange n’a pas été effectué partout : {item}',
+  swapPlayerGone: '{out} n’est plus dans aucune de vos {item}.',
+  swapPlayerOut: 'Vous allez retirer {out} : {teams}.',
+  swapPlayers: 'Vous allez remplacer {out} par {into} : {teams}.',
+  swapPrefix: 'Échanger ',
+  swapTeamChanged: 'échange effectué',
+  swapTeamChangedElsewhere: 'pas d’échange. Une modification a été faite ailleurs entre-temps.',
+  swapTeamNotAnswered: 'pas d’échange. Il n’y a pas eu de réponse : vérifiez votre connexion.',
+  swapTeamRefused: 'pas d’échange. Le jeu n’a pas pu l’enregistrer pour le moment.',
+  swapTeamRefusedBecause: 'pas d’échange. {reason}',
+  swapTooExpensive: 'Le budget ne suffit pas pour {into} : {teams}.',
+  swapUnable: 'L’échange est impossible, car il y a des conflits. Voir les détails ci-dessous.',
+  swapWith: 'Contre',
+  yourPlayers: 'Vos joueurs',
 } satisfies Translations['app'];
 
 export const kit = {

@@ -505,6 +505,45 @@ export const app = {
   removed: 'Rimosso',
   substitution: 'Sostituzione',
   teamValue: 'Valore della squadra',
+
+  // Swapping a player in several teams
+  available: 'Disponibili',
+  boosterHandedOn: {
+    one: '{out} è attualmente {booster}: {teams}. Poi {into} sarà {booster} per questa {item}.',
+    other: '{out} è attualmente {booster}: {teams}. Poi {into} sarà {booster} per queste {item}.',
+  },
+  boosterNotHandedOn: '{out} è attualmente {booster} (riguarda: {teams}), e {into} costa troppo per esserlo.',
+  conflict: 'Conflitto',
+  notes: 'Note',
+  onlyWithinSwapBudget: 'Sono mostrati solo i giocatori che rientrano nel budget dello scambio.',
+  playerAlreadyOnYour: 'Il giocatore è già presente: {item}',
+  substitutionLimit: 'Limite di sostituzioni',
+  substitutionLimitReached: {
+    one: 'La sostituzione non sarà effettuata perché è stato raggiunto il limite di sostituzioni per questa {item}: {teams}.',
+    other:
+      'La sostituzione non sarà effettuata perché è stato raggiunto il limite di sostituzioni per queste {item}: {teams}.',
+  },
+  substitutionNotCarriedOut: 'La sostituzione non sarà effettuata perché {into} è già presente: {teams}.',
+  substitutionPenalties: 'Penalità per le sostituzioni',
+  substitutionPenalty: 'Ci sarà una penalità di -{points} punti: {teams}.',
+  swap: 'Scambia',
+  swapDone: 'Lo scambio è riuscito.',
+  swapNotDone: 'Lo scambio non è stato fatto',
+  swapOtherPosition: '{out} e {into} non giocano nella stessa posizione.',
+  swapPartlyDone: 'Lo scambio non è riuscito ovunque: {item}',
+  swapPlayerGone: '{out} non è più in nessuna delle tue {item}.',
+  swapPlayerOut: 'Stai per togliere {out}: {teams}.',
+  swapPlayers: 'Stai per scambiare {out} con {into}: {teams}.',
+  swapPrefix: 'Scambia ',
+  swapTeamChanged: 'scambio fatto',
+  swapTeamChangedElsewhere: 'nessuno scambio. Nel frattempo c’è stata una modifica altrove.',
+  swapTeamNotAnswered: 'nessuno scambio. Non è arrivata nessuna risposta: controlla la connessione.',
+  swapTeamRefused: 'nessuno scambio. Il gioco non è riuscito a salvare in questo momento.',
+  swapTeamRefusedBecause: 'nessuno scambio. {reason}',
+  swapTooExpensive: 'Il budget non basta per {into}: {teams}.',
+  swapUnable: 'Lo scambio non è possibile perché ci sono conflitti. I dettagli sono qui sotto.',
+  swapWith: 'Con',
+  yourPlayers: 'I tuoi giocatori',
 } satisfies Translations['app'];
 
 export const kit = {

@@ -27,6 +27,7 @@ export const quickSwapTexts = {
   substitutionPenalties: 'Substitution penalties',
   substitutionPenalty: 'Your {teams} will incur a penalty of -{points}pts.',
   swapOtherPosition: '{out} and {into} don’t play in the same position.',
+  swapPlayerGone: '{out} is in none of your {item} any more.',
   swapPlayerOut: 'You are going to swap {out} out of your {teams}.',
   swapPlayers: 'You are going to swap {out} out of your {teams} and replace with {into}.',
   swapTooExpensive: 'There is not enough budget for {into} on your {teams}.',
