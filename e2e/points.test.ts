@@ -49,7 +49,7 @@ journey('a chart that fails can be asked for again, with one request for both li
   await place(1).click();
   await dialog.getByRole('button', { name: 'Try again' }).first().click();
   await dialog.getByRole('img', { name: 'Price, 3h' }).waitFor();
-  await dialog.getByRole('img', { name: 'Sentiment, 3h' }).waitFor();
+  await dialog.getByRole('img', { name: 'Plovane change, 3h' }).waitFor();
   const asked = (await sandbox.requests()).filter(({ path }) => path.endsWith('/sentiment_charts'));
   expect(asked).toHaveLength(2); // with the one that failed
 });

@@ -25,7 +25,7 @@ export function SentimentChangeChart({ playerId, hours }: ChartProps) {
   const { formatPercent } = useFormat();
   const { chart, ...state } = usePlayerChart(playerId);
   const format = (change: number) => formatPercent(change, { showSign: true });
-  return <ChangeChart {...state} label={t('sentiment')} values={chart?.data} hours={hours} format={format} />;
+  return <ChangeChart {...state} label={t('plovaneChange')} values={chart?.data} hours={hours} format={format} />;
 }
 
 interface ChangeChartProps extends Omit<ReturnType<typeof usePlayerChart>, 'chart'> {
@@ -55,7 +55,7 @@ function ChangeChart({ status, retry, label, values = [], hours, format }: Chang
     <span className={styles.chart} aria-busy={status === 'loading'}>
       <Skeleton loading={status === 'loading'} height="100%">
         <span className={styles.line}>
-          <Sparkline label={`${label}, ${formatHours(hours)}`} values={shown} />
+          <Sparkline key={hours} label={`${label}, ${formatHours(hours)}`} values={shown} />
         </span>
         <span className={styles.change} data-sign={Math.sign(change)}>
           {format(change)}

@@ -39,15 +39,15 @@ export function EventsTable({ label, lines, hasHead }: EventsTableProps) {
             </tr>
           ))
         ) : (
-          <LoadingLines />
+          <LoadingLines count={hasHead ? 10 : 4} />
         )}
       </tbody>
     </table>
   );
 }
 
-const LoadingLines = () =>
-  [1, 2, 3, 4].map((line) => (
+const LoadingLines = ({ count }: { count: number }) =>
+  [...Array(count).keys()].map((line) => (
     <tr key={line}>
       <td colSpan={3}>
         <Skeleton />

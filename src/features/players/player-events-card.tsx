@@ -1,11 +1,13 @@
 // What one player of a team has scored for it, with the events that brought it.
 import { useCompetitionLook } from '../../foundation/competition-look';
+import { useSport } from '../../foundation/sport';
 import { useText } from '../../l10n';
 import type { Event } from '../../models/event';
 import { playerName } from '../../shared/players';
 import { type EventLine, eventLinesOf } from '../../shared/scoring';
 import { ListRow } from '../../ui/kit/list-row';
 import { PlayerImage } from '../../ui/kit/player-image';
+import { PositionBadge } from '../../ui/kit/position-badge';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { TeamChip } from '../../ui/kit/team-image';
 import { EventsTable } from './events-table';
@@ -28,12 +30,19 @@ interface PlayerEventsCardProps {
 export function PlayerEventsCard({ player, score, events, bonus, kind, gamePeriodId }: PlayerEventsCardProps) {
   const t = useText();
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  const sport = useSport();
+  const position = player?.pitchPosition;
   const name = player ? playerName(player) : t('unknown');
   return (
     <article className={styles.card}>
       <ListRow
         title={name}
-        subtitle={<TeamChip team={player?.team ?? null} />}
+        subtitle={
+          <>
+            {position && <PositionBadge>{sport.positionAbbreviation(position)}</PositionBadge>}{' '}
+            <TeamChip team={player?.team ?? null} />
+          </>
+        }
         leading={player && <PlayerImage player={player} isRider={isRider} width={36} />}
         trailing={<SignedValueText value={score} colored className={styles.score} />}
         onPress={player ? () => void showPlayerModal(player, { kind, gamePeriodId }) : undefined}

@@ -1,11 +1,13 @@
 // Where a player's price is heading: what it did in the last hours, and what the mood about him did.
-import { useState } from 'react';
+import { pageExtra, setExtra, useExtra } from '../../foundation/navigation';
 import { useFormat, useText } from '../../l10n';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
 import { PriceChangeChart, SentimentChangeChart } from './change-charts';
 import styles from './player-trends.module.css';
 
-const TIMEFRAMES = [3, 12, 24] as const;
+const TIMEFRAMES: readonly number[] = [3, 12, 24];
+/** Who compares players looks as far back at each of them. */
+const timeframe = pageExtra('timeframe', 3);
 
 interface PlayerTrendsProps {
   playerId: string;
@@ -16,11 +18,15 @@ interface PlayerTrendsProps {
 export function PlayerTrends({ playerId, hasSentiment }: PlayerTrendsProps) {
   const t = useText();
   const { formatHours } = useFormat();
-  const [index, setIndex] = useState(0);
-  const hours = TIMEFRAMES[index] ?? TIMEFRAMES[0];
+  const hours = useExtra(timeframe);
   return (
     <div className={styles.trends}>
-      <SegmentedSwitch label={t('timeframe')} labels={TIMEFRAMES.map(formatHours)} selected={index} onTap={setIndex} />
+      <SegmentedSwitch
+        label={t('timeframe')}
+        labels={TIMEFRAMES.map(formatHours)}
+        selected={TIMEFRAMES.indexOf(hours)}
+        onTap={(index) => setExtra(timeframe, TIMEFRAMES[index] ?? hours)}
+      />
       <dl className={styles.charts}>
         <dt>{t('price')}</dt>
         <dd>

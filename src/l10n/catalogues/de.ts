@@ -405,6 +405,7 @@ export const app = {
   followPlayer: '{name} folgen',
   inMyTeams: 'In meinen Teams',
   picked: 'Gewählt',
+  plovaneChange: 'Plovane-Änderung',
   pricing: 'Preise',
   profile: 'Profil',
   noFreePlace: 'Kein Platz ist frei. Entfernen Sie zuerst jemanden.',

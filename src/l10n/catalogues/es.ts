@@ -225,6 +225,7 @@ export const app = {
   followPlayer: 'Seguir a {name}',
   inMyTeams: 'En mis equipos',
   picked: 'Elegido',
+  plovaneChange: 'Cambio de Plovane',
   pricing: 'Precios',
   profile: 'Perfil',
   noFreePlace: 'No hay ningún puesto libre. Quita antes a alguien.',

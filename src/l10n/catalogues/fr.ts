@@ -396,6 +396,7 @@ export const app = {
   followPlayer: 'Suivre {name}',
   inMyTeams: 'Dans mes équipes',
   picked: 'Choisi',
+  plovaneChange: 'Évolution de Plovane',
   pricing: 'Prix',
   profile: 'Profil',
   noFreePlace: 'Aucune place n’est libre. Retirez d’abord quelqu’un.',

@@ -399,6 +399,7 @@ export const app = {
   followPlayer: 'Segui {name}',
   inMyTeams: 'Nelle mie squadre',
   picked: 'Scelto',
+  plovaneChange: 'Variazione di Plovane',
   pricing: 'Prezzi',
   profile: 'Profilo',
   noFreePlace: 'Nessun posto è libero. Togli prima qualcuno.',

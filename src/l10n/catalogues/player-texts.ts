@@ -7,6 +7,7 @@ export const playerTexts = {
   frequency: 'Frequency',
   inMyTeams: 'In my teams',
   picked: 'Picked',
+  plovaneChange: 'Plovane change',
   pricing: 'Pricing',
   profile: 'Profile',
   substitutions: 'Substitutions',
