@@ -42,6 +42,18 @@ journey('the points of a running team add up, and follow the race', async ({ pag
   expect(season?.total).toBe(now?.season);
 });
 
+journey('the events that two teams share never pass for all of the second one', async ({ page, sandbox }) => {
+  const { open, button } = pickerView(page);
+  await open('1/view?period=5');
+  await page.getByText('Qualifying', { exact: true }).waitFor();
+  await sandbox.fail({ path: '/events', status: 500, times: 1 });
+  await open('2/view?period=5');
+  await button('Try again').click();
+  await page.getByText('Qualifying', { exact: true }).waitFor();
+  const [team] = await sums(page);
+  expect(team?.parts).toBe(team?.total);
+});
+
 journey('a chart that fails can be asked for again, with one request for both lines', async ({ page, sandbox }) => {
   const { open, place, dialog } = pickerView(page);
   await sandbox.fail({ path: '/sentiment_charts', status: 500, times: 1 });

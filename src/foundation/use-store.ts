@@ -14,6 +14,8 @@ export interface StoreList<Row> {
   status: 'loading' | 'ready' | 'empty' | 'error';
   error: AdapterError | RequestException | undefined;
   isFetching: boolean;
+  /** The back end has told all there is since the app was started. */
+  isFetched: boolean;
   refresh: () => void;
 }
 
@@ -29,7 +31,6 @@ class SharedRead<Row> {
   /** The rows as they came. */
   seen: SeenList | undefined;
   private isRead = false;
-  private isFetched = false;
   private ending: ReturnType<typeof setTimeout> | undefined;
   list: StoreList<Row>;
 
@@ -40,6 +41,7 @@ class SharedRead<Row> {
       status: 'loading',
       error: undefined,
       isFetching: false,
+      isFetched: false,
       refresh: () => this.link.refresh(),
     };
     const last = takeSeenList(key);
@@ -65,15 +67,16 @@ class SharedRead<Row> {
   }
 
   private receive(message: Extract<ToPage, { type: 'rows' | 'state' | 'failed' }>) {
-    let { rows, isFetching, error } = this.list;
+    let { rows, isFetching, isFetched, error } = this.list;
     if (message.type === 'rows') {
       rows = this.follow(JSON.parse(message.change) as ListChange, message.shape ?? (this.seen?.shape as Shape));
       this.isRead = true;
     } else if (message.type === 'state') {
-      ({ isFetching, isFetched: this.isFetched } = message.state);
+      ({ isFetching, isFetched } = message.state);
       error = message.state.error && errorFromRecord(message.state.error);
     } else error = errorFromRecord(message.error);
-    this.list = { ...this.list, rows, isFetching, error, status: this.statusOf(rows, error) };
+    const status = rows.length ? 'ready' : error ? 'error' : this.isRead && isFetched ? 'empty' : 'loading';
+    this.list = { ...this.list, rows, isFetching, isFetched, error, status };
     for (const listener of this.listeners) listener();
   }
 
@@ -81,12 +84,6 @@ class SharedRead<Row> {
     const earlier = this.seen?.rows ?? [];
     this.seen = { shape, rows: change.map((item) => (typeof item === 'number' ? (earlier[item] as RowArray) : item)) };
     return applyChange(shape, this.list.rows, change);
-  }
-
-  private statusOf(rows: readonly Row[], error: unknown): StoreList<Row>['status'] {
-    if (rows.length) return 'ready';
-    if (error) return 'error';
-    return this.isRead && this.isFetched ? 'empty' : 'loading';
   }
 }
 
@@ -168,6 +165,7 @@ const waiting: StoreList<never> = {
   status: 'loading',
   error: undefined,
   isFetching: false,
+  isFetched: false,
   refresh: () => {},
 };
 

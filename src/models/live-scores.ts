@@ -2,7 +2,7 @@
 import { and, eq, inArray } from 'drizzle-orm';
 import { boostedScore } from '../shared/boosters';
 import { OVERALL } from '../shared/rosters';
-import { events, eventsIn, readEvent } from './event';
+import { eventRosterSlots, events, eventsIn, readEvent } from './event';
 import { gamePeriods } from './game-period';
 import { isObject, itemsIn, type JsonObject, jsonToDoubleOrZero, objectOf, requiredText, withCommon } from './json';
 import { multipliers, pickedPlayers } from './picked-player';
@@ -116,8 +116,8 @@ const textsOf = (items: readonly JsonObject[], ...keys: string[]) => [
 ];
 
 /**
- * Events of a day stand under its weekend, where all others are. They take the place of what was told of the same players, and count
- * for the slots that have these.
+ * Events of a day stand under its weekend, where all others are. They take the place of what was told of the same players, and
+ * count for the slots whose season is known so far.
  */
 function eventRows(found: readonly unknown[], type: string | undefined, context: ReadContext): Write[] {
   const { gamePeriodId } = context.options as unknown as LiveOptions;
@@ -129,6 +129,9 @@ function eventRows(found: readonly unknown[], type: string | undefined, context:
     inArray(events.fixtureId, textsOf(told, 'fixture_id', 'match_id')),
   );
   const items = withCommon(found, { game_period_id });
-  const reader: Reader = (item, own) => readEvent(item, { ...own, options: type ? { slot: item.slot, type } : {} });
+  const ties = cachedRows(context, eventRosterSlots, (own) => eq(own.type, type ?? ''));
+  const known = new Set<unknown>(ties.map(({ slot }) => slot));
+  const reader: Reader = ({ slot, ...item }, own) =>
+    readEvent(item, { ...own, options: known.has(slot) ? { slot, type } : {} });
   return readWhole(reader, items, context, context.parent, { table: events, where });
 }

@@ -37,6 +37,6 @@ function useBegunPeriods(gamePeriodId: string) {
   const parentIds = isDay ? periods?.map(({ id }) => id) : undefined;
   const days = useStore('gamePeriods', scope && parentIds && { ...scope, parentIds }, 'localDataOnly');
   if (isDay && days.status === 'loading') return undefined;
-  const day = days.rows.filter(({ id }) => id === gamePeriodId);
+  const day = days.rows.filter(({ id }) => id === gamePeriodId).map((own) => ({ ...own, shortName: null })); // that of its weekend
   return periods && [...day, ...periods].filter((period) => !isUpcoming(period));
 }

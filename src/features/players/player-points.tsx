@@ -14,6 +14,7 @@ import { EventsTable } from './events-table';
 import styles from './player-points.module.css';
 import { PointsBreakdown } from './points-breakdown';
 import type { ShownPlayer } from './show-player-modal';
+import { wholeList } from './whole-list';
 
 interface PlayerPointsProps {
   player: ShownPlayer;
@@ -26,9 +27,10 @@ export function PlayerPoints({ player, gamePeriodId }: PlayerPointsProps) {
   const scope = useSeasonScope();
   const period = gamePeriodId === OVERALL ? {} : { gamePeriodId };
   const events = useStore('playerEvents', scope && { ...scope, playerId: player.id, ...period });
+  const isSum = (rows: readonly Event[]) => gamePeriodId !== OVERALL || pointsOf(rows) === player.seasonScore;
   return (
     <ListStates
-      list={events}
+      list={wholeList(events, isSum)}
       about={gamePeriodId}
       loading={<Explained season={player.seasonScore} />}
       empty={<EmptyState title={t('noEvents')} message={t('playersScorePointsOnEvents')} />}

@@ -15,12 +15,15 @@ import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
 import { PlayerEventsCard } from './player-events-card';
 import { PointsBreakdown } from './points-breakdown';
 import styles from './roster-points.module.css';
+import { wholeList } from './whole-list';
 
 type Roster = ReadRow<'roster'>;
 type Pick = Roster['pickedPlayers'][number];
 
-const useRosterEvents = ({ competitionUuid, seasonUuid, id, externalId, gamePeriodId }: Roster) =>
-  useStore('rosterEvents', { competitionUuid, seasonUuid, rosterId: id, externalId, gamePeriodId });
+function useRosterEvents({ competitionUuid, seasonUuid, id, externalId, gamePeriodId, pickedPlayers }: Roster) {
+  const events = useStore('rosterEvents', { competitionUuid, seasonUuid, rosterId: id, externalId, gamePeriodId });
+  return wholeList(events, (rows) => pickedPlayers.every((pick) => !pick.score || eventsOf(pick, rows).length));
+}
 
 const eventsOf = ({ playerId }: Pick, events: readonly Event[]) =>
   events.filter((event) => event.playerId === playerId);
@@ -41,7 +44,7 @@ export function RosterPointsSummary({ roster }: { roster: Roster }) {
       events={status === 'loading' ? undefined : rows}
       boosters={bonus || undefined}
       substitutions={-roster.deductedScore}
-      season={roster.slotInfo?.overallScore ?? 0}
+      season={roster.type === 'team' ? (roster.slotInfo?.overallScore ?? 0) : undefined} // a lineup is of one day
     />
   );
 }
