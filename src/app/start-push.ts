@@ -1,5 +1,8 @@
 // Tells the account service where push messages for the user go: when the app starts or comes back to the front, and when
-// somebody signs in.
+// somebody signs in. Opens what a message is about.
+import type { Params } from '../foundation/address';
+import { navigate } from '../foundation/navigation';
+import { messageTarget } from '../foundation/redirects';
 import { currentSession, onSessionChange } from '../foundation/session';
 import { operate } from '../foundation/use-store';
 import { fetchPushToken } from '../platform/push';
@@ -15,7 +18,15 @@ function deviceName({ userAgent } = navigator): string {
   return system ? `${browser} (${system})` : browser;
 }
 
+/** One that is about nothing known leaves users where they are. */
+function openPushMessageTarget(data: Params) {
+  if (currentSession()?.userId && messageTarget(data)) void navigate('push-message', { query: data });
+}
+
 export async function startPush(settings: AppSettings): Promise<void> {
+  navigator.serviceWorker?.addEventListener('message', ({ data }) => {
+    if (data?.pushMessage) openPushMessageTarget(data.pushMessage);
+  });
   const registration = callThrottleFor('FirebaseCloudMessagingToken', async () => {
     const fcmToken = await fetchPushToken(settings);
     if (fcmToken === undefined || !currentSession()?.userId) return;

@@ -67,3 +67,24 @@ export const inPeriod: Rule = ({ name, params, query }, { season }) => {
 
 export const verified: Rule = (_, { accountStatus = 'verified' }) =>
   accountStatus === 'verified' ? undefined : { name: 'zk/get-verified' };
+
+/** Where each kind of entry is found that a push message may be about. */
+const entryRoutes: Params = {
+  team: 'teams/team/edit',
+  lineup: 'lineups/lineup/edit',
+  pick: 'picks',
+  prediction: 'predictions',
+};
+
+/** Where the data of a push message lead, if anywhere. A competition that nobody knows makes no difference. */
+export function messageTarget(data: Params, competitions: RouteContext['competitions'] = []) {
+  const { competition_uuid, item_type = '', item_id = '' } = data;
+  const found = competitions.find(({ uuid }) => uuid === competition_uuid);
+  const season: Params = found ? { competition: found.uuid, season: found.seasons[0] ?? '' } : {};
+  if (item_type === 'league' && item_id)
+    return { name: 'lobby/game', params: { ...season, lobbyType: 'leagues', gameType: 'league', gameUid: item_id } };
+  const name = Object.hasOwn(entryRoutes, item_type) ? entryRoutes[item_type] : undefined;
+  return name && /^\d+$/.test(item_id) ? { name, params: { ...season, slot: item_id } } : undefined;
+}
+
+export const toMessageTarget: Rule = ({ query }, { competitions }) => messageTarget(query, competitions);

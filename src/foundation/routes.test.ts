@@ -19,6 +19,7 @@ const hosted: RouteContext = { ...visitor, isHosted: true };
 const locked = { ...player, season: { ...player.season, isLocked: true } as RouteContext['season'] };
 const early: RouteContext = { ...player, competitions: [], season: undefined };
 const lobby = '/motorsport/2026/lobby/all';
+const message = '/push-message?item_type=';
 
 const cases: [who: string, context: RouteContext, asked: string, end: string][] = [
   ['a player', player, '/', lobby],
@@ -41,6 +42,12 @@ const cases: [who: string, context: RouteContext, asked: string, end: string][] 
     '/',
     '/zud/2026/lobby/all',
   ],
+  ['a player', player, `${message}league&item_id=U1&competition_uuid=zud`, '/zud/2026/lobby/leagues/league/U1'],
+  ['a player', player, `${message}league&item_id=7&competition_uuid=x`, '/motorsport/2026/lobby/leagues/league/7'],
+  ['a player', player, `${message}lineup&item_id=2`, '/motorsport/2026/lineups/lineup/2/edit'],
+  ['a player', player, `${message}team&item_id=two`, lobby],
+  ['a player', player, `${message}constructor&item_id=2`, lobby],
+  ['a visitor', visitor, `${message}team&item_id=2`, '/authentication/login'],
   ['an unverified player', { ...player, accountStatus: 'pending' }, '/tessary/withdraw', '/tessary/get-verified'],
   ['a verified player', { ...player, accountStatus: 'verified' }, '/tessary/withdraw', '/tessary/withdraw'],
   [

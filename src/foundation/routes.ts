@@ -9,6 +9,7 @@ import {
   signedIn,
   signedOut,
   start,
+  toMessageTarget,
   verified,
 } from './redirects';
 
@@ -164,6 +165,8 @@ export const routes = {
     frame: 'main',
     rules: [({ params }) => ({ name: 'lobby/game', params: { ...params, lobbyType: lobbyTypeOf(params.gameType) } })],
   },
+  /** What a push message opens, with its data as the query. */
+  'push-message': { path: '/push-message', frame: 'main', rules: [signedIn, toMessageTarget, start] },
   index: { path: '/', frame: 'main', rules: [signedIn, start] },
 } satisfies Record<string, Route>;
 

@@ -81,11 +81,14 @@ self.addEventListener('push', (event) => {
     );
 });
 
+/** The page that is open hears what the message is about; a new one has it in its address. */
 self.addEventListener('notificationclick', (event) => {
-  event.notification.close();
+  const { notification } = event;
+  notification.close();
   const open = async () => {
     const [page] = await self.clients.matchAll({ type: 'window', includeUncontrolled: true });
-    await (page ? page.focus() : self.clients.openWindow('./'));
+    page?.postMessage({ pushMessage: notification.data });
+    await (page ? page.focus() : self.clients.openWindow(`./#/push-message?${new URLSearchParams(notification.data)}`));
   };
   event.waitUntil(open());
 });
