@@ -41,7 +41,7 @@ export const seedSeason = (name: string): Season => ({
   live_stats_polling_interval_seconds: 20,
   substitution_points_cost: 10,
   substitutions_weekly_limit: 7,
-  substitutions_weekly_limit_wildcard: 7,
+  substitutions_weekly_limit_wildcard: 20,
   num_changes: 2,
   active_lobby_category: 'featured',
   streak_types: {

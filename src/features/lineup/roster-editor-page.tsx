@@ -8,7 +8,7 @@ import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
-import { ErrorState } from '../../ui/kit/states';
+import { ErrorState, LoadingState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
 import { type Hub, hubTabsFor, RosterHubPanel, RosterHubTabs, RosterMenu, useHubTab } from '../team_hub';
@@ -27,10 +27,13 @@ export function RosterEditorPage() {
   const { task, failed } = usePickerTask();
   const isView = useParams().mode === 'view';
   const hub = useHub(task);
+  const tab = useHubTab(hubTabsFor(hub));
+  const isTeamShown = hub.first !== 'team' || tab === 'team';
   if (!task) {
+    const shape = isTeamShown ? <TeamPickerShape /> : <LoadingState />;
     return (
       <HubFrame hub={hub} title={t('yourTeam')}>
-        {failed ? <ErrorState message={t('playersNotLoaded')} onRetry={failed.refresh} /> : <TeamPickerShape />}
+        {failed ? <ErrorState message={t('playersNotLoaded')} onRetry={failed.refresh} /> : shape}
       </HubFrame>
     );
   }
@@ -67,13 +70,14 @@ function TeamHub({ hub, task }: { hub: Hub; task: PickerTask }) {
   const { period } = useRosterPeriod();
   const tab = useHubTab(hubTabsFor(hub));
   const isWide = hub.first !== 'team';
-  const { type, slot, saved } = task;
+  const { type, slot, saved, gamePeriodId } = task;
+  const known = period ?? saved?.gamePeriod ?? { id: gamePeriodId, parentId: null, state: 'results' };
   const panel = tab && tab !== hub.first && (
     <RosterHubPanel
       tab={tab}
       type={type}
       slot={slot}
-      period={hub.isOverall ? undefined : period}
+      period={hub.isOverall ? undefined : known}
       roster={saved}
       hasSummary={isWide && isView}
     />
