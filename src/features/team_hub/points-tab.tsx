@@ -17,7 +17,7 @@ export function PointsTab({ type, period, roster, hasSummary }: HubPanelProps) {
   if (isAhead && type === 'lineup') return <EmptyState title={t('nothingScoredYet', { period: word })} icon="points" />;
   return (
     <div className={styles.points}>
-      {!hasSummary && (
+      {!hasSummary && !isAhead && (
         <div className={styles.summary} data-theme="dark">
           <RosterPointsSummary roster={roster} />
         </div>
