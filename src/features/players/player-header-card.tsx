@@ -12,9 +12,16 @@ import { SentimentGauge } from '../../ui/kit/sentiment-gauge';
 import { PlayerStreaksList } from '../../ui/kit/streak-progress';
 import { TeamChip } from '../../ui/kit/team-image';
 import styles from './player-header-card.module.css';
+import { isLineupKind } from './roster-kind';
 import type { ShownPlayer } from './show-player-modal';
 
-export function PlayerHeaderCard({ player }: { player: ShownPlayer }) {
+interface PlayerHeaderCardProps {
+  player: ShownPlayer;
+  /** With what the game around it is played. */
+  kind?: string;
+}
+
+export function PlayerHeaderCard({ player, kind }: PlayerHeaderCardProps) {
   const t = useText();
   const { formatPoints } = useFormat();
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
@@ -23,7 +30,7 @@ export function PlayerHeaderCard({ player }: { player: ShownPlayer }) {
   return (
     <header className={styles.card} data-theme="dark" style={{ '--team': team?.primaryColor } as CSSProperties}>
       <div className={styles.player} data-vehicle={pitchPosition?.slug === 'constructor' || undefined}>
-        <PlayerImage player={player} kind="slot" isRider={isRider} width={120} className={styles.picture} />
+        <PlayerImage player={player} kind="slot" isRider={isRider} className={styles.picture} />
         <div className={styles.words}>
           <PlayerNames player={player} />
           <PlayerTags player={player} />
@@ -39,10 +46,14 @@ export function PlayerHeaderCard({ player }: { player: ShownPlayer }) {
             </>
           }
         />
-        <LabelledValue
-          label={t('sentiment')}
-          value={<SentimentGauge value={player.probabilityPriceWillChange} showValue className={styles.gauge} />}
-        />
+        {isLineupKind(kind) ? (
+          <LabelledValue label={t('fppmAbbreviation')} value={formatPoints(player.scorePerGroupingEntity)} />
+        ) : (
+          <LabelledValue
+            label={t('sentiment')}
+            value={<SentimentGauge value={player.probabilityPriceWillChange} showValue className={styles.gauge} />}
+          />
+        )}
         <LabelledValue align="end" label={t('points')} value={formatPoints(player.seasonScore)} />
       </div>
     </header>

@@ -12,7 +12,8 @@ import { PlayerFollowToggle } from './player-follow-toggle';
 import { PlayerHeaderCard } from './player-header-card';
 import styles from './player-modal.module.css';
 import { PlayerPointsTab } from './player-points-tab';
-import { isLineupKind, PlayerProfileTab } from './player-profile-tab';
+import { PlayerProfileTab } from './player-profile-tab';
+import { isLineupKind } from './roster-kind';
 import type { ShownPlayer } from './show-player-modal';
 
 interface PlayerModalProps {
@@ -28,11 +29,12 @@ export function PlayerModal({ player: listed, kind, gamePeriodId, footer }: Play
   const close = useCloseOverlay();
   /** The card answers the tap, the rest follows it a frame later. */
   const hasTabs = useDeferredValue(true, false);
-  const card = useRef<HTMLDivElement>(null);
+  const tabs = useRef<HTMLDivElement>(null);
   /** Who has scrolled down one tab begins the other one at its top. */
   const beginTab = () => {
-    const { offsetHeight = 0, parentElement: scroller } = card.current ?? {};
-    if (scroller) scroller.scrollTop = Math.min(scroller.scrollTop, offsetHeight);
+    const scroller = tabs.current?.parentElement;
+    const hidden = (scroller?.getBoundingClientRect().top ?? 0) - (tabs.current?.getBoundingClientRect().top ?? 0);
+    if (hidden > 0) scroller?.scrollBy(0, -hidden);
   };
   return (
     <ModalPanel className={styles.modal} width={480} height={720} fullScreen={false} padded={false} footer={footer}>
@@ -42,24 +44,24 @@ export function PlayerModal({ player: listed, kind, gamePeriodId, footer }: Play
           <Icon name="close" size={28} />
         </button>
       </div>
-      <div ref={card}>
-        <PlayerHeaderCard player={player} />
+      <PlayerHeaderCard player={player} kind={kind} />
+      <div ref={tabs}>
+        {hasTabs && (
+          <Tabs
+            className={styles.tabs}
+            label={playerName(player)}
+            onChange={beginTab}
+            tabs={[
+              { id: 'profile', label: t('profile'), content: <PlayerProfileTab player={player} kind={kind} /> },
+              {
+                id: 'points',
+                label: t('points'),
+                content: <PlayerPointsTab player={player} gamePeriodId={gamePeriodId} />,
+              },
+            ]}
+          />
+        )}
       </div>
-      {hasTabs && (
-        <Tabs
-          className={styles.tabs}
-          label={playerName(player)}
-          onChange={beginTab}
-          tabs={[
-            { id: 'profile', label: t('profile'), content: <PlayerProfileTab player={player} kind={kind} /> },
-            {
-              id: 'points',
-              label: t('points'),
-              content: <PlayerPointsTab player={player} gamePeriodId={gamePeriodId} />,
-            },
-          ]}
-        />
-      )}
     </ModalPanel>
   );
 }

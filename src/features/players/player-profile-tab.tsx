@@ -11,6 +11,7 @@ import { StreakProgressRow } from '../../ui/kit/streak-progress';
 import { TeamChip } from '../../ui/kit/team-image';
 import styles from './player-profile-tab.module.css';
 import { PlayerTrends } from './player-trends';
+import { isLineupKind, isTeamKind } from './roster-kind';
 import type { ShownPlayer } from './show-player-modal';
 import { useSlotsOfPlayer } from './use-slots-of-player';
 
@@ -18,9 +19,6 @@ interface PlayerProfileProps {
   player: ShownPlayer;
   kind?: string;
 }
-
-const isTeamKind = (kind: string | undefined) => kind === 'team' || kind === 'teams';
-export const isLineupKind = (kind: string | undefined) => kind === 'lineup' || kind === 'lineups';
 
 export function PlayerProfileTab({ player, kind }: PlayerProfileProps) {
   const t = useText();

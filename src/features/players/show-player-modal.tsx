@@ -18,10 +18,10 @@ interface PlayerModalOptions {
   screen?: OverlayScreen;
 }
 
-/** Slides up on a phone, where a thumb reaches it, and stands in the middle of a wide window. */
+/** Slides up on a phone, where a thumb reaches it, and stands in the middle of a large window. */
 export const showPlayerModal = (player: ShownPlayer, { screen, ...about }: PlayerModalOptions = {}) =>
   showAppModal(() => <PlayerModal player={player} {...about} />, {
     name: 'PlayerModal',
-    sheet: innerWidth < 768,
+    sheet: innerWidth < 768 || innerHeight < 480,
     screen,
   });

@@ -18,7 +18,8 @@ export interface PlayerImageProps {
   kind?: 'slot' | 'list';
   /** Whether the competition races on two wheels. */
   isRider?: boolean;
-  width: number;
+  /** Without one the picture takes the size that its class gives it. */
+  width?: number;
   height?: number;
   className?: string;
 }
