@@ -16,6 +16,9 @@ export type GamePeriodStatus = 'live' | 'cancelled' | 'results' | 'upcoming';
 /** Scores are being computed. */
 export const isInProgress = ({ state }: Pick<Period, 'state'>) => state === 'live' || state === 'review';
 
+/** There are points of it, or will be in a moment. */
+export const hasBegun = (period: Pick<Period, 'state'>) => isInProgress(period) || period.state === 'results';
+
 /** It hasn't begun. */
 export const isUpcoming = ({ state }: Pick<Period, 'state'>) => state === 'created' || state === 'default';
 

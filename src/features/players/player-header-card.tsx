@@ -63,8 +63,9 @@ export function PlayerHeaderCard({ player, kind }: PlayerHeaderCardProps) {
 /** The last name is the one that everybody knows. */
 function PlayerNames({ player }: { player: ShownPlayer }) {
   const { firstName, lastName, isBlank } = player;
+  const letters = Math.max(...(lastName ?? playerName(player)).split(/[\s-]/).map((word) => word.length + 1));
   return (
-    <Heading slot="title" level={2} className={styles.name}>
+    <Heading slot="title" level={2} className={styles.name} style={{ '--letters': letters } as CSSProperties}>
       {lastName && !isBlank ? (
         <>
           <span className={styles.first}>{firstName}</span> {lastName}

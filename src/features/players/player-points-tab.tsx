@@ -1,9 +1,6 @@
 // A player's points, of the game period that the user chooses among those that have begun.
 import { useState } from 'react';
-import { useOfferedPeriods } from '../../foundation/offered-periods';
-import { useSeasonScope } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
-import { isUpcoming } from '../../shared/game-period-status';
+import { useBegunPeriods } from '../../foundation/begun-periods';
 import { OVERALL } from '../../shared/rosters';
 import { PeriodSelector } from '../../ui/shell/period-selector';
 import { PlayerPoints } from './player-points';
@@ -27,16 +24,4 @@ export function PlayerPointsTab({ player, gamePeriodId = OVERALL }: PlayerPoints
       {periods && <PlayerPoints player={player} gamePeriodId={selected} />}
     </>
   );
-}
-
-/** The long periods, and the day of one when that is what the page around is about. Undefined while they load. */
-function useBegunPeriods(gamePeriodId: string) {
-  const scope = useSeasonScope();
-  const periods = useOfferedPeriods();
-  const isDay = gamePeriodId !== OVERALL && periods?.every(({ id }) => id !== gamePeriodId);
-  const parentIds = isDay ? periods?.map(({ id }) => id) : undefined;
-  const days = useStore('gamePeriods', scope && parentIds && { ...scope, parentIds }, 'localDataOnly');
-  if (isDay && days.status === 'loading') return undefined;
-  const day = days.rows.filter(({ id }) => id === gamePeriodId).map((own) => ({ ...own, shortName: null })); // that of its weekend
-  return periods && [...day, ...periods].filter((period) => !isUpcoming(period));
 }

@@ -50,7 +50,9 @@ function PlayerAboutRows({ player, kind }: PlayerProfileProps) {
         <SignedValueText value={player.seasonScore} hidePlus unit />
       </Fact>
       <Fact icon="flag" label={t('team')}>
-        <TeamChip team={player.team}>{player.team?.name}</TeamChip>
+        <span className={styles.team}>
+          <TeamChip team={player.team}>{player.team?.name}</TeamChip>
+        </span>
       </Fact>
       <Fact icon={isLineupKind(kind) ? 'lineups' : 'picked'} label={t('picked')}>
         {formatShare(player.pickedPercentage)}
