@@ -49,3 +49,21 @@ journey('a player who is not announced yet opens nothing, and stops nobody on th
   await page.keyboard.press('Enter');
   await dialog.getByRole('tab', { name: 'Profile' }).waitFor();
 });
+
+journey('a card knows the teams of today over one of the past, and no mood of a lineup', async ({ page }) => {
+  const { place, dialog } = pickerView(page);
+  const named = (name: string) => dialog.getByText(name, { exact: true });
+  await page.goto('/#/motorsport/2026/teams/team/1/view?period=5');
+  await place(1).click();
+  await named('TE1').waitFor();
+  expect(await named('Sentiment').count()).toBeGreaterThan(1);
+  await page.setViewportSize({ width: 740, height: 360 });
+  await expect.poll(async () => (await dialog.getByRole('tab', { name: 'Profile' }).boundingBox())?.y).toBeLessThan(20);
+
+  await page.keyboard.press('Escape');
+  await page.setViewportSize(desktop);
+  await page.goto('/#/motorsport/2026/lineups/lineup/1/create');
+  await page.getByRole('rowheader').first().getByRole('button').click();
+  await dialog.getByRole('heading', { name: 'Pricing', exact: true }).waitFor();
+  expect(await named('Sentiment').count()).toBe(0);
+});

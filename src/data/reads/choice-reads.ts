@@ -1,4 +1,4 @@
-// What selectors and filters offer, out of what the cache holds: played game periods, picked players, prices.
+// What selectors and filters offer, mostly out of what the cache holds: played game periods, picked players, prices.
 import { and, eq, type SQL, sql } from 'drizzle-orm';
 import { from } from '../../database/scope';
 import { select } from '../../models/entities';
@@ -7,6 +7,7 @@ import { rosters } from '../../models/roster';
 import { OVERALL } from '../../shared/rosters';
 import type { SeasonScope } from '../remote';
 import { read, seasonRead } from './read';
+import { rosterReads } from './roster-reads';
 
 export const choiceReads = {
   /** The game periods for which the user has a team in a slot that has entered the game. */
@@ -27,6 +28,9 @@ export const choiceReads = {
         with: { roster: { fields: ['slot'] } },
         where: (_, { roster }) => eq(roster.gamePeriodId, gamePeriodId),
       }),
+    // They come with the teams, which the pages around have mostly asked for.
+    sharedFetch: (args) => rosterReads.rosters.sharedFetch?.({ ...args, type: 'team' }) ?? '',
+    fetch: async (args, services) => rosterReads.rosters.fetch?.({ ...args, type: 'team' }, services),
   }),
   /** The lowest and the highest price of a season's players, in hundredths; 0 when none is known. */
   priceRange: seasonRead('players', {
