@@ -4,6 +4,7 @@ import { expect } from 'vitest';
 import { pickTeam, teamOf } from '../sandbox/picked-teams';
 import { journey, type Sandbox } from './journey';
 import { pickerView } from './picker-view';
+import { seriousFindings } from './serious-findings';
 
 const [OUT, INTO] = [
   { id: 8, name: 'N. Castlebrook' },
@@ -52,6 +53,7 @@ journey(
     pickElsewhere(sandbox, 3, [OUT.id]);
     const { open, swap, dialog } = swapView(page);
     await open();
+    expect(await seriousFindings(page)).toEqual([]);
     await page.getByText('is currently your Turbo Driver on your team TE3, so Aino Lehtovaara will be').waitFor();
     await sandbox.fail({ path: '120006', method: 'PUT', status: 500, times: 1 });
     await swap.dblclick();
@@ -91,7 +93,10 @@ journey(
     await swap.click();
     await dialog.getByText('Second Wind: not swapped. It was changed elsewhere meanwhile.').waitFor();
     expect(await saves(sandbox)).toBe(1);
-    await dialog.getByRole('button', { name: 'Close' }).click();
-    await page.getByRole('button', { name: '1, Player: empty' }).waitFor();
+
+    pickElsewhere(sandbox, 2, [INTO.id]); // as if its save had arrived, and only the answer was lost
+    await dialog.getByRole('button', { name: 'Try again' }).click();
+    await page.getByText('Swapping done successfully.').waitFor();
+    expect(await saves(sandbox)).toBe(1);
   },
 );

@@ -9,7 +9,7 @@ import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
 import type { SwapPlayers } from './quick-swap-model';
 import { noPlayers, quickSwap } from './quick-swap-state';
-import { QuickSwapView } from './quick-swap-view';
+import { QuickSwapShape, QuickSwapView } from './quick-swap-view';
 
 /** Who is chosen on the page, also from the start: `navigate('quick-swap', { extra: swapPlayers.with([player, null]) })`. */
 export const swapPlayers = pageExtra<SwapPlayers>('swap-players', noPlayers);
@@ -23,10 +23,12 @@ export function QuickSwapPage() {
   const players = useExtra(swapPlayers);
   return (
     <PageScaffold title={t('quickSwap')} rows={<PeriodSelectorBar periods={periods} selected={gamePeriodId} />}>
-      {gamePeriodId && (
+      {gamePeriodId ? (
         <QuickSwapView type="team" gamePeriodId={gamePeriodId} players={players} onDone={() => goBack('portfolio')}>
           <KeepPlayers />
         </QuickSwapView>
+      ) : (
+        <QuickSwapShape />
       )}
     </PageScaffold>
   );

@@ -11,7 +11,7 @@ import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
-import { EmptyState } from '../../ui/kit/states';
+import { EmptyState, LoadingState } from '../../ui/kit/states';
 import { hasPlayer, type QuickSwapPlayersListContentType, type SwapPlayers, type SwapTeam } from './quick-swap-model';
 import { noPlayers, quickSwap, type SwapTask, useSwapTeams } from './quick-swap-state';
 import styles from './quick-swap-view.module.css';
@@ -35,7 +35,12 @@ export function QuickSwapView({ type, gamePeriodId, players = noPlayers, childre
   const teams = useSwapTeams({ type, gamePeriodId });
   const isDisabled = useSeason()?.isRosterPickingDisabled;
   return (
-    <ListStates list={teams} about={type + gamePeriodId} empty={<NoTeams type={type} />}>
+    <ListStates
+      list={teams}
+      about={type + gamePeriodId}
+      loading={<QuickSwapShape isSheet={rest.isSheet} />}
+      empty={<NoTeams type={type} />}
+    >
       {(rows) =>
         isDisabled || rows.some(({ gamePeriod }) => gamePeriod && !isUpcoming(gamePeriod)) ? (
           <Closed />
@@ -53,6 +58,13 @@ export function QuickSwapView({ type, gamePeriodId, players = noPlayers, childre
     </ListStates>
   );
 }
+
+/** As large as the panel is on a phone, until the teams are known. */
+export const QuickSwapShape = ({ isSheet }: Pick<QuickSwapViewProps, 'isSheet'>) => (
+  <div className={styles.alone} data-sheet={isSheet || undefined} data-shape data-theme="dark">
+    <LoadingState />
+  </div>
+);
 
 function Layout({ isSheet, onDone }: Pick<QuickSwapViewProps, 'isSheet' | 'onDone'>) {
   const t = useText();
