@@ -169,7 +169,7 @@ function Filled({ slot, size, booster, player }: PickedPlayerSlotProps & { playe
             {size !== 'small' && (
               <>
                 {change !== 0 && <PriceChangeLabel amount={change} isShort />}
-                <SentimentGauge value={player.probabilityPriceWillChange} className={styles.mood} />
+                <SentimentGauge value={player.probabilityPriceWillChange} showTooltip={false} className={styles.mood} />
               </>
             )}
           </>

@@ -91,7 +91,9 @@ const figuresIn = ({ formatPoints, formatShare }: Formats, isOfDay: boolean): Fi
     id: 'sentiment',
     text: 'sentiment',
     width: 84,
-    cell: ({ probabilityPriceWillChange }) => <SentimentGauge value={probabilityPriceWillChange} showValue />,
+    cell: ({ probabilityPriceWillChange }) => (
+      <SentimentGauge value={probabilityPriceWillChange} showValue showTooltip={false} />
+    ),
   },
 ];
 
