@@ -44,12 +44,13 @@ journey('the points of a running team add up, and follow the race', async ({ pag
 
 journey('the events that two teams share never pass for all of the second one', async ({ page, sandbox }) => {
   const { open, button } = pickerView(page);
-  await open('1/view?period=5');
-  await page.getByText('Qualifying', { exact: true }).waitFor();
+  const isExplained = () => page.getByText('Qualifying', { exact: true }).filter({ visible: true }).waitFor();
+  await open('1/view?period=5&details=points');
+  await isExplained();
   await sandbox.fail({ path: '/events', status: 500, times: 1 });
-  await open('2/view?period=5');
+  await open('2/view?period=5&details=points');
   await button('Try again').click();
-  await page.getByText('Qualifying', { exact: true }).waitFor();
+  await isExplained();
   const [team] = await sums(page);
   expect(team?.parts).toBe(team?.total);
 });
