@@ -58,6 +58,36 @@ journey('a code is refused with its reason until it changes, and leads to its ga
   expect(isEntered(open?.id)).toBe(true);
 });
 
+journey(
+  "the code of a team's league changes the favourite team, and says so once it is saved",
+  async ({ page, sandbox }) => {
+    const { games = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
+    const league = games.find((game) => game.league_mapping_type === 'team' && !game.is_finished);
+    const dialog = page.getByRole('dialog');
+    const save = async () => {
+      await button(page, 'Enter with Code').click();
+      await dialog.getByLabel('Game code').fill(league?.code ?? '');
+      await page.keyboard.press('Enter');
+      await dialog.getByRole('button', { name: 'Save' }).click(); // the team of the league is offered
+    };
+    await page.goto('/');
+    await sandbox.fail({ path: '/favourite_teams', method: 'PUT', status: 500 });
+    await save();
+    await page.getByText('This could not be saved.').waitFor();
+    await sandbox.mend();
+    await dialog.getByRole('button', { name: 'Save' }).click();
+    await page.getByText('Your team league has been changed successfully.').waitFor();
+    expect(sandbox.world.favouriteTeams.get('motorsport:u2')).toBe(Number(league?.league_mapping_type_param));
+
+    await save();
+    await dialog.waitFor({ state: 'detached' });
+    const saves = (await sandbox.requests()).filter(
+      ({ method, path }) => method === 'PUT' && /favourite_teams/.test(path),
+    );
+    expect(saves).toHaveLength(2);
+  },
+);
+
 interface WorkerScope {
   registration: ServiceWorkerRegistration;
   NotificationEvent: new (type: string, init: { notification?: Notification }) => Event;

@@ -1,7 +1,11 @@
+import { AdapterError } from '../../shared/errors';
+import { ActionButton } from './action-button';
 import { KitButton } from './kit-button';
 import type { Samples } from './samples';
 
 const press = () => {};
+const later = () => new Promise((done) => setTimeout(done, 1000));
+const fail = () => later().then(() => Promise.reject(new AdapterError(422, 'Refused')));
 const periods = [
   { heading: 'Coming' },
   { value: 'BRA', label: 'Brazil', selected: true },
@@ -32,6 +36,7 @@ export default {
         <KitButton key={variant} kind="text" variant={variant} icon="share" label={variant} onPress={press} />
       )),
     ],
+    ['Action', [later, fail].map((action) => <ActionButton key={action.name} label={action.name} onAction={action} />)],
     [
       'Sizes',
       (['xs', 'sm', 'md', 'lg'] as const).map((size) => (
