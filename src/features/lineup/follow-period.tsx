@@ -1,21 +1,16 @@
 // Leads to the right page of a team as its game period goes on: it is picked until the deadline, and read from then on.
 import { useCallback, useEffect } from 'react';
+import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { entryEditor, goTo } from '../../foundation/destinations';
 import { useParams } from '../../foundation/navigation';
 import { type usePeriodOf, useRosterPeriod } from '../../foundation/roster-period';
-import { useSeasonScope } from '../../foundation/scope';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
-import { useStore } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
 import { isUpcoming } from '../../shared/game-period-status';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
-import { watchCountdown } from '../../ui/kit/countdown-clock';
 import { closeOverlaysOfPage } from '../../ui/kit/overlays';
 import { isChanged, teamPicker } from './team-picker';
-
-/** The back end closes a period a moment after its time, in milliseconds. */
-const MOMENT = 2000;
 
 export function FollowPeriod() {
   const giveUp = useGiveUp();
@@ -61,25 +56,4 @@ function useGiveUp() {
     const message = t('deadlinePassedMessage', { period: formatNoun(gamePeriodWord) });
     void showInfoDialog({ title: t('deadlinePassed'), message });
   }, [picker, t, formatNoun, gamePeriodWord]);
-}
-
-/** Only the back end says whether a period has begun: a phone's clock may be wrong. */
-function useNewsAtDeadline(deadline: number | undefined, refreshPeriods: () => void) {
-  const { refresh: refreshSeason } = useStore('season', useSeasonScope());
-  useEffect(() => {
-    if (deadline === undefined) return;
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const refresh = () => {
-      refreshSeason();
-      refreshPeriods();
-    };
-    const stop = watchCountdown(deadline, (remaining) => {
-      clearTimeout(timer);
-      if (!remaining) timer = setTimeout(refresh, MOMENT);
-    });
-    return () => {
-      stop();
-      clearTimeout(timer);
-    };
-  }, [deadline, refreshSeason, refreshPeriods]);
 }

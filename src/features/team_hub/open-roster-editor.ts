@@ -3,10 +3,8 @@ import { entryEditor, goTo } from '../../foundation/destinations';
 import type { EditMode } from '../../foundation/routes';
 import { competitionScope } from '../../foundation/scope';
 import type { AppText } from '../../l10n';
-import type { Season } from '../../models/season';
-import { now } from '../../shared/clock';
 import { isUpcoming } from '../../shared/game-period-status';
-import type { CardPeriod } from './card-period';
+import { type CardPeriod, launchBefore } from './card-period';
 import { showTeamPickingDisabled } from './picking-disabled';
 
 interface WantedEditor {
@@ -17,16 +15,6 @@ interface WantedEditor {
   mode?: EditMode;
   /** The tab that is open at first: "stats", "points", "games" or "activity". */
   details?: string;
-}
-
-/** Prices begin to move between the first and the second game period. Until then nobody changes a team for the second one. */
-export function launchBefore(
-  period: Pick<CardPeriod, 'order' | 'state'> | undefined,
-  season: Pick<Season, 'dynamicPricingLaunchedAt'> | undefined,
-): { at: Date; isOver: boolean } | undefined {
-  const at = season?.dynamicPricingLaunchedAt;
-  if (!at || period?.order !== 2 || !isUpcoming(period)) return undefined;
-  return { at, isOver: at.getTime() <= now() };
 }
 
 export async function openRosterEditor(t: AppText, { type, slot, period, ...options }: WantedEditor) {

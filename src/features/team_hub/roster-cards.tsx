@@ -11,6 +11,7 @@ import type { Team } from './duplicate-roster';
 import { FreeSlotCard } from './free-slot-card';
 import { RosterCard } from './roster-card';
 import styles from './roster-cards.module.css';
+import { slotsWith } from './roster-slots';
 
 interface RosterCardsProps {
   type: 'team' | 'lineup';
@@ -22,15 +23,6 @@ interface RosterCardsProps {
 
 /** For a season that doesn't say how many teams a user may have. */
 const USUAL = 3;
-
-/** The slots in their order, and the first one that has no team. */
-export function slotsWith<Slot extends { slot: number }>(teams: readonly Slot[], count: number) {
-  const slots = Array.from({ length: count }, (_, index) => {
-    const slot = index + 1;
-    return { id: String(slot), slot, team: teams.find((team) => team.slot === slot) };
-  });
-  return { slots, freeSlot: slots.find(({ team }) => !team)?.slot };
-}
 
 export function RosterCards({ type, period, gameId }: RosterCardsProps) {
   const t = useText();

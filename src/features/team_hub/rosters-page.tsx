@@ -1,4 +1,5 @@
 // The pages "Teams" and "Lineups": what the user plays with, in a game period or over the season.
+import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { ListStates } from '../../foundation/list-states';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
@@ -31,6 +32,7 @@ export function RostersPage() {
   const { type, periods, periodId, period: found } = useRosterPeriod();
   const isTeam = type === 'team';
   const period = isTeam && periodId === OVERALL ? overallPeriod : found;
+  useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
   useLiveScores(period);
   const gamePeriodId = teamsPeriodId(period, useSeason());
   const teams = (

@@ -1,0 +1,90 @@
+// Looking after several teams between the races.
+import { expect } from 'vitest';
+import { journey, type Sandbox } from './journey';
+import { pickerView } from './picker-view';
+import { seriousFindings } from './serious-findings';
+
+/** The names of the user's teams as the back end has them, by slot. */
+const teamNames = ({ world }: Sandbox) => {
+  const teams = world.seasons.get('motorsport/2026')?.pickedTeams ?? [];
+  const own = teams.filter(({ user_external_id, type }) => user_external_id === 'u1' && type === 'team');
+  return Object.fromEntries(own.map(({ slot, name }) => [slot, name]));
+};
+
+journey('a team is copied into the free slot, and each card leads to its team', async ({ page, sandbox }) => {
+  const { button, dialog } = pickerView(page);
+  const item = (name: string) => page.getByRole('menuitem', { name });
+  await page.goto('/#/motorsport/2026/teams');
+  await button('Create Team 3/3').waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
+
+  await sandbox.fail({ path: '/picked_teams', method: 'POST', status: 500, times: 1 });
+  await button('Options: Dana Dynamics').click();
+  await item('Duplicate').click();
+  await dialog.getByRole('button', { name: 'Try again' }).click();
+  await button('Copy of Dana Dynamics').waitFor();
+  expect(teamNames(sandbox)).toEqual({ 1: 'Dana Dynamics', 2: 'Second Wind', 3: 'Copy of Dana Dynamics' });
+
+  await button('Options: Second Wind').click();
+  await item('Rename').waitFor();
+  expect(await item('Duplicate').count()).toBe(0);
+  await item('Activity').click();
+  await page.waitForURL(/team\/2\/edit\?.*details=activity/);
+  await page.goBack();
+
+  const start = sandbox.world.seasons.get('motorsport/2026')?.periods[5]?.starts_at ?? '';
+  await sandbox.setClock(new Date(Date.parse(start) + 3_600_000));
+  await button('View Team').first().click({ timeout: 30_000 });
+  await page.waitForURL(/team\/1\/view/);
+});
+
+journey('a team picked in a sheet outlives a tap beside it, and "back"', async ({ page }) => {
+  const { button, dialog, autofill } = pickerView(page);
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await page.goto('/#/motorsport/2026/create-game');
+  for (const title of ['Game Type', 'Game Period', 'Game Structure']) {
+    await page.getByRole('heading', { name: title, level: 2 }).waitFor();
+    await button('Next').click();
+  }
+  await page.getByLabel('Name').fill('Night Riders');
+  await page.keyboard.press('Enter');
+  await button('Create Team 3/3').click();
+  await autofill.click();
+  const create = dialog.getByRole('button', { name: 'Create Team', exact: true });
+  await create.waitFor();
+  for (const turnAway of [() => page.mouse.click(4, 400), () => page.goBack()]) {
+    await turnAway();
+    await button('Go Back').click();
+    await create.waitFor();
+  }
+  await page.keyboard.press('Escape');
+  await button('Discard').click();
+  await create.waitFor({ state: 'detached' });
+  await button('Create Team 3/3').waitFor();
+});
+
+journey('the portfolio has whom the user picked or starred, and is found as it was left', async ({ page }) => {
+  const { button } = pickerView(page);
+  await page.goto('/#/motorsport/2026/portfolio');
+  await page.getByText('14 results').waitFor(); // 13 of the two teams, and one who is only starred
+  await page.getByRole('searchbox').fill('okkerse');
+  await page.getByText('1 result', { exact: true }).waitFor();
+  await button('Quick Swap').click();
+  await page.waitForURL(/quick-swap/);
+  await page.goBack();
+  await page.getByText('1 result', { exact: true }).waitFor();
+  expect(await page.getByRole('searchbox').inputValue()).toBe('okkerse');
+});
+
+journey('picks and predictions are pages of the web site', async ({ page, browser }) => {
+  for (const name of ['picks', 'predictions']) {
+    await page.goto(`/#/motorsport/2026/${name}`);
+    await page.frameLocator('iframe').getByRole('heading', { name }).waitFor();
+    expect(page.frames().at(-1)?.url()).toMatch(new RegExp(`/${name}\\?iab$`));
+  }
+  await browser.setOffline(true);
+  await page.goto('/#/motorsport/2026/picks');
+  await page.getByText('Check your connection').waitFor();
+  await browser.setOffline(false);
+  await page.frameLocator('iframe').getByRole('heading', { name: 'picks' }).waitFor();
+});

@@ -1,0 +1,29 @@
+// Keeps a page right that is open when a game period begins.
+import { useEffect } from 'react';
+import { watchCountdown } from '../ui/kit/countdown-clock';
+import { useSeasonScope } from './scope';
+import { useStore } from './use-store';
+
+/** The back end closes a period a moment after its time, in milliseconds. */
+const MOMENT = 2000;
+
+/** Only the back end says whether a period has begun: a phone's clock may be wrong. */
+export function useNewsAtDeadline(deadline: number | undefined, refreshPeriods: () => void) {
+  const { refresh: refreshSeason } = useStore('season', useSeasonScope());
+  useEffect(() => {
+    if (deadline === undefined) return;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const refresh = () => {
+      refreshSeason();
+      refreshPeriods();
+    };
+    const stop = watchCountdown(deadline, (remaining) => {
+      clearTimeout(timer);
+      if (!remaining) timer = setTimeout(refresh, MOMENT);
+    });
+    return () => {
+      stop();
+      clearTimeout(timer);
+    };
+  }, [deadline, refreshSeason, refreshPeriods]);
+}
