@@ -41,6 +41,8 @@ journey('a team is copied into the free slot, and each card leads to its team', 
 journey('a team picked in a sheet outlives a tap beside it, and "back"', async ({ page }) => {
   const { button, dialog, autofill } = pickerView(page);
   await page.setViewportSize({ width: 1280, height: 800 });
+  await page.goto('/#/motorsport/2026/teams'); // for "back" to lead to
+  await button('Create Team 3/3').waitFor();
   await page.goto('/#/motorsport/2026/create-game');
   for (const title of ['Game Type', 'Game Period', 'Game Structure']) {
     await page.getByRole('heading', { name: title, level: 2 }).waitFor();
@@ -52,6 +54,7 @@ journey('a team picked in a sheet outlives a tap beside it, and "back"', async (
   await autofill.click();
   const create = dialog.getByRole('button', { name: 'Create Team', exact: true });
   await create.waitFor();
+  await page.waitForTimeout(400); // a sheet that has just opened takes no tap beside it
   for (const turnAway of [() => page.mouse.click(4, 400), () => page.goBack()]) {
     await turnAway();
     await button('Go Back').click();

@@ -1,4 +1,5 @@
 export { type Hub, hubTabsFor, useHubTab } from './hub-tabs';
+export { openRosterEditor } from './open-roster-editor';
 export { pickingDisabledTitle, showTeamPickingDisabled } from './picking-disabled';
 export { PicksPage } from './picks-page';
 export { PortfolioPage } from './portfolio-page';
