@@ -43,6 +43,7 @@ export class Sandbox {
     headers?: Record<string, string>;
     delayMs?: number;
     drop?: boolean;
+    isAccepted?: boolean;
     times?: number;
   }) => this.pull('POST', 'faults', fault);
   mend = () => this.pull('DELETE', 'faults');

@@ -109,15 +109,17 @@ function enter({ body }: SandboxRequest, season: SeasonWorld, user: GameUser, wo
   const game = gameOf(season, league_id);
   if (!game) return notFound;
   const own = season.entries.filter((one) => one.league_id === game.id && one.user_external_id === user.external_id);
-  if (game.is_finished || (game.is_contest && game.is_started)) return refuse(422, 'This game is closed');
+  if (game.is_finished || (game.is_contest && game.is_started)) return invalid('base', 'This game is closed');
   if (!game.is_public && game.user_external_id !== user.external_id && code !== game.code)
-    return refuse(422, 'Invalid Code');
-  if (!hasRoom(game)) return refuse(422, 'This game is full');
+    return invalid('base', 'Invalid Code');
+  if (!hasRoom(game)) return invalid('base', 'This game is full');
   if (game.country_whitelist && !game.country_whitelist.split(', ').includes(user.sign_in_country_iso))
-    return refuse(422, 'This game is not open to your country');
-  if (own.length >= game.multi_entry_limit) return refuse(422, 'You have no entries left in this game');
+    return invalid('base', 'This game is not open to your country');
+  const ofSeason = season.entries.filter((one) => one.user_external_id === user.external_id);
+  if (ofSeason.length >= season.season.league_join_limit) return invalid('base', 'You are in too many games');
+  if (own.length >= game.multi_entry_limit) return invalid('base', 'You have no entries left in this game');
   if (!slot || slot > season.season.max_user_teams || own.some((entry) => entry.slot === slot))
-    return refuse(422, 'This team cannot enter');
+    return invalid('base', 'This team cannot enter');
   const entry = addEntry(season, game, user, slot);
   return { status: 201, body: { league_entrant: entryItem(entry, game, season, user, world) } };
 }
@@ -126,7 +128,7 @@ function leave({ params }: SandboxRequest, season: SeasonWorld, user: GameUser):
   const entry = season.entries.find((one) => String(one.id) === params.id && one.user_external_id === user.external_id);
   const game = entry && gameOf(season, entry.league_id);
   if (!game) return notFound;
-  if (game.is_finished || (game.is_contest && game.is_started)) return refuse(422, 'This game is closed');
+  if (game.is_finished || (game.is_contest && game.is_started)) return invalid('base', 'This game is closed');
   season.entries = season.entries.filter((one) => one !== entry);
   const isLast = !season.entries.some((one) => one.league_id === game.id && one.user_external_id === user.external_id);
   countEntry(game, -1, isLast);

@@ -14,6 +14,8 @@ interface Fault {
   headers?: Record<string, string>;
   delayMs?: number;
   drop?: boolean;
+  /** The back end does what it is asked, and only its answer is lost. */
+  isAccepted?: boolean;
   /** How often it strikes; always when not given. */
   times?: number;
 }
@@ -38,6 +40,12 @@ const withoutSecrets = (value: unknown): unknown => {
     Object.entries(value).map(([key, inner]) => [key, secret.test(key) ? '(hidden)' : withoutSecrets(inner)]),
   );
 };
+
+function loseAnswer(response: ServerResponse): true {
+  response.writeHead = () => response;
+  response.end = () => response.destroy();
+  return true;
+}
 
 export class Levers {
   world: World;
@@ -73,6 +81,7 @@ export class Levers {
     if (!fault) return true;
     if (fault.times !== undefined && --fault.times <= 0) this.faults = this.faults.filter((one) => one !== fault);
     if (fault.delayMs) await new Promise((done) => setTimeout(done, fault.delayMs));
+    if (fault.drop && fault.isAccepted) return loseAnswer(response);
     if (fault.drop) response.destroy();
     else if (fault.status)
       response.writeHead(fault.status, { 'content-type': 'application/json', ...fault.headers }).end('{}');

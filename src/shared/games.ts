@@ -25,3 +25,12 @@ interface Season {
 /** Whether the season still lets somebody enter, leave or make games: in its last week, only those that run while it is played. */
 export const seasonAllowsGameActions = (season: Season | undefined, isInPlay: boolean) =>
   season !== undefined && !season.isFinished && (!(season.isLocked && season.isLastGameweek) || isInPlay);
+
+/** A league takes teams until its end, a contest until its start. */
+export const isOpenForEntries = (
+  season: Season | undefined,
+  { type, status, isInPlay }: { type: string; status: string; isInPlay: boolean },
+) =>
+  status !== 'finished' &&
+  (type === 'league' || status !== 'started' || isInPlay) &&
+  seasonAllowsGameActions(season, isInPlay);

@@ -46,7 +46,7 @@ export async function fetchGame({ uid, ...season }: SeasonScope & { uid: string 
 }
 
 export const oneGameReads = {
-  /** By its id or its slug, with the user's number of entries and best rank. */
+  /** By its id or its slug, with the user's entries and best rank. */
   game: read({
     rows: ({ uid }: SeasonScope & { uid: string }, context) =>
       select('games', context, {
@@ -56,6 +56,7 @@ export const oneGameReads = {
           team: {},
           startGamePeriod: { with: { parent: {} } },
           endGamePeriod: {},
+          entries: { fields: ['slot'] },
         },
         extras: ownEntries(context),
         where: (game) => isGame(game, uid),

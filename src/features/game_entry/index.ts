@@ -1,7 +1,8 @@
 import type { Game } from '../../models/game';
 
 export { enterWithCode } from './enter-with-code';
-export { openGameEntry } from './open-game-entry';
+export { GameEntryCard } from './game-entry-card';
+export { openGameEntry, promptEntriesAndJoin } from './open-game-entry';
 
 /** Each changes the user's own league of that kind; fetched when it is asked for. */
 export const changeTeamLeague = async (game: Pick<Game, 'teamId'>) =>

@@ -6,9 +6,16 @@ import { readOnce } from '../../foundation/use-store';
 import { appText, currentLanguage, loadLaterTexts } from '../../l10n';
 import type { Season } from '../../models/season';
 import { logEvent } from '../../platform/analytics';
+import { rosterTypeOf } from '../../shared/games';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
-import { showSnackMessage } from '../../ui/kit/snacks';
-import { type EnteredGame, saveEntries, showGameMessage } from './save-entries';
+import {
+  type EnteredGame,
+  type Outcome,
+  type Roster,
+  saveEntries,
+  showEntriesFailure,
+  showGameMessage,
+} from './save-entries';
 
 /** A season without a limit says 0. */
 async function isSeasonEntryLimitReached({ competitionUuid, uuid, maxLeagueEntries }: Season) {
@@ -34,19 +41,58 @@ async function onlyTeamFor({ type, userEntriesCount, competitionUuid, seasonUuid
   return rows.length === 1 ? rows[0] : undefined;
 }
 
-/** Leads to the game's page once the user is in, unless that is to stay where it is. */
-export async function openGameEntry({ id }: { id: string }, { stayOnPage = false } = {}) {
+/** Fetched when it is asked for: whoever has one team rarely needs it. */
+const openEnterGameModal = async (game: EnteredGame, failed?: Roster) =>
+  (await import('./enter-game-sheet')).openEnterGameModal(game, failed);
+
+/** Nobody enters such a league by hand. */
+async function changeLeague(game: EnteredGame) {
+  const { changeCountryLeague, changeTeamLeague } = await import('./change-league');
+  await (game.countryId ? changeCountryLeague() : changeTeamLeague(game));
+}
+
+async function enterTeam(game: EnteredGame, team: Roster): Promise<Outcome | undefined> {
+  const outcome = await saveEntries(game, { enter: [team], leave: [] });
+  if (outcome.failure) {
+    const later = openEnterGameModal(game, team);
+    showEntriesFailure(outcome, [team]);
+    return later;
+  }
+  logEvent('joined_to_game');
+  return outcome;
+}
+
+async function lookUp({ id }: { id: string }): Promise<{ game: EnteredGame; season: Season }> {
   await loadLaterTexts();
   const { scope, season } = competitionScope.getState();
-  if (!scope || !season) return;
+  if (!scope || !season) throw new Error('No season is known yet');
+  const { rows, error } = await readOnce('game', { ...scope, uid: id });
+  const [game] = rows;
+  if (!game) throw error ?? new Error(`No game ${id}`);
+  return { game, season };
+}
+
+/** Leads to the game's page once the user is in, unless that is to stay where it is. */
+export async function openGameEntry(wanted: { id: string }, { stayOnPage = false } = {}): Promise<void> {
   const isStillHere = notePlace();
-  const [game] = (await readOnce('game', { ...scope, uid: id })).rows;
-  if (!game) return showSnackMessage(appText(currentLanguage())('gamesNotLoaded'), 'failure');
+  const { game, season } = await lookUp(wanted);
+  if (game.countryId || game.teamId) return changeLeague(game);
   if (!(await checkGameEntryLimit(game, season))) return;
   const team = await onlyTeamFor(game, season);
-  if (!team) return goTo(gamePage('view', game));
-  const outcome = await saveEntries(game, { enter: [team], leave: [] });
-  logEvent('joined_to_game');
+  const outcome = await (team ? enterTeam(game, team) : openEnterGameModal(game));
+  if (!outcome) return;
   showGameMessage(game, outcome);
-  if (!stayOnPage && isStillHere()) await goTo(gamePage('view', { ...game, isEntered: true }));
+  if (outcome.entered.length && !stayOnPage && isStillHere())
+    await goTo(gamePage('view', { ...game, isEntered: true }));
+}
+
+/** Lets the user pick a new team for a free slot, which then enters the game. */
+export async function promptEntriesAndJoin(wanted: { id: string }, slot: number): Promise<void> {
+  const { game, season } = await lookUp(wanted);
+  if (!(await checkGameEntryLimit(game, season))) return;
+  const { showCreateRosterSheet } = await import('../lineup');
+  const gamePeriodId = game.type === 'contest' ? (game.startGamePeriodId ?? undefined) : undefined;
+  const team = await showCreateRosterSheet({ type: rosterTypeOf(game), slot, gamePeriodId });
+  const outcome = team && (await enterTeam(game, team));
+  if (outcome) showGameMessage(game, outcome);
 }

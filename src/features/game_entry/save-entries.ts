@@ -19,7 +19,7 @@ interface Changes {
   isRetry?: boolean;
 }
 
-interface Outcome {
+export interface Outcome {
   /** Slots. */
   entered: readonly number[];
   left: readonly number[];

@@ -4,8 +4,13 @@ import { useRosterPeriod } from '../../foundation/roster-period';
 import { useSeasonScope } from '../../foundation/scope';
 import { useModel } from '../../foundation/use-store';
 import { useText } from '../../l10n';
+import { rosterTypeOf } from '../../shared/games';
+import { part } from '../../ui/kit/part';
+import { Skeleton } from '../../ui/kit/skeleton';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { RosterCards } from '../team_hub';
+
+const GameEntryCard = part(async () => (await import('../game_entry')).GameEntryCard, <Skeleton height={290} />);
 
 export function EnteredGamePage() {
   const t = useText();
@@ -13,12 +18,13 @@ export function EnteredGamePage() {
   const { period } = useRosterPeriod();
   const scope = useSeasonScope();
   const { model: game } = useModel('game', scope && { ...scope, uid: gameUid });
-  // A league goes on with the season, a contest stays with its period: a whole weekend's team, or the lineup of a day.
   const played = game?.type === 'contest' ? game.startGamePeriod : undefined;
-  const isOfDay = played?.isShortTerm;
   return (
     <PageScaffold title={game?.name ?? t('game')}>
-      {game && <RosterCards type={isOfDay ? 'lineup' : 'team'} period={played ?? period} gameId={game.id} />}
+      {game && <GameEntryCard game={game} />}
+      {game && game.userEntriesCount > 0 && (
+        <RosterCards type={rosterTypeOf(game)} period={played ?? period} gameId={game.id} />
+      )}
     </PageScaffold>
   );
 }

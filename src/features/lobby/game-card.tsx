@@ -94,7 +94,7 @@ function GameLink({ game, children }: { game: ListedGame; children: ReactNode })
 }
 
 /** When it starts, and what it is about: one game period, or from one to another. */
-function GamePeriods({ game }: { game: ListedGame }) {
+export function GamePeriods({ game }: { game: ListedGame }) {
   const t = useText();
   const season = useSeason();
   const { startGamePeriod: start, endGamePeriod: end, gamePeriodIds, status } = game;

@@ -278,6 +278,7 @@ export const app = {
   cantEnterGame: 'Sie können an diesem Spiel nicht teilnehmen',
   tooManyEntries:
     'Sie haben die Höchstzahl von {max} Teilnahmen pro Saison erreicht. Verlassen Sie ein anderes Spiel, um an diesem teilzunehmen.',
+  remove: 'Entfernen',
   removedFromGame: 'Aus dem Spiel {game} entfernt: {team}',
   entriesNotSaved: 'Ihre Teilnahme wurde nicht gespeichert',
   entriesPartlySaved: 'Nur ein Teil wurde gespeichert.',

@@ -98,6 +98,7 @@ export const app = {
   cantEnterGame: 'No puedes participar en este juego',
   tooManyEntries:
     'Has alcanzado el máximo de {max} participaciones por temporada. Sal de otro juego para participar en este.',
+  remove: 'Quitar',
   removedFromGame: 'Has quitado {team} del juego {game}',
   entriesNotSaved: 'Tu participación no se ha guardado',
   entriesPartlySaved: 'Solo se ha guardado una parte.',

@@ -270,6 +270,7 @@ export const app = {
   cantEnterGame: 'Vous ne pouvez pas participer à ce jeu',
   tooManyEntries:
     'Vous avez atteint le maximum de {max} participations par saison. Quittez un autre jeu pour participer à celui-ci.',
+  remove: 'Retirer',
   removedFromGame: 'Vous avez retiré {team} du jeu {game}',
   entriesNotSaved: "Votre participation n'a pas été enregistrée",
   entriesPartlySaved: 'Seule une partie a été enregistrée.',

@@ -48,6 +48,7 @@ export const gameTexts = {
   cantEnterGame: "You can't enter into this game",
   tooManyEntries:
     'You have reached the maximum number of game entries per season of {max}. If you wish to join this game please exit from a different game.',
+  remove: 'Remove',
   removedFromGame: 'You removed {team} from the game {game}',
   entriesNotSaved: 'Your entries have not been saved',
   entriesPartlySaved: 'Only a part has been saved.',

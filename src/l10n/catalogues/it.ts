@@ -272,6 +272,7 @@ export const app = {
   cantEnterGame: 'Non puoi partecipare a questo gioco',
   tooManyEntries:
     'Hai raggiunto il massimo di {max} partecipazioni per stagione. Esci da un altro gioco per partecipare a questo.',
+  remove: 'Rimuovi',
   removedFromGame: 'Hai tolto {team} dal gioco {game}',
   entriesNotSaved: 'La tua partecipazione non è stata salvata',
   entriesPartlySaved: 'Solo una parte è stata salvata.',

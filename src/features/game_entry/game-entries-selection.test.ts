@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest';
+import { GameEntriesSelection } from './game-entries-selection';
+
+const teams = [1, 2, 3].map((slot) => ({ slot }));
+const [first, second, third] = teams as [{ slot: number }, { slot: number }, { slot: number }];
+
+/** What is ticked, and what that changes. */
+const read = (selection: GameEntriesSelection) => ({
+  selected: teams.map(({ slot }) => slot).filter(selection.isSelected),
+  enter: selection.rostersToJoin(teams).map(({ slot }) => slot),
+  leave: selection.slotsToLeave,
+});
+
+test('at the limit, another team can be selected only once one has gone', () => {
+  const full = GameEntriesSelection.of(1, [first]);
+  expect([full.canSelectMore, full.canSave, full.select(second)]).toEqual([false, false, full]);
+  const swapped = full.deselect(first).select(second);
+  expect(read(swapped)).toEqual({ selected: [2], enter: [2], leave: [1] });
+  expect([swapped.addedCount, swapped.removedCount, swapped.canSave]).toEqual([1, 1, true]);
+});
+
+test('what is taken back is no change, and while a save runs nothing changes', () => {
+  const opened = GameEntriesSelection.of(3, [first]);
+  expect(opened.select(second).deselect(second).deselect(first).select(first).canSave).toBe(false);
+  const saving = opened.select(second).setChangesAllowed(false);
+  expect([saving.select(third), saving.deselect(first), saving.canSave]).toEqual([saving, saving, false]);
+});
+
+test('entries that change meanwhile leave the ticks of the user as they are', () => {
+  const ticked = GameEntriesSelection.of(2, [first]).deselect(first).select(second);
+  expect(ticked.follow(2, [{ slot: 1 }])).toBe(ticked);
+  // Half of it has been saved, by this tab or another one.
+  expect(read(ticked.follow(2, []))).toEqual({ selected: [2], enter: [2], leave: [] });
+  expect(read(ticked.follow(2, [first, second]))).toEqual({ selected: [2], enter: [], leave: [1] });
+  expect(ticked.follow(2, [second]).canSave).toBe(false);
+  // Another tab took the last place.
+  const crowded = ticked.select(third).follow(2, [first, { slot: 4 }]);
+  expect([crowded.selectedCount, crowded.canSave, crowded.deselect(third).canSave]).toEqual([3, false, true]);
+});

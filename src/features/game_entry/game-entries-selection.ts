@@ -1,0 +1,90 @@
+// Which of the user's teams are to be in a game, by slot. It is a value: each change gives the next one, or the same one where
+// nothing changes.
+
+type Slots = ReadonlySet<number>;
+
+interface Slotted {
+  slot: number;
+}
+
+interface Values {
+  /** How many teams one user may have in the game. */
+  maxEntries: number;
+  /** Those that are in it. */
+  initialSlots: Slots;
+  selectedSlots: Slots;
+  /** Off while they are being saved. */
+  changesAllowed: boolean;
+}
+
+const without = (slots: Slots, others: Slots) => new Set([...slots].filter((slot) => !others.has(slot)));
+const isSame = (slots: Slots, others: Slots) => slots.size === others.size && !without(slots, others).size;
+
+export class GameEntriesSelection {
+  private readonly values: Values;
+  private constructor(values: Values) {
+    this.values = values;
+  }
+
+  static of(maxEntries: number, entries: readonly Slotted[]) {
+    const initialSlots = new Set(entries.map(({ slot }) => slot));
+    return new GameEntriesSelection({ maxEntries, initialSlots, selectedSlots: initialSlots, changesAllowed: true });
+  }
+
+  private with(changes: Partial<Values>) {
+    return new GameEntriesSelection({ ...this.values, ...changes });
+  }
+
+  get changesAllowed() {
+    return this.values.changesAllowed;
+  }
+  get selectedCount() {
+    return this.values.selectedSlots.size;
+  }
+  get addedCount() {
+    return without(this.values.selectedSlots, this.values.initialSlots).size;
+  }
+  get removedCount() {
+    return this.slotsToLeave.length;
+  }
+  get canSelectMore() {
+    return this.changesAllowed && this.selectedCount < this.values.maxEntries;
+  }
+  /** More may be selected than fit where another tab has entered a team meanwhile. */
+  get canSave() {
+    const isChanged = this.addedCount + this.removedCount > 0;
+    return this.changesAllowed && isChanged && this.selectedCount <= this.values.maxEntries;
+  }
+  get slotsToLeave(): number[] {
+    return [...without(this.values.initialSlots, this.values.selectedSlots)];
+  }
+
+  isSelected = (slot: number) => this.values.selectedSlots.has(slot);
+
+  rostersToJoin = <Roster extends Slotted>(rosters: readonly Roster[]) =>
+    rosters.filter(({ slot }) => this.isSelected(slot) && !this.values.initialSlots.has(slot));
+
+  select({ slot }: Slotted) {
+    if (!this.canSelectMore || this.isSelected(slot)) return this;
+    return this.with({ selectedSlots: new Set([...this.values.selectedSlots, slot]) });
+  }
+
+  deselect({ slot }: Slotted) {
+    if (!this.changesAllowed || !this.isSelected(slot)) return this;
+    return this.with({ selectedSlots: without(this.values.selectedSlots, new Set([slot])) });
+  }
+
+  setChangesAllowed(changesAllowed: boolean) {
+    return changesAllowed === this.changesAllowed ? this : this.with({ changesAllowed });
+  }
+
+  /** Follows what is in the game by now, through a save or another tab. What the user has changed stays changed. */
+  follow(maxEntries: number, entries: readonly Slotted[]) {
+    const { initialSlots, selectedSlots } = this.values;
+    const now = new Set(entries.map(({ slot }) => slot));
+    if (maxEntries === this.values.maxEntries && isSame(now, initialSlots)) return this;
+    const added = without(selectedSlots, initialSlots);
+    const removed = without(initialSlots, selectedSlots);
+    return this.with({ maxEntries, initialSlots: now, selectedSlots: new Set([...without(now, removed), ...added]) });
+  }
+}

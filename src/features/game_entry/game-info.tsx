@@ -1,0 +1,31 @@
+// What a game is, for whoever decides about entering it: its pictures, when it is played, and how full it is.
+import { useSession } from '../../foundation/session';
+import { isCreatedBy } from '../../shared/games';
+import { GameMarks } from '../../ui/kit/game-marks';
+import { EntrantsStat, OwnEntriesStat } from '../../ui/kit/game-stat';
+import { GameAvatar, GameCover, GamePeriods } from '../lobby';
+import styles from './game-info.module.css';
+import type { EnteredGame } from './save-entries';
+
+export function GameInfo({ game }: { game: EnteredGame }) {
+  const userId = useSession()?.userId;
+  return (
+    <div className={styles.info}>
+      <div className={styles.cover}>
+        <GameCover game={game} />
+        <div className={styles.avatar}>
+          <GameAvatar game={game} size={34} />
+        </div>
+      </div>
+      <div className={styles.facts}>
+        <GamePeriods game={game} />
+        <p className={styles.name}>{game.name}</p>
+        <GameMarks game={game} isOwn={isCreatedBy(game, userId)} />
+        <div className={styles.stats}>
+          <EntrantsStat game={game} />
+          <OwnEntriesStat game={game} />
+        </div>
+      </div>
+    </div>
+  );
+}

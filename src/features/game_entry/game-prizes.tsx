@@ -1,0 +1,56 @@
+// What there is to win in a game: a row that says so, and the sheet that it opens.
+import { useText } from '../../l10n';
+import { openExternalLink } from '../../platform/external-link';
+import { Icon } from '../../ui/kit/icon';
+import { KitButton } from '../../ui/kit/kit-button';
+import { ListRow } from '../../ui/kit/list-row';
+import { ModalPanel } from '../../ui/kit/modal-panel';
+import { showAppModal } from '../../ui/kit/overlays';
+import { RemoteImage } from '../../ui/kit/remote-image';
+import styles from './game-prizes.module.css';
+import type { EnteredGame } from './save-entries';
+
+export function GamePrizesRow({ game, onPress }: { game: EnteredGame; onPress: () => void }) {
+  const t = useText();
+  return (
+    <ListRow
+      icon="prize"
+      title={t('prizes')}
+      subtitle={game.prizeTitle}
+      trailing={<Icon name="chevronRight" size={20} />}
+      onPress={onPress}
+    />
+  );
+}
+
+/** Resolves to true when the user wants to enter, which only some are offered. */
+export const showGamePrizes = (game: EnteredGame, canEnter: boolean) =>
+  showAppModal<boolean>((close) => <Prizes game={game} onEnter={canEnter ? () => close(true) : undefined} />, {
+    name: 'game_prizes',
+    sheet: true,
+  });
+
+function Prizes({ game, onEnter }: { game: EnteredGame; onEnter?: () => void }) {
+  const t = useText();
+  const { prizeTitle, prizeDescription, prizeImageUrl, externalUrl } = game;
+  return (
+    <ModalPanel
+      title={t('prizes')}
+      width={420}
+      height="auto"
+      fullScreen={false}
+      footer={onEnter && <KitButton expanded label={t('enter')} onPress={onEnter} />}
+    >
+      <div className={styles.prizes}>
+        {prizeImageUrl && (
+          <RemoteImage src={prizeImageUrl} fit="contain" placeholder={null} className={styles.picture} />
+        )}
+        {prizeTitle && <h3 className={styles.title}>{prizeTitle}</h3>}
+        {prizeDescription && <p className={styles.description}>{prizeDescription}</p>}
+        {externalUrl && (
+          <KitButton kind="outlined" label={t('viewInfo')} onPress={() => openExternalLink(externalUrl)} />
+        )}
+      </div>
+    </ModalPanel>
+  );
+}

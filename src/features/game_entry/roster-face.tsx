@@ -1,0 +1,56 @@
+// One team in its places, to look at before it is entered.
+import { useSeasonScope } from '../../foundation/scope';
+import { useStore } from '../../foundation/use-store';
+import { useText } from '../../l10n';
+import { rosterName } from '../../shared/rosters';
+import { KitButton } from '../../ui/kit/kit-button';
+import { ModalPanel } from '../../ui/kit/modal-panel';
+import { slotsOf } from '../lineup';
+import { RosterPitch } from '../pitch';
+import styles from './roster-face.module.css';
+import type { SelectionProps } from './roster-list';
+import type { Roster } from './save-entries';
+
+export function RosterFace({
+  roster,
+  selection,
+  onChange,
+  onBack,
+}: SelectionProps & { roster: Roster; onBack: () => void }) {
+  const t = useText();
+  const scope = useSeasonScope();
+  const positions = useStore('pitchPositions', scope && { ...scope, hasFlex: true });
+  const isSelected = selection.isSelected(roster.slot);
+  const toggle = () => {
+    onChange((latest) => (isSelected ? latest.deselect(roster) : latest.select(roster)));
+    onBack();
+  };
+  return (
+    <ModalPanel
+      title={rosterName(roster)}
+      onBack={onBack}
+      width={434}
+      height={720}
+      padded={false}
+      footer={
+        <KitButton
+          expanded
+          variant={isSelected ? 'dark' : 'accent'}
+          icon={isSelected ? 'close' : 'add'}
+          label={t(isSelected ? 'remove' : 'add')}
+          enabled={isSelected ? selection.changesAllowed : selection.canSelectMore}
+          onPress={toggle}
+        />
+      }
+    >
+      <div className={styles.team} data-theme="dark">
+        <RosterPitch
+          type={roster.type === 'lineup' ? 'lineup' : 'team'}
+          slots={positions.rows.length ? slotsOf(positions.rows, roster.gamePeriodId, roster.pickedPlayers) : undefined}
+          turboPlayerId={roster.turboPlayerId}
+          megaPlayerId={roster.megaPlayerId}
+        />
+      </div>
+    </ModalPanel>
+  );
+}

@@ -1,0 +1,141 @@
+// The user's teams to choose from, one a slot. The first free slot offers to make a new team, which is then chosen.
+import type { Dispatch, SetStateAction } from 'react';
+import { ListStates } from '../../foundation/list-states';
+import { useSeason, useSeasonScope } from '../../foundation/scope';
+import { useSport } from '../../foundation/sport';
+import { type StoreList, useStore } from '../../foundation/use-store';
+import { gameKindLabel, useFormat, useText } from '../../l10n';
+import { isBoosterExpired } from '../../shared/boosters';
+import { isUpcoming } from '../../shared/game-period-status';
+import { rosterTypeOf } from '../../shared/games';
+import { rosterName } from '../../shared/rosters';
+import { BarButton } from '../../ui/kit/bar-button';
+import { BoosterBadge } from '../../ui/kit/booster-badge';
+import { Icon } from '../../ui/kit/icon';
+import { ListRow } from '../../ui/kit/list-row';
+import { showCreateRosterSheet } from '../lineup';
+import { RosterSlotBadge } from '../team_hub';
+import type { GameEntriesSelection } from './game-entries-selection';
+import styles from './roster-list.module.css';
+import type { EnteredGame, Roster } from './save-entries';
+
+export interface SelectionProps {
+  selection: GameEntriesSelection;
+  onChange: Dispatch<SetStateAction<GameEntriesSelection>>;
+}
+
+interface RosterListProps extends SelectionProps {
+  game: EnteredGame;
+  gamePeriodId: string | undefined;
+  rosters: StoreList<Roster>;
+  onOpen: (roster: Roster) => void;
+}
+
+export function RosterList({ game, gamePeriodId, rosters, onOpen, ...choice }: RosterListProps) {
+  const season = useSeason();
+  const type = rosterTypeOf(game);
+  const period = game.type === 'contest' ? game.startGamePeriod : undefined;
+  const isOpen = game.status !== 'finished' && (period ? isUpcoming(period) : Boolean(season?.unlockedGamePeriodId));
+  const slots = Array.from({ length: season?.maxSlots ?? 0 }, (_, index) => index + 1);
+  const rows = (known: readonly Roster[]) => {
+    const free = slots.filter((slot) => !known.some((roster) => roster.slot === slot));
+    return [
+      ...known.map((roster) => <RosterRow key={roster.slot} roster={roster} onOpen={onOpen} {...choice} />),
+      ...free.map((slot, index) => (
+        <CreateRow
+          key={slot}
+          type={type}
+          slot={slot}
+          gamePeriodId={gamePeriodId}
+          enabled={isOpen && index === 0 && choice.selection.canSelectMore}
+          onChange={choice.onChange}
+        />
+      )),
+    ];
+  };
+  return (
+    <ListStates list={rosters} about={gamePeriodId} empty={rows([])}>
+      {rows}
+    </ListStates>
+  );
+}
+
+interface RosterRowProps extends SelectionProps {
+  roster: Roster;
+  onOpen: (roster: Roster) => void;
+}
+
+function RosterRow({ roster, selection, onChange, onOpen }: RosterRowProps) {
+  const t = useText();
+  const { formatPoints } = useFormat();
+  const isSelected = selection.isSelected(roster.slot);
+  const canToggle = isSelected ? selection.changesAllowed : selection.canSelectMore;
+  const name = rosterName(roster);
+  return (
+    <ListRow
+      leading={<RosterSlotBadge type={roster.type} slot={roster.slot} />}
+      title={name}
+      subtitle={
+        <span className={styles.facts}>
+          {t('totalPoints')} <b>{formatPoints(roster.slotInfo?.overallScore ?? 0)}</b>
+          {roster.type === 'team' && <FreeBoosters slot={roster.slot} />}
+        </span>
+      }
+      selected={isSelected}
+      enabled={canToggle}
+      onPress={() => onChange((latest) => (isSelected ? latest.deselect(roster) : latest.select(roster)))}
+      trailing={
+        <>
+          <BarButton
+            icon="overview"
+            aria-label={t('viewPrefix') + name}
+            enabled={selection.changesAllowed}
+            onPress={() => onOpen(roster)}
+          />
+          <span className={styles.mark} data-selected={isSelected || undefined} data-disabled={!canToggle || undefined}>
+            <Icon name={isSelected ? 'close' : 'add'} size={18} />
+          </span>
+        </>
+      }
+    />
+  );
+}
+
+/** How many boosters that are played by choice the team still has. */
+function FreeBoosters({ slot }: { slot: number }) {
+  const scope = useSeasonScope();
+  const sport = useSport();
+  const { rows } = useStore('boosters', scope && { ...scope, slot });
+  const free = rows.filter((booster) => !booster.used && !isBoosterExpired(booster));
+  return ['mega', 'wildcard'].map((kind) => {
+    const count = free.filter(({ type }) => type === kind).length;
+    return (
+      <span key={kind}>
+        <BoosterBadge kind={kind} sport={sport} isActive={count > 0} /> <b>{count}</b>
+      </span>
+    );
+  });
+}
+
+interface CreateRowProps extends Pick<SelectionProps, 'onChange'> {
+  type: 'team' | 'lineup';
+  slot: number;
+  gamePeriodId: string | undefined;
+  enabled: boolean;
+}
+
+function CreateRow({ type, slot, gamePeriodId, enabled, onChange }: CreateRowProps) {
+  const t = useText();
+  const create = async () => {
+    const roster = await showCreateRosterSheet({ type, slot, gamePeriodId });
+    if (roster) onChange((latest) => latest.select(roster));
+  };
+  return (
+    <ListRow
+      icon="add"
+      title={`${t('createPrefix')}${gameKindLabel(t, type)} ${slot}`}
+      enabled={enabled}
+      onPress={() => void create()}
+    />
+  );
+}
