@@ -33,10 +33,12 @@ async function checkGameEntryLimit(game: EnteredGame, season: Season): Promise<b
   return false;
 }
 
-/** Whoever has only one team needn't choose the one for a league. */
+/** Whoever has only one team needn't choose the one for a league. Others see the choice at once. */
 async function onlyTeamFor({ type, userEntriesCount, competitionUuid, seasonUuid }: EnteredGame, season: Season) {
   if (type !== 'league' || userEntriesCount) return undefined;
   const scope = { competitionUuid, seasonUuid };
+  const [user] = (await readOnce('gameUser', scope, 'localDataOnly')).rows;
+  if (user?.teamsCount !== 1) return undefined;
   const { rows } = await readOnce('rosters', { ...scope, type: 'team', gamePeriodId: openPeriodId(season) });
   return rows.length === 1 ? rows[0] : undefined;
 }

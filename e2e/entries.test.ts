@@ -1,0 +1,139 @@
+// Entering games and leaving them: from the lobby and from a game's page, whatever happens on the way.
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { journey, type Sandbox } from './journey';
+import { games, section } from './lobby-view';
+
+const LEAGUE = 'Thunder Grid Crew'; // takes two teams of one user
+const enterFrom = (page: Page, name = LEAGUE) =>
+  section(page, 'Featured Leagues').getByRole('button', { name: `Enter ${name}` });
+const sheet = (page: Page) => page.getByRole('dialog');
+const team = (page: Page, name: string) => sheet(page).getByRole('button', { name, exact: true });
+const press = (page: Page, name: string) => sheet(page).getByRole('button', { name, exact: true }).click();
+const said = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor();
+
+const seasonOf = ({ world }: Sandbox) => {
+  const season = world.seasons.get('motorsport/2026');
+  if (!season) throw new Error('The sandbox has no such season');
+  return season;
+};
+const gameNamed = (sandbox: Sandbox, name: string) => {
+  const game = seasonOf(sandbox).games.find((one) => one.name === name);
+  if (!game) throw new Error(`The sandbox has no ${name}`);
+  return game;
+};
+const entered = (sandbox: Sandbox, user = 'u1', name = LEAGUE) =>
+  seasonOf(sandbox)
+    .entries.filter((one) => one.league_id === gameNamed(sandbox, name).id && one.user_external_id === user)
+    .map(({ slot }) => slot);
+/** The requests that enter or leave a game. */
+const changes = async (sandbox: Sandbox) =>
+  (await sandbox.requests())
+    .filter(({ method, path }) => method !== 'GET' && path.includes('league_entrants'))
+    .map(({ method, body }) => (method === 'POST' ? `+${(body as { slot: number }).slot}` : '-'));
+
+journey(
+  'two teams enter from the lobby, which stays where it was; the second fails, and alone is tried again',
+  async ({ page, sandbox }) => {
+    await page.goto('/#/motorsport/2026/lobby/leagues');
+    await enterFrom(page).click();
+    await team(page, 'Dana Dynamics').click();
+    await team(page, 'Second Wind').click();
+    await sandbox.fail({ path: '/league_entrants', method: 'POST', delayMs: 600, times: 1 });
+    await sandbox.fail({ path: '/league_entrants', method: 'POST', drop: true, times: 1 });
+    await press(page, 'Enter');
+    await page.keyboard.press('Escape'); // nobody loses sight of a save
+    await page.goBack();
+    await said(page, 'Your entries have not been saved');
+    await said(page, /In the game: Dana Dynamics\./);
+    await page.getByRole('button', { name: 'Close' }).last().click();
+    expect(entered(sandbox)).toEqual([1]);
+
+    await press(page, 'Save Changes');
+    await said(page, `You joined 1 Team to the game ${LEAGUE} successfully`);
+    expect(entered(sandbox)).toEqual([1, 2]);
+    expect(await changes(sandbox)).toEqual(['+1', '+2', '+2']);
+    expect(page.url()).toMatch(/lobby\/leagues$/);
+    await expect.poll(() => enterFrom(page).count()).toBe(0);
+  },
+);
+
+journey(
+  'a swap at the limit takes one request each way, and two tabs agree on the counts',
+  async ({ page, browser, sandbox }) => {
+    const game = gameNamed(sandbox, LEAGUE);
+    game.multi_entry_limit = 1;
+    const count = game.league_entrants_count;
+    const address = `/#/motorsport/2026/lobby/leagues/league/${game.slug}`;
+    const other = await browser.newPage();
+    await Promise.all([page.goto(address), other.goto(address)]);
+    const totals = (tab: Page, entries: number, own: number) =>
+      Promise.all([
+        tab.getByTitle('Total Entries').getByText(entries.toLocaleString('en'), { exact: true }).waitFor(),
+        tab.getByTitle('My Entries').getByText(`${own} / 1`).first().waitFor(),
+      ]);
+    for (const tab of [page, other]) await tab.getByRole('button', { name: 'Enter', exact: true }).click();
+    await team(other, 'Second Wind').click(); // and waits
+    await team(page, 'Dana Dynamics').click();
+    await press(page, 'Enter');
+    await totals(page, count + 1, 1);
+
+    // The other tab keeps its tick, and makes room for it.
+    expect(await sheet(other).getByRole('button', { name: 'Save Changes' }).isDisabled()).toBe(true);
+    await team(other, 'Dana Dynamics').click();
+    await press(other, 'Save Changes');
+    await said(other, 'You joined 1 Team');
+    expect(await changes(sandbox)).toEqual(['+1', '-', '+2']);
+
+    await page.getByRole('button', { name: 'Add / Remove' }).click();
+    await team(page, 'Second Wind').click();
+    await press(page, 'Save Changes');
+    for (const tab of [page, other]) await totals(tab, count, 0);
+    expect(entered(sandbox)).toEqual([]);
+  },
+);
+
+journey(
+  'an answer that is lost on its way is no failure, and a game that is full says so',
+  async ({ page, sandbox }) => {
+    await page.goto('/#/motorsport/2026/lobby/leagues');
+    await sandbox.fail({ path: '/league_entrants', method: 'POST', drop: true, isAccepted: true, times: 1 });
+    await enterFrom(page).click();
+    await team(page, 'Second Wind').click();
+    await press(page, 'Enter');
+    await said(page, `You joined 1 Team to the game ${LEAGUE} successfully`);
+    expect(await changes(sandbox)).toEqual(['+2']);
+
+    const name = await games(section(page, 'Featured Leagues')).first().getByRole('link').innerText();
+    await enterFrom(page, name).click();
+    gameNamed(sandbox, name).max_entries = gameNamed(sandbox, name).league_entrants_count;
+    await team(page, 'Dana Dynamics').click();
+    await press(page, 'Enter');
+    await said(page, 'This game is full');
+    await page.getByRole('button', { name: 'Close' }).last().click();
+    expect(await team(page, 'Dana Dynamics').getAttribute('aria-pressed')).toBe('true');
+  },
+);
+
+journey('at the limit of the season nothing is sent', async ({ page, sandbox }) => {
+  seasonOf(sandbox).season.league_join_limit = 3;
+  await page.goto('/#/motorsport/2026/lobby/leagues');
+  await enterFrom(page).click();
+  await said(page, "You can't enter into this game");
+  expect(await changes(sandbox)).toEqual([]);
+});
+
+journey.override({ user: 'rival@example.com' });
+
+journey('the only team enters a league with one tap, but a contest asks for a lineup', async ({ page, sandbox }) => {
+  await page.goto('/#/motorsport/2026/lobby/all');
+  await enterFrom(page).click();
+  await said(page, `You joined 1 Team to the game ${LEAGUE} successfully`);
+  expect(await changes(sandbox)).toEqual(['+1']);
+  expect(entered(sandbox, 'u2')).toEqual([1]);
+  await section(page, 'Featured Contests')
+    .getByRole('button', { name: /^Enter / })
+    .first()
+    .click();
+  await sheet(page).getByRole('heading', { name: 'Enter' }).waitFor();
+});
