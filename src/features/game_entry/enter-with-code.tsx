@@ -8,9 +8,5 @@ export async function enterWithCode(): Promise<void> {
     sheet: innerWidth < 768,
     name: 'join_with_code',
   });
-  if (!game) return;
-  if (!game.teamId && !game.countryId) return openGameEntry(game);
-  const { changeCountryLeague, changeTeamLeague } = await import('./change-league');
-  if (game.teamId) await changeTeamLeague(game);
-  else await changeCountryLeague();
+  if (game) await openGameEntry(game);
 }

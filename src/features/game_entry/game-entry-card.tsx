@@ -1,5 +1,5 @@
 // Stands on a game's page: what the game is, and the way in, or to other teams in it.
-import { openPeriodId, useSeason } from '../../foundation/scope';
+import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { type AppText, gameKindLabel, useText } from '../../l10n';
 import { isOpenForEntries, rosterTypeOf } from '../../shared/games';
@@ -11,13 +11,14 @@ import { openGameEntry, promptEntriesAndJoin } from './open-game-entry';
 import type { EnteredGame } from './save-entries';
 
 export function GameEntryCard({ game }: { game: EnteredGame }) {
+  useStore('enteredGames', useSeasonScope()); // another phone may have changed them
   const canEnter = isOpenForEntries(useSeason(), game);
   const enter = () => openGameEntry(game, { stayOnPage: true });
   const showPrizes = async () => {
     if (await showGamePrizes(game, canEnter && !game.userEntriesCount)) await enter();
   };
   return (
-    <section>
+    <section className={styles.card}>
       <GameInfo game={game} />
       {game.hasPrizes && <GamePrizesRow game={game} onPress={() => void showPrizes()} />}
       {canEnter && (
