@@ -1,4 +1,5 @@
 // The teams with which the creator enters the new game at once.
+import type { ReadRow } from '../../data/reads';
 import { ListStates } from '../../foundation/list-states';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
@@ -7,74 +8,85 @@ import { rosterName } from '../../shared/rosters';
 import { Icon } from '../../ui/kit/icon';
 import { ListRow } from '../../ui/kit/list-row';
 import { showCreateRosterSheet } from '../lineup';
+import { showTeamPickingDisabled } from '../team_hub';
 import { useEditor } from './editor';
 import styles from './entries-step.module.css';
 import { entriesWord, useWords } from './words';
+
+type Roster = ReadRow<'rosters'>;
 
 export function EntriesStep() {
   const words = useWords();
   const { t, format } = words;
   const season = useSeason();
   const scope = useSeasonScope();
-  const { plan, change } = useEditor();
-  const { slate, playedFor } = plan;
+  const { plan } = useEditor();
   const type = plan.type === 'league' ? 'team' : 'lineup';
-  const gamePeriodId = type === 'team' ? season && openPeriodId(season) : slate?.id;
+  const gamePeriodId = type === 'team' ? season && openPeriodId(season) : plan.slate?.id;
   const rosters = useStore('rosters', scope && gamePeriodId ? { ...scope, type, gamePeriodId } : undefined);
-  const item = gameKindLabel(t, type);
-  const hasRoom = plan.rosters.length < plan.entriesLimit;
-
-  const toggle = (roster: Parameters<typeof rosterName>[0] & { slot: number; externalId: string }) =>
-    change({
-      do: 'toggleRoster',
-      roster: { slot: roster.slot, externalId: roster.externalId, name: rosterName(roster), playedFor },
-    });
-  const create = async (slot: number) => {
-    const created = await showCreateRosterSheet({ type, slot, gamePeriodId });
-    if (created && hasRoom) toggle(created);
-  };
-
-  const rowsOf = (own: typeof rosters.rows) => {
-    const slots = Array.from({ length: season?.maxSlots ?? 0 }, (_, index) => index + 1);
-    const free = slots.find((slot) => !own.some((roster) => roster.slot === slot));
-    return (
-      <>
-        {own.map((roster) => {
-          const isChosen = plan.rosters.some(({ slot }) => slot === roster.slot);
-          const canChange = isChosen || hasRoom;
-          return (
-            <ListRow
-              key={roster.slot}
-              title={rosterName(roster)}
-              subtitle={`${t('budget')} ${format.formatPrice(roster.remainingBudget)}`}
-              icon={isChosen ? 'checkboxOn' : 'checkboxOff'}
-              selected={isChosen}
-              enabled={canChange}
-              onPress={() => toggle(roster)}
-            />
-          );
-        })}
-        {free && (
-          <ListRow
-            icon="add"
-            title={t('createItemCount', { item, current: free, total: slots.length })}
-            trailing={<Icon name="chevronRight" size={20} />}
-            onPress={() => void create(free)}
-          />
-        )}
-      </>
-    );
-  };
-
+  const rows = (own: readonly Roster[]) => <Rosters own={own} type={type} gamePeriodId={gamePeriodId} />;
   return (
     <section className={styles.entries}>
       <p className={styles.about}>
         {t('selectEntries', { entries: format.formatNoun(entriesWord(plan, words)) })}{' '}
         <b>{t('chosenOf', { count: plan.rosters.length, most: plan.entriesLimit })}</b>
       </p>
-      <ListStates list={rosters} about={playedFor} empty={rowsOf([])}>
-        {rowsOf}
+      <ListStates list={rosters} about={plan.playedFor} empty={rows([])}>
+        {rows}
       </ListStates>
     </section>
+  );
+}
+
+interface RostersProps {
+  own: readonly Roster[];
+  type: 'team' | 'lineup';
+  gamePeriodId: string | undefined;
+}
+
+/** The user's own, each to be chosen, and the next that can be made. */
+function Rosters({ own, type, gamePeriodId }: RostersProps) {
+  const { t, format } = useWords();
+  const season = useSeason();
+  const { plan, change } = useEditor();
+  const hasRoom = plan.rosters.length < plan.entriesLimit;
+  const slots = Array.from({ length: season?.maxSlots ?? 0 }, (_, index) => index + 1);
+  const free = slots.find((slot) => !own.some((roster) => roster.slot === slot));
+
+  const toggle = (roster: Roster) => {
+    const { slot, externalId } = roster;
+    change({ do: 'toggleRoster', roster: { slot, externalId, name: rosterName(roster), playedFor: plan.playedFor } });
+  };
+  const create = async (slot: number) => {
+    if (season?.isRosterPickingDisabled) return showTeamPickingDisabled(t, season);
+    const created = await showCreateRosterSheet({ type, slot, gamePeriodId });
+    if (created && hasRoom) toggle(created);
+  };
+
+  return (
+    <>
+      {own.map((roster) => {
+        const isChosen = plan.rosters.some(({ slot }) => slot === roster.slot);
+        return (
+          <ListRow
+            key={roster.slot}
+            title={rosterName(roster)}
+            subtitle={`${t('budget')} ${format.formatPrice(roster.remainingBudget)}`}
+            icon={isChosen ? 'checkboxOn' : 'checkboxOff'}
+            selected={isChosen}
+            enabled={isChosen || hasRoom}
+            onPress={() => toggle(roster)}
+          />
+        );
+      })}
+      {free && (
+        <ListRow
+          icon="add"
+          title={t('createItemCount', { item: gameKindLabel(t, type), current: free, total: slots.length })}
+          trailing={<Icon name="chevronRight" size={20} />}
+          onPress={() => void create(free)}
+        />
+      )}
+    </>
   );
 }

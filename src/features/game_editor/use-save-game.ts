@@ -2,7 +2,6 @@
 import { useEffect, useRef } from 'react';
 import type { SavedGame } from '../../data/operations/game-save-operations';
 import { gamePage, goTo } from '../../foundation/destinations';
-import { notePlace } from '../../foundation/navigation';
 import { useSeasonScope } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
 import { operate, readAgain } from '../../foundation/use-store';
@@ -90,10 +89,18 @@ export function useSaveGame() {
     if (game) void readAgain('game', { ...scope, uid: game.id });
   };
 
-  const openPage = (saved: SavedGame) => {
+  /** The game is saved: whatever fails from here on doesn't change that. */
+  const leave = async (saved: SavedGame) => {
+    editor.setState({ isSaved: true });
+    if (game) showSnackMessage(t('gameSaved'));
     const isEntered = game && game.userEntriesCount > 0;
-    return goTo(gamePage('view', { ...saved, type: plan.type, status: game?.status, isEntered }), undefined, {
-      replace: true,
+    const page = gamePage('view', { ...saved, type: plan.type, status: game?.status, isEntered });
+    await goTo(page, undefined, { replace: true });
+    logEvent(game ? 'game_saved' : 'game_created', {
+      item_id: saved.slug ?? saved.id,
+      content_type: plan.type,
+      is_public: plan.isPublic ? 1 : 0,
+      entries_limit: plan.entriesLimit,
     });
   };
 
@@ -101,24 +108,17 @@ export function useSaveGame() {
     if (editor.getState().isSaving) return;
     const unfinished = firstUnfinished(plan);
     if (unfinished) return change({ do: 'open', step: unfinished });
-    const isStillHere = notePlace();
     editor.setState({ isSaving: true, refusal: undefined });
+    let saved: SavedGame;
     try {
-      const saved = await send();
-      logEvent(game ? 'game_saved' : 'game_created', {
-        item_id: saved.slug ?? saved.id,
-        content_type: plan.type,
-        is_public: plan.isPublic ? 1 : 0,
-        entries_limit: plan.entriesLimit,
-      });
-      editor.setState({ isSaved: true });
-      if (game) showSnackMessage(t('gameSaved'));
-      if (isStillHere()) await openPage(saved);
+      saved = await send();
     } catch (error) {
       lookAgain();
       editor.setState({ isSaving: false });
       if (!isSignedOut(error) && (await tellOf(error))) await latest.current();
+      return;
     }
+    await leave(saved);
   };
   const latest = useRef(save); // what is read again after a failure counts for the next attempt
   useEffect(() => {
