@@ -155,6 +155,15 @@ test.each([
   expect([body.name, Object.fromEntries(ofPeriods)]).toEqual(['Day Riders', wanted]);
 });
 
+test('a new name leaves a big contest that is running as big as it is', () => {
+  const game = { ...league, type: 'contest', status: 'started', startGamePeriodId: '2', startGamePeriod: running };
+  const rename = (rostersLimit: number | null) => {
+    const edited = { ...game, rostersLimit };
+    return sent(after(draftOf(edited), choose({ name: 'Day Riders' })), { ...around, game: edited }).max_entries;
+  };
+  expect([null, 500, 8].map(rename)).toEqual([null, 500, 8]);
+});
+
 test.each(['started', 'finished'])('of a %s game only what may still change is sent', (status) => {
   const game = { ...league, status };
   const draft = after(draftOf(league), choose({ name: 'Day Riders', entriesLimit: 3, fromId: '5' }));

@@ -154,7 +154,7 @@ export function draftOf(game: EditedGame): GameDraft {
     isOneOnOne: game.isOneOnOne,
     entriesLimit: game.entriesLimit,
     isLimited: game.rostersLimit !== null,
-    rostersLimit: game.rostersLimit ?? game.rostersCount,
+    rostersLimit: game.rostersLimit ?? Math.max(LEAST_ROSTERS, game.rostersCount),
     name: game.name,
     isPublic: game.isPublic,
   };
@@ -178,44 +178,46 @@ export interface Surroundings {
 export type GamePlan = ReturnType<typeof planOf>;
 
 export function planOf(draft: GameDraft, { periods, slates, game }: Surroundings) {
+  const { step, visited, isSent, luck, ...choices } = draft;
+  const isContest = draft.type === 'contest';
   const open = periods.filter(isUpcoming);
-  const { type } = draft;
-  const isContest = type === 'contest';
   const areRulesLocked = game !== undefined && areRulesSettled(game);
   const isPeriodKept = game !== undefined && (areRulesLocked || hasSamePeriods(draft, draftOf(game)));
   const slate = isContest ? slateOf(draft, slates, isPeriodKept ? game : undefined) : undefined;
-  const isSlateLive = slate !== undefined && isInProgress(slate);
-  const league = leaguePeriods(draft, isPeriodKept ? periods : open);
-  const leastRosters = Math.max(LEAST_ROSTERS, game?.rostersCount ?? 0);
-  const mostRosters = isSlateLive ? Math.max(MOST_IN_LIVE_SLATE, leastRosters) : undefined;
-  const isLimited = draft.isLimited || isSlateLive;
   const playedFor = isContest ? (slate?.id ?? '') : 'team';
   return {
-    type,
+    ...choices,
+    ...limitsOf(draft, slate, game),
     format: isContest ? draft.format : 'fantasy',
     isNew: !game,
     areRulesLocked,
     /** The game lasts as it did, whatever the calendar says. */
     isPeriodKept,
-    canBeLeague: open.length >= SHORTEST_LEAGUE,
+    /** The game periods that a league can still have. */
     open,
-    isCustom: draft.isCustom,
+    canBeLeague: open.length >= SHORTEST_LEAGUE,
     /** What a league is played on. */
-    periods: league,
+    periods: leaguePeriods(draft, isPeriodKept ? periods : open),
     /** The chosen first period, when it has begun since. */
     begunPeriod: isPeriodKept || isContest || draft.isCustom ? undefined : begunPeriod(draft, periods),
     slate,
-    isSlateLive,
-    isOneOnOne: draft.isOneOnOne,
-    entriesLimit: draft.entriesLimit,
-    isLimited,
-    rostersLimit: isSlateLive ? Math.min(draft.rostersLimit, mostRosters ?? 0) : draft.rostersLimit,
-    leastRosters,
-    mostRosters,
-    name: draft.name,
-    isPublic: draft.isPublic,
     playedFor,
     rosters: draft.rosters.filter((roster) => roster.playedFor === playedFor).slice(0, draft.entriesLimit),
+  };
+}
+
+/** How many teams there may be in all. A contest on a slate that is running takes few; one that had more before keeps them. */
+function limitsOf({ isLimited, rostersLimit }: GameDraft, slate: Period | undefined, game: EditedGame | undefined) {
+  const entered = game?.rostersCount ?? 0;
+  const hadMore = game?.type === 'contest' && (game.rostersLimit ?? Infinity) > MOST_IN_LIVE_SLATE;
+  const isSlateLive = slate !== undefined && isInProgress(slate) && !hadMore;
+  const mostRosters = isSlateLive ? Math.max(MOST_IN_LIVE_SLATE, entered) : undefined;
+  return {
+    isSlateLive,
+    isLimited: isLimited || isSlateLive,
+    rostersLimit: Math.max(Math.min(rostersLimit, mostRosters ?? Infinity), entered),
+    leastRosters: Math.max(LEAST_ROSTERS, entered),
+    mostRosters,
   };
 }
 
