@@ -37,7 +37,7 @@ export function RosterCards({ type, period, gameId }: RosterCardsProps) {
     return (
       <Carousel
         label={label}
-        storageKey={gameId ? undefined : type}
+        storageKey={gameId ? undefined : `rosters-${type}`}
         items={gameId ? slots.filter(({ team }) => team) : slots}
         className={styles.cards}
       >
