@@ -1,11 +1,17 @@
 // What users hear of dynamic pricing around its launch: why teams can't be changed yet, and once what it means.
+import { appSettings } from '../../foundation/app-settings';
 import { showModalOnce } from '../../foundation/settings';
 import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
 import type { Season } from '../../models/season';
+import { logEvent } from '../../platform/analytics';
+import { openExternalLink } from '../../platform/external-link';
+import { Icon } from '../../ui/kit/icon';
+import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
-import { showAppModal } from '../../ui/kit/overlays';
+import { showAppModal, useCloseOverlay } from '../../ui/kit/overlays';
 import { DynamicPricingLaunchCard } from '../../ui/shell/season-notices';
+import styles from './dynamic-pricing-notices.module.css';
 
 type OfSeason = Pick<Season, 'competitionUuid' | 'uuid'>;
 
@@ -27,16 +33,29 @@ function LaunchSoon({ at, onLaunch }: { at: Date; onLaunch: () => void }) {
   return (
     <ModalPanel title={t('dynamicPricing')} {...small}>
       <DynamicPricingLaunchCard launchesAt={at} onLaunch={onLaunch} />
-      <p>{t('secondPeriodOpensLater', { period: formatNoun(gamePeriodWord) })}</p>
+      <p className={styles.later}>{t('secondPeriodOpensLater', { period: formatNoun(gamePeriodWord) })}</p>
     </ModalPanel>
   );
 }
 
 function Launched() {
   const t = useText();
+  const close = useCloseOverlay();
+  const learnMore = () => {
+    const target = `${appSettings.get('website', 'text', '')}/dynamic-pricing`;
+    const item = { item_id: 'dynamic-pricing', item_name: 'Dynamic Pricing', item_category: 'halvix' };
+    logEvent('open_external_url', { content_type: 'app', ...item, target });
+    openExternalLink(target, { inAppBrowser: true });
+    close?.();
+  };
+  const footer = <KitButton label={t('knowMoreDynamicPricing')} expanded onPress={learnMore} />;
   return (
-    <ModalPanel title={t('dynamicPricing')} {...small}>
-      <p>{t('dynamicPricingMeaning')}</p>
+    <ModalPanel title={t('dynamicPricing')} {...small} footer={footer}>
+      <div className={styles.launched}>
+        <Icon name="dynamicPricing" size={32} />
+        <h3 className={styles.title}>{t('dynamicPricingNowLive')}</h3>
+        <p>{t('dynamicPricingMeaning')}</p>
+      </div>
     </ModalPanel>
   );
 }

@@ -423,6 +423,8 @@ export const app = {
   boostersGuideHint: 'So wirken die Booster-Chips, und so wächst das Budget deines Teams.',
   copyOf: 'Kopie von {name}',
   duplicate: 'Duplizieren',
+  dynamicPricingNowLive: 'Dynamische Preisgestaltung\nJetzt live!',
+  knowMoreDynamicPricing: 'Mehr über die dynamische Preisgestaltung',
   dynamicPricingMeaning:
     'Dynamische Preise heißt: Die Preise von Fahrern und Konstrukteuren ändern sich laufend nach Leistung und danach, wie oft sie in Teams geholt oder abgegeben werden. Nutze dein Kestrum jede Woche zum Tauschen und bringe dein Budget über 100 Mio. $, um vorn zu bleiben!',
   editItem: '{item} bearbeiten',

@@ -243,6 +243,8 @@ export const app = {
   boostersGuideHint: 'Cómo funcionan los potenciadores y cómo aumentar el presupuesto de tu equipo.',
   copyOf: 'Copia de {name}',
   duplicate: 'Duplicar',
+  dynamicPricingNowLive: 'Precio dinámico\n¡Ya disponible!',
+  knowMoreDynamicPricing: 'Más información sobre el precio dinámico',
   dynamicPricingMeaning:
     'Con los precios dinámicos, los precios de pilotos y constructores cambian continuamente según su rendimiento y según entren o salgan de los equipos. ¡Usa tu Kestrum cada semana para hacer cambios y sube tu presupuesto por encima de 100 M$ para ir por delante!',
   editItem: 'Editar {item}',

@@ -414,6 +414,8 @@ export const app = {
   boostersGuideHint: 'Comment fonctionnent les boosters et comment augmenter le budget de votre équipe.',
   copyOf: 'Copie de {name}',
   duplicate: 'Dupliquer',
+  dynamicPricingNowLive: 'Tarification dynamique\nDésormais active !',
+  knowMoreDynamicPricing: 'En savoir plus sur la tarification dynamique',
   dynamicPricingMeaning:
     'Avec la tarification dynamique, les prix des pilotes et des constructeurs changent en continu selon leurs performances et selon leurs arrivées et départs dans les équipes. Utilisez votre Kestrum chaque semaine pour échanger et portez votre budget au-delà de 100 M$ pour garder une longueur d’avance !',
   editItem: 'Modifier : {item}',

@@ -417,6 +417,8 @@ export const app = {
   boostersGuideHint: 'Come funzionano i booster e come aumentare il budget della tua squadra.',
   copyOf: 'Copia di {name}',
   duplicate: 'Duplica',
+  dynamicPricingNowLive: 'Prezzi dinamici\nOra attivi!',
+  knowMoreDynamicPricing: 'Scopri di più sui prezzi dinamici',
   dynamicPricingMeaning:
     'Con i prezzi dinamici i prezzi di piloti e costruttori cambiano di continuo in base alle prestazioni e a quanto entrano ed escono dalle squadre. Usa il tuo Kestrum ogni settimana per fare scambi e porta il budget oltre i 100 mln $ per restare davanti!',
   editItem: 'Modifica {item}',
