@@ -45,6 +45,18 @@ export const useSeasonScope = () => useCompetitionScope(({ scope }) => scope);
 export const useCompetition = () => useCompetitionScope(({ competition }) => competition);
 export const useSeason = () => useCompetitionScope(({ season }) => season);
 
+/** The scope for event handlers, as soon as it is known. */
+export const knownScope = () =>
+  new Promise<SeasonScope>((resolve) => {
+    const look = ({ scope }: CompetitionScope) => {
+      if (!scope) return;
+      stop();
+      resolve(scope);
+    };
+    const stop = competitionScope.subscribe(look);
+    look(competitionScope.getState());
+  });
+
 type Periods = Pick<Season, 'unlockedGamePeriodId' | 'gamePeriodId'>;
 
 /** The game period for which teams can be changed, else the one that is being played. */

@@ -2,7 +2,7 @@
 import { type FormEvent, useEffect, useRef, useState } from 'react';
 import { Heading } from 'react-aria-components/Heading';
 import type { OperationResult } from '../../data/operations';
-import { useSeasonScope } from '../../foundation/scope';
+import { knownScope } from '../../foundation/scope';
 import { operate } from '../../foundation/use-store';
 import { type AppTextKey, useKitText, useText } from '../../l10n';
 import { AdapterError } from '../../shared/errors';
@@ -83,7 +83,6 @@ export function CodeSheet({ onFound, onClose }: { onFound: (game: GameWithCode) 
 function useCode(onFound: (game: GameWithCode) => void) {
   const t = useText();
   const kit = useKitText();
-  const scope = useSeasonScope();
   const form = useRef<HTMLFormElement>(null);
   const question = useRef(0);
   const [typed, setTyped] = useState<string>();
@@ -97,14 +96,13 @@ function useCode(onFound: (game: GameWithCode) => void) {
     setFailure(next);
   };
   const submit = async (code: string) => {
-    if (!scope) return;
     question.current += 1;
     const own = question.current;
     const endOwn = (next: Failure) => own === question.current && end(next);
     setFailure(undefined);
     setAsking(true);
     try {
-      const answer = await operate('findGameByCode', { ...scope, code });
+      const answer = await operate('findGameByCode', { ...(await knownScope()), code });
       if (typeof answer === 'string') endOwn({ text: t(refusals[answer]), isFinal: true });
       else if (own === question.current) onFound(answer);
     } catch (error) {
