@@ -28,16 +28,19 @@ interface ListKind {
   isOfDay: boolean;
   /** All its players have the same position. */
   isOfPosition: boolean;
+  /** A streak decides on its order. */
+  isByStreak: boolean;
 }
 
 /** What the list shows of each player, the most wanted first: a phone shows as many as fit, and scrolls to the others. */
-export function usePlayerColumns({ isOfDay, isOfPosition }: ListKind): StatColumn<ListedPlayer>[] {
+export function usePlayerColumns({ isOfDay, isOfPosition, isByStreak }: ListKind): StatColumn<ListedPlayer>[] {
   const t = useText();
   const formats = useFormat();
   const streaksCount = useSeason()?.streakTypes.length ?? 0;
   const isWide = useBreakpoint() >= 768;
-  return useMemo(
-    () => [
+  return useMemo(() => {
+    const streaks = streaksCount && (isWide || isByStreak) ? [streaksIn(t, streaksCount)] : [];
+    return [
       {
         id: 'name',
         label: t('player'),
@@ -47,16 +50,16 @@ export function usePlayerColumns({ isOfDay, isOfPosition }: ListKind): StatColum
         cell: (player) => <PlayerName player={player} hasPosition={!isOfPosition} />,
       },
       ...(isWide ? [star] : []), // a phone has it on the player's card
+      ...(isByStreak ? streaks : []),
       ...figuresIn(formats, isOfDay).map(({ text, ...column }) => ({
         ...column,
         label: t(text),
         align: 'end' as const,
         sort: 'desc' as const,
       })),
-      ...(streaksCount ? [streaksIn(t, streaksCount)] : []),
-    ],
-    [t, formats, isOfDay, isOfPosition, isWide, streaksCount],
-  );
+      ...(isByStreak ? [] : streaks),
+    ];
+  }, [t, formats, isOfDay, isOfPosition, isByStreak, isWide, streaksCount]);
 }
 
 type Figure = Pick<StatColumn<ListedPlayer>, 'width' | 'cell'> & { id: PlayerSortField; text: AppTextKey };

@@ -11,6 +11,7 @@ import { PriceChangeLabel, PriceLabel } from '../../ui/kit/price-label';
 import { SentimentGauge } from '../../ui/kit/sentiment-gauge';
 import { PlayerStreaksList } from '../../ui/kit/streak-progress';
 import { TeamChip } from '../../ui/kit/team-image';
+import { Tooltip } from '../../ui/kit/tooltip';
 import styles from './player-header-card.module.css';
 import { isLineupKind } from './roster-kind';
 import type { ShownPlayer } from './show-player-modal';
@@ -27,6 +28,7 @@ export function PlayerHeaderCard({ player, kind }: PlayerHeaderCardProps) {
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
   const { team, pitchPosition } = player;
   const change = priceChange(player);
+  const pointsPerMatch = formatPoints(player.scorePerGroupingEntity);
   return (
     <header className={styles.card} data-theme="dark" style={{ '--team': team?.primaryColor } as CSSProperties}>
       <div className={styles.player} data-vehicle={pitchPosition?.slug === 'constructor' || undefined}>
@@ -47,7 +49,10 @@ export function PlayerHeaderCard({ player, kind }: PlayerHeaderCardProps) {
           }
         />
         {isLineupKind(kind) ? (
-          <LabelledValue label={t('fppmAbbreviation')} value={formatPoints(player.scorePerGroupingEntity)} />
+          <LabelledValue
+            label={t('fppmAbbreviation')}
+            value={<Tooltip text={`${t('fantasyPointsPerMatch')}: ${pointsPerMatch}`}>{pointsPerMatch}</Tooltip>}
+          />
         ) : (
           <LabelledValue
             label={t('sentiment')}

@@ -61,7 +61,11 @@ function Players({ action, onPress, gamePeriodId, isOffered, empty }: PlayerSele
   const offered = useMemo(() => (isOffered ? only(found, isOffered) : found), [found, isOffered]);
   const players = useDeferredValue(offered); // new rows are drawn in parts, so that typing goes on meanwhile
   const isOfDay = gamePeriodId !== undefined;
-  const shown = usePlayerColumns({ isOfDay, isOfPosition: pitchPosition !== undefined });
+  const shown = usePlayerColumns({
+    isOfDay,
+    isOfPosition: pitchPosition !== undefined,
+    isByStreak: sort.field.startsWith('streak_'),
+  });
   const columns = useMemo(
     () => (action ? [...shown, { id: 'action', label: '', width: 44, isAction: true, cell: action }] : shown),
     [shown, action],
