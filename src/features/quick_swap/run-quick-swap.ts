@@ -51,5 +51,7 @@ export async function runQuickSwap(slots: readonly number[], swap: Swap, about: 
       () => ({ slot }),
       (reason: unknown) => ({ slot, error: reason }),
     );
-  return Promise.all(slots.map(outcomeOf));
+  const outcomes = await Promise.all(slots.map(outcomeOf));
+  if (outcomes.some((outcome) => outcome.error)) void readAgain('rosters', about); // what nobody has answered may have arrived
+  return outcomes;
 }
