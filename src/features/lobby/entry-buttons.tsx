@@ -3,6 +3,7 @@ import { goTo, newGamePage } from '../../foundation/destinations';
 import { useKitText, useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { showSnackMessage } from '../../ui/kit/snacks';
+import styles from './entry-buttons.module.css';
 
 /** On a phone they fill a row. */
 export function EntryButtons({ isWide }: { isWide: boolean }) {
@@ -17,6 +18,7 @@ export function EntryButtons({ isWide }: { isWide: boolean }) {
     <>
       <KitButton
         expanded={!isWide}
+        className={isWide ? undefined : styles.half}
         variant="muted"
         icon={isWide ? 'enterCode' : undefined}
         label={t('enterWithCode')}
@@ -24,6 +26,7 @@ export function EntryButtons({ isWide }: { isWide: boolean }) {
       />
       <KitButton
         expanded={!isWide}
+        className={isWide ? undefined : styles.half}
         icon={isWide ? 'createGame' : undefined}
         label={t('createGame')}
         onPress={() => void goTo(newGamePage)}

@@ -233,7 +233,7 @@ export const app = {
   noSubstitutionsLeft: 'No te quedan sustituciones.',
   timeframe: 'Periodo',
   gameCode: 'Código del juego',
-  enterWithCode: 'Entrar con código',
+  enterWithCode: 'Con código',
   countryLeagueChanged: 'Su liga de país se ha cambiado correctamente.',
   teamLeagueChanged: 'Su liga de equipo se ha cambiado correctamente.',
 

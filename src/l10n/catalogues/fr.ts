@@ -404,7 +404,7 @@ export const app = {
   noSubstitutionsLeft: 'Il ne vous reste aucun remplacement.',
   timeframe: 'Période',
   gameCode: 'Code de ligue',
-  enterWithCode: 'Entrer avec un code',
+  enterWithCode: 'Avec un code',
   countryLeagueChanged: 'Votre ligue de pays a bien été changée.',
   teamLeagueChanged: 'Votre ligue d’équipe a bien été changée.',
 

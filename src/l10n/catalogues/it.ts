@@ -407,7 +407,7 @@ export const app = {
   noSubstitutionsLeft: 'Non hai più sostituzioni.',
   timeframe: 'Periodo',
   gameCode: 'Codice di gioco',
-  enterWithCode: 'Entra con un codice',
+  enterWithCode: 'Con un codice',
   countryLeagueChanged: 'Il campionato del Suo paese è stato cambiato.',
   teamLeagueChanged: 'Il campionato della Sua squadra è stato cambiato.',
 
