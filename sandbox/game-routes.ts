@@ -155,12 +155,19 @@ const entriesIn = (isContest: boolean) =>
     },
   }));
 
+const MOST_PICTURE_BYTES = 512 * 1024;
+
 /** The maker's own pictures come as a form, whatever else changes as JSON. */
-async function keepPictures(form: FormData, game: Game) {
+async function keepPictures(form: FormData, game: Game): Promise<Answer | undefined> {
   for (const use of ['avatar', 'background'] as const) {
-    const file = form.get(`league[user_uploaded_${use}_image]`);
-    if (file instanceof File) game[`user_uploaded_${use}_image_url`] = await dataUrlOf(file);
+    const field = `user_uploaded_${use}_image`;
+    const file = form.get(`league[${field}]`);
+    if (!(file instanceof File)) continue;
+    if (!/^image\/(png|jpeg)$/.test(file.type)) return invalid(field, 'Only .jpg and .png are allowed');
+    if (file.size > MOST_PICTURE_BYTES) return invalid(field, 'The image is too large');
+    game[`user_uploaded_${use}_image_url`] = await dataUrlOf(file);
   }
+  return undefined;
 }
 
 /** Answers to the maker of a game. */
@@ -199,8 +206,7 @@ export const gameRoutes: Routes<World> = {
   [`POST ${root}/leagues`]: forUser(create),
   [`PUT ${root}/leagues/:id`]: forCreator(async (request, season, game) => {
     if (request.body instanceof FormData) {
-      await keepPictures(request.body, game);
-      return { body: { league: itemOf(game, season) } };
+      return (await keepPictures(request.body, game)) ?? { body: { league: itemOf(game, season) } };
     }
     const changes = changesOf(leagueIn(request));
     const fault = faultIn(changes, season, game);

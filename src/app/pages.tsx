@@ -10,7 +10,7 @@ import { ComingPage } from './coming-page';
 /** A section that isn't built yet says what it will hold. */
 const coming = (title: AppTextKey, about: AppTextKey) => async () => () => <ComingPage title={title} about={about} />;
 
-const GamePage = part(async () => (await import('../features/lineup')).EnteredGamePage);
+const GamePage = part(async () => (await import('../features/game_page')).GamePage);
 const GameEditorPage = part(async () => (await import('../features/game_editor')).GameEditorPage);
 
 export const pages: Record<PageName, () => Promise<ComponentType>> = {

@@ -8,6 +8,7 @@ interface ErrorRecord {
   message: string;
   errors?: FieldErrors;
   request?: string;
+  isNotFound?: boolean;
 }
 
 /** The codes of failures that no back end words. */
@@ -63,7 +64,8 @@ export class RequestException extends Error {
 export function errorToRecord(error: unknown): ErrorRecord {
   if (error instanceof RequestException || error instanceof AdapterError) {
     const { name: kind, code, message, errors, request } = error;
-    return { kind, code, message, errors, request };
+    const isNotFound = error instanceof AdapterError ? error.isNotFound : undefined;
+    return { kind, code, message, errors, request, isNotFound };
   }
   return {
     kind: 'AdapterError',
@@ -72,17 +74,10 @@ export function errorToRecord(error: unknown): ErrorRecord {
   };
 }
 
-export function errorFromRecord({
-  kind,
-  code,
-  message,
-  errors,
-  request,
-}: ErrorRecord): AdapterError | RequestException {
-  const error =
-    kind === 'RequestException' ? new RequestException(code, errors) : new AdapterError(code, message, errors);
-  error.request = request;
-  return error;
+export function errorFromRecord(record: ErrorRecord): AdapterError | RequestException {
+  const { kind, code, message, errors, request, isNotFound } = record;
+  if (kind === 'RequestException') return Object.assign(new RequestException(code, errors), { request });
+  return Object.assign(new AdapterError(code, message, errors), { request, isNotFound });
 }
 
 export type { ErrorRecord };

@@ -16,6 +16,12 @@ interface Played {
 export const rosterTypeOf = ({ type, startGamePeriod }: Played) =>
   type === 'contest' && startGamePeriod?.isShortTerm ? 'lineup' : 'team';
 
+/** From 1 for the first of `count` down to 0 for the last one. */
+export const standingOf = (rank: number, count: number) =>
+  rank > 0 && count > 1 ? Math.max(0, (count - rank) / (count - 1)) : Number(rank === 1);
+
+export const isOnPodium = (rank: number, count: number) => rank > 0 && rank <= (count < 3 ? 1 : 3);
+
 interface Season {
   isFinished: boolean;
   isLocked: boolean;

@@ -45,6 +45,12 @@ export interface SaveGameArgs extends SeasonScope {
   changes: GameValues;
 }
 
+interface UploadImageArgs extends SeasonScope {
+  gameId: string;
+  kind: 'avatar' | 'cover';
+  file: File;
+}
+
 /** Enough to open its page. */
 export interface SavedGame {
   id: string;
@@ -94,5 +100,11 @@ export const gameSaveOperations = {
     const game = { ...before, ...changes };
     const call = gameCalls.saveGame({ ...season, id: gameId, body: toPayload(game, before) });
     return send(services, { ...call, options: { game }, isRepeatable: true });
+  }),
+  /** Takes the place of the prepared picture, which the game keeps. */
+  uploadGameImage: operation(async ({ gameId, kind, file, ...season }: UploadImageArgs, services): Promise<void> => {
+    const body = new FormData();
+    body.append(`league[user_uploaded_${kind === 'cover' ? 'background' : 'avatar'}_image]`, file);
+    await save(services, { ...gameCalls.uploadGameImage({ ...season, id: gameId, body }), isRepeatable: true });
   }),
 };

@@ -56,7 +56,7 @@ export const oneGameReads = {
           team: {},
           startGamePeriod: { with: { parent: {} } },
           endGamePeriod: {},
-          entries: { fields: ['slot'] },
+          entries: { fields: ['slot', 'rank'] },
         },
         extras: ownEntries(context),
         where: (game) => isGame(game, uid),

@@ -1,7 +1,7 @@
 import type { Game } from '../../models/game';
 
 export { enterWithCode } from './enter-with-code';
-export { GameEntryCard } from './game-entry-card';
+export { GameEntryButton, GamePrizesButton } from './game-entry-button';
 export { openGameEntry, promptEntriesAndJoin } from './open-game-entry';
 
 /** Each changes the user's own league of that kind; fetched when it is asked for. */

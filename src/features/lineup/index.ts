@@ -1,5 +1,4 @@
 export { showCreateRosterSheet } from './create-roster-sheet';
-export { EnteredGamePage } from './entered-game-page';
 export { saveFavouriteTeam } from './favourite-team';
 export { type FavouriteTeamChoice, FavouriteTeamSheet } from './favourite-team-sheet';
 export { slotsOf } from './picks';

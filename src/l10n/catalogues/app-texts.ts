@@ -1,6 +1,7 @@
 // The app's texts in English: the template of every other language, which may lack any of them.
 // {name} is a placeholder; a text with a count has two forms. Blanks at the ends are part of a text.
 import { editorTexts } from './editor-texts';
+import { gamePageTexts } from './game-page-texts';
 import { gameTexts } from './game-texts';
 import { hubTexts } from './hub-texts';
 import { pickerTexts } from './picker-texts';
@@ -10,6 +11,7 @@ import { rosterTexts } from './roster-texts';
 
 export const appTexts = {
   ...editorTexts,
+  ...gamePageTexts,
   ...gameTexts,
   ...hubTexts,
   ...pickerTexts,

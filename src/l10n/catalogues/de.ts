@@ -555,6 +555,26 @@ export const app = {
   swapUnable: 'Der Tausch ist nicht möglich, weil es Konflikte gibt. Unten steht mehr dazu.',
   swapWith: 'Gegen',
   yourPlayers: 'Ihre Spieler',
+
+  // A game's own page
+  copyCode: 'Code kopieren',
+  copyLink: 'Link kopieren',
+  deleteGame: '{game} löschen',
+  errorDeletingGame: 'Beim Löschen ist ein Fehler aufgetreten: {game}',
+  gameDeleted: 'Erfolgreich gelöscht: {game}.',
+  gameGone: 'Dieses Spiel gibt es nicht mehr',
+  gameGoneAbout: 'Vielleicht hat der Ersteller es gelöscht.',
+  gameSettingsOf: 'Einstellungen bearbeiten: {game}',
+  gameWillBeDeleted: '{game} wird gelöscht',
+  inviteFriends: 'Freunde einladen',
+  linkCopied: 'Link kopiert',
+  rankingsUpdating: 'Ranglisten werden aktualisiert',
+  visitSite: 'Website besuchen',
+  wantToDeleteGame: '{game} wirklich löschen?',
+  imageTooLarge: 'Dieses Bild ist größer als 512 kB. Wählen Sie ein kleineres.',
+  imageWrongType: 'Das ist kein Bild im Format .jpg oder .png. Wählen Sie ein anderes.',
+  selectImageToUpload: 'Klicken und ein Bild zum Hochladen auswählen',
+  uploadingImage: 'Bild wird hochgeladen...',
 } satisfies Translations['app'];
 
 export const kit = {

@@ -374,6 +374,26 @@ export const app = {
   swapUnable: 'El cambio no se puede hacer porque hay conflictos. Más abajo tienes los detalles.',
   swapWith: 'Por',
   yourPlayers: 'Tus jugadores',
+
+  // A game's own page
+  copyCode: 'Copiar código',
+  copyLink: 'Copiar enlace',
+  deleteGame: 'Eliminar {game}',
+  errorDeletingGame: 'Se ha producido un error al eliminar: {game}',
+  gameDeleted: 'Se ha eliminado correctamente: {game}.',
+  gameGone: 'Este juego ya no existe',
+  gameGoneAbout: 'Puede que su creador lo haya eliminado.',
+  gameSettingsOf: 'Editar ajustes: {game}',
+  gameWillBeDeleted: 'Se va a eliminar: {game}',
+  inviteFriends: 'Invitar a amigos',
+  linkCopied: 'Enlace copiado',
+  rankingsUpdating: 'Actualizando clasificaciones',
+  visitSite: 'Visitar el sitio',
+  wantToDeleteGame: '¿Quieres eliminar tu {game}?',
+  imageTooLarge: 'Esta imagen ocupa más de 512 kB. Elige una más pequeña.',
+  imageWrongType: 'No es una imagen .jpg o .png. Elige otra.',
+  selectImageToUpload: 'Pulsa y selecciona una imagen para subirla',
+  uploadingImage: 'Subiendo imagen...',
 } satisfies Translations['app'];
 
 export const account = {

@@ -546,6 +546,26 @@ export const app = {
   swapUnable: 'L’échange est impossible, car il y a des conflits. Voir les détails ci-dessous.',
   swapWith: 'Contre',
   yourPlayers: 'Vos joueurs',
+
+  // A game's own page
+  copyCode: 'Copier le code',
+  copyLink: 'Copier le lien',
+  deleteGame: 'Supprimer : {game}',
+  errorDeletingGame: "Une erreur s'est produite lors de la suppression : {game}",
+  gameDeleted: 'Suppression réussie : {game}.',
+  gameGone: "Ce jeu n'existe plus",
+  gameGoneAbout: "Son créateur l'a peut-être supprimé.",
+  gameSettingsOf: 'Modifier les paramètres : {game}',
+  gameWillBeDeleted: 'Sera supprimé : {game}',
+  inviteFriends: 'Inviter des amis',
+  linkCopied: 'Lien copié',
+  rankingsUpdating: 'Mise à jour des classements',
+  visitSite: 'Visiter le site',
+  wantToDeleteGame: 'Voulez-vous supprimer votre {game} ?',
+  imageTooLarge: 'Cette image dépasse 512 kB. Choisissez-en une plus petite.',
+  imageWrongType: "Ce n'est pas une image .jpg ou .png. Choisissez-en une autre.",
+  selectImageToUpload: 'Cliquez et sélectionnez une image à envoyer',
+  uploadingImage: "Envoi de l'image...",
 } satisfies Translations['app'];
 
 export const kit = {

@@ -548,6 +548,26 @@ export const app = {
   swapUnable: 'Lo scambio non è possibile perché ci sono conflitti. I dettagli sono qui sotto.',
   swapWith: 'Con',
   yourPlayers: 'I tuoi giocatori',
+
+  // A game's own page
+  copyCode: 'Copia il codice',
+  copyLink: 'Copia il link',
+  deleteGame: 'Elimina {game}',
+  errorDeletingGame: "Si è verificato un errore durante l'eliminazione: {game}",
+  gameDeleted: 'Eliminazione riuscita: {game}.',
+  gameGone: 'Questo gioco non esiste più',
+  gameGoneAbout: 'Forse chi lo ha creato lo ha eliminato.',
+  gameSettingsOf: 'Modifica impostazioni: {game}',
+  gameWillBeDeleted: 'Verrà eliminato: {game}',
+  inviteFriends: 'Invita amici',
+  linkCopied: 'Link copiato',
+  rankingsUpdating: 'Aggiornamento classifiche',
+  visitSite: 'Visita il sito',
+  wantToDeleteGame: 'Vuoi eliminare: {game}?',
+  imageTooLarge: 'Questa immagine supera i 512 kB. Scegline una più piccola.',
+  imageWrongType: "Non è un'immagine .jpg o .png. Scegline un'altra.",
+  selectImageToUpload: "Fai clic e seleziona un'immagine da caricare",
+  uploadingImage: "Caricamento dell'immagine...",
 } satisfies Translations['app'];
 
 export const kit = {

@@ -3,6 +3,7 @@
 import type { CSSProperties } from 'react';
 import { useFormat, useText } from '../../l10n';
 import type { Game } from '../../models/game';
+import { isOnPodium, standingOf } from '../../shared/games';
 import styles from './game-stat.module.css';
 import { Icon, type IconName } from './icon';
 
@@ -51,8 +52,8 @@ export function EntrantsStat({ game }: { game: CountedGame }) {
       label={t('rank')}
       value={rank}
       limit={rostersCount}
-      standing={rank && rostersCount > 1 ? (rostersCount - rank) / (rostersCount - 1) : Number(rank === 1)}
-      isOnPodium={rank > 0 && rank <= (rostersCount < 3 ? 1 : 3)}
+      standing={standingOf(rank, rostersCount)}
+      isOnPodium={isOnPodium(rank, rostersCount)}
     />
   );
 }

@@ -111,6 +111,7 @@ export const VelmoraIcons = {
   value: I.Coins, // E075, E107
   verified: I.BadgeCheck, // E0A8, E0A9
   warning: I.TriangleAlert,
+  whatsApp: Network.WhatsApp, // E0DB
   wildcard: I.Sparkles, // E124
   winnings: I.Banknote, // E0BB
   xNetwork: Network.X, // E278

@@ -1,4 +1,4 @@
-// The marks of the networks where the game has a page, drawn with the strokes of the app's other icons.
+// The marks of the networks where the game has a page or is shared, drawn with the strokes of the app's other icons.
 import type { IconNode } from 'lucide';
 
 const line = (d: string): IconNode[number] => ['path', { d }];
@@ -30,3 +30,9 @@ export const Reddit: IconNode = [
 ];
 
 export const Facebook: IconNode = [circle(12, 12, 9.5), line('M15.5 7.500H14a2 2 0 0 0-2 2v12M9 13h6')];
+
+/** A receiver in a speech bubble. */
+export const WhatsApp: IconNode = [
+  line('M3 21l1.4-4.6a9 9 0 1 1 3.4 3.3z'),
+  line('M9 8.5c-.8 3 3.4 7.2 6.5 6.5l.5-1.7-2-1-1 .8a5 5 0 0 1-2.1-2.1l.8-1-1-2z'),
+];

@@ -1,0 +1,52 @@
+// `GameEntryButton` is the way into a game, or to other teams in it; `GamePrizesButton` shows what there is to win first.
+import { openPeriodId, useSeason } from '../../foundation/scope';
+import { useStore } from '../../foundation/use-store';
+import { type AppText, gameKindLabel, useText } from '../../l10n';
+import { isOpenForEntries, rosterTypeOf } from '../../shared/games';
+import { ActionButton } from '../../ui/kit/action-button';
+import { GamePrizesRow, showGamePrizes } from './game-prizes';
+import { openGameEntry, promptEntriesAndJoin } from './open-game-entry';
+import type { EnteredGame } from './save-entries';
+
+export function GamePrizesButton({ game }: { game: EnteredGame }) {
+  const canEnter = isOpenForEntries(useSeason(), game) && !game.userEntriesCount;
+  const showPrizes = async () => {
+    if (await showGamePrizes(game, canEnter)) await openGameEntry(game, { stayOnPage: true });
+  };
+  return game.hasPrizes && <GamePrizesRow game={game} onPress={() => void showPrizes()} />;
+}
+
+/** Whoever has no team yet makes the first one, and is in with it. */
+export function GameEntryButton({ game }: { game: EnteredGame }) {
+  const t = useText();
+  const season = useSeason();
+  const type = rosterTypeOf(game);
+  const { competitionUuid, seasonUuid, teamId, countryId } = game;
+  const gamePeriodId = game.type === 'contest' ? game.startGamePeriodId : season && openPeriodId(season);
+  const { status } = useStore(
+    'rosters',
+    gamePeriodId ? { competitionUuid, seasonUuid, type, gamePeriodId } : undefined,
+  );
+  const isIn = game.userEntriesCount > 0;
+  if (!isOpenForEntries(season, game)) return null;
+  if (status === 'empty' && !isIn && !teamId && !countryId) {
+    const label = t('createPrefix') + gameKindLabel(t, type);
+    return <ActionButton expanded size="lg" label={label} onAction={() => promptEntriesAndJoin(game, 1)} />;
+  }
+  return (
+    <ActionButton
+      expanded
+      size={isIn ? 'md' : 'lg'}
+      kind={isIn ? 'outlined' : 'filled'}
+      variant={isIn ? 'dark' : 'accent'}
+      label={labelOf(t, game)}
+      onAction={() => openGameEntry(game, { stayOnPage: true })}
+    />
+  );
+}
+
+function labelOf(t: AppText, { teamId, countryId, userEntriesCount }: EnteredGame) {
+  if (countryId) return t('changeCountry');
+  if (teamId) return t('changeFavouriteTeam');
+  return t(userEntriesCount ? 'addRemove' : 'enter');
+}

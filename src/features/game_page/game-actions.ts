@@ -1,0 +1,136 @@
+// What can be done with a game, wherever its menu stands: `runGameAction('copyCode', game)`.
+import type { ReadRow } from '../../data/reads';
+import { gamePage, goTo } from '../../foundation/destinations';
+import { currentPlace, goBack } from '../../foundation/navigation';
+import { operate, readOnce } from '../../foundation/use-store';
+import { appText, currentLanguage, formatsOf, gameKindNoun, kitText } from '../../l10n';
+import { logEvent } from '../../platform/analytics';
+import { openExternalLink } from '../../platform/external-link';
+import { AdapterError } from '../../shared/errors';
+import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
+import { showSnackMessage } from '../../ui/kit/snacks';
+import { changeCountryLeague, changeTeamLeague, openGameEntry } from '../game_entry';
+import { openGameImagePicker } from './open-image-picker';
+import {
+  mailLink,
+  networkLink,
+  reportAddress,
+  type ShareNetworkId,
+  shareIdOf,
+  shareText,
+  shareUrl,
+} from './share-links';
+
+export type PageGame = ReadRow<'game'>;
+
+const words = ({ type }: PageGame) => {
+  const t = appText(currentLanguage());
+  return { t, game: formatsOf(currentLanguage()).formatNoun(gameKindNoun(t, type)) };
+};
+
+const logShare = (game: PageGame, method: string) =>
+  logEvent('share', { content_type: game.type, item_id: shareIdOf(game), method });
+
+async function copyLink(game: PageGame) {
+  await navigator.clipboard.writeText(shareUrl(game));
+  showSnackMessage(words(game).t('linkCopied'));
+  logShare(game, 'copy');
+}
+
+/** What phones have for sharing. Many browsers of computers don't. */
+export const hasShareSheet = () => 'share' in navigator;
+
+async function share(game: PageGame) {
+  try {
+    await navigator.share({ text: shareText(game) });
+    logShare(game, 'share');
+  } catch (error) {
+    const isDismissed = error instanceof DOMException && error.name === 'AbortError';
+    if (!isDismissed) await copyLink(game); // the sheet is there, but not for this page
+  }
+}
+
+const shareOn = (network: ShareNetworkId) => (game: PageGame) => {
+  openExternalLink(networkLink(game, network));
+  logShare(game, network);
+};
+
+async function copyCode(game: PageGame) {
+  logEvent('game_code_copied', { id: shareIdOf(game) });
+  await navigator.clipboard.writeText(game.code ?? '');
+  const { t } = words(game);
+  showSnackMessage(gameKindNoun(t, game.type) + t('codeCopied'));
+}
+
+async function report({ competitionUuid, seasonUuid, name: gameName }: PageGame) {
+  const t = appText(currentLanguage());
+  const [user] = (await readOnce('gameUser', { competitionUuid, seasonUuid }, 'localDataOnly')).rows;
+  const text = t('reportGameGreeting', { userName: user?.firstName ?? '', gameName });
+  openExternalLink(mailLink(reportAddress(), { subject: t('fantasyGameReport'), text }));
+}
+
+/** Somebody else has typed it: it may lead to a web page, and nowhere else. */
+export const isWebAddress = (url: string | null) => /^https?:\/\//i.test(url ?? '') && URL.canParse(url ?? '');
+
+function openWebsite(game: PageGame) {
+  const { externalUrl: target, name, type } = game;
+  if (!target || !isWebAddress(target)) return;
+  const about = { content_type: 'game', item_id: shareIdOf(game), item_name: name, item_category: type };
+  logEvent('open_external_url', { ...about, target });
+  openExternalLink(target);
+}
+
+async function remove(game: PageGame) {
+  const { t, game: noun } = words(game);
+  const { competitionUuid, seasonUuid, id: gameId } = game;
+  const isSure = await showConfirmDialog({
+    title: t('gameWillBeDeleted', { game: noun }),
+    message: t('wantToDeleteGame', { game: noun }),
+    confirmLabel: t('deleteGame', { game: gameKindNoun(t, game.type) }),
+    cancelLabel: t('cancel'),
+  });
+  if (!isSure) return;
+  try {
+    await operate('deleteGame', { competitionUuid, seasonUuid, gameId });
+  } catch (error) {
+    const message = error instanceof AdapterError ? error.firstErrorMessage : undefined;
+    if (!message) throw error;
+    return void showInfoDialog({ title: t('errorDeletingGame', { game: noun }), message });
+  }
+  showSnackMessage(t('gameDeleted', { game: noun }));
+  logEvent('game_deleted', { item_id: shareIdOf(game) });
+  if (currentPlace()?.name.endsWith('/game')) goBack('index-lobby');
+}
+
+const actions = {
+  avatar: (game) => openGameImagePicker(game, 'avatar'),
+  changeCountry: changeCountryLeague,
+  changeTeam: changeTeamLeague,
+  copyCode,
+  copyLink,
+  cover: (game) => openGameImagePicker(game, 'cover'),
+  delete: remove,
+  openExternalUrl: openWebsite,
+  report,
+  rosters: (game) => openGameEntry(game, { stayOnPage: true }),
+  settings: (game) => goTo(gamePage('edit', game)),
+  share,
+  shareEmail: shareOn('email'),
+  shareFacebook: shareOn('facebook'),
+  shareX: shareOn('x'),
+  shareWhatsApp: shareOn('whatsapp'),
+} satisfies Record<string, (game: PageGame) => unknown>;
+
+export type GameMenuAction = keyof typeof actions;
+
+/** Says so when it has failed. */
+export async function runGameAction(action: GameMenuAction, game: PageGame): Promise<void> {
+  try {
+    await actions[action](game);
+  } catch (error) {
+    if (!(error instanceof AdapterError)) reportError(error);
+    else if (error.code === 401) return; // told where the session ends
+    const said = error instanceof AdapterError ? error.firstErrorMessage : undefined;
+    showSnackMessage(said ?? kitText(currentLanguage())('somethingWentWrong'), 'failure');
+  }
+}

@@ -1,0 +1,42 @@
+// The code of a game, with which friends find it, and a tap copies it.
+import { useEffect, useState } from 'react';
+import { useKitText, useText } from '../../l10n';
+import { Icon } from '../../ui/kit/icon';
+import { KitButton } from '../../ui/kit/kit-button';
+import { showSnackMessage } from '../../ui/kit/snacks';
+import styles from './game-code.module.css';
+
+const SHOWN_MS = 2000;
+
+export function GameCodeCopyBox({ code }: { code: string }) {
+  const t = useText();
+  const kit = useKitText();
+  const [isCopied, setCopied] = useState(false);
+  useEffect(() => {
+    if (!isCopied) return undefined;
+    const timer = setTimeout(() => setCopied(false), SHOWN_MS);
+    return () => clearTimeout(timer);
+  }, [isCopied]);
+  const copy = () =>
+    navigator.clipboard.writeText(code).then(
+      () => setCopied(true),
+      () => showSnackMessage(kit('somethingWentWrong'), 'failure'),
+    );
+  return (
+    <KitButton
+      kind="outlined"
+      variant="dark"
+      size="custom"
+      className={styles.box}
+      selected={isCopied || undefined}
+      aria-label={`${t('gameCode')} ${code}: ${t(isCopied ? 'copied' : 'copy')}`}
+      onPress={() => void copy()}
+    >
+      <span className={styles.words}>
+        <span className={styles.label}>{t(isCopied ? 'copied' : 'gameCode')}</span>
+        <b>{code}</b>
+      </span>
+      <Icon name={isCopied ? 'check' : 'copy'} size={18} />
+    </KitButton>
+  );
+}

@@ -1,0 +1,89 @@
+// What the user does on a game's page: gets in, brings friends, and looks after the teams that play in it.
+import { goTo, newGamePage } from '../../foundation/destinations';
+import { useRosterPeriod } from '../../foundation/roster-period';
+import { useSeason } from '../../foundation/scope';
+import { useSession } from '../../foundation/session';
+import { gameKindNoun, useFormat, useText } from '../../l10n';
+import { isCreatedBy, isOpenForEntries, rosterTypeOf } from '../../shared/games';
+import { useBreakpoint } from '../../ui/kit/breakpoints';
+import { KitButton } from '../../ui/kit/kit-button';
+import { SeasonFinishedMessage } from '../../ui/shell/season-notices';
+import { GameEntryButton, GamePrizesButton } from '../game_entry';
+import { RosterCards } from '../team_hub';
+import type { PageGame } from './game-actions';
+import { GameCodeCopyBox } from './game-code';
+import { ShareGameButton } from './game-menu';
+import styles from './game-overview.module.css';
+import { RankPositionBar } from './rank-bar';
+import { isSystemLeague } from './share-links';
+
+export function GameOverview({ game }: { game: PageGame }) {
+  return (
+    <>
+      <RankPositionBar game={game} />
+      <GamePrizesButton game={game} />
+      {game.userEntriesCount ? <OwnTeams game={game} /> : <NoEntryPrompt game={game} />}
+    </>
+  );
+}
+
+function OwnTeams({ game }: { game: PageGame }) {
+  const { period } = useRosterPeriod();
+  const played = game.type === 'contest' ? game.startGamePeriod : undefined;
+  return (
+    <>
+      <div className={styles.actions}>
+        <Invitation game={game} />
+        <GameEntryButton game={game} />
+      </div>
+      <div className={styles.teams}>
+        <RosterCards type={rosterTypeOf(game)} period={played ?? period} gameId={game.id} />
+      </div>
+    </>
+  );
+}
+
+/** The creator's first thing to do is to bring friends. */
+function Invitation({ game }: { game: PageGame }) {
+  const t = useText();
+  const isWide = useBreakpoint() >= 768;
+  const isOwn = isCreatedBy(game, useSession()?.userId);
+  if (game.status === 'finished' || isSystemLeague(game)) return null;
+  const look = isOwn && game.userEntriesCount ? {} : ({ kind: 'outlined', variant: 'dark' } as const);
+  return (
+    <div className={styles.invitation}>
+      <ShareGameButton {...look} game={game} size="lg" expanded label={t('inviteFriends')} />
+      {!isWide && game.code && <GameCodeCopyBox code={game.code} />}
+    </div>
+  );
+}
+
+/** For who isn't in the game: the way in, or why there is none. */
+function NoEntryPrompt({ game }: { game: PageGame }) {
+  const t = useText();
+  const { formatNoun } = useFormat();
+  const season = useSeason();
+  const isOwn = isCreatedBy(game, useSession()?.userId);
+  if (season?.isFinished) return <SeasonFinishedMessage season={season} />;
+  const items = formatNoun(t(rosterTypeOf(game) === 'lineup' ? 'lineups' : 'teams'));
+  return (
+    <div className={styles.prompt}>
+      <h2 className={styles.title}>{t('noJoined') + items}</h2>
+      {isOpenForEntries(season, game) && (
+        <p className={styles.about}>
+          {t('youHaventJoinedAny', { items, game: formatNoun(gameKindNoun(t, game.type)) })}
+        </p>
+      )}
+      <div className={styles.actions}>
+        <GameEntryButton game={game} />
+        <Invitation game={game} />
+      </div>
+      {!isOwn && (
+        <p className={styles.about}>
+          {t('createOwnLeagueInstead')}
+          <KitButton kind="text" label={t('createGame')} onPress={() => void goTo(newGamePage)} />
+        </p>
+      )}
+    </div>
+  );
+}

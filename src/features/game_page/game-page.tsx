@@ -1,0 +1,98 @@
+// The page of a game: what it is, where the user stands in it, who plays for the user, and what can be done.
+import { useParams } from '../../foundation/navigation';
+import { useSeasonScope } from '../../foundation/scope';
+import { useModel, useStore } from '../../foundation/use-store';
+import { gameKindNoun, useText } from '../../l10n';
+import { AdapterError } from '../../shared/errors';
+import { useBreakpoint } from '../../ui/kit/breakpoints';
+import { Skeleton } from '../../ui/kit/skeleton';
+import { EmptyState, ErrorState } from '../../ui/kit/states';
+import { PageLink } from '../../ui/shell/page-link';
+import { HeaderRow, PageScaffold } from '../../ui/shell/page-scaffold';
+import type { PageGame } from './game-actions';
+import { GameCodeCopyBox } from './game-code';
+import { GameCoverView } from './game-cover';
+import { GameActionsMenuButton, ShareGameButton } from './game-menu';
+import { GameOverview } from './game-overview';
+import styles from './game-page.module.css';
+import { GameSummaryStrip } from './game-summary';
+import { isSystemLeague } from './share-links';
+
+export function GamePage() {
+  const t = useText();
+  const { gameUid = '', gameType = '' } = useParams();
+  const scope = useSeasonScope();
+  const { model: game, status, error, refresh } = useModel('game', scope && { ...scope, uid: gameUid });
+  useStore('enteredGames', scope); // another phone may have changed them
+  if (game) return <KnownGame key={game.id} game={game} />;
+  const isGone = status === 'empty' || (error instanceof AdapterError && error.isNotFound);
+  return (
+    <PageScaffold title={gameKindNoun(t, gameType)}>
+      {isGone ? (
+        <EmptyState
+          title={t('gameGone')}
+          message={t('gameGoneAbout')}
+          action={<PageLink to="index-lobby">{t('lobby')}</PageLink>}
+        />
+      ) : status === 'error' ? (
+        <ErrorState onRetry={refresh} />
+      ) : (
+        <div className={styles.page}>
+          <Skeleton height="var(--cover)" />
+          <div className={styles.sheet}>
+            <Skeleton height={170} />
+          </div>
+        </div>
+      )}
+    </PageScaffold>
+  );
+}
+
+/** A phone shows the whole name on the page, where a long one has room. */
+function KnownGame({ game }: { game: PageGame }) {
+  const t = useText();
+  const isWide = useBreakpoint() >= 768;
+  const noun = gameKindNoun(t, game.type);
+  return (
+    <PageScaffold
+      title={isWide ? game.name : noun}
+      documentTitle={`${noun} - ${game.name}`}
+      actions={
+        <>
+          {isWide && !isSystemLeague(game) && game.code && <GameCodeCopyBox code={game.code} />}
+          <ShareGameButton
+            game={game}
+            kind="text"
+            variant="dark"
+            size="custom"
+            square={36}
+            shape="circle"
+            iconSize={24}
+            aria-label={t('share')}
+          />
+          <GameActionsMenuButton game={game} />
+        </>
+      }
+      rows={
+        isWide && (
+          <HeaderRow>
+            <GameSummaryStrip game={game} />
+          </HeaderRow>
+        )
+      }
+    >
+      <div className={styles.page}>
+        <GameCoverView game={game} />
+        <div className={styles.sheet}>
+          {!isWide && (
+            <>
+              <h2 className={styles.name}>{game.name}</h2>
+              <GameSummaryStrip game={game} />
+            </>
+          )}
+          <GameOverview game={game} />
+        </div>
+      </div>
+    </PageScaffold>
+  );
+}

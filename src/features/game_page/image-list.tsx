@@ -1,0 +1,51 @@
+// The prepared pictures of one kind, to choose from: covers under each other, avatars side by side.
+import { ListStates } from '../../foundation/list-states';
+import { useSeasonScope } from '../../foundation/scope';
+import { useStore } from '../../foundation/use-store';
+import { useText } from '../../l10n';
+import type { Image } from '../../models/image';
+import { Icon } from '../../ui/kit/icon';
+import { RemoteImage } from '../../ui/kit/remote-image';
+import styles from './image-list.module.css';
+import type { ImageKind } from './open-image-picker';
+
+interface BuiltInImageListProps {
+  kind: ImageKind;
+  selected: string | null | undefined;
+  onSelect: (image: Image) => void;
+}
+
+export function BuiltInImageList({ kind, selected, onSelect }: BuiltInImageListProps) {
+  const t = useText();
+  const images = useStore('gameImages', useSeasonScope());
+  const rows = images.rows.filter(({ type }) => type === kind);
+  const status = images.status === 'ready' && !rows.length ? 'empty' : images.status;
+  return (
+    <ListStates list={{ ...images, rows, status }} about={kind}>
+      {(offered) => (
+        <div className={styles.list} data-kind={kind} role="radiogroup" aria-label={t('gallery')}>
+          {offered.map((image) => (
+            <label key={image.id} className={styles.tile}>
+              <input
+                type="radio"
+                name={`game-${kind}`}
+                className={styles.input}
+                checked={image.id === selected}
+                onChange={() => onSelect(image)}
+                aria-label={image.name}
+              />
+              <RemoteImage src={image.url} fit="cover" className={styles.picture} />
+              <CheckBadge />
+            </label>
+          ))}
+        </div>
+      )}
+    </ListStates>
+  );
+}
+
+export const CheckBadge = () => (
+  <span className={styles.badge}>
+    <Icon name="check" size={16} />
+  </span>
+);

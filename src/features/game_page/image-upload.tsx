@@ -1,0 +1,134 @@
+// The creator's own picture of a game: why there can't be one yet, or the place to upload it.
+import { useRef, useState } from 'react';
+import { useSeason, useSeasonScope } from '../../foundation/scope';
+import { operate, useModel } from '../../foundation/use-store';
+import { type AppTextKey, gameKindNoun, useFormat, useKitText, useText } from '../../l10n';
+import type { Game } from '../../models/game';
+import { AdapterError } from '../../shared/errors';
+import { Icon } from '../../ui/kit/icon';
+import { RemoteImage } from '../../ui/kit/remote-image';
+import { Spinner } from '../../ui/kit/spinner';
+import { CheckBadge } from './image-list';
+import { imageFault, imageTypes, uploadRule } from './image-rules';
+import styles from './image-upload.module.css';
+import type { ImageKind } from './open-image-picker';
+
+const recommendedSizes = { cover: { width: '1920', height: '300' }, avatar: { width: '512', height: '512' } } as const;
+const guidance = ['maximumImageSize', 'fileFormats', 'rudeImageryNotPermitted'] as const satisfies AppTextKey[];
+
+interface ImageUploadProps {
+  game: Game;
+  kind: ImageKind;
+  onUploaded: () => void;
+}
+
+export function ImageUpload(props: ImageUploadProps) {
+  const t = useText();
+  const season = useSeason();
+  const { model: user } = useModel('gameUser', useSeasonScope());
+  const { game, kind } = props;
+  if (user && !user.canUploadImages) return <p className={styles.notice}>{t('permissionsRevoked')}</p>;
+  if (!season) return null;
+  const rule = uploadRule(game, season);
+  if (!rule.isAllowed) return <UploadLockedNotice game={game} {...rule} />;
+  return (
+    <>
+      <UploadTile {...props} />
+      <ul className={styles.guidance}>
+        <li>{t('recommendedImageSize', recommendedSizes[kind])}</li>
+        {guidance.map((key) => (
+          <li key={key}>{t(key)}</li>
+        ))}
+      </ul>
+    </>
+  );
+}
+
+interface LockedProps {
+  game: Game;
+  threshold: number;
+  isWhenFull: boolean;
+}
+
+function UploadLockedNotice({ game, threshold, isWhenFull }: LockedProps) {
+  const t = useText();
+  const { formatDecimal, formatNoun } = useFormat();
+  const entries = t(game.type === 'league' ? 'teams' : 'lineups');
+  const noun = formatNoun(gameKindNoun(t, game.type));
+  return (
+    <div className={styles.notice}>
+      <p className={styles.count}>
+        <Icon name="lock" size={20} />
+        {entries}: <b>{formatDecimal(game.rostersCount)}</b>/{formatDecimal(threshold)}
+      </p>
+      {isWhenFull
+        ? t('uploadImagesWhenFills', { game: noun })
+        : t('uploadImagesWhenReaches', { game: noun, count: threshold, unit: formatNoun(entries) })}
+    </div>
+  );
+}
+
+function UploadTile({ game, kind, onUploaded }: ImageUploadProps) {
+  const t = useText();
+  const kit = useKitText();
+  const input = useRef<HTMLInputElement>(null);
+  const [isUploading, setUploading] = useState(false);
+  const [fault, setFault] = useState<string>();
+  const url = kind === 'cover' ? game.customCoverUrl : game.customAvatarUrl;
+
+  const upload = async (file: File) => {
+    const wrong = imageFault(file);
+    setFault(wrong && t(wrong));
+    if (wrong) return;
+    setUploading(true);
+    const { competitionUuid, seasonUuid, id: gameId } = game;
+    try {
+      await operate('uploadGameImage', { competitionUuid, seasonUuid, gameId, kind, file });
+      onUploaded();
+    } catch (error) {
+      const said = error instanceof AdapterError ? error.firstErrorMessage : undefined;
+      setFault(said ?? kit('notSaved'));
+    } finally {
+      setUploading(false);
+    }
+  };
+
+  return (
+    <>
+      <input
+        ref={input}
+        type="file"
+        hidden
+        accept={imageTypes.join()}
+        onChange={({ target }) => {
+          const [file] = target.files ?? [];
+          target.value = ''; // the same file may be chosen again
+          if (file) void upload(file);
+        }}
+      />
+      <button
+        type="button"
+        className={styles.tile}
+        data-kind={kind}
+        aria-disabled={isUploading}
+        onClick={() => !isUploading && input.current?.click()}
+      >
+        {url && !isUploading && (
+          <>
+            <RemoteImage src={url} fit="cover" className={styles.picture} />
+            <CheckBadge />
+          </>
+        )}
+        <span className={styles.words} role="status">
+          {isUploading ? <Spinner size={18} /> : <Icon name="upload" size={url ? 18 : 26} />}
+          {t(isUploading ? 'uploadingImage' : url ? 'upload' : 'selectImageToUpload')}
+        </span>
+      </button>
+      {fault && (
+        <p className={styles.fault} role="alert">
+          {fault}
+        </p>
+      )}
+    </>
+  );
+}

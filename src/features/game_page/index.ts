@@ -1,0 +1,2 @@
+export { GamePage } from './game-page';
+export { openGameImagePicker, pickPreparedImage } from './open-image-picker';

@@ -1,0 +1,86 @@
+// What friends are sent of a game: `shareText(game)` and `shareUrl(game)`, and `networkLink(…)`, which opens them in a network.
+import { appSettings } from '../../foundation/app-settings';
+import { appText, currentLanguage, formatsOf, gameKindNoun } from '../../l10n';
+import type { Game } from '../../models/game';
+import type { IconName } from '../../ui/kit/icon';
+
+export type SharedGame = Pick<
+  Game,
+  'id' | 'slug' | 'type' | 'name' | 'code' | 'isGlobal' | 'teamId' | 'countryId' | 'competitionUuid' | 'seasonUuid'
+>;
+
+interface Message {
+  subject: string;
+  text: string;
+  url: string;
+}
+
+interface ShareNetwork {
+  label: string;
+  icon: IconName;
+  link: (message: Message) => string;
+}
+
+const inUrl = encodeURIComponent;
+
+export const mailLink = (address: string, { subject, text }: Pick<Message, 'subject' | 'text'>) =>
+  `mailto:${address}?subject=${inUrl(subject)}&body=${inUrl(text)}`;
+
+export const shareNetworks = {
+  whatsapp: {
+    label: 'WhatsApp',
+    icon: 'whatsApp',
+    link: ({ text }) => `https://api.whatsapp.com/send?text=${inUrl(text)}`,
+  },
+  email: { label: 'Email', icon: 'email', link: (message) => mailLink('', message) },
+  facebook: {
+    label: 'Facebook',
+    icon: 'facebook',
+    link: ({ url }) => `https://www.facebook.com/sharer.php?u=${inUrl(url)}`,
+  },
+  x: { label: 'X', icon: 'xNetwork', link: ({ text }) => `https://x.com/intent/tweet?text=${inUrl(text)}` },
+} as const satisfies Record<string, ShareNetwork>;
+
+export type ShareNetworkId = keyof typeof shareNetworks;
+
+/** Who looks into games that somebody has reported. */
+export const reportAddress = () => appSettings.find('options.reportEmail', 'text') ?? 'support@example.com';
+
+/** What names a game in links and events. */
+export const shareIdOf = ({ slug, id }: Pick<Game, 'id' | 'slug'>) => slug || id;
+
+/** The leagues of everybody, of a team's supporters and of a country's people: nobody made them, and they have no code. */
+export const isSystemLeague = ({ isGlobal, teamId, countryId }: Pick<Game, 'isGlobal' | 'teamId' | 'countryId'>) =>
+  isGlobal || Boolean(teamId) || Boolean(countryId);
+
+export function shareUrl(game: SharedGame, network?: ShareNetworkId): string {
+  const base = appSettings.get('shareUrl', 'text', appSettings.get('url', 'text', location.origin));
+  const path = [game.type, game.competitionUuid, game.seasonUuid, shareIdOf(game)].map(inUrl).join('/');
+  return `${base}/${path}${network ? `?utm_medium=${network}` : ''}`;
+}
+
+/** Stands for a code that there isn't, and goes with the blank before it. */
+const NO_CODE = '\u0000';
+
+export function shareText(game: SharedGame, network?: ShareNetworkId): string {
+  const t = appText(currentLanguage());
+  return t('joinGameShareText', {
+    appName: appSettings.get('name', 'text'),
+    gameName: game.name,
+    inviteText: game.code && !isSystemLeague(game) ? t('withInviteCode') + game.code : NO_CODE,
+    url: shareUrl(game, network),
+    hashtag: appSettings.get('hashtag', 'text', ''),
+  })
+    .replace(` ${NO_CODE}`, '')
+    .trimEnd();
+}
+
+export function networkLink(game: SharedGame, network: ShareNetworkId): string {
+  const t = appText(currentLanguage());
+  const { formatNoun } = formatsOf(currentLanguage());
+  return shareNetworks[network].link({
+    subject: t('invitedToJoin') + formatNoun(gameKindNoun(t, game.type)),
+    text: shareText(game, network),
+    url: shareUrl(game, network),
+  });
+}
