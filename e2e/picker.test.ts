@@ -132,6 +132,7 @@ journey(
     await expect.poll(() => place(4).textContent()).toBe(picked);
     expect(await undo.isEnabled()).toBe(true);
     await other.waitForURL('**/portfolio');
+    await other.close(); // its requests would hear first that the session has ended
 
     endSession();
     await save.click();
