@@ -45,7 +45,7 @@ journey(
     await press(page, 'Enter');
     await page.keyboard.press('Escape'); // nobody loses sight of a save
     await page.goBack();
-    await said(page, 'Your entries have not been saved');
+    await said(page, 'Only a part has been saved');
     await said(page, /In the game: Dana Dynamics\./);
     await page.getByRole('button', { name: 'Close' }).last().click();
     expect(entered(sandbox)).toEqual([1]);

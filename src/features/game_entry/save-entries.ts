@@ -2,7 +2,7 @@
 import type { ReadRow } from '../../data/reads';
 import { operate } from '../../foundation/use-store';
 import { type AppText, appText, currentLanguage, formatsOf, gameKindLabel } from '../../l10n';
-import { AdapterError, errorFromRecord, failureCodes } from '../../shared/errors';
+import { AdapterError, errorFromRecord } from '../../shared/errors';
 import { rosterTypeOf } from '../../shared/games';
 import { rosterName } from '../../shared/rosters';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
@@ -66,16 +66,14 @@ export function showEntriesFailure({ entered, left, failure }: Outcome, rosters:
   const t = appText(currentLanguage());
   const { formatNames } = formatsOf(currentLanguage());
   const said = failure instanceof AdapterError ? failure.firstErrorMessage : undefined;
-  const isUnanswered = failure instanceof AdapterError && failure.code === failureCodes.noAnswer;
   const namesOf = (slots: readonly number[]) =>
     formatNames(rosters.filter(({ slot }) => slots.includes(slot)).map(rosterName));
   const done = [
-    entered.length ? t('nowInGame', { teams: namesOf(entered) }) : '',
-    left.length ? t('nowOutOfGame', { teams: namesOf(left) }) : '',
-  ].filter(Boolean);
-  const why = said ?? t(isUnanswered ? 'nothingIsLost' : 'refusedForNow');
+    ...(entered.length ? [t('nowInGame', { teams: namesOf(entered) })] : []),
+    ...(left.length ? [t('nowOutOfGame', { teams: namesOf(left) })] : []),
+  ];
   void showInfoDialog({
-    title: t(said ? 'internalError' : 'entriesNotSaved'),
-    message: [why, ...(done.length ? [t('entriesPartlySaved'), ...done] : [])].join(' '),
+    title: t(said ? 'internalError' : done.length ? 'entriesPartlySaved' : 'entriesNotSaved'),
+    message: [said ?? t('selectionStays'), ...done].join('\n'),
   });
 }

@@ -281,7 +281,8 @@ export const app = {
   remove: 'Entfernen',
   removedFromGame: 'Aus dem Spiel {game} entfernt: {team}',
   entriesNotSaved: 'Ihre Teilnahme wurde nicht gespeichert',
-  entriesPartlySaved: 'Nur ein Teil wurde gespeichert.',
+  entriesPartlySaved: 'Nur ein Teil wurde gespeichert',
+  selectionStays: 'Ihre Auswahl ist noch da. Prüfen Sie Ihre Verbindung und versuchen Sie es erneut.',
   nowInGame: 'Im Spiel: {teams}.',
   nowOutOfGame: 'Nicht mehr im Spiel: {teams}.',
 

@@ -101,7 +101,8 @@ export const app = {
   remove: 'Quitar',
   removedFromGame: 'Has quitado {team} del juego {game}',
   entriesNotSaved: 'Tu participación no se ha guardado',
-  entriesPartlySaved: 'Solo se ha guardado una parte.',
+  entriesPartlySaved: 'Solo se ha guardado una parte',
+  selectionStays: 'Tu selección sigue aquí. Comprueba tu conexión e inténtalo de nuevo.',
   nowInGame: 'En el juego: {teams}.',
   nowOutOfGame: 'Fuera del juego: {teams}.',
 

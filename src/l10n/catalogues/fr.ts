@@ -273,7 +273,8 @@ export const app = {
   remove: 'Retirer',
   removedFromGame: 'Vous avez retiré {team} du jeu {game}',
   entriesNotSaved: "Votre participation n'a pas été enregistrée",
-  entriesPartlySaved: 'Seule une partie a été enregistrée.',
+  entriesPartlySaved: 'Seule une partie a été enregistrée',
+  selectionStays: 'Votre sélection est toujours là. Vérifiez votre connexion et réessayez.',
   nowInGame: 'Dans le jeu : {teams}.',
   nowOutOfGame: 'Hors du jeu : {teams}.',
 

@@ -51,7 +51,8 @@ export const gameTexts = {
   remove: 'Remove',
   removedFromGame: 'You removed {team} from the game {game}',
   entriesNotSaved: 'Your entries have not been saved',
-  entriesPartlySaved: 'Only a part has been saved.',
+  entriesPartlySaved: 'Only a part has been saved',
+  selectionStays: 'What you have selected is still here. Check your connection and try again.',
   nowInGame: 'In the game: {teams}.',
   nowOutOfGame: 'Out of the game: {teams}.',
 } as const;

@@ -275,7 +275,8 @@ export const app = {
   remove: 'Rimuovi',
   removedFromGame: 'Hai tolto {team} dal gioco {game}',
   entriesNotSaved: 'La tua partecipazione non è stata salvata',
-  entriesPartlySaved: 'Solo una parte è stata salvata.',
+  entriesPartlySaved: 'Solo una parte è stata salvata',
+  selectionStays: 'La tua selezione è ancora qui. Controlla la connessione e riprova.',
   nowInGame: 'Nel gioco: {teams}.',
   nowOutOfGame: 'Fuori dal gioco: {teams}.',
 
