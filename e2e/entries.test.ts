@@ -39,6 +39,9 @@ journey(
     await page.goto('/#/motorsport/2026/lobby/leagues');
     await enterFrom(page).click();
     await team(page, 'Dana Dynamics').click();
+    await press(page, 'View Second Wind');
+    await sheet(page).getByRole('heading', { name: 'Second Wind' }).waitFor();
+    await page.goBack(); // to the other teams
     await team(page, 'Second Wind').click();
     await sandbox.fail({ path: '/league_entrants', method: 'POST', delayMs: 600, times: 1 });
     await sandbox.fail({ path: '/league_entrants', method: 'POST', status: 503, times: 1 });

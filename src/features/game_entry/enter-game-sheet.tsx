@@ -43,11 +43,13 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
   const rosters = useStore('rosters', gamePeriodId ? { ...scope, type, gamePeriodId } : undefined);
   const { selection, change, save } = useEntries(game, rosters.rows, onSaved, failed);
   const [openedSlot, openSlot] = useState<number>();
+  const isInNow = game.userEntriesCount > 0;
+  const [isIn, setIn] = useState(isInNow);
+  if (isIn !== isInNow && selection.changesAllowed) setIn(isInNow); // no word changes while it is saved
   const roster = rosters.rows.find(({ slot }) => slot === openedSlot);
   if (roster)
     return <RosterFace roster={roster} selection={selection} onChange={change} onBack={() => openSlot(undefined)} />;
 
-  const isIn = game.userEntriesCount > 0;
   const entries = formatNoun(
     game.entriesLimit < 2 ? gameKindLabel(t, type) : t(type === 'lineup' ? 'lineups' : 'teams'),
   );
@@ -106,13 +108,13 @@ function useEntries(
     const wanted = { enter: selection.rostersToJoin(rosters), leave: selection.slotsToLeave };
     const outcome = await saveEntries(game, { ...wanted, isRetry: hasFailed.current });
     isSaving.current = false;
-    change((latest) => latest.setChangesAllowed(true));
     const id = game.slug || game.id;
     if (outcome.entered.length) logEvent('join_game', { id, count: outcome.entered.length });
     if (outcome.left.length) logEvent('unjoin_game', { id, count: outcome.left.length });
     hasFailed.current = outcome.failure !== undefined;
-    if (outcome.failure) showEntriesFailure(outcome, rosters);
-    else onSaved(outcome);
+    if (!outcome.failure) return onSaved(outcome);
+    change((latest) => latest.setChangesAllowed(true));
+    showEntriesFailure(outcome, rosters);
   };
   return { selection, change, save };
 }

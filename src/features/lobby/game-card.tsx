@@ -6,7 +6,7 @@ import { useCompetitionScope, useSeason } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useText } from '../../l10n';
 import type { Season } from '../../models/season';
-import { isCreatedBy, seasonAllowsGameActions } from '../../shared/games';
+import { isCreatedBy, isOpenForEntries } from '../../shared/games';
 import { GameMarks } from '../../ui/kit/game-marks';
 import { GamePeriodLabel } from '../../ui/kit/game-period-label';
 import { EntrantsStat, OwnEntriesStat } from '../../ui/kit/game-stat';
@@ -69,11 +69,7 @@ export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) 
 
 /** The user's own entries are changed on the game's page; a league of a team or country takes in who belongs to it. */
 const isOpenTo = (season: Season | undefined, game: ListedGame) =>
-  game.status === 'upcoming' &&
-  !game.userEntriesCount &&
-  !game.teamId &&
-  !game.countryId &&
-  seasonAllowsGameActions(season, game.isInPlay);
+  !game.userEntriesCount && !game.teamId && !game.countryId && isOpenForEntries(season, game);
 
 /** The signs lie over the link, or they couldn't show their tooltips. A press on them follows it all the same. */
 function followLink({ currentTarget, target, nativeEvent }: MouseEvent<HTMLElement>) {
