@@ -42,12 +42,23 @@ export function openAccountSession(service: AccountWorld, account: Account): str
   return token;
 }
 
+export const isAdult = (born: unknown, now: number) => {
+  const day = new Date(String(born));
+  day.setUTCFullYear(day.getUTCFullYear() + 18);
+  return day.getTime() <= now;
+};
+
 /** Who checks the documents takes a minute. */
 const CHECK_MS = 60_000;
+const papers = ['selfie', 'identity', 'address'];
 
 export function verificationStatuses(account: Account, now: number) {
-  if (account.verification === 'submitted' && now >= account.submittedAt + CHECK_MS) account.verification = 'verified';
-  const { verification, documents, address } = account;
+  const { documents, address } = account;
+  if (account.verification === 'submitted' && now >= account.submittedAt + CHECK_MS) {
+    const isComplete = address && papers.every((kind) => documents.some((document) => document.kind === kind));
+    account.verification = isComplete ? 'verified' : 'rejected';
+  }
+  const { verification } = account;
   const of = (isThere: boolean) => (isThere ? verification : 'unverified');
   const has = (kind: string) => documents.some((document) => document.kind === kind) || verification === 'verified';
   return {

@@ -4,14 +4,16 @@ import {
   accountReply,
   forAccount,
   given,
+  isAdult,
   newId,
+  newToken,
   refuseFields,
   sendMail,
   verificationStatuses,
 } from './account-answers';
 import { accountSessionRoutes } from './account-session-routes';
 import { pageOf, withOddItems } from './answers';
-import { type Answer, dataUrlOf, type Routes } from './http';
+import type { Answer, Routes } from './http';
 import type { Device, VerificationDocument } from './seed/accounts';
 import type { World } from './world';
 
@@ -49,7 +51,7 @@ function saveAddress({ request, account, service }: Asked): Answer {
 
 const pictures = ['image/jpg', 'image/jpeg', 'image/gif', 'image/png'];
 
-async function saveDocument({ request, account, service, world }: Asked): Promise<Answer> {
+function saveDocument({ request, account, service, world }: Asked): Answer {
   if (!(request.body instanceof FormData)) return refuseFields({ verification_document: ["can't be blank"] });
   const field = (name: string) =>
     request.body instanceof FormData && request.body.get(`verification_document[${name}]`);
@@ -60,9 +62,11 @@ async function saveDocument({ request, account, service, world }: Asked): Promis
   const isSame = (one: VerificationDocument) => one.kind === kind && one.side === side;
   const earlier = account.documents.find(isSame);
   const time = new Date(world.now).toISOString();
+  const secret = newToken();
+  service.pictures.set(secret, file);
   const document: VerificationDocument = {
     id: newId(service),
-    verification_document_url: await dataUrlOf(file),
+    verification_document_url: `http://${request.headers.host}/account/api/v1/pictures/${secret}`,
     kind,
     side,
     doc_type: String(field('doc_type')),
@@ -158,7 +162,8 @@ export const accountService: Routes<World> = {
     const { request, account, world } = asked;
     if (!own(request.params.id)(asked)) return notFound;
     const { first_name, last_name, date_of_birth } = given(request, 'user') as Record<string, string>;
-    const errors = blanks({ first_name, last_name }, ['first_name', 'last_name']);
+    const errors: Record<string, string[]> = blanks({ first_name, last_name }, ['first_name', 'last_name']);
+    if (!isAdult(date_of_birth, world.now)) errors.date_of_birth = ['must be at least 18 years ago'];
     if (Object.keys(errors).length) return refuseFields(errors);
     Object.assign(account, { first_name, last_name, date_of_birth });
     return accountReply(account, world.now);
@@ -176,6 +181,13 @@ export const accountService: Routes<World> = {
   })),
   'POST /account/api/v1/verification_documents': forAccount(saveDocument),
   'PUT /account/api/v1/verification_documents/:kind': forAccount(saveDocument),
+  /** The address alone opens it, so no browser may keep it. */
+  'GET /account/api/v1/pictures/:secret': async ({ params }, { accountService }) => {
+    const file = accountService.pictures.get(params.secret ?? '');
+    if (!file) return notFound;
+    const headers = { 'content-type': file.type, 'cache-control': 'no-store' };
+    return { body: Buffer.from(await file.arrayBuffer()), headers };
+  },
 
   'GET /account/api/v1/devices': forAccount(({ account }) => ({ body: withOddItems(account.devices) })),
   'POST /account/api/v1/devices': forAccount(saveDevice),

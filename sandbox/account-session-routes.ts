@@ -3,6 +3,7 @@ import {
   accountReply,
   forAccount,
   given,
+  isAdult,
   newId,
   openAccountSession,
   passwordFaults,
@@ -29,12 +30,6 @@ function barOf(account: Account, now: number): Answer | undefined {
   if (account.isConfirmed) return undefined;
   return { status: 422, body: { error_code: UNCONFIRMED, error: 'Confirm your e-mail address first' } };
 }
-
-const isAdult = (born: unknown, now: number) => {
-  const day = new Date(String(born));
-  day.setUTCFullYear(day.getUTCFullYear() + 18);
-  return day.getTime() <= now;
-};
 
 function signUpFaults(service: AccountWorld, user: Record<string, unknown>, now: number) {
   const isName = (name: unknown) => typeof name === 'string' && name.length >= 2 && name.length <= 50;

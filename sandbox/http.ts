@@ -14,6 +14,7 @@ export interface SandboxRequest {
 
 export interface Answer {
   status?: number;
+  /** Sent as JSON, but a file's `Buffer` as it is. */
   body?: unknown;
   headers?: Record<string, string>;
 }

@@ -90,7 +90,7 @@ async function serve(levers: Levers, build: Build | undefined, incoming: Incomin
 
 export function send(response: ServerResponse, { status = 200, body, headers }: Answer) {
   response.writeHead(status, { 'content-type': 'application/json', 'x-api-version': '3.0.0', ...headers });
-  response.end(body === undefined ? undefined : JSON.stringify(body));
+  response.end(body === undefined || Buffer.isBuffer(body) ? body : JSON.stringify(body));
 }
 
 interface Build {

@@ -74,7 +74,7 @@ export interface Account {
   status: 'open' | 'closed';
   suspended_at: string | null;
   suspended_until: string | null;
-  verification: 'unverified' | 'submitted' | 'verified';
+  verification: 'unverified' | 'submitted' | 'rejected' | 'verified';
   submittedAt: number;
   balance: number;
   address: Address | null;
@@ -104,6 +104,8 @@ export interface AccountWorld {
   /** What the links of mails are for, by their token; a used one stays, so that it can be told from an invalid one. */
   links: Map<string, { accountId: string; use: 'confirm' | 'reset'; isUsed: boolean }>;
   mails: Mail[];
+  /** Uploaded papers by the secret part of their address. */
+  pictures: Map<string, File>;
   /** The last number that was given to anything. */
   lastId: number;
 }
@@ -225,5 +227,12 @@ export function seedAccounts(now: number): AccountWorld {
     }),
     isConfirmed: true,
   };
-  return { accounts: [driver, rival], tokens: new Map(), links: new Map(), mails: [], lastId: 1000 };
+  return {
+    accounts: [driver, rival],
+    tokens: new Map(),
+    links: new Map(),
+    mails: [],
+    pictures: new Map(),
+    lastId: 1000,
+  };
 }

@@ -3,6 +3,7 @@ import type { SeasonScope } from '../database/scope';
 import { isObject, type JsonObject, objectOf } from '../models/json';
 import { AdapterError, type FieldErrors, failureCodes, type RequestException } from '../shared/errors';
 import type { AppSettings } from '../shared/settings';
+import { upload } from './upload';
 
 export type { SeasonScope };
 
@@ -40,6 +41,8 @@ export interface RemoteRequest {
   isRepeatable?: boolean;
   /** True for a small one that must arrive though the page goes away. */
   outlivesPage?: boolean;
+  /** Hears how much of the body has been sent, from 0 to 1. */
+  onProgress?: (share: number) => void;
 }
 
 export interface RemoteReply {
@@ -169,7 +172,7 @@ export class RemoteClient {
     const isRead = verb === 'get';
     const headers = { ...(await this.backEnd.headers(request)), ...request.headers };
     const { changes } = this;
-    const answer = await exchange(this.backEnd.urlFor(this.settings, request), {
+    const answer = await exchange(this.backEnd.urlFor(this.settings, request), request.onProgress, {
       ...bodyOf(request, headers),
       method: verb.toUpperCase(),
       signal: isRead || opensSession || asNobody || isRepeatable ? AbortSignal.timeout(TIMEOUT_MS) : undefined,
@@ -193,7 +196,7 @@ export class RemoteClient {
   }
 }
 
-interface Answer {
+export interface Answer {
   status: number;
   headers: Headers;
   text: string;
@@ -205,8 +208,9 @@ function bodyOf({ body }: RemoteRequest, { 'content-type': type = '', ...headers
   return { headers: { ...headers, 'content-type': type }, ...(body && { body: JSON.stringify(body) }) };
 }
 
-async function exchange(url: string, init: RequestInit): Promise<Answer> {
+async function exchange(url: string, onProgress: RemoteRequest['onProgress'], init: RequestInit): Promise<Answer> {
   try {
+    if (onProgress) return await upload(url, init, onProgress);
     const response = await fetch(url, init);
     return { status: response.status, headers: response.headers, text: await response.text() };
   } catch {

@@ -342,31 +342,6 @@ test('an answer serves five minutes, and no longer than until the next change', 
   expect((await operate('transactions', { page: 1 })).items[0]).toMatchObject({ amount: -1000 });
 });
 
-test('documents prove who somebody is: a picture each, handed in together and then checked', async () => {
-  await operate('signIn', rival);
-  await readNow('account');
-  const upload = {
-    kind: 'selfie',
-    type: 'selfie',
-    side: 'front',
-    countryId: 'ES',
-    fileName: 'me',
-    isNew: true,
-  } as const;
-  const file = (type: string) => new Blob(['picture'], { type });
-  await expect(operate('uploadDocument', { ...upload, file: file('text/plain') })).rejects.toMatchObject({
-    code: -998992,
-  });
-  const saved = await operate('uploadDocument', { ...upload, file: file('image/png') });
-  expect(saved).toMatchObject({ accountId: 'u2', type: 'selfie', url: 'data:image/png;base64,cGljdHVyZQ==' });
-  await operate('submitVerification', null);
-  expect(await operate('checkVerification', null)).toMatchObject({ current: 'submitted' });
-  const later = Date.now() + 301_000;
-  await pull('clock', { now: new Date(later) });
-  shiftClock(301_000);
-  expect(await operate('checkVerification', null)).toMatchObject({ current: 'verified' });
-});
-
 test('a notification has its limit a day, or none', async () => {
   await operate('signIn', driver);
   const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };

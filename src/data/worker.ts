@@ -105,12 +105,12 @@ async function handle(message: ToWorker) {
       return store.setInFront(message.inFront);
     case 'language':
       return services.database.refresh();
-    case 'call':
-      post({
-        type: 'done',
-        id: message.id,
-        result: await operations[message.name as OperationName](message.args as never, services),
-      });
+    case 'call': {
+      const { id, name, args } = message;
+      const onProgress = (share: number) => post({ type: 'progress', id, share });
+      const result = await operations[name as OperationName](args as never, services, onProgress);
+      post({ type: 'done', id, result });
+    }
   }
 }
 

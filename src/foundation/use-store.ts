@@ -6,7 +6,7 @@ import { type AdapterError, errorFromRecord, type RequestException } from '../sh
 import type { DataStrategy, ToPage } from '../shared/messages';
 import { applyChange, type ListChange, type RowArray, type Shape } from '../shared/rows';
 import { keepLastSeen, type SeenList, takeSeenList } from './last-seen';
-import { callWorker, openRead } from './worker-link';
+import { callWorker, openRead, type ProgressListener } from './worker-link';
 
 export interface StoreList<Row> {
   rows: readonly Row[];
@@ -170,5 +170,8 @@ const waiting: StoreList<never> = {
 };
 
 /** Asks the worker to do something; a refusal of the back end is thrown as its error. */
-export const operate = <Name extends OperationName>(name: Name, args: OperationArgs<Name>) =>
-  callWorker(name, args) as Promise<OperationResult<Name>>;
+export const operate = <Name extends OperationName>(
+  name: Name,
+  args: OperationArgs<Name>,
+  onProgress?: ProgressListener,
+) => callWorker(name, args, onProgress) as Promise<OperationResult<Name>>;

@@ -11,7 +11,10 @@ const RESTART_MS = 1000;
 /** Hears what the worker says about one read. */
 export type ReadListener = (message: Extract<ToPage, { type: 'rows' | 'state' | 'failed' }>) => void;
 
+export type ProgressListener = (share: number) => void;
+
 interface Call {
+  onProgress?: ProgressListener;
   resolve: (result: unknown) => void;
   reject: (error: Error) => void;
 }
@@ -91,6 +94,7 @@ function receive(message: ToPage) {
   if (message.type === 'rows' || message.type === 'state') return openReads.get(message.id)?.listener(message);
   if (message.type === 'failed') openReads.get(message.id)?.listener(message);
   const call = calls.get(message.id);
+  if (message.type === 'progress') return call?.onProgress?.(message.share);
   calls.delete(message.id);
   if (message.type === 'done') call?.resolve(message.result);
   else call?.reject(errorFromRecord(message.error));
@@ -107,10 +111,10 @@ export const sendAttestation = (token: string) => tellEveryWorker({ type: 'attes
 /** Names are sorted as people expect who speak the app's language. */
 export const sendLanguage = (language: string) => tellEveryWorker({ type: 'language', language });
 
-export function callWorker(name: string, args: unknown): Promise<unknown> {
+export function callWorker(name: string, args: unknown, onProgress?: ProgressListener): Promise<unknown> {
   const id = ++lastId;
   return new Promise((resolve, reject) => {
-    calls.set(id, { resolve, reject });
+    calls.set(id, { resolve, reject, onProgress });
     send({ type: 'call', id, name, args });
   });
 }

@@ -20,6 +20,8 @@ export type ToPage =
   | { type: 'rows'; id: number; change: string; shape?: Shape }
   | { type: 'state'; id: number; state: ReadState }
   | { type: 'done'; id: number; result: unknown }
+  /** How much of a call is done, from 0 to 1. */
+  | { type: 'progress'; id: number; share: number }
   | { type: 'failed'; id: number; error: ErrorRecord }
   /** Who is signed in, at the start and after each change. */
   | { type: 'session'; session: SessionInfo }

@@ -17,6 +17,7 @@ import {
   documentUploadError,
   FcmTokenTakenException,
   fieldErrorsFromBody,
+  refusedFields,
   sessionError,
   unworded,
   withdrawalCodeError,
@@ -77,8 +78,6 @@ export interface DocumentUpload {
   type: string;
   side: 'front' | 'back';
   countryId: string;
-  /** True while the account has none of this side and kind. */
-  isNew: boolean;
 }
 
 export interface Withdrawal {
@@ -200,7 +199,7 @@ export const accountCalls = {
       path: ['accounts', id],
       body: { user: { first_name: firstName, last_name: lastName, date_of_birth: bornAt } },
       read: reply,
-      readError: unworded('Account'),
+      readError: refusedFields({ first_name: 'firstName', last_name: 'lastName', date_of_birth: 'bornAt' }),
     }),
   changePassword: ({ currentPassword, newPassword, newPasswordConfirmation }: PasswordChange) =>
     call({
@@ -227,7 +226,7 @@ export const accountCalls = {
       path: ['addresses', address.id],
       body: { address: addressToJson(address, accountId) },
       read: (body) => readAddress(objectOf(body), accountId),
-      readError: unworded('Address'),
+      readError: refusedFields({ address_1: 'line1', address_2: 'line2' }),
     }),
 
   verificationStatuses: () =>
@@ -235,13 +234,13 @@ export const accountCalls = {
       path: ['verifications', 'current'],
       read: (body) => readVerificationStatuses(objectOf(objectOf(body).verification_statuses)),
       readError: unworded('AccountStatus'),
-      keptFor: KEPT_SECONDS,
     }),
   submitVerification: () => call({ verb: 'post', path: ['verifications'], readError: unworded('VerifyAccount') }),
-  uploadDocument: (upload: DocumentUpload, accountId: string) =>
+  /** New while the account has none of this side and kind. */
+  uploadDocument: (upload: DocumentUpload, accountId: string, isNew: boolean) =>
     call({
-      verb: upload.isNew ? 'post' : 'put',
-      path: ['verification_documents', upload.isNew ? undefined : upload.kind],
+      verb: isNew ? 'post' : 'put',
+      path: ['verification_documents', isNew ? undefined : upload.kind],
       body: documentForm(upload),
       read: (body) => readDocument(objectOf(body), accountId),
       readError: documentUploadError,

@@ -97,6 +97,13 @@ export const documentUploadError: ErrorReader = ({ errors }) => {
 
 export const fieldErrorsFromBody: ErrorReader = ({ errors }, status) => new RequestException(status, listsOf(errors));
 
+/** For a form whose fields have names of their own, by those of the service. */
+export const refusedFields = (names: Record<string, string>) =>
+  ofRefusal(({ errors }, status) => {
+    const said = Object.entries(listsOf(errors)).map(([name, texts]) => [names[name] ?? name, texts] as const);
+    return new RequestException(status, Object.fromEntries(said));
+  });
+
 const CODE_IS_OVER = 10;
 
 export const withdrawalCodeError: ErrorReader = ({ error_code: code, error }) => {

@@ -1,7 +1,6 @@
 // What users change of their account, and what they ask of it that the cache doesn't keep.
 import { accountOf } from '../../models/account';
 import { type AddressForm, addresses } from '../../models/address';
-import { documents } from '../../models/document';
 import {
   type NotificationActivationRow,
   notificationActivations,
@@ -11,20 +10,13 @@ import {
 import { settings } from '../../models/setting';
 import { now } from '../../shared/clock';
 import { signedInUser, storeAccount, updateAccount } from '../account-cache';
-import {
-  accountCalls,
-  type Details,
-  type DocumentUpload,
-  type PasswordChange,
-  type Withdrawal,
-} from '../calls/account-calls';
+import { accountCalls, type Details, type PasswordChange, type Withdrawal } from '../calls/account-calls';
 import { gameCalls } from '../calls/game-calls';
 import { accountReads } from '../reads/account-reads';
 import { load } from '../reads/read';
 import type { SeasonScope } from '../remote';
 import { save } from '../save';
 import { operation } from './operation';
-import { renewSession } from './session-operations';
 
 export const accountOperations = {
   saveDetails: operation(async (details: Details, services) => {
@@ -33,7 +25,10 @@ export const accountOperations = {
   }),
   saveAddress: operation(async (address: AddressForm, services) => {
     const accountId = signedInUser(services);
-    const saved = await services.account.call(accountCalls.saveAddress(address, accountId));
+    // It may be there already: the answer to an earlier try was lost, or another tab has saved it.
+    const [known] = address.id ? [address] : await load(accountReads.accountAddress, null, services, 'neverUseCache');
+    const saved = await services.account.call(accountCalls.saveAddress({ ...address, id: known?.id }, accountId));
+    if (services.session.userId !== accountId) return;
     await services.database.transaction((write) => write.put(addresses, saved));
     await updateAccount(services, accountId, () => ({ addressId: saved.id }));
   }),
@@ -46,36 +41,6 @@ export const accountOperations = {
   suspendAccount: operation(async ({ until }: { until: Date }, { account, session }) => {
     await account.call(accountCalls.suspendAccount(until));
     await session.update({ isSuspended: true, suspendedAt: new Date(now()), suspendedUntil: until });
-  }),
-
-  uploadDocument: operation(async (upload: DocumentUpload, services) => {
-    const saved = await services.account.call(accountCalls.uploadDocument(upload, signedInUser(services)));
-    await services.database.transaction((write) => write.put(documents, saved));
-    return saved;
-  }),
-  /** Hands in what was uploaded. */
-  submitVerification: operation(async (_: null, services) => {
-    const id = signedInUser(services);
-    await services.account.call(accountCalls.submitVerification());
-    await updateAccount(services, id, ({ status }) => ({ status: { ...status, current: 'submitted' } }));
-  }),
-  /** How far the checks are; an answer serves five minutes. */
-  checkVerification: operation(async (_: null, services) => {
-    const id = signedInUser(services);
-    const status = await services.account.call(accountCalls.verificationStatuses());
-    await updateAccount(services, id, () => ({ status }));
-    return status;
-  }),
-
-  /** How far the account is by its own record, asked anew. Without an answer, the last one counts. */
-  accountStatus: operation(async (_: null, services) => {
-    const ask = (strategy: 'neverUseCache' | 'localDataOnly') => load(accountReads.account, null, services, strategy);
-    const [account] = await ask('neverUseCache').catch(() => ask('localDataOnly'));
-    const status = account?.status.current ?? 'unverified';
-    const [user] = await load(accountReads.accountUser, null, services, 'localDataOnly');
-    // The tokens of who has been verified since still tell of the time before.
-    if (status === 'verified' && user?.status !== status) await renewSession(services).catch(services.report);
-    return status;
   }),
 
   transactions: operation(({ page }: { page: number }, { account }) => account.call(accountCalls.transactions(page))),

@@ -6,6 +6,7 @@ import { gameSaveOperations } from './game-save-operations';
 import { playerOperations } from './player-operations';
 import { rosterOperations } from './roster-operations';
 import { sessionOperations } from './session-operations';
+import { verificationOperations } from './verification-operations';
 
 export const operations = {
   ...accountOperations,
@@ -15,6 +16,7 @@ export const operations = {
   ...playerOperations,
   ...rosterOperations,
   ...sessionOperations,
+  ...verificationOperations,
 };
 
 export type Operations = typeof operations;

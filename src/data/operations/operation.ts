@@ -1,6 +1,11 @@
 // What the page may ask the worker to do.
 import type { Services } from '../services';
 
-export type Operation<Args, Result> = (args: Args, services: Services) => Promise<Result>;
+export type Operation<Args, Result> = (
+  args: Args,
+  services: Services,
+  /** Hears how much of what takes long is done, from 0 to 1. */
+  onProgress?: (share: number) => void,
+) => Promise<Result>;
 
 export const operation = <Args, Result>(declared: Operation<Args, Result>) => declared;

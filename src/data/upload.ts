@@ -1,0 +1,34 @@
+// Sends what takes long on a slow network, and tells how far it is, which `fetch` can't.
+import type { Answer } from './remote';
+
+/** A connection on which nothing has moved for so long, in milliseconds, is dead. */
+const STALLED_MS = 60_000;
+
+export function upload(url: string, { method, headers, body }: RequestInit, onProgress: (share: number) => void) {
+  return new Promise<Answer>((resolve, reject) => {
+    const request = new XMLHttpRequest();
+    let patience: ReturnType<typeof setTimeout> | undefined;
+    const waitOn = () => {
+      clearTimeout(patience);
+      patience = setTimeout(() => request.abort(), STALLED_MS);
+    };
+    request.upload.onprogress = ({ loaded, total }) => {
+      waitOn();
+      onProgress(loaded / total);
+    };
+    request.onloadend = () => {
+      clearTimeout(patience);
+      if (!request.status) return reject(new TypeError('Not sent'));
+      const version = request.getResponseHeader('x-api-version');
+      resolve({
+        status: request.status,
+        headers: new Headers(version ? { 'x-api-version': version } : {}),
+        text: request.responseText,
+      });
+    };
+    request.open(method ?? 'POST', url);
+    for (const [name, value] of new Headers(headers)) request.setRequestHeader(name, value);
+    waitOn();
+    request.send(body as XMLHttpRequestBodyInit);
+  });
+}

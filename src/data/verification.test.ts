@@ -1,0 +1,128 @@
+// Getting verified against the sandbox, over HTTP as the app does, with the answers that a train swallows.
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { startSandbox } from '../../sandbox/server';
+import { startApp } from '../../sandbox/test-app';
+import { AdapterError, failureCodes } from '../shared/errors';
+import { accountOperations } from './operations/account-operations';
+import { verificationOperations } from './operations/verification-operations';
+import { accountReads } from './reads/account-reads';
+import { load } from './reads/read';
+import type { Services } from './services';
+
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let services: Services;
+
+beforeEach(async () => {
+  sandbox = await startSandbox();
+  services = await startApp(sandbox.url, 'rival-token');
+  sandbox.levers.world.accountService.tokens.set('account-token', 'u2');
+  await services.session.update({ externalHeaderToken: 'account-token' });
+  await load(accountReads.account, null, services, 'neverUseCache');
+});
+afterEach(() => sandbox.stop());
+
+const fail = (fault: object) =>
+  fetch(`${sandbox.url}/sandbox/faults`, { method: 'POST', body: JSON.stringify({ path: '/', ...fault }) });
+const mend = () => fetch(`${sandbox.url}/sandbox/faults`, { method: 'DELETE' });
+
+let pictures = 0;
+const picture = (kind: 'selfie' | 'identity' | 'address', type = 'image/png', text = 'picture') => ({
+  kind,
+  type: kind,
+  side: 'front' as const,
+  countryId: 'ES',
+  fileName: 'me.png',
+  pictureId: String(++pictures),
+  file: new Blob([text], { type }),
+});
+const send = (upload: ReturnType<typeof picture>) => verificationOperations.uploadDocument(upload, services);
+const stored = () => load(accountReads.accountDocuments, null, services, 'localDataOnly');
+const uploads = async () => {
+  const all = (await (await fetch(`${sandbox.url}/sandbox/requests`)).json()) as { method: string; path: string }[];
+  return all.filter(({ path }) => path.includes('/verification_documents')).map(({ method }) => method);
+};
+const noAnswer = { code: failureCodes.noAnswer };
+
+test('each side of a paper is kept once, and a new picture takes its place', async () => {
+  await expect(send(picture('selfie', 'text/plain'))).rejects.toMatchObject({ code: -998992 });
+  await send(picture('selfie'));
+  const [first] = await stored();
+  await send(picture('selfie'));
+  const [second, ...rest] = await stored();
+  expect(rest).toEqual([]);
+  expect(second?.url).not.toBe(first?.url);
+  expect(await uploads()).toEqual(['POST', 'POST', 'PUT']);
+});
+
+test('a picture whose answer was lost is not sent again, but another one is', async () => {
+  const lost = { path: '/verification_documents', drop: true, isAccepted: true, times: 1 };
+  await fail(lost);
+  await send(picture('identity'));
+  expect(await uploads()).toEqual(['POST']);
+
+  // The train is in a tunnel when the service is asked whether it has it.
+  const passport = picture('selfie');
+  await fail({ ...lost, delayMs: 300 });
+  const sending = send(passport);
+  await expect.poll(uploads).toHaveLength(2);
+  await fail({ path: '/accounts/', drop: true });
+  await expect(sending).rejects.toMatchObject(noAnswer);
+  await expect(send(passport)).rejects.toMatchObject(noAnswer);
+  await mend();
+  await send(passport);
+  expect(await uploads()).toEqual(['POST', 'POST']);
+  await send(picture('selfie'));
+  expect(await uploads()).toEqual(['POST', 'POST', 'PUT']);
+  expect(await stored()).toHaveLength(2);
+});
+
+test('the papers are handed in once, and what becomes of them renews the session once', async () => {
+  const check = () => verificationOperations.checkVerification(null, services);
+  const status = async () => (await load(accountReads.account, null, services, 'localDataOnly'))[0]?.status.current;
+  const renewals = async () => {
+    const all = (await (await fetch(`${sandbox.url}/sandbox/requests`)).json()) as { path: string }[];
+    return all.filter(({ path }) => path.endsWith('/sessions/refresh')).length;
+  };
+  const [account] = sandbox.levers.world.accountService.accounts.filter(({ id }) => id === 'u2');
+  if (!account) throw new Error('The sandbox has no rival');
+
+  await fail({ path: '/verifications', method: 'POST', status: 500, times: 1 });
+  await expect(verificationOperations.submitVerification(null, services)).rejects.toBeInstanceOf(AdapterError);
+  expect(await status()).toBe('unverified');
+  await fail({ path: '/verifications', method: 'POST', drop: true, isAccepted: true, times: 1 });
+  await verificationOperations.submitVerification(null, services);
+  expect(await status()).toBe('submitted');
+  account.verification = 'unverified'; // a service that is behind
+  await check();
+  expect([await status(), await renewals()]).toEqual(['submitted', 0]);
+
+  account.verification = 'rejected';
+  await check();
+  await check();
+  expect([await status(), await renewals()]).toEqual(['rejected', 1]);
+  account.verification = 'verified';
+  await check();
+  await check();
+  expect([await status(), await renewals()]).toEqual(['verified', 2]);
+});
+
+test('a name or an address that the service refuses is explained at its field, and a lost answer makes no second one', async () => {
+  const details = { firstName: 'Riva', lastName: 'Rival', bornAt: '2020-01-01' };
+  await expect(accountOperations.saveDetails(details, services)).rejects.toMatchObject({
+    errors: { bornAt: ['must be at least 18 years ago'] },
+  });
+  const address = { countryId: 'ES', line1: '', line2: '2', city: 'Valmora', region: 'Sur', postcode: '1' };
+  await expect(accountOperations.saveAddress(address, services)).rejects.toMatchObject({
+    errors: { line1: ["can't be blank"] },
+  });
+  await fail({ path: '/addresses', drop: true, isAccepted: true, times: 1 });
+  const filled = { ...address, line1: 'Calle 1' };
+  await expect(accountOperations.saveAddress(filled, services)).rejects.toMatchObject(noAnswer);
+  await accountOperations.saveAddress(filled, services);
+  const requests = (await (await fetch(`${sandbox.url}/sandbox/requests`)).json()) as {
+    method: string;
+    path: string;
+  }[];
+  const sent = requests.filter(({ path }) => path.includes('/addresses')).map(({ method }) => method);
+  expect(sent).toEqual(['POST', 'POST', 'PUT']);
+});
