@@ -70,13 +70,16 @@ export interface PasswordReset {
   passwordConfirmation: string;
 }
 
+/** What a document proves. */
+export type PaperKind = 'selfie' | 'identity' | 'address';
+export type PaperSide = 'front' | 'back';
+
 export interface DocumentUpload {
   file: Blob;
   fileName: string;
-  /** What the document proves. */
-  kind: 'selfie' | 'identity' | 'address';
+  kind: PaperKind;
   type: string;
-  side: 'front' | 'back';
+  side: PaperSide;
   countryId: string;
 }
 

@@ -1,5 +1,8 @@
 // The texts of the account and wallet module in English, but for those of signing in: the template of the Spanish ones.
+import { verificationTexts } from './verification-texts';
+
 export const accountTexts = {
+  ...verificationTexts,
   nationality: 'Nationality',
 
   // Documents that prove who someone is or where they live

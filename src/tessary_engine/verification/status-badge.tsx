@@ -1,0 +1,39 @@
+// `StatusBadge` says how far the account's verification is, and leads there until it is done.
+import { type AccountTextKey, useAccountText } from '../../l10n';
+import { Icon, type IconName } from '../../ui/kit/icon';
+import { PageLink } from '../../ui/shell/page-link';
+import styles from './status-badge.module.css';
+
+interface Look {
+  label: AccountTextKey;
+  icon: IconName;
+  tone: 'waiting' | 'rejected' | 'plain';
+}
+
+const waiting: Look = { label: 'waitingVerification', icon: 'upcoming', tone: 'waiting' };
+
+const looks = new Map<string | null | undefined, Look>([
+  ['submitted', waiting],
+  ['is_verifying', waiting],
+  ['rejected', { label: 'verificationRejected', icon: 'warning', tone: 'rejected' }],
+  ['verified', { label: 'verified', icon: 'verified', tone: 'plain' }],
+]);
+const unverified: Look = { label: 'getVerified', icon: 'verified', tone: 'plain' };
+
+export function StatusBadge({ status }: { status: string | null | undefined }) {
+  const t = useAccountText();
+  const { label, icon, tone } = looks.get(status) ?? unverified;
+  const words = (
+    <span className={styles.badge} data-tone={tone}>
+      <Icon name={icon} size={18} />
+      {t(label)}
+      {status !== 'verified' && <Icon name="chevronRight" size={18} />}
+    </span>
+  );
+  if (status === 'verified') return words;
+  return (
+    <PageLink to="zk/get-verified" className={styles.way}>
+      {words}
+    </PageLink>
+  );
+}

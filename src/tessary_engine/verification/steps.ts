@@ -1,0 +1,35 @@
+// The way from "unverified" to papers that are handed in, step by step.
+import type { PaperKind } from '../../data/calls/account-calls';
+import { navigate, type Target } from '../../foundation/navigation';
+import type { RouteName } from '../../foundation/routes';
+import type { AccountTextKey } from '../../l10n';
+import type { VerificationStatuses } from '../../models/account';
+
+export interface Step {
+  label: AccountTextKey;
+  title: AccountTextKey;
+  to: RouteName;
+  target?: Target;
+  /** Where the service says what it thinks of it. */
+  status: keyof VerificationStatuses;
+}
+
+const papers = (documentType: PaperKind) =>
+  ({ to: 'zk/get-verified/document', target: { params: { documentType } } }) as const;
+
+export const steps: readonly Step[] = [
+  { label: 'stepIdentity', title: 'yourPersonalDetails', to: 'zk/get-verified/identity', status: 'personalDetails' },
+  { label: 'stepHome', title: 'yourHomeAddress', to: 'zk/get-verified/home-address', status: 'addressDetails' },
+  { label: 'selfie', title: 'submitSelfie', ...papers('selfie'), status: 'selfieDocument' },
+  { label: 'stepDocument', title: 'submitIdentityDocument', ...papers('identity'), status: 'identityDocument' },
+  { label: 'stepAddress', title: 'submitAddressDocument', ...papers('address'), status: 'addressDocument' },
+];
+
+/** By its number, as the user counts: the first is 1. */
+export const stepAt = (number: number) => steps[number - 1];
+
+export async function openStep(number: number) {
+  const step = stepAt(number);
+  if (!step) throw new RangeError('Step not valid.');
+  await navigate(step.to, step.target);
+}
