@@ -136,6 +136,18 @@ describe('with one team', () => {
     await said(page, `You joined 1 Team to the game ${LEAGUE} successfully`);
     expect(await changes(sandbox)).toEqual(['+1']);
     expect(entered(sandbox, 'u2')).toEqual([1]);
+
+    await sandbox.fail({ path: '/league_entrants', method: 'POST', status: 503, times: 1 });
+    await section(page, 'Featured Leagues')
+      .getByRole('button', { name: /^Enter / })
+      .first()
+      .click();
+    await said(page, 'Your entries have not been saved');
+    await page.getByRole('button', { name: 'Close' }).last().click();
+    await press(page, 'Enter'); // the team is ticked
+    await expect.poll(() => changes(sandbox)).toEqual(['+1', '+1', '+1']);
+    await sheet(page).waitFor({ state: 'hidden' });
+
     await section(page, 'Featured Contests')
       .getByRole('button', { name: /^Enter / })
       .first()

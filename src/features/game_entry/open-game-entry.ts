@@ -44,8 +44,7 @@ async function onlyTeamFor({ type, userEntriesCount, competitionUuid, seasonUuid
 }
 
 /** Fetched when it is asked for: whoever has one team rarely needs it. */
-const openEnterGameModal = async (game: EnteredGame, failed?: Roster) =>
-  (await import('./enter-game-sheet')).openEnterGameModal(game, failed);
+const loadSheet = async () => (await import('./enter-game-sheet')).openEnterGameModal;
 
 /** Nobody enters such a league by hand. */
 async function changeLeague(game: EnteredGame) {
@@ -56,8 +55,9 @@ async function changeLeague(game: EnteredGame) {
 async function enterTeam(game: EnteredGame, team: Roster): Promise<Outcome | undefined> {
   const outcome = await saveEntries(game, { enter: [team], leave: [] });
   if (outcome.failure) {
-    const later = openEnterGameModal(game, team);
-    showEntriesFailure(outcome, [team]);
+    const openSheet = await loadSheet();
+    const later = openSheet(game, team);
+    showEntriesFailure(outcome, [team]); // over the sheet, in which it can be tried again
     return later;
   }
   logEvent('joined_to_game');
@@ -81,7 +81,7 @@ export async function openGameEntry(wanted: { id: string }, { stayOnPage = false
   if (game.countryId || game.teamId) return changeLeague(game);
   if (!(await checkGameEntryLimit(game, season))) return;
   const team = await onlyTeamFor(game, season);
-  const outcome = await (team ? enterTeam(game, team) : openEnterGameModal(game));
+  const outcome = await (team ? enterTeam(game, team) : (await loadSheet())(game));
   if (!outcome) return;
   showGameMessage(game, outcome);
   if (outcome.entered.length && !stayOnPage && isStillHere())
