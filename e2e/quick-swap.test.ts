@@ -100,3 +100,16 @@ journey(
     expect(await saves(sandbox)).toBe(1);
   },
 );
+
+journey('a lost answer is no failure, and no deadline leads on to the next teams', async ({ page, sandbox }) => {
+  const { open, swap } = swapView(page);
+  await open();
+  await sandbox.fail({ path: '120006', method: 'PUT', drop: true, isAccepted: true });
+  await swap.click();
+  await page.getByText('Swapping done successfully.').waitFor();
+
+  await page.getByRole('button', { name: 'Quick Swap' }).click();
+  await swap.waitFor();
+  await sandbox.setClock(new Date(Date.now() + 4 * 86_400_000));
+  await page.getByText('The deadline has passed').waitFor();
+});

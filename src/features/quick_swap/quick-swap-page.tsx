@@ -1,10 +1,11 @@
 // Replaces one player by another in several of the user's teams at once.
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { goBack, pageExtra, setExtra, useExtra, useQuery } from '../../foundation/navigation';
 import { useOfferedPeriods } from '../../foundation/offered-periods';
 import { openPeriodId, useSeason } from '../../foundation/scope';
 import { useScreen } from '../../foundation/screen-state';
 import { useText } from '../../l10n';
+import type { Season } from '../../models/season';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
 import type { SwapPlayers } from './quick-swap-model';
@@ -17,9 +18,10 @@ export const swapPlayers = pageExtra<SwapPlayers>('swap-players', noPlayers);
 export function QuickSwapPage() {
   const t = useText();
   const season = useSeason();
+  const opened = useOpenedPeriod(season);
   const query = useQuery();
   const periods = useOfferedPeriods();
-  const gamePeriodId = query.period ?? (season && openPeriodId(season));
+  const gamePeriodId = query.period ?? opened;
   const players = useExtra(swapPlayers);
   return (
     <PageScaffold title={t('quickSwap')} rows={<PeriodSelectorBar periods={periods} selected={gamePeriodId} />}>
@@ -32,6 +34,13 @@ export function QuickSwapPage() {
       )}
     </PageScaffold>
   );
+}
+
+/** The one that was open when the page was. After its deadline nobody changes the teams of the next one unawares. */
+function useOpenedPeriod(season: Season | undefined): string | undefined {
+  const [opened, setOpened] = useState<{ season: string; periodId: string }>();
+  if (season && season.uuid !== opened?.season) setOpened({ season: season.uuid, periodId: openPeriodId(season) });
+  return opened?.periodId;
 }
 
 /** Whoever comes back finds them again. */

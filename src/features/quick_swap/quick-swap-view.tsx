@@ -1,7 +1,9 @@
 // The quick swap as it stands on its page and in its sheet: the two lists beside the panel as far as there is room for them.
 import type { ReactNode } from 'react';
+import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { ListStates } from '../../foundation/list-states';
-import { navigate } from '../../foundation/navigation';
+import { navigate, useQuery } from '../../foundation/navigation';
+import { usePeriodOf } from '../../foundation/roster-period';
 import { useSeason } from '../../foundation/scope';
 import { ScreenScope, useScreen } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
@@ -34,6 +36,12 @@ const placed = ([out, into]: SwapPlayers, teams: readonly SwapTeam[]): SwapPlaye
 export function QuickSwapView({ type, gamePeriodId, players = noPlayers, children, ...rest }: QuickSwapViewProps) {
   const teams = useSwapTeams({ type, gamePeriodId });
   const isDisabled = useSeason()?.isRosterPickingDisabled;
+  const query = useQuery();
+  const { periods, period } = usePeriodOf(
+    type,
+    type === 'lineup' ? { ...query, slate: gamePeriodId } : { period: gamePeriodId },
+  );
+  useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
   return (
     <ListStates
       list={teams}
@@ -42,7 +50,7 @@ export function QuickSwapView({ type, gamePeriodId, players = noPlayers, childre
       empty={<NoTeams type={type} />}
     >
       {(rows) =>
-        isDisabled || rows.some(({ gamePeriod }) => gamePeriod && !isUpcoming(gamePeriod)) ? (
+        isDisabled || (period && !isUpcoming(period)) ? (
           <Closed />
         ) : (
           <ScreenScope

@@ -1,6 +1,7 @@
 // Saves a swap: each team by itself, all at the same time. One that fails doesn't keep the others.
 import type { SeasonScope } from '../../data/remote';
 import { operate, readAgain } from '../../foundation/use-store';
+import { AdapterError, failureCodes } from '../../shared/errors';
 import { areSubstitutionsCounted } from '../../shared/substitutions';
 import type { ShownPlayer } from '../players';
 import { hasPlayer, type QuickSwapModel, type SwapTeam, swappableSlots, swappedRoster } from './quick-swap-model';
@@ -14,6 +15,15 @@ export interface SwapOutcome {
 
 /** Something has happened to the team since its user saw what the swap would do. */
 export class ChangedElsewhere extends Error {}
+
+/** Nobody saves a team without one. */
+export class LacksTurbo extends Error {}
+
+/** A save was sent, and nobody can tell whether it arrived. */
+export class PerhapsSwapped extends Error {}
+
+/** For a look at what a lost answer said, in milliseconds. */
+const PATIENCE_MS = 5000;
 
 type Swap = Pick<QuickSwapModel, 'season'> & {
   out: ShownPlayer;
@@ -34,6 +44,24 @@ async function applyQuickSwapToRoster(team: SwapTeam, { season, out, into, nameO
   });
 }
 
+const isSwapped = (team: SwapTeam | undefined, { out, into }: Pick<Swap, 'out' | 'into'>) =>
+  team !== undefined && hasPlayer(team, into) && !hasPlayer(team, out);
+
+const isUnanswered = ({ error }: SwapOutcome) => error instanceof AdapterError && error.code === failureCodes.noAnswer;
+
+/** What nobody has answered, or a failing back end, may have been saved all the same. */
+async function lookAgain(outcomes: SwapOutcome[], swap: Swap, about: SeasonScope & SwapTask): Promise<SwapOutcome[]> {
+  const givenUp = new Promise<undefined>((done) => setTimeout(done, PATIENCE_MS));
+  const latest = await Promise.race([readAgain('rosters', about), givenUp]);
+  const isKnown = latest && !latest.error;
+  return outcomes.map((outcome) => {
+    const { slot, error } = outcome;
+    const team = latest?.rows.find((one) => one.slot === slot);
+    if (!error || (isKnown && isSwapped(team, swap))) return { slot };
+    return !isKnown && isUnanswered(outcome) ? { slot, error: new PerhapsSwapped() } : outcome;
+  });
+}
+
 /** A team is saved whole, so the back end is first asked for what another device may have made of it. */
 export async function runQuickSwap(slots: readonly number[], swap: Swap, about: SeasonScope & SwapTask) {
   const { rows: teams, error } = await readAgain('rosters', about);
@@ -41,9 +69,9 @@ export async function runQuickSwap(slots: readonly number[], swap: Swap, about: 
   const swapIn = async (slot: number): Promise<void> => {
     if (error) throw error;
     const team = teams.find((one) => one.slot === slot);
-    const isDone = team && hasPlayer(team, swap.into) && !hasPlayer(team, swap.out); // by a save that was never answered
-    if (isDone) return;
+    if (isSwapped(team, swap)) return; // by a save that was never answered
     if (!team || !swappable.includes(slot)) throw new ChangedElsewhere();
+    if (!team.turboPlayerId) throw new LacksTurbo();
     await applyQuickSwapToRoster(team, swap);
   };
   const outcomeOf = (slot: number): Promise<SwapOutcome> =>
@@ -52,6 +80,5 @@ export async function runQuickSwap(slots: readonly number[], swap: Swap, about: 
       (reason: unknown) => ({ slot, error: reason }),
     );
   const outcomes = await Promise.all(slots.map(outcomeOf));
-  if (outcomes.some((outcome) => outcome.error)) void readAgain('rosters', about); // what nobody has answered may have arrived
-  return outcomes;
+  return !error && outcomes.some((outcome) => outcome.error) ? lookAgain(outcomes, swap, about) : outcomes;
 }

@@ -2,6 +2,7 @@
 import { notePlace } from '../../foundation/navigation';
 import { useSeason } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
+import { useSport } from '../../foundation/sport';
 import { type AppText, gameKindLabel, useKitText, useText } from '../../l10n';
 import { AdapterError, failureCodes } from '../../shared/errors';
 import { rosterName } from '../../shared/rosters';
@@ -9,15 +10,17 @@ import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { canSwap, type QuickSwapModel, type SwapTeam, swappableSlots } from './quick-swap-model';
 import { noPlayers, quickSwap } from './quick-swap-state';
-import { ChangedElsewhere, runQuickSwap, type SwapOutcome } from './run-quick-swap';
+import { ChangedElsewhere, LacksTurbo, PerhapsSwapped, runQuickSwap, type SwapOutcome } from './run-quick-swap';
 import { useSwapWords } from './swap-words';
 
 /** Such a refusal is told where the session ends. */
 const isSignedOut = ({ error }: SwapOutcome) => error instanceof AdapterError && error.code === 401;
 
-function wordsFor(t: AppText, { error }: SwapOutcome): string {
+function wordsFor(t: AppText, turbo: string, { error }: SwapOutcome): string {
   if (!error) return t('swapTeamChanged');
   if (error instanceof ChangedElsewhere) return t('swapTeamChangedElsewhere');
+  if (error instanceof LacksTurbo) return t('swapTeamLacksTurbo', { turbo });
+  if (error instanceof PerhapsSwapped) return t('swapTeamPerhapsChanged');
   const reason = error instanceof AdapterError && error.firstErrorMessage;
   if (reason) return t('swapTeamRefusedBecause', { reason });
   const isUnanswered = error instanceof AdapterError && error.code === failureCodes.noAnswer;
@@ -28,6 +31,7 @@ export function useSwap(onDone: () => void) {
   const t = useText();
   const kit = useKitText();
   const season = useSeason();
+  const turbo = useSport().boosterName('turbo');
   const store = useScreenStore(quickSwap);
   const { task } = store.getState();
   const { item } = useSwapWords(task.type);
@@ -37,7 +41,7 @@ export function useSwap(onDone: () => void) {
   const tellOf = (outcomes: readonly SwapOutcome[], teams: readonly SwapTeam[]) => {
     const lines = outcomes.map((outcome) => {
       const team = teams.find(({ slot }) => slot === outcome.slot);
-      return `${team ? nameOf(team) : outcome.slot}: ${wordsFor(t, outcome)}`;
+      return `${team ? nameOf(team) : outcome.slot}: ${wordsFor(t, turbo, outcome)}`;
     });
     return showConfirmDialog({
       title: outcomes.every(({ error }) => error) ? t('swapNotDone') : t('swapPartlyDone', { item: item(1) }),

@@ -39,7 +39,9 @@ export const quickSwapTexts = {
   swapPartlyDone: 'Not every {item} was changed',
   swapTeamChanged: 'swapped',
   swapTeamChangedElsewhere: 'not swapped. It was changed elsewhere meanwhile.',
+  swapTeamLacksTurbo: 'not swapped. Choose its {turbo} first.',
   swapTeamNotAnswered: 'not swapped. There was no answer: check your connection.',
+  swapTeamPerhapsChanged: 'no answer. It may be swapped or not: check your connection.',
   swapTeamRefused: 'not swapped. The game could not save it right now.',
   swapTeamRefusedBecause: 'not swapped. {reason}',
 } as const;
