@@ -48,6 +48,12 @@ export const isAdult = (born: unknown, now: number) => {
   return day.getTime() <= now;
 };
 
+/** Whoever has closed or suspended their account is signed out everywhere, at the game too. */
+export function endSessions({ accountService, tokens }: World, { id }: Account) {
+  for (const sessions of [accountService.tokens, tokens])
+    for (const [token, owner] of sessions) if (owner === id) sessions.delete(token);
+}
+
 /** Who checks the documents takes a minute. */
 const CHECK_MS = 60_000;
 const papers = ['selfie', 'identity', 'address'];

@@ -2,6 +2,7 @@
 import {
   type Asked,
   accountReply,
+  endSessions,
   forAccount,
   given,
   isAdult,
@@ -14,7 +15,7 @@ import {
 import { accountSessionRoutes } from './account-session-routes';
 import { pageOf, withOddItems } from './answers';
 import type { Answer, Routes } from './http';
-import type { Device, VerificationDocument } from './seed/accounts';
+import { type Device, moveMoney, type VerificationDocument } from './seed/accounts';
 import type { World } from './world';
 
 const notFound: Answer = { status: 404, body: { error: 'Not Found' } };
@@ -119,33 +120,23 @@ function verifyWithdrawal({ request, account, service, world }: Asked): Answer {
   if (!withdrawal) return { status: 422, body: { error_code: CODE_IS_OVER, error: 'Nothing is to be withdrawn' } };
   if (request.query.get('code') !== withdrawal.code)
     return { status: 422, body: { error_code: WRONG_CODE, error: 'This is not the code that we sent.' } };
-  const time = new Date(world.now).toISOString();
-  const old_balance = account.balance;
-  account.balance -= withdrawal.amount;
   account.withdrawal = null;
-  const id = newId(service);
-  account.changes.unshift({
-    id,
-    user_id: account.id,
-    transaction_id: `t${id}`,
-    old_balance,
-    new_balance: account.balance,
+  moveMoney(account, {
+    id: newId(service),
     amount: -withdrawal.amount,
-    currency_short_name: 'usd',
-    new_system: true,
     balance_type: 'withdrawal',
     status: 'pending',
     description: 'Withdrawal to a bank account',
-    created_at: time,
-    updated_at: time,
+    time: world.now,
   });
   return nothing;
 }
 
 export const accountService: Routes<World> = {
   ...accountSessionRoutes,
-  'PUT /account/api/v1/accounts/close': forAccount(({ account }) => {
+  'PUT /account/api/v1/accounts/close': forAccount(({ account, world }) => {
     account.status = 'closed';
+    endSessions(world, account);
     return nothing;
   }),
   'PUT /account/api/v1/accounts/suspend': forAccount(({ request, account, world }) => {
@@ -153,6 +144,7 @@ export const accountService: Routes<World> = {
     if (!(until > world.now)) return refuseFields({ suspended_until: ['must be in the future'] });
     account.suspended_at = new Date(world.now).toISOString();
     account.suspended_until = new Date(until).toISOString();
+    endSessions(world, account);
     return nothing;
   }),
   'GET /account/api/v1/accounts/:id': forAccount((asked) =>

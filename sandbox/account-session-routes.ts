@@ -11,7 +11,7 @@ import {
   sendLink,
 } from './account-answers';
 import type { Answer, Routes } from './http';
-import { type Account, type AccountWorld, newAccount } from './seed/accounts';
+import { type Account, type AccountWorld, moveMoney, newAccount } from './seed/accounts';
 import type { World } from './world';
 
 const wrongCredentials: Answer = { status: 401, body: { message: 'Invalid email or password' } };
@@ -71,6 +71,13 @@ export const accountSessionRoutes: Routes<World> = {
       last_name: String(last_name),
       date_of_birth: String(date_of_birth),
       country_iso: 'GB',
+    });
+    moveMoney(account, {
+      id: newId(service),
+      amount: 50,
+      balance_type: 'bonus_credit',
+      description: 'For your first contests',
+      time: now,
     });
     service.accounts.push(account);
     sendLink(service, request, account, 'confirm');

@@ -158,38 +158,42 @@ export const newAccount = (
   settings: null,
 });
 
+type Move = Pick<BalanceChange, 'id' | 'amount' | 'balance_type' | 'description'> & { status?: string; time: number };
+
+/** Pays into an account or out of it, to the cent. */
+export function moveMoney(account: Account, { time, status = 'completed', ...move }: Move) {
+  const old_balance = account.balance;
+  account.balance = Math.round((old_balance + move.amount) * 100) / 100;
+  account.changes.unshift({
+    ...move,
+    user_id: account.id,
+    transaction_id: `t${move.id}`,
+    old_balance,
+    new_balance: account.balance,
+    currency_short_name: 'usd',
+    new_system: true,
+    status,
+    created_at: new Date(time).toISOString(),
+    updated_at: new Date(time).toISOString(),
+  });
+}
+
 const DAY = 86_400_000;
 
-/** Newest first; the last balance is the account's. */
-function seedChanges(random: Random, now: number, accountId: string, count: number): BalanceChange[] {
-  let balance = 0;
-  const changes = Array.from({ length: count }, (_, index) => {
-    const isPrize = balance < 40 || random.chance(0.5);
-    const amount = isPrize ? random.between(5, 60) + 0.5 : -random.between(1, 20);
-    const time = new Date(now - (count - index) * 3 * DAY).toISOString();
-    const old_balance = balance;
-    balance += amount;
-    return {
-      id: index + 1,
-      user_id: accountId,
-      transaction_id: `t${index + 1}`,
-      old_balance,
-      new_balance: balance,
-      amount,
-      currency_short_name: 'usd',
-      new_system: true,
+function seedChanges(account: Account, random: Random, now: number, count: number) {
+  for (let id = 1; id <= count; id++) {
+    const isPrize = account.balance < 40 || random.chance(0.5);
+    moveMoney(account, {
+      id,
+      amount: isPrize ? random.between(5, 60) + 0.5 : -random.between(1, 20),
       balance_type: isPrize ? 'contest_prize' : 'contest_entry',
-      status: 'completed',
       description: isPrize ? 'Prize of a contest' : 'Entry to a contest',
-      created_at: time,
-      updated_at: time,
-    };
-  });
-  return changes.reverse();
+      time: now - (count + 1 - id) * 3 * DAY,
+    });
+  }
 }
 
 export function seedAccounts(now: number): AccountWorld {
-  const changes = seedChanges(new Random(7), now, DRIVER, 45);
   const driver: Account = {
     ...newAccount({
       id: DRIVER,
@@ -202,8 +206,6 @@ export function seedAccounts(now: number): AccountWorld {
     }),
     isConfirmed: true,
     verification: 'verified',
-    balance: changes[0]?.new_balance ?? 0,
-    changes,
     address: {
       id: 1,
       address_1: '1 Paddock Lane',
@@ -215,6 +217,7 @@ export function seedAccounts(now: number): AccountWorld {
     },
     permissions: ['sentiment_1', 'sentiment_2', 'sentiment_3'],
   };
+  seedChanges(driver, new Random(7), now, 45);
   const rival: Account = {
     ...newAccount({
       id: RIVAL,

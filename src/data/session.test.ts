@@ -8,7 +8,7 @@ import { entities, select, tables } from '../models/entities';
 import { memorySecrets, type SecretStore } from '../platform/secrets';
 import { shiftClock } from '../shared/clock';
 import { loadSettings } from '../shared/environment';
-import { AdapterError } from '../shared/errors';
+import { AdapterError, failureCodes } from '../shared/errors';
 import { gameCalls } from './calls/game-calls';
 import { createServices } from './create-services';
 import { fetchList } from './fetch-list';
@@ -97,7 +97,7 @@ test('no table holds a token, nor does the list of what the sandbox received', a
 test('signing out ends the session though the server fails, and the next user sees nothing of the last one', async () => {
   await operate('signIn', driver);
   await readNow('account');
-  await operate('transactions', { page: 1 });
+  await operate('transactions', { pages: 1 });
   await pull('faults', { path: '/sessions/current', status: 500 });
   await operate('signOut', {});
   expect(services.session.state).toMatchObject({ id: null, headerToken: null, externalHeaderToken: null });
@@ -105,7 +105,7 @@ test('signing out ends the session though the server fails, and the next user se
   await expect.poll(received).toContain('DELETE /game/sessions/current');
 
   await operate('signIn', rival);
-  expect((await operate('transactions', { page: 1 })).items).toEqual([]);
+  expect((await operate('transactions', { pages: 1 })).items).toEqual([]);
   expect(await services.database.read(select('addresses', services.user(), {}))).toEqual([]);
 });
 
@@ -188,7 +188,6 @@ test('a refused sign-in says why by its field, and the session remembers a suspe
   await operate('signIn', driver);
   const until = new Date(Date.now() + 86_400_000);
   await operate('suspendAccount', { until });
-  await operate('signOut', {});
   services = await start();
   expect(services.session.info).toMatchObject({ userId: null, isSuspended: true, suspendedUntil: until });
   await expect(operate('signIn', driver)).rejects.toMatchObject({
@@ -322,24 +321,72 @@ test('an address is created and then changed, money is in hundredths, and a wron
 test('an answer serves five minutes, and no longer than until the next change', async () => {
   await operate('signIn', driver);
   const asked = async () => (await received()).filter((request) => request.endsWith('/balance_changes')).length;
-  expect(await operate('transactions', { page: 1 })).toMatchObject({ page: 1, totalPages: 3, totalItems: 45 });
-  await operate('transactions', { page: 1 });
+  expect(await operate('transactions', { pages: 1 })).toMatchObject({ hasMore: true, totalItems: 45 });
+  await operate('transactions', { pages: 1 });
   expect(await asked()).toBe(1);
   shiftClock(300_001);
-  await operate('transactions', { page: 1 });
+  await operate('transactions', { pages: 1 });
   expect(await asked()).toBe(2);
+});
 
-  const withdrawal = { amount: 1000, password: driver.password, accountName: 'Dana Driver', iban: 'X', bicSwift: 'Y' };
+/** The list that reaches to the oldest transaction, and the balance. */
+const wallet = async () => {
+  const { items, hasMore } = await operate('transactions', { pages: 9 });
+  expect([items.length, hasMore]).toEqual([new Set(items.map(({ id }) => id)).size, false]);
+  return { moved: items.map(({ amount }) => amount), balance: (await readNow('account'))[0]?.balance };
+};
+const codeOf = ({ text }: { text: string }) => text.split(': ')[1] ?? '';
+
+test('an amount leaves the account to the cent and only once, whatever answers are lost', async () => {
+  await operate('signIn', driver);
+  const before = await wallet();
+  const withdrawal = { amount: 1999, password: driver.password, accountName: 'Dana Driver', iban: 'X', bicSwift: 'Y' };
   await expect(operate('withdraw', { ...withdrawal, amount: 99_999_900 })).rejects.toMatchObject({
     errors: { amount: ['is more than your balance'] },
   });
-  await operate('withdraw', withdrawal);
-  await expect(operate('verifyWithdrawal', { code: '0' })).rejects.toMatchObject({
+  await pull('faults', { path: '/manual_withdrawal_requests', drop: true, isAccepted: true, times: 1 });
+  const pending = await operate('withdraw', withdrawal);
+  expect(pending).toMatchObject({ amount: 1999, isAnswered: false });
+  const request = (await pull('requests')).findLast(({ method }: { method: string }) => method === 'POST');
+  expect(request.body.manual_withdrawal_request).toMatchObject({ amount: 19.99, password: '(hidden)' });
+
+  await expect(operate('verifyWithdrawal', { ...pending, code: '0' })).rejects.toMatchObject({
     errors: { verification_code: ['This is not the code that we sent.'] },
   });
-  const [mail] = await pull('mails');
-  await operate('verifyWithdrawal', { code: mail.text.split(': ')[1] });
-  expect((await operate('transactions', { page: 1 })).items[0]).toMatchObject({ amount: -1000 });
+  const [mail, ...others] = await pull('mails');
+  expect(others).toEqual([]);
+  const confirm = () => operate('verifyWithdrawal', { ...pending, code: codeOf(mail) });
+  await pull('faults', { path: '/verify', drop: true, times: 1 }); // it never arrives
+  await expect(confirm()).rejects.toMatchObject({ code: failureCodes.noAnswer });
+  expect(await wallet()).toEqual(before);
+  await pull('faults', { path: '/verify', drop: true, isAccepted: true, times: 1 });
+  await confirm();
+  await confirm();
+  expect(await wallet()).toEqual({ moved: [-1999, ...before.moved], balance: Number(before.balance) - 1999 });
+});
+
+test.each([
+  ['is accepted', undefined],
+  ['loses its answer', { drop: true, isAccepted: true }],
+])('an exclusion that %s ends every session, and says until when', async (_, fault) => {
+  await operate('signIn', driver);
+  const { state } = services.session;
+  const until = new Date(Date.now() + 86_400_000);
+  await pull('faults', { path: '/accounts/suspend', status: 503, times: 1 });
+  await expect(operate('suspendAccount', { until })).rejects.toThrow();
+  expect(services.session.info).toMatchObject({ userId: 'u1', isSuspended: false });
+
+  if (fault) await pull('faults', { path: '/accounts/suspend', ...fault });
+  await operate('suspendAccount', { until });
+  expect(services.session.info).toMatchObject({ userId: null, isSuspended: true, suspendedUntil: until });
+  await services.session.replace(state); // another phone
+  await expect(services.remote.send({ path: ['user_settings'], verb: 'put', body: {} })).rejects.toMatchObject({
+    code: 401,
+  });
+  expect(services.session.isSignedIn).toBe(false);
+  await expect(operate('signIn', driver)).rejects.toMatchObject({
+    errors: { status: ['suspended', expect.anything(), until.toISOString()] },
+  });
 });
 
 test('a notification has its limit a day, or none', async () => {

@@ -82,6 +82,9 @@ function noteInvitation(asked: string, place: Place, earlier: Place | undefined,
 onSessionChange((session, earlier) => {
   if (session?.userId) return keepVisit(visitOf(session.userId));
   if (!earlier?.userId) return;
+  // Who has excluded themselves isn't asked to log in again.
+  if (session?.isClosed || session?.isSuspended)
+    bar.replace(addressOf(session.isClosed ? 'zk/account-closed' : 'zk/account-suspended', none, none, context));
   const { place, extras } = navigation.getState();
   const isInterrupted = session?.isEnded && place && frameOf(place) !== 'authentication';
   keepVisit(isInterrupted ? { userId: earlier.userId, address: place.address, extras } : undefined);

@@ -40,6 +40,13 @@ function makeFormats(language: Language) {
   const names = new Intl.ListFormat(language === 'en' ? 'en-GB' : language);
   const countries = new Intl.DisplayNames(language, { type: 'region' });
 
+  const formatCurrency = (hundredths: number, code: string) => {
+    const isCurrency = /^[a-z]{3}$/i.test(code); // a service may count in something else, such as "credits"
+    if (!isCurrency) return `${numberFormat(language, { minimumFractionDigits: 2 }).format(hundredths / 100)} ${code}`;
+    const style = { style: 'currency', currency: code, currencyDisplay: 'narrowSymbol' } as const;
+    return numberFormat(language, style).format(hundredths / 100);
+  };
+
   const dates: { [Use in DateUse]?: (date: Date) => string } = {};
   const formatDate = (use: DateUse, date: Date) => {
     const format = dates[use] ?? dateFormatter(language, use);
@@ -79,6 +86,15 @@ function makeFormats(language: Language) {
     /** Money of an account: -1250 gives "-$12.5". */
     formatSignedDollars: (hundredths: Maybe<number>) =>
       hundredths == null ? '-' : `${hundredths < 0 ? '-' : ''}$${decimal.format(Math.abs(hundredths) / 100)}`,
+
+    /** A balance to the cent: "$12.50". */
+    formatBalance: (hundredths: Maybe<number>) => (hundredths == null ? '-' : formatCurrency(hundredths, 'usd')),
+
+    /** What a transaction has moved, in its own currency: "-$12.50", "AU$12.50". */
+    formatTransactionAmount: (hundredths: number, currencyCode: string) =>
+      currencyCode.toLowerCase() === 'aud'
+        ? formatCurrency(hundredths, currencyCode).replace('$', 'AU$')
+        : formatCurrency(hundredths, currencyCode),
 
     formatDate,
 

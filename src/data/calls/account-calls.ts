@@ -215,13 +215,15 @@ export const accountCalls = {
       },
       readError: alwaysWith(accountFailures.wrongPassword, { current_password: ['The password is incorrect.'] }),
     }),
-  closeAccount: () => call({ verb: 'put', path: ['accounts', 'close'], readError: unworded('CloseAccount') }),
+  closeAccount: () =>
+    call({ verb: 'put', path: ['accounts', 'close'], readError: unworded('CloseAccount'), isRepeatable: true }),
   suspendAccount: (until: Date) =>
     call({
       verb: 'put',
       path: ['accounts', 'suspend'],
       body: { user: { suspended_until: until.toISOString() } },
       readError: unworded('SuspendAccount'),
+      isRepeatable: true,
     }),
   saveAddress: (address: AddressForm, accountId: string) =>
     call({

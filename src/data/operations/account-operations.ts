@@ -10,7 +10,7 @@ import {
 import { settings } from '../../models/setting';
 import { now } from '../../shared/clock';
 import { signedInUser, storeAccount, updateAccount } from '../account-cache';
-import { accountCalls, type Details, type PasswordChange, type Withdrawal } from '../calls/account-calls';
+import { accountCalls, type Details, type PasswordChange } from '../calls/account-calls';
 import { gameCalls } from '../calls/game-calls';
 import { accountReads } from '../reads/account-reads';
 import { load } from '../reads/read';
@@ -33,27 +33,14 @@ export const accountOperations = {
     await updateAccount(services, accountId, () => ({ addressId: saved.id }));
   }),
   changePassword: operation((change: PasswordChange, { account }) => account.call(accountCalls.changePassword(change))),
-  /** The page signs out after it; the session remembers why nobody can sign in any more. */
-  closeAccount: operation(async (_: null, { account, session }) => {
-    await account.call(accountCalls.closeAccount());
-    await session.update({ isClosed: true });
-  }),
-  suspendAccount: operation(async ({ until }: { until: Date }, { account, session }) => {
-    await account.call(accountCalls.suspendAccount(until));
-    await session.update({ isSuspended: true, suspendedAt: new Date(now()), suspendedUntil: until });
-  }),
-
-  transactions: operation(({ page }: { page: number }, { account }) => account.call(accountCalls.transactions(page))),
-  withdraw: operation((withdrawal: Withdrawal, { account }) => account.call(accountCalls.withdraw(withdrawal))),
-  /** The code comes by mail. */
-  verifyWithdrawal: operation(({ code }: { code: string }, { account }) =>
-    account.call(accountCalls.verifyWithdrawal(code)),
-  ),
 
   notificationPermissions: operation((_: null, { account }) => account.call(accountCalls.notificationPermissions())),
-  setNotificationActivation: operation(async (activation: NotificationActivationRow, { account, database }) => {
-    await account.call(accountCalls.setNotificationActivation(activation));
-    await database.transaction((write) => write.put(notificationActivations, activation));
+  setNotificationActivation: operation(async (activation: NotificationActivationRow, services) => {
+    const userId = signedInUser(services);
+    await services.account.call(accountCalls.setNotificationActivation(activation));
+    await services.database.transaction((write) => {
+      if (services.session.userId === userId) write.put(notificationActivations, activation);
+    });
   }),
   saveNotificationSubscription: operation(
     ({ id, competitionUuid, seasonUuid, ...form }: SubscriptionForm & SeasonScope & { id?: string }, services) =>
