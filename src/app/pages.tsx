@@ -18,7 +18,7 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
   'verify-email': async () => (await import('../tessary_engine/sign-in/email-verification-page')).EmailVerificationPage,
   'barred-account': async () => (await import('../tessary_engine/sign-in/barred-account-page')).BarredAccountPage,
 
-  transactions: coming('transactions', 'aboutTransactions'),
+  transactions: async () => (await import('../tessary_engine/wallet/transactions-page')).TransactionsPage,
   withdraw: async () => () => (
     <VerifiedOnly>
       <ComingPage title="withdraw" about="aboutWithdraw" />

@@ -52,6 +52,79 @@ export const accountTexts = {
   suspendedUntil: 'You can log in again from {date}.',
   suspendedSince: 'Suspended since {date}.',
 
+  // Balance and transactions
+  date: 'Date',
+  concept: 'Concept',
+  description: 'Description',
+  transactionsInTotal: { one: '{count} Transaction in total', other: '{count} Transactions in total' },
+  noTransactions: 'No transactions yet',
+  aboutNoTransactions: 'What you win, pay and withdraw will stand here.',
+
+  // Withdrawing
+  amountStep: 'Amount',
+  paymentStep: 'Payment',
+  verificationStep: 'Verification',
+  currentBalance: 'Current balance:',
+  withdrawAmount: 'Withdraw Amount:',
+  balanceAfterWithdraw: 'Balance after withdraw:',
+  totalToWithdraw: 'Total to Withdraw Now:',
+  continue: 'Continue',
+  payoutMethod: 'Where should your money go?',
+  bankAccount: 'Bank Account',
+  debitCard: 'Card',
+  debitCardsOnly: 'Debit Cards Only',
+  skrill: 'Skrill',
+  neteller: 'Neteller',
+  methodComingSoon: 'Coming Soon',
+  codeWasSent:
+    'A verification code was sent to your email. Please visit your mailbox (also check your spam folder) and copy and paste the code below.',
+  codeMayBeSent:
+    'We got no answer to your request. If a code comes by email, enter it below. If none comes, go back a step and send the request again.',
+  withdrawalUncertain:
+    'We got no answer, so your withdrawal may have gone through. Try again: we look first, and nothing is withdrawn twice.',
+  withdrawalSubmitted: 'Your withdrawal request for {amount} has been successfully submitted.',
+  withdrawalTakesDays: 'Please note that it may take a few days for the funds to reach your account.',
+  thanksForUsing: 'Thank you for using Tessary.',
+
+  // Settings
+  pushNotifications: 'Push notifications',
+  devices: 'Devices',
+  connectedDevices: 'Connected Devices',
+  noDevices: 'No Devices',
+  applications: 'Applications',
+  privacyAndSecurity: 'Privacy & Security',
+  responsibleGaming: 'Responsible Gaming',
+  verifyAccount: 'Verify Account',
+
+  // Suspending the account
+  suspendAccount: 'Suspend Account',
+  suspendMyAccount: 'Suspend My Account',
+  suspendingAccount: 'Suspending Account...',
+  aboutSuspending:
+    'Exclude yourself from Tessary by selecting an exclusion period. Before excluding yourself you should withdraw your funds from your account. Once you exclude yourself you will be logged out of your account and will not be able to log in until your exclusion period has passed. This action cannot be undone once you confirm your exclusion.',
+  suspendByMail: 'Alternatively, you can also exclude yourself by sending an email to',
+  suspensionWarning:
+    'Once you exclude yourself you will be logged out of your account and will not be able to log in until your exclusion period has passed.',
+  suspensionIsFinal: 'This action cannot be undone once you confirm your exclusion.',
+  exclusionPeriod: 'Exclusion period',
+  selectAnOption: 'Select an option',
+  sixMonths: '6 Months',
+  oneYear: '1 Year',
+  twoYears: '2 Years',
+  threeYears: '3 Years',
+
+  // Closing the account
+  closeAccount: 'Close Account',
+  closingAccount: 'Closing Account...',
+  aboutClosing:
+    'You can close your Tessary by clicking below. Before closing your account please ensure you have withdrawn all your funds from your account. Once you have closed your Tessary you will be logged out of your account and will not be able to log in again. This action cannot be undone once you close your account.',
+  closeByMail: 'Alternatively, you can close your account by emailing',
+  closingWarning:
+    'Once you have closed your Tessary you will be logged out of your account and will not be able to log in again.',
+  closingIsFinal: 'This action cannot be undone once you confirm to close your account.',
+  importantNotice: 'Important notice',
+  notExcluded: 'We got no confirmation, so your account may still be open. Check your connection and try again.',
+
   // The frame of the account's pages
   returnTo: 'Return to {app}',
 } as const;

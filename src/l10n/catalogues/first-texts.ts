@@ -180,7 +180,14 @@ export const firstTexts = {
 } as const;
 
 export const firstAccountTexts = {
+  // The menu of the account
   accountSettings: 'Account Settings',
+  balance: 'Balance',
+  payments: 'Payments',
+  verificationNeeded: 'Get Verified',
+  verificationWaits: 'Waiting Verification',
+  verificationRejected: 'Verification Rejected',
+  verificationDone: 'Verified',
 
   // Fields of forms
   email: 'Email',

@@ -110,6 +110,7 @@ export const VelmoraIcons = {
   upload: I.Upload, // E028
   value: I.Coins, // E075, E107
   verified: I.BadgeCheck, // E0A8, E0A9
+  wallet: I.Wallet,
   warning: I.TriangleAlert,
   whatsApp: Network.WhatsApp, // E0DB
   wildcard: I.Sparkles, // E124

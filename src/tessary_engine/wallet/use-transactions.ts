@@ -1,0 +1,28 @@
+// The transactions that a user has scrolled through. "Back" finds as many as there were.
+import { useEffect, useRef, useState } from 'react';
+import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/navigation';
+import { useResult } from '../../foundation/use-result';
+
+/** How far below the window the next ones are fetched, in pixels. */
+const AHEAD = 600;
+
+const pagesSeen = pageExtra('transactionPages', 1);
+
+export function useTransactions() {
+  const pages = useExtra(pagesSeen);
+  const { result, error, refresh } = useResult('transactions', { pages });
+  const [list, setList] = useState(result); // stays while more is on its way
+  if (result && result !== list) setList(result);
+  const mayGrow = result?.hasMore ?? false;
+  const end = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (!end.current || !mayGrow) return;
+    const grow = () => setExtra(pagesSeen, currentExtra(pagesSeen) + 1);
+    const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && grow(), {
+      rootMargin: `0px 0px ${AHEAD}px`,
+    });
+    observer.observe(end.current);
+    return () => observer.disconnect();
+  }, [mayGrow]);
+  return { list, error, refresh, end, isGrowing: list !== undefined && result === undefined };
+}

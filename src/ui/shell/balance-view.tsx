@@ -1,0 +1,28 @@
+// `BalanceView` shows what is in the user's wallet: beside its picture, or under it where there is less room.
+import { useAccountText, useFormat } from '../../l10n';
+import { Icon } from '../kit/icon';
+import styles from './balance-view.module.css';
+
+interface BalanceViewProps {
+  /** In hundredths. */
+  balance: number | undefined;
+  isVertical?: boolean;
+}
+
+export function BalanceView({ balance, isVertical }: BalanceViewProps) {
+  const t = useAccountText();
+  const { formatBalance } = useFormat();
+  return (
+    <span className={styles.view} data-vertical={isVertical || undefined}>
+      <span className={styles.avatar}>
+        <Icon name="wallet" size={20} />
+      </span>
+      <span className={styles.words}>
+        <span className={styles.label}>{t('balance')}</span>{' '}
+        <span className={styles.amount} data-negative={(balance ?? 0) < 0 || undefined}>
+          {formatBalance(balance)}
+        </span>
+      </span>
+    </span>
+  );
+}
