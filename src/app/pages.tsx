@@ -10,6 +10,7 @@ import { ComingPage } from './coming-page';
 /** A section that isn't built yet says what it will hold. */
 const coming = (title: AppTextKey, about: AppTextKey) => async () => () => <ComingPage title={title} about={about} />;
 
+const WithdrawPage = part(async () => (await import('../tessary_engine/wallet/withdraw-page')).WithdrawPage);
 const GamePage = part(async () => (await import('../features/game_page')).GamePage);
 const GameEditorPage = part(async () => (await import('../features/game_editor')).GameEditorPage);
 
@@ -21,7 +22,7 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
   transactions: async () => (await import('../tessary_engine/wallet/transactions-page')).TransactionsPage,
   withdraw: async () => () => (
     <VerifiedOnly>
-      <ComingPage title="withdraw" about="aboutWithdraw" />
+      <WithdrawPage />
     </VerifiedOnly>
   ),
   'get-verified': coming('getVerified', 'aboutGetVerified'),

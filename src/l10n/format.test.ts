@@ -5,9 +5,18 @@ import { formatAmountInput } from './format-amount';
 const english = formatsOf('en');
 
 test('writes money and points', () => {
-  expect(english.formatSignedDollars(-1250)).toBe('-$12.5');
+  expect(english.formatSignedDollars(-1250)).toBe('-$12.50');
   expect(english.formatSignedDollars(123456)).toBe('$1,234.56');
   expect(english.formatSignedDollars(null)).toBe('-');
+  const moved = (code: string) => english.formatTransactionAmount(1250, code);
+  expect(['aud', 'USD', 'gbp', 'credits', ''].map(moved)).toEqual([
+    'AU$12.50',
+    '$12.50',
+    '£12.50',
+    '12.50 credits',
+    '12.50 ',
+  ]);
+  expect(english.formatBalance(-123450)).toBe('-$1,234.50');
   expect(english.formatPrice(450)).toBe('$4.5M');
   expect(english.formatPrice(-30)).toBe('$0.3M');
   expect(english.formatPrice(-30, { showSign: true })).toBe('-$0.3M');

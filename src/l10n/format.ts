@@ -31,6 +31,7 @@ const signOf = (value: number) => (value > 0 ? '+' : value < 0 ? '-' : '');
 function makeFormats(language: Language) {
   const decimal = numberFormat(language, { maximumFractionDigits: 3 });
   const points = numberFormat(language, { maximumFractionDigits: 2 });
+  const money = numberFormat(language, { minimumFractionDigits: 2 });
   const percent = numberFormat(language, { style: 'percent' });
   const price = numberFormat(language, { minimumFractionDigits: 1, maximumFractionDigits: 1, useGrouping: false });
   const teamValue = numberFormat(language, { minimumFractionDigits: 1, maximumFractionDigits: 3 });
@@ -42,7 +43,7 @@ function makeFormats(language: Language) {
 
   const formatCurrency = (hundredths: number, code: string) => {
     const isCurrency = /^[a-z]{3}$/i.test(code); // a service may count in something else, such as "credits"
-    if (!isCurrency) return `${numberFormat(language, { minimumFractionDigits: 2 }).format(hundredths / 100)} ${code}`;
+    if (!isCurrency) return `${money.format(hundredths / 100)} ${code}`;
     const style = { style: 'currency', currency: code, currencyDisplay: 'narrowSymbol' } as const;
     return numberFormat(language, style).format(hundredths / 100);
   };
@@ -83,9 +84,9 @@ function makeFormats(language: Language) {
     formatTeamValue: (hundredths: Maybe<number>, unit: 'M' | 'm' = 'M') =>
       hundredths == null ? '-' : `$${teamValue.format(hundredths / 100)}${unit}`,
 
-    /** Money of an account: -1250 gives "-$12.5". */
+    /** Money of an account: -1250 gives "-$12.50". */
     formatSignedDollars: (hundredths: Maybe<number>) =>
-      hundredths == null ? '-' : `${hundredths < 0 ? '-' : ''}$${decimal.format(Math.abs(hundredths) / 100)}`,
+      hundredths == null ? '-' : `${hundredths < 0 ? '-' : ''}$${money.format(Math.abs(hundredths) / 100)}`,
 
     /** A balance to the cent: "$12.50". */
     formatBalance: (hundredths: Maybe<number>) => (hundredths == null ? '-' : formatCurrency(hundredths, 'usd')),

@@ -15,23 +15,30 @@ export interface FormOptions<F extends Form> {
   draft?: string;
   /** First and last name of the signed-in account, for forms that ask for them again. */
   accountName?: string;
+  /** Hears of what is typed. */
+  onType?: (values: FormValues<F>) => void;
+  /** Why a later step has refused what the form starts with. */
+  refused?: unknown;
 }
 
 type Values = Record<string, string | boolean>;
 
 const nothing: Refusal = { fields: {} };
 
-export function useForm<F extends Form>({ form, onSubmit, start, draft, accountName }: FormOptions<F>) {
+export function useForm<F extends Form>(options: FormOptions<F>) {
+  const { form, onSubmit, start, draft, accountName, onType, refused } = options;
   const [t, kit, { language }] = [useAccountText(), useKitText(), useLanguage()];
   const [values, setValues] = useState<Values>(() => ({
     ...emptyValues(form),
     ...(start as Values),
     ...(draft && readDraft(draft, form)),
   }));
-  const [refusal, setRefusal] = useState(nothing);
+  const refusalFor = (error: unknown) =>
+    refusalOf(error, form, { notSent: t('notSent'), failed: kit('somethingWentWrong') });
+  const [refusal, setRefusal] = useState(() => (refused ? refusalFor(refused) : nothing));
   const [isChecked, setChecked] = useState(false);
   const [isBusy, setBusy] = useState(false);
-  const { element, keepFocus, focusFirstError } = useErrorFocus();
+  const { element, keepFocus, focusFirstError } = useErrorFocus(refused !== undefined);
 
   const errors = formErrors(form, values, { t, language, now: new Date(now()), accountName });
 
@@ -39,6 +46,7 @@ export function useForm<F extends Form>({ form, onSubmit, start, draft, accountN
     const next = { ...values, [name]: value };
     setValues(next);
     if (draft) keepDraft(draft, form, next);
+    onType?.(next as FormValues<F>);
   };
 
   const submit = async () => {
@@ -52,7 +60,7 @@ export function useForm<F extends Form>({ form, onSubmit, start, draft, accountN
       await onSubmit(values as FormValues<F>);
       if (draft) dropDraft(draft);
     } catch (error) {
-      setRefusal(refusalOf(error, form, { notSent: t('notSent'), failed: kit('somethingWentWrong') }));
+      setRefusal(refusalFor(error));
       focusFirstError();
     } finally {
       setBusy(false);
@@ -81,10 +89,10 @@ interface ErrorFocus {
 }
 
 /** Leads to the first field that needs another look, once it takes input again; to where the user was when none does. */
-function useErrorFocus(): ErrorFocus {
+function useErrorFocus(isAtFirst: boolean): ErrorFocus {
   const element = useRef<HTMLFormElement>(null);
   const last = useRef<Element | null>(null);
-  const [attempts, setAttempts] = useState(0);
+  const [attempts, setAttempts] = useState(isAtFirst ? 1 : 0);
   useEffect(() => {
     if (!attempts) return;
     const target = element.current?.querySelector(`[data-invalid] :is(${inputs})`) ?? last.current;

@@ -1,0 +1,71 @@
+// The second step of a withdrawal: a way to be paid, and its details. Once one is chosen, the others make room.
+import { useModel } from '../../foundation/use-store';
+import { type AccountText, useAccountText, useText } from '../../l10n';
+import { Icon } from '../../ui/kit/icon';
+import { KitButton } from '../../ui/kit/kit-button';
+import { RadioGroup, type RadioOption } from '../../ui/kit/radio-group';
+import { FormView } from '../form/form-view';
+import { forms } from '../forms';
+import { type PayoutMethod, payoutMethods } from './payout-methods';
+import styles from './payout-step.module.css';
+import type { StepProps } from './withdraw-page';
+
+const optionOf = ({ id, label, caption, comingSoon }: PayoutMethod, t: AccountText): RadioOption => ({
+  value: id,
+  label: t(label),
+  detail: [caption && t(caption), comingSoon && t('methodComingSoon')].filter(Boolean).join(' · '),
+  enabled: !comingSoon,
+});
+
+export function PayoutStep({ withdrawal, children }: StepProps) {
+  const t = useAccountText();
+  const { method, choose } = withdrawal;
+  if (!method) {
+    return (
+      <>
+        <RadioGroup
+          label={t('payoutMethod')}
+          className={styles.methods}
+          options={payoutMethods.map((one) => optionOf(one, t))}
+          value={undefined}
+          onChange={(id) => choose(payoutMethods.find((one) => one.id === id))}
+        />
+        {children}
+      </>
+    );
+  }
+  return (
+    <div className={styles.details}>
+      <ChosenMethod method={method} onCancel={() => choose(undefined)} />
+      <BankDetails withdrawal={withdrawal}>{children}</BankDetails>
+    </div>
+  );
+}
+
+function ChosenMethod({ method, onCancel }: { method: PayoutMethod; onCancel: () => void }) {
+  const [t, app] = [useAccountText(), useText()];
+  return (
+    <div className={styles.chosen}>
+      <Icon name="selected" size={20} />
+      <strong>{t(method.label)}</strong>
+      <KitButton kind="text" variant="dark" label={app('cancel')} onPress={onCancel} />
+    </div>
+  );
+}
+
+function BankDetails({ withdrawal, children }: StepProps) {
+  const app = useText();
+  const account = useModel('account', null).model;
+  return (
+    <FormView
+      form={forms.bankDetails}
+      action={app('withdraw')}
+      start={withdrawal.typed.bank}
+      onType={(bank) => withdrawal.type({ bank })}
+      accountName={[account?.firstName, account?.lastName].filter(Boolean).join(' ')}
+      onSubmit={withdrawal.request}
+    >
+      {children}
+    </FormView>
+  );
+}

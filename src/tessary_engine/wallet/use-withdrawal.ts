@@ -1,0 +1,109 @@
+// A withdrawal on its way: an amount, then a bank account, then the code from the mail. What was typed survives a step back;
+// passwords and account numbers are gone with the page.
+import { useState } from 'react';
+import type { PendingWithdrawal } from '../../data/operations/wallet-operations';
+import { notePlace, pageExtra, setExtra, useExtra } from '../../foundation/navigation';
+import { currentSession } from '../../foundation/session';
+import { useStepBack } from '../../foundation/step-back';
+import { operate } from '../../foundation/use-store';
+import { type AccountText, useAccountText, useFormat } from '../../l10n';
+import { RequestException } from '../../shared/errors';
+import { parseAmount } from '../../shared/money';
+import { emptyValues, type FormValues } from '../form/form';
+import { forms } from '../forms';
+import type { PayoutMethod } from './payout-methods';
+
+export type Step = 1 | 2 | 3;
+
+interface Typed {
+  amount: FormValues<typeof forms.withdrawalAmount>;
+  bank: FormValues<typeof forms.bankDetails>;
+}
+
+const nothing = {
+  amount: emptyValues(forms.withdrawalAmount),
+  bank: emptyValues(forms.bankDetails),
+} as Typed;
+
+/** Outlives a reload: a phone may throw the page away while its user reads the mail. */
+const pendingWithdrawal = pageExtra<PendingWithdrawal | undefined>('withdrawal', undefined);
+
+const isAboutAmount = (error: unknown) =>
+  error instanceof RequestException && ('amount' in error.errors || 'password' in error.errors);
+
+export function useWithdrawal() {
+  const t = useAccountText();
+  const { separators } = useFormat();
+  const pending = useExtra(pendingWithdrawal);
+  const [isPaying, setPaying] = useState(false);
+  const [typed, setTyped] = useState(nothing);
+  const [method, setMethod] = useState<PayoutMethod>();
+  const [refused, setRefused] = useState<unknown>();
+  const step: Step = pending ? 3 : isPaying ? 2 : 1;
+  const amount = pending?.amount ?? parseAmount(typed.amount.amount, separators);
+
+  const goTo = (next: 1 | 2) => {
+    if (pending) setExtra(pendingWithdrawal, undefined);
+    setPaying(next === 2 && typed.amount.amount !== ''); // after a reload nothing is left to go back to
+  };
+  useStepBack(step === 1 ? undefined : () => goTo(step === 3 ? 2 : 1));
+
+  return {
+    step,
+    goTo,
+    amount,
+    typed,
+    type: (values: Partial<Typed>) => setTyped((last) => ({ ...last, ...values })),
+    method,
+    choose(next: PayoutMethod | undefined) {
+      setMethod(next);
+      if (next) setTyped((last) => ({ ...last, bank: nothing.bank }));
+    },
+    /** Why the amount or the password was refused once all had been sent. */
+    refused,
+    pending,
+
+    async acceptAmount() {
+      setRefused(undefined);
+      setPaying(true);
+    },
+
+    async request(bank: Typed['bank']) {
+      const { account_name: accountName, iban, bic_swift: bicSwift } = bank;
+      const { password } = typed.amount;
+      const isHere = notePlace();
+      try {
+        const begun = await operate('withdraw', { amount: amount ?? 0, password, accountName, iban, bicSwift });
+        if (isHere()) setExtra(pendingWithdrawal, begun);
+      } catch (error) {
+        if (!isAboutAmount(error)) throw error;
+        setRefused(error);
+        setPaying(false);
+      }
+    },
+
+    /** Gives the amount once it has left the account; nothing when somebody else is signed in by then. */
+    async confirm({ verification_code: code }: FormValues<typeof forms.withdrawalCode>): Promise<number | undefined> {
+      if (!pending) return undefined;
+      const userId = currentSession()?.userId;
+      const isHere = notePlace();
+      await operate('verifyWithdrawal', { ...pending, code: code.trim() }).catch((error) => {
+        throw uncertain(error, t);
+      });
+      if (currentSession()?.userId !== userId) return undefined;
+      if (isHere()) setExtra(pendingWithdrawal, undefined);
+      setTyped(nothing);
+      setMethod(undefined);
+      setPaying(false);
+      return pending.amount;
+    },
+  };
+}
+
+export type Withdrawal = ReturnType<typeof useWithdrawal>;
+
+/** Only a refusal of the service says for sure that nothing has happened. */
+const uncertain = (error: unknown, t: AccountText) =>
+  error instanceof RequestException
+    ? error
+    : new RequestException(0, { verification_code: [t('withdrawalUncertain')] });

@@ -1,0 +1,99 @@
+// Brings money from the balance to the user's bank, in three steps beside which the sums stand.
+import type { ReactNode } from 'react';
+import { useModel } from '../../foundation/use-store';
+import { useAccountText, useFormat, useText } from '../../l10n';
+import { useBreakpoint } from '../../ui/kit/breakpoints';
+import { showInfoDialog } from '../../ui/kit/confirm-dialog';
+import { InfoBox } from '../../ui/kit/info-box';
+import { Panel } from '../../ui/kit/panel';
+import { PageScaffold } from '../../ui/shell/page-scaffold';
+import { FormView } from '../form/form-view';
+import { forms } from '../forms';
+import { PayoutStep } from './payout-step';
+import { useWithdrawal, type Withdrawal } from './use-withdrawal';
+import styles from './withdraw-page.module.css';
+import { WithdrawStepper } from './withdraw-stepper';
+import { WithdrawSummary } from './withdraw-summary';
+
+export interface StepProps {
+  withdrawal: Withdrawal;
+  /** The sums, where they stand between the fields and the button. */
+  children: ReactNode;
+}
+
+const steps = { 1: AmountStep, 2: PayoutStep, 3: CodeStep };
+
+export function WithdrawPage() {
+  const t = useText();
+  const isWide = useBreakpoint() >= 768;
+  const withdrawal = useWithdrawal();
+  const balance = useModel('account', null).model?.balance ?? 0;
+  const CurrentStep = steps[withdrawal.step];
+  const summary = <WithdrawSummary balance={balance} amount={withdrawal.amount} />;
+  return (
+    <PageScaffold title={t('withdraw')}>
+      <div className={styles.page}>
+        <div className={styles.step}>
+          <WithdrawStepper step={withdrawal.step} onStep={withdrawal.goTo} />
+          <Panel>
+            <CurrentStep key={withdrawal.step} withdrawal={withdrawal}>
+              {!isWide && summary}
+            </CurrentStep>
+          </Panel>
+        </div>
+        {isWide && summary}
+      </div>
+    </PageScaffold>
+  );
+}
+
+function AmountStep({ withdrawal, children }: StepProps) {
+  const t = useAccountText();
+  return (
+    <FormView
+      form={forms.withdrawalAmount}
+      action={t('continue')}
+      start={withdrawal.typed.amount}
+      onType={(amount) => withdrawal.type({ amount })}
+      refused={withdrawal.refused}
+      onSubmit={withdrawal.acceptAmount}
+    >
+      {children}
+    </FormView>
+  );
+}
+
+function CodeStep({ withdrawal, children }: StepProps) {
+  const [t, app] = [useAccountText(), useText()];
+  const { formatSignedDollars } = useFormat();
+  return (
+    <div className={styles.code}>
+      {withdrawal.pending?.isAnswered ? (
+        <p>{t('codeWasSent')}</p>
+      ) : (
+        <InfoBox tone="warning">{t('codeMayBeSent')}</InfoBox>
+      )}
+      <FormView
+        form={forms.withdrawalCode}
+        action={app('withdraw')}
+        onSubmit={async (code) => {
+          const amount = await withdrawal.confirm(code);
+          if (amount === undefined) return;
+          void showInfoDialog({
+            title: app('withdrawalRequestSuccessful'),
+            message: (
+              <>
+                <p>{t('withdrawalSubmitted', { amount: formatSignedDollars(amount) })}</p>
+                <p>{t('withdrawalTakesDays')}</p>
+                <p>{t('thanksForUsing')}</p>
+              </>
+            ),
+            outlivesPage: true,
+          });
+        }}
+      >
+        {children}
+      </FormView>
+    </div>
+  );
+}
