@@ -156,7 +156,7 @@ journey('who may not sign in yet, or any more, learns what to do', async ({ page
 journey('who is verified after logging in can withdraw at once', async ({ page, sandbox }) => {
   const withdraw = async () => {
     await press(page, 'Menu');
-    await press(page, 'Riva Rival');
+    await page.getByRole('button', { name: /^Balance/ }).click();
     await page.getByRole('menuitem', { name: 'Withdraw' }).click();
   };
   await page.goto('/');

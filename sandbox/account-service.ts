@@ -102,9 +102,9 @@ function withdraw({ request, account, service }: Asked): Answer {
   const sent = given(request, 'manual_withdrawal_request');
   const amount = Number(sent.amount);
   const errors: Record<string, string[]> = blanks(sent, ['account_name', 'iban', 'bic_swift']);
-  if (sent.password !== account.password) errors.password = ['is incorrect'];
-  if (!(amount >= 10)) errors.amount = ['must be at least 10'];
-  else if (amount > account.balance) errors.amount = ['is more than your balance'];
+  if (sent.password !== account.password) errors.password = ['The password is incorrect.'];
+  if (!(amount >= 10)) errors.amount = ['The amount must be at least 10.'];
+  else if (amount > account.balance) errors.amount = ['This is more than your balance.'];
   if (Object.keys(errors).length) return refuseFields(errors);
   const code = String(100_000 + newId(service));
   account.withdrawal = { amount, code };

@@ -29,12 +29,14 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
   document: coming('getVerified', 'aboutGetVerified'),
   'home-address': coming('getVerified', 'aboutGetVerified'),
   identity: coming('getVerified', 'aboutGetVerified'),
-  'account-settings': coming('settings', 'aboutSettings'),
-  'change-password': async () => (await import('../tessary_engine/change-password-page')).ChangePasswordPage,
-  'close-account': coming('settings', 'aboutSettings'),
-  devices: coming('settings', 'aboutSettings'),
-  'suspend-account': coming('settings', 'aboutSettings'),
-  'account-push-notifications': coming('pushNotifications', 'aboutPushNotifications'),
+  'account-settings': async () =>
+    (await import('../tessary_engine/settings/account-settings-page')).AccountSettingsPage,
+  'change-password': async () => (await import('../tessary_engine/settings/change-password-page')).ChangePasswordPage,
+  'close-account': async () => (await import('../tessary_engine/settings/close-account-page')).CloseAccountPage,
+  devices: async () => (await import('../tessary_engine/settings/devices-page')).ConnectedDevicesPage,
+  'suspend-account': async () => (await import('../tessary_engine/settings/suspend-account-page')).SuspendAccountPage,
+  'account-push-notifications': async () =>
+    (await import('../tessary_engine/settings/push-notifications-page')).PushNotificationsPage,
   'push-notifications': coming('pushNotifications', 'aboutPushNotifications'),
 
   lobby: async () => (await import('../features/lobby')).LobbyPage,

@@ -342,7 +342,7 @@ test('an amount leaves the account to the cent and only once, whatever answers a
   const before = await wallet();
   const withdrawal = { amount: 1999, password: driver.password, accountName: 'Dana Driver', iban: 'X', bicSwift: 'Y' };
   await expect(operate('withdraw', { ...withdrawal, amount: 99_999_900 })).rejects.toMatchObject({
-    errors: { amount: ['is more than your balance'] },
+    errors: { amount: ['This is more than your balance.'] },
   });
   await pull('faults', { path: '/manual_withdrawal_requests', drop: true, isAccepted: true, times: 1 });
   const pending = await operate('withdraw', withdrawal);

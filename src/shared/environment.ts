@@ -116,7 +116,7 @@ const overrides = (env: Environment): SettingsMap => ({
   store: { ios: env.VITE_IOS_STORE_ID, android: env.VITE_APP_PACKAGE, web: env.VITE_APP_PACKAGE },
   social: social(env),
   api: { host: env.VITE_API_HOST },
-  tessary: { url: site(env.VITE_ACCOUNT_URL), api: { host: env.VITE_ACCOUNT_API_HOST } },
+  tessary: { url: site(env.VITE_ACCOUNT_URL), email: env.VITE_ACCOUNT_EMAIL, api: { host: env.VITE_ACCOUNT_API_HOST } },
   sentry: { dsn: env.VITE_SENTRY_DSN },
   firebase: {
     project: json(env.VITE_FIREBASE),

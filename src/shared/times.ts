@@ -29,3 +29,11 @@ export function isAtLeastYearsOld(born: string, years: number, today: string) {
   const birthday = String(Number(born.slice(0, 4)) + years).padStart(4, '0') + born.slice(4);
   return birthday <= today;
 }
+
+/** The same time of day so many months later. Days that the last month lacks run into the next: 31 August and 6 months make 3 March. */
+export function monthsLater(instant: Date, months: number): Date {
+  const later = new Date(instant);
+  later.setUTCMonth(later.getUTCMonth() + months);
+  later.setUTCMilliseconds(0);
+  return later;
+}

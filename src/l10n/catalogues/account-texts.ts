@@ -87,6 +87,7 @@ export const accountTexts = {
   thanksForUsing: 'Thank you for using Tessary.',
 
   // Settings
+  notifications: 'Notifications',
   pushNotifications: 'Push notifications',
   devices: 'Devices',
   connectedDevices: 'Connected Devices',

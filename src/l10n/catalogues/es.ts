@@ -581,6 +581,7 @@ export const account = {
   withdrawalSubmitted: 'Tu solicitud para retirar {amount} se ha enviado correctamente.',
   withdrawalTakesDays: 'El dinero puede tardar unos días en llegar a tu cuenta.',
   thanksForUsing: 'Gracias por usar Tessary.',
+  notifications: 'Notificaciones',
   pushNotifications: 'Notificaciones push',
   devices: 'Dispositivos',
   connectedDevices: 'Dispositivos conectados',

@@ -1,8 +1,9 @@
 // What stands around the account's own pages: the app's frame in the colours of the account service, with a way back to the game.
-import type { ReactNode } from 'react';
+import { Fragment, type ReactNode } from 'react';
 import { appSettings } from '../../foundation/app-settings';
-import { operate } from '../../foundation/use-store';
-import { useAccountText, useKitText } from '../../l10n';
+import { useSession } from '../../foundation/session';
+import { operate, useModel } from '../../foundation/use-store';
+import { useAccountText, useFormat, useKitText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import { AppFrame } from '../../ui/shell/app-frame';
 import { BrandWordmark } from '../../ui/shell/logos';
@@ -12,10 +13,11 @@ import { PageLink } from '../../ui/shell/page-link';
 import { useOwesVerification } from '../account-state';
 import styles from './account-frame.module.css';
 
+/** What somebody has typed or asked for on a page is gone when another tab signs in somebody else. */
 export const AccountFrame = ({ children }: { children: ReactNode }) => (
   <AppFrame exit="index" className="account-theme">
     <Strip />
-    {children}
+    <Fragment key={useSession()?.userId}>{children}</Fragment>
   </AppFrame>
 );
 
@@ -44,6 +46,7 @@ function Strip() {
 function Ways() {
   const [t, kit] = [useAccountText(), useKitText()];
   const [payments, settings] = useAccountMenu();
+  const { formatBalance } = useFormat();
   return (
     <>
       <PageLink to="index" className={styles.way}>
@@ -57,6 +60,9 @@ function Ways() {
           </MenuControl>
         ))}
       </nav>
+      <span className={styles.balance}>
+        {t('balance')} <strong>{formatBalance(useModel('account', null).model?.balance)}</strong>
+      </span>
     </>
   );
 }

@@ -7,9 +7,10 @@ import { useKitText, useText } from '../../l10n';
 import { BarButton } from '../kit/bar-button';
 import { Icon } from '../kit/icon';
 import { useScroller } from '../kit/use-scroller';
+import { AccountMenuButton } from './account-menu-button';
 import { CompetitionPicker } from './competition-picker';
 import { AppLogo } from './logos';
-import { type MenuItem, type MenuRow, useDrawerMenu, useUserMenu } from './menu';
+import { type MenuItem, type MenuRow, useDrawerMenu, useLanguageMenu, useWallet } from './menu';
 import styles from './menu.module.css';
 import { MenuControl, useIsCurrent } from './menu-control';
 import { PoweredByBadge } from './powered-by-badge';
@@ -26,7 +27,8 @@ export function DrawerMenu({ isExpanded, onChosen, onClose }: DrawerMenuProps) {
   const t = useText();
   const kit = useKitText();
   const rows = useDrawerMenu();
-  const own = useUserMenu();
+  const wallet = useWallet();
+  const languages = useLanguageMenu();
   const list = useRef<HTMLUListElement>(null);
   useScroller(list, (element) => {
     const below = element.scrollHeight - element.clientHeight - element.scrollTop;
@@ -49,9 +51,12 @@ export function DrawerMenu({ isExpanded, onChosen, onClose }: DrawerMenuProps) {
       <div className={styles.foot}>
         <Icon name="chevronDown" size={20} className={styles.below} />
         <ul>
-          {own.map((item) => (
-            <Entry key={item.icon} item={item} onChosen={onChosen} />
-          ))}
+          {wallet && (
+            <li>
+              <AccountMenuButton {...wallet} isExpanded={isExpanded} onChosen={onChosen} />
+            </li>
+          )}
+          {languages && <Entry item={languages} onChosen={onChosen} />}
         </ul>
         <PoweredByBadge isVertical={!isExpanded} />
       </div>

@@ -31,7 +31,8 @@ async function chooseFrom(item: MenuItem, anchor: Element): Promise<MenuItem | u
   const entries = rows.map((row, index): KitMenuEntry<number> => {
     if (row === 'divider') return row;
     if ('heading' in row) return { heading: row.heading };
-    return { value: index, label: row.label, icon: row.icon, selected: row.isChosen };
+    const { label, detail, icon, trailing, isChosen: selected } = row;
+    return { value: index, label, detail, icon, trailing, selected };
   });
   const chosen = await openKitMenu({ entries, onSelected: () => {}, placement: 'right' }, anchor, item.label);
   const row = chosen === undefined ? undefined : rows[chosen];

@@ -1,21 +1,25 @@
 // What stands in the menus: `useDrawerMenu()` for the navigation drawer, `useBottomBarMenu()` for the bar of a phone.
 
+import { createElement } from 'react';
 import { appSettings } from '../../foundation/app-settings';
 import type { RouteName } from '../../foundation/routes';
 import { useSession } from '../../foundation/session';
-import { operate, useStore } from '../../foundation/use-store';
+import { operate, useModel } from '../../foundation/use-store';
 import {
   type AppText,
   type KitText,
   type Language,
   useAccountText,
+  useFormat,
   useKitText,
   useLanguage,
   useText,
 } from '../../l10n';
 import type { AppSettings } from '../../shared/settings';
 import type { IconName } from '../kit/icon';
+import type { KitMenuChoice } from '../kit/kit-menu';
 import { showSnackMessage } from '../kit/snacks';
+import { VerificationBadge } from './verification-badge';
 
 const isHosted = appSettings.isOptionEnabled('isNetworkApp');
 
@@ -31,6 +35,9 @@ export interface MenuItem {
   children?: MenuRow[];
   /** The choice that holds now. */
   isChosen?: boolean;
+  /** What stands under its label, and at its end, in a further menu. */
+  detail?: string;
+  trailing?: KitMenuChoice['trailing'];
 }
 
 /** A heading has a short form for the drawer that shows only icons. */
@@ -154,31 +161,52 @@ export function useAccountMenu(): [payments: MenuItem[], settings: MenuItem] {
   ];
 }
 
-/** What belongs to the user: the account, and the language where there is a choice. */
-export function useUserMenu(): MenuItem[] {
-  const [kit, session] = [useKitText(), useSession()];
+export interface Wallet {
+  balance: number | undefined;
+  menu: MenuItem;
+}
+
+/** What the signed-in user has, and the way into the wallet. */
+export function useWallet(): Wallet | undefined {
+  const [t, session, { formatBalance }] = [useAccountText(), useSession(), useFormat()];
   const [payments, accountSettings] = useAccountMenu();
+  const account = useModel('account', null).model;
+  const user = useModel('accountUser', null).model; // what the sign-in said serves until the account is there
+  if (!session?.userId || isHosted) return undefined;
+  const { balance, firstName, lastName } = account ?? user ?? {};
+  const status = account?.status.current ?? user?.status;
+  const inWallet: MenuItem = {
+    label: formatBalance(balance),
+    detail: t('balance'),
+    icon: 'wallet',
+    trailing: createElement(VerificationBadge, { status }),
+    route: status === 'verified' ? 'zk/transactions' : 'zk/get-verified',
+  };
+  const name = [firstName, lastName].filter(Boolean).join(' ');
+  const children: MenuRow[] = [
+    ...(name ? [{ heading: name }] : []),
+    inWallet,
+    { heading: t('payments') },
+    ...payments,
+    'divider',
+    accountSettings,
+  ];
+  return { balance, menu: { label: t('balance'), icon: 'wallet', children } };
+}
+
+/** The languages, where there is a choice. */
+export function useLanguageMenu(): MenuItem | undefined {
+  const kit = useKitText();
   const { language, languages, setLanguage } = useLanguage();
-  const [user] = useStore('accountUser', null).rows;
   const choose = (code: Language) => setLanguage(code).catch(() => showSnackMessage(kit('couldNotLoad'), 'failure'));
-  const items: MenuItem[] = [];
-  if (session?.userId && !isHosted) {
-    items.push({
-      label: [user?.firstName, user?.lastName].filter(Boolean).join(' ') || accountSettings.label,
-      icon: 'account',
-      children: [...payments, 'divider', accountSettings],
-    });
-  }
-  if (languages.length > 1) {
-    items.push({
-      label: languages.find(({ code }) => code === language)?.name ?? kit('language'),
-      icon: 'language',
-      children: languages.map(({ code, name }) => ({
-        label: name,
-        isChosen: code === language,
-        action: () => void choose(code),
-      })),
-    });
-  }
-  return items;
+  if (languages.length < 2) return undefined;
+  return {
+    label: languages.find(({ code }) => code === language)?.name ?? kit('language'),
+    icon: 'language',
+    children: languages.map(({ code, name }) => ({
+      label: name,
+      isChosen: code === language,
+      action: () => void choose(code),
+    })),
+  };
 }

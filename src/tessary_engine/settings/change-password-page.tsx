@@ -1,14 +1,14 @@
 // Sets another password, for who knows the old one.
 
-import { goBack } from '../foundation/navigation';
-import { operate } from '../foundation/use-store';
-import { useAccountText } from '../l10n';
-import { Panel } from '../ui/kit/panel';
-import { showSnackMessage } from '../ui/kit/snacks';
-import { PageScaffold } from '../ui/shell/page-scaffold';
+import { goBack } from '../../foundation/navigation';
+import { operate } from '../../foundation/use-store';
+import { useAccountText } from '../../l10n';
+import { Panel } from '../../ui/kit/panel';
+import { showSnackMessage } from '../../ui/kit/snacks';
+import { PageScaffold } from '../../ui/shell/page-scaffold';
+import { FormView } from '../form/form-view';
+import { forms } from '../forms';
 import styles from './change-password-page.module.css';
-import { FormView } from './form/form-view';
-import { forms } from './forms';
 
 export function ChangePasswordPage() {
   const t = useAccountText();

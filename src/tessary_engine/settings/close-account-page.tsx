@@ -1,0 +1,16 @@
+import { operate } from '../../foundation/use-store';
+import { ExclusionPage } from './exclusion-page';
+
+const words = {
+  action: 'closeAccount',
+  heading: 'closeAccount',
+  about: 'aboutClosing',
+  byMail: 'closeByMail',
+  warning: 'closingWarning',
+  isFinal: 'closingIsFinal',
+  busy: 'closingAccount',
+} as const;
+
+export const CloseAccountPage = () => (
+  <ExclusionPage words={words} exclude={() => operate('closeAccount', null)} leadsTo="zk/account-closed" />
+);

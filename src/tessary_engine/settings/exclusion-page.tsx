@@ -1,0 +1,104 @@
+// What closing and suspending the account have in common: the consequences, a question, and the way out. Once the service has
+// agreed, the user is signed out wherever they are by then.
+import { type ReactNode, useEffect, useState } from 'react';
+import { appSettings } from '../../foundation/app-settings';
+import { navigate } from '../../foundation/navigation';
+import type { RouteName } from '../../foundation/routes';
+import { currentSession } from '../../foundation/session';
+import { type AccountTextKey, useAccountText, useText } from '../../l10n';
+import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
+import { InfoBox } from '../../ui/kit/info-box';
+import { KitButton } from '../../ui/kit/kit-button';
+import { showAppModal } from '../../ui/kit/overlays';
+import { Panel } from '../../ui/kit/panel';
+import { LoadingState } from '../../ui/kit/states';
+import { PageScaffold } from '../../ui/shell/page-scaffold';
+import styles from './exclusion-page.module.css';
+
+type Words = 'action' | 'heading' | 'about' | 'byMail' | 'warning' | 'isFinal' | 'busy';
+
+interface ExclusionPageProps {
+  words: Record<Words, AccountTextKey>;
+  exclude: () => Promise<unknown>;
+  /** Where the user is told why they can't log in. */
+  leadsTo: RouteName;
+  /** False while something is still to be chosen. */
+  isReady?: boolean;
+  /** What is to be chosen. */
+  children?: ReactNode;
+}
+
+const email = appSettings.find('tessary.email', 'text');
+const isEmbedded = appSettings.get('tessary.embedded', 'flag', false);
+
+export function ExclusionPage({ words, exclude, leadsTo, isReady = true, children }: ExclusionPageProps) {
+  const [t, app] = [useAccountText(), useText()];
+  const [isBusy, setBusy] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
+
+  const submit = async () => {
+    const isSure = await showConfirmDialog({
+      title: t('importantNotice'),
+      message: [words.warning, words.isFinal].map((text) => <p key={text}>{t(text)}</p>),
+      confirmLabel: t(words.action),
+      cancelLabel: app('close'),
+      dismissible: !isEmbedded,
+    });
+    if (!isSure) return;
+    setFailed(false);
+    setBusy(true);
+    const work = exclude();
+    showBlockingProgressModal(t(words.busy), work);
+    try {
+      await work;
+      if (!currentSession()?.userId) await navigate(leadsTo);
+    } catch {
+      setFailed(true);
+    } finally {
+      setBusy(false);
+    }
+  };
+
+  return (
+    <PageScaffold title={t(words.action)}>
+      <Panel className={styles.page}>
+        <h2 className={styles.heading}>{t(words.heading)}</h2>
+        <div className={styles.columns}>
+          <div className={styles.notice}>
+            <p>{t(words.about)}</p>
+            {email && (
+              <p>
+                {t(words.byMail)} <a href={`mailto:${email}`}>{email}</a>
+              </p>
+            )}
+          </div>
+          {children}
+        </div>
+        {hasFailed && <InfoBox tone="negative">{t('notExcluded')}</InfoBox>}
+        <KitButton
+          size="lg"
+          className={styles.action}
+          label={t(isBusy ? words.busy : words.action)}
+          busy={isBusy}
+          enabled={isReady}
+          onPress={() => void submit()}
+        />
+      </Panel>
+    </PageScaffold>
+  );
+}
+
+/** Nothing else can be done meanwhile. */
+const showBlockingProgressModal = (label: string, work: Promise<unknown>) =>
+  void showAppModal((close) => <Progress label={label} work={work} onEnd={close} />, { dismissible: false, label });
+
+function Progress({ label, work, onEnd }: { label: string; work: Promise<unknown>; onEnd: () => void }) {
+  useEffect(() => {
+    work.then(onEnd, onEnd);
+  }, [work, onEnd]);
+  return (
+    <Panel>
+      <LoadingState label={label} />
+    </Panel>
+  );
+}
