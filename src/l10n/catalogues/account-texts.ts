@@ -68,7 +68,6 @@ export const accountTexts = {
   withdrawAmount: 'Withdraw Amount:',
   balanceAfterWithdraw: 'Balance after withdraw:',
   totalToWithdraw: 'Total to Withdraw Now:',
-  continue: 'Continue',
   payoutMethod: 'Where should your money go?',
   bankAccount: 'Bank Account',
   debitCard: 'Card',
@@ -95,7 +94,6 @@ export const accountTexts = {
   applications: 'Applications',
   privacyAndSecurity: 'Privacy & Security',
   responsibleGaming: 'Responsible Gaming',
-  verifyAccount: 'Verify Account',
 
   // Suspending the account
   suspendAccount: 'Suspend Account',

@@ -184,10 +184,6 @@ export const firstAccountTexts = {
   accountSettings: 'Account Settings',
   balance: 'Balance',
   payments: 'Payments',
-  verificationNeeded: 'Get Verified',
-  verificationWaits: 'Waiting Verification',
-  verificationRejected: 'Verification Rejected',
-  verificationDone: 'Verified',
 
   // Fields of forms
   email: 'Email',

@@ -6,7 +6,7 @@ import styles from './chip.module.css';
 import { classNames } from './class-names';
 import { Icon, type IconName } from './icon';
 
-export type LabelChipProps = {
+type LabelChipProps = {
   children: ReactNode;
   icon?: IconName;
   tone?: 'neutral' | 'primary' | 'positive' | 'warning' | 'negative' | 'info';

@@ -19,7 +19,7 @@ import type { AppSettings } from '../../shared/settings';
 import type { IconName } from '../kit/icon';
 import type { KitMenuChoice } from '../kit/kit-menu';
 import { showSnackMessage } from '../kit/snacks';
-import { VerificationBadge } from './verification-badge';
+import { StatusBadge } from './status-badge';
 
 const isHosted = appSettings.isOptionEnabled('isNetworkApp');
 
@@ -179,7 +179,7 @@ export function useWallet(): Wallet | undefined {
     label: formatBalance(balance),
     detail: t('balance'),
     icon: 'wallet',
-    trailing: createElement(VerificationBadge, { status }),
+    trailing: createElement(StatusBadge, { status }),
     route: status === 'verified' ? 'zk/transactions' : 'zk/get-verified',
   };
   const name = [firstName, lastName].filter(Boolean).join(' ');

@@ -1,7 +1,6 @@
-// `StatusBadge` says how far the account's verification is, and leads there until it is done.
+// `StatusBadge` says how far the account's verification is.
 import { type AccountTextKey, useAccountText } from '../../l10n';
-import { Icon, type IconName } from '../../ui/kit/icon';
-import { PageLink } from '../../ui/shell/page-link';
+import { Icon, type IconName } from '../kit/icon';
 import styles from './status-badge.module.css';
 
 interface Look {
@@ -23,17 +22,11 @@ const unverified: Look = { label: 'getVerified', icon: 'verified', tone: 'plain'
 export function StatusBadge({ status }: { status: string | null | undefined }) {
   const t = useAccountText();
   const { label, icon, tone } = looks.get(status) ?? unverified;
-  const words = (
+  return (
     <span className={styles.badge} data-tone={tone}>
       <Icon name={icon} size={18} />
       {t(label)}
       {status !== 'verified' && <Icon name="chevronRight" size={18} />}
     </span>
-  );
-  if (status === 'verified') return words;
-  return (
-    <PageLink to="zk/get-verified" className={styles.way}>
-      {words}
-    </PageLink>
   );
 }
