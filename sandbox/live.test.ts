@@ -1,6 +1,6 @@
 // While a weekend runs, the app's points follow the sandbox's.
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { rosterOperations } from '../src/data/operations/roster-operations';
+import { fetchLiveScores } from '../src/data/live-scores';
 import { reads } from '../src/data/reads';
 import { load } from '../src/data/reads/read';
 import type { Services } from '../src/data/services';
@@ -48,7 +48,7 @@ const scoredInSlot = async (strategy: 'localDataOnly' | 'neverUseCache' = 'local
 test('live points reach teams, slots, summaries and events, however often they come', async () => {
   const before = await start();
   const scored = await scoredInSlot('neverUseCache');
-  const update = () => rosterOperations.updateLiveScores({ ...weekend, isOverall: true }, services);
+  const update = () => fetchLiveScores({ ...weekend, isOverall: true }, services);
   expect(await update()).toBeNull();
   expect(await teams()).toEqual(before);
 

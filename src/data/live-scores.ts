@@ -26,9 +26,10 @@ export async function fetchLiveScores(args: SeasonScope & LiveOptions, services:
   const found = await services.database.read(
     select('rosters', { ...args, ...services.user() }, { fields: ['id'], where: () => isLive }),
   );
-  liveRosters.clear();
   for (const { id } of found) liveRosters.add(id);
-  clearTimeout(ending);
-  ending = setTimeout(() => liveRosters.clear(), MOMENT);
+  if (found.length) {
+    clearTimeout(ending);
+    ending = setTimeout(() => liveRosters.clear(), MOMENT);
+  }
   return jsonToInt(objectOf(objectOf(reply).live_stat).live_stats_polling_interval_seconds) ?? null;
 }

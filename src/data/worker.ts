@@ -8,6 +8,7 @@ import type { ToPage, ToWorker } from '../shared/messages';
 import { createServices } from './create-services';
 import { followClock } from './follow-clock';
 import { forgetLastUser } from './forget-user';
+import { LiveLoop } from './live-loop';
 import { openCache } from './open-cache';
 import { type OperationName, operations } from './operations';
 import type { ReadName } from './reads';
@@ -35,10 +36,14 @@ async function start() {
     attest: attestation.token,
   });
   const store = new DataStore(services);
+  const live = new LiveLoop(services);
   followSession(session, store);
   forgetLastUser(services).catch(report);
-  self.addEventListener('online', () => store.resume());
-  return { services, store };
+  self.addEventListener('online', () => {
+    store.resume();
+    live.resume();
+  });
+  return { services, store, live };
 }
 
 /** Tells the page who is signed in, now and after each change. */
@@ -91,7 +96,7 @@ function read(store: DataStore, message: Question) {
 async function handle(message: ToWorker) {
   if (message.type === 'attestation') return attestation.receive(message.token);
   if (message.type === 'language') sortNamesIn(message.language);
-  const { services, store } = await started;
+  const { services, store, live } = await started;
   switch (message.type) {
     case 'read':
       return read(store, message);
@@ -102,7 +107,10 @@ async function handle(message: ToWorker) {
       return void openReads.delete(message.id);
     case 'front':
       if (!message.inFront) void services.settingsUpload.flush();
+      live.setInFront(message.inFront);
       return store.setInFront(message.inFront);
+    case 'live':
+      return live.follow(message.periods);
     case 'language':
       return services.database.refresh();
     case 'call': {

@@ -2,12 +2,10 @@
 import { useEffect } from 'react';
 import type { GamePeriod } from '../models/game-period';
 import type { Season } from '../models/season';
+import type { LivePeriod } from '../shared/messages';
 import { OVERALL } from '../shared/rosters';
 import { useSeason, useSeasonScope } from './scope';
-import { operate } from './use-store';
-
-/** In seconds, for a season that names no interval. */
-const USUAL = 30;
+import { sendLivePeriods } from './worker-link';
 
 type Shown = Pick<GamePeriod, 'id'> & Partial<Pick<GamePeriod, 'parentId'>>;
 
@@ -23,21 +21,29 @@ export function useLiveScores(period: Shown | undefined) {
   const season = useSeason();
   const gamePeriodId = period && season && livePeriodId(period, season);
   const isOverall = period?.id === OVERALL;
-  const interval = season?.pollInterval || USUAL;
+  const interval = season?.pollInterval;
   useEffect(() => {
     if (!scope || !gamePeriodId) return;
-    let isShown = true;
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const update = async () => {
-      const isSeen = document.visibilityState === 'visible';
-      const ask = isSeen ? operate('updateLiveScores', { ...scope, gamePeriodId, isOverall }) : undefined;
-      const seconds = await ask?.catch(() => undefined); // the next one may come through
-      if (isShown) timer = setTimeout(update, (seconds || interval) * 1000);
-    };
-    void update();
+    const own = { ...scope, gamePeriodId, isOverall, interval };
+    shown.add(own);
+    tellLater();
     return () => {
-      isShown = false;
-      clearTimeout(timer);
+      shown.delete(own);
+      tellLater();
     };
   }, [scope, gamePeriodId, isOverall, interval]);
 }
+
+const shown = new Set<LivePeriod>();
+let told = '[]';
+
+/** A page that takes the place of another one, or a panel over it, may show the same: then nothing has changed. */
+const tellLater = () =>
+  queueMicrotask(() => {
+    const periods = new Map<string, LivePeriod>();
+    for (const one of shown) if (!periods.get(one.gamePeriodId)?.isOverall) periods.set(one.gamePeriodId, one);
+    const wanted = [...periods.values()];
+    if (JSON.stringify(wanted) === told) return;
+    told = JSON.stringify(wanted);
+    sendLivePeriods(wanted);
+  });

@@ -1,7 +1,7 @@
 // The page's end of the worker: sends questions, and hands each answer to the one who asked.
 import { shiftClock } from '../shared/clock';
 import { AdapterError, errorFromRecord, failureCodes } from '../shared/errors';
-import type { DataStrategy, ToPage, ToWorker } from '../shared/messages';
+import type { DataStrategy, LivePeriod, ToPage, ToWorker } from '../shared/messages';
 import { setSession } from './session';
 import { setWorkerCondition } from './worker-condition';
 
@@ -110,6 +110,9 @@ export const sendAttestation = (token: string) => tellEveryWorker({ type: 'attes
 
 /** Names are sorted as people expect who speak the app's language. */
 export const sendLanguage = (language: string) => tellEveryWorker({ type: 'language', language });
+
+/** Points are asked for as long as a screen shows them. */
+export const sendLivePeriods = (periods: readonly LivePeriod[]) => tellEveryWorker({ type: 'live', periods });
 
 export function callWorker(name: string, args: unknown, onProgress?: ProgressListener): Promise<unknown> {
   const id = ++lastId;

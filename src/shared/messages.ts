@@ -6,11 +6,24 @@ import type { SessionInfo } from './session-info';
 /** Whether a read is refreshed from the back end behind the screen, or shows what the cache holds and no more. */
 export type DataStrategy = 'localDataFirst' | 'localDataOnly';
 
+/** A running game period whose points a screen shows. */
+export interface LivePeriod {
+  competitionUuid: string;
+  seasonUuid: string;
+  gamePeriodId: string;
+  /** For a screen of the whole season, whose totals go along. */
+  isOverall: boolean;
+  /** After how many seconds the season wants to be asked again, if it says so. */
+  interval?: number;
+}
+
 export type ToWorker =
   | { type: 'read'; id: number; name: string; args: unknown; strategy?: DataStrategy }
   | { type: 'refresh' | 'stop'; id: number }
   | { type: 'call'; id: number; name: string; args: unknown }
   | { type: 'front'; inFront: boolean }
+  /** All whose points are shown now. */
+  | { type: 'live'; periods: readonly LivePeriod[] }
   | { type: 'language'; language: string }
   /** The proof that the app is genuine, which only a page can get. */
   | { type: 'attestation'; token: string };

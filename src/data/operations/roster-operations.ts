@@ -9,7 +9,6 @@ import { type UserChange, userBody, users } from '../../models/user';
 import { itemsOf, type Save } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
-import { fetchLiveScores } from '../live-scores';
 import { fetchOwnEntries } from '../reads/one-game-reads';
 import { playerReads } from '../reads/player-reads';
 import { load } from '../reads/read';
@@ -79,8 +78,6 @@ export const rosterOperations = {
     const found = await load(playerReads.pickablePlayers, { ...season, playerIds }, services, 'localDataOnly');
     return playerIds.flatMap((id) => found.find((player) => player.id === id) ?? []);
   }),
-  /** For a game period that runs. Gives after how many seconds to ask again, if the back end says so. */
-  updateLiveScores: operation(fetchLiveScores),
   /** Gives the team as it is now, and how many substitutions are left of the week, as far as the back end says so. */
   saveRoster: operation(async (args: SaveRosterArgs, services) => {
     const { substitutions, captcha, competitionUuid, seasonUuid } = args;

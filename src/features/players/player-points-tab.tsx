@@ -1,6 +1,7 @@
 // A player's points, of the game period that the user chooses among those that have begun.
 import { useState } from 'react';
 import { useBegunPeriods } from '../../foundation/begun-periods';
+import { useLiveScores } from '../../foundation/use-live-scores';
 import { OVERALL } from '../../shared/rosters';
 import { PeriodSelector } from '../../ui/shell/period-selector';
 import { PlayerPoints } from './player-points';
@@ -18,6 +19,7 @@ export function PlayerPointsTab({ player, gamePeriodId = OVERALL }: PlayerPoints
   const [chosen, choose] = useState<string>();
   const first = periods?.some(({ id }) => id === gamePeriodId) ? gamePeriodId : OVERALL;
   const selected = chosen ?? first;
+  useLiveScores(selected === OVERALL ? { id: OVERALL } : periods?.find(({ id }) => id === selected));
   return (
     <>
       <PeriodSelector periods={periods} selected={selected} onSelect={choose} hasOverall className={styles.period} />

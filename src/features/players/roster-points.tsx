@@ -4,6 +4,7 @@ import type { ReadRow } from '../../data/reads';
 import { ListStates } from '../../foundation/list-states';
 import { openPeriodId, useSeason } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
+import { useLiveScores } from '../../foundation/use-live-scores';
 import { useStore } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
 import type { Event } from '../../models/event';
@@ -105,6 +106,7 @@ function PeriodEvents({ roster }: { roster: Roster }) {
 
 function SeasonEvents({ roster }: { roster: Roster }) {
   const t = useText();
+  useLiveScores({ id: OVERALL });
   const { competitionUuid, seasonUuid, type, slot } = roster;
   const events = useStore('slotEvents', { competitionUuid, seasonUuid, type, slot });
   return (

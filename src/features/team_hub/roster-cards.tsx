@@ -2,6 +2,7 @@
 import { ListStates } from '../../foundation/list-states';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
+import { useLiveScores } from '../../foundation/use-live-scores';
 import { useStore } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { Carousel } from '../../ui/kit/carousel';
@@ -29,6 +30,7 @@ export function RosterCards({ type, period, gameId }: RosterCardsProps) {
   const scope = useSeasonScope();
   const season = useSeason();
   const gamePeriodId = teamsPeriodId(period, season);
+  useLiveScores(period);
   const teams = useStore('rosters', scope && gamePeriodId ? { ...scope, type, gamePeriodId, gameId } : undefined);
   const label = t(type === 'team' ? 'teams' : 'lineups');
   const count = season?.maxSlots || USUAL;

@@ -3,7 +3,6 @@ import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { ListStates } from '../../foundation/list-states';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
-import { useLiveScores } from '../../foundation/use-live-scores';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
@@ -33,7 +32,6 @@ export function RostersPage() {
   const isTeam = type === 'team';
   const period = isTeam && periodId === OVERALL ? overallPeriod : found;
   useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
-  useLiveScores(period);
   const gamePeriodId = teamsPeriodId(period, useSeason());
   const teams = (
     <>

@@ -1,0 +1,71 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { LiveLoop } from './live-loop';
+import { signIn, testServices } from './test-services';
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] }));
+afterEach(() => void vi.useRealTimers());
+
+const weekend = { competitionUuid: 'motorsport', seasonUuid: '2026', gamePeriodId: '6', isOverall: false };
+const live = (seconds?: number) => ({ body: { live_stat: { live_stats_polling_interval_seconds: seconds } } });
+const refused = (title: string) => ({ status: 422, body: { errors: [{ title }] } });
+
+type Answer = Parameters<typeof testServices>[0];
+
+/** A loop over a back end that answers like this, and how often it has been asked for points. */
+async function start(answer: () => ReturnType<NonNullable<Answer>>) {
+  const { services, sent } = await testServices(({ path }) => (path.includes('/live') ? answer() : { body: {} }));
+  const loop = new LiveLoop(services);
+  const countAfter = async (seconds: number) => {
+    await vi.advanceTimersByTimeAsync(seconds * 1000);
+    for (let turn = 0; turn < 50; turn++) await new Promise(setImmediate);
+    return sent.filter(({ path }) => path.includes('/live')).length;
+  };
+  return { loop, countAfter, services };
+}
+
+test.each([
+  ['wants to be asked more often than the season says', 60, live(30), [2, 2, 3, 4]],
+  ['wants to be asked less often', 10, live(40), [1, 1, 2, 2]],
+  ['names no interval', 30, live(), [1, 1, 2, 3]],
+  ['names none, like its season', undefined, live(), [1, 1, 1, 1]],
+  ['always says 0', 0, live(0), [1, 1, 1, 1]],
+  ['is closed', 30, { body: { live_stat: { closed: true } } }, [1, 1, 2, 3]],
+  ['fails', 30, { status: 500 }, [1, 1, 2, 3]],
+  ['says that there is nothing live', 30, refused('Cannot see live while season is not locked'), [1, 1, 1, 1]],
+])('a back end that %s', async (_, interval, answer, counts) => {
+  const { loop, countAfter } = await start(() => answer);
+  loop.follow([{ ...weekend, interval }]);
+  const found = [];
+  for (const seconds of [0, 29, 12, 20]) found.push(await countAfter(seconds));
+  expect(found).toEqual(counts);
+});
+
+test('it waits for a slow answer, and rests while nobody looks or nobody is signed in', async () => {
+  let answer = (_: ReturnType<typeof live>) => {};
+  const { loop, countAfter, services } = await start(
+    () =>
+      new Promise((resolve) => {
+        answer = resolve;
+      }),
+  );
+  loop.follow([{ ...weekend, interval: 5 }]);
+  loop.resume();
+  expect(await countAfter(9)).toBe(1);
+  answer(live());
+  expect(await countAfter(0)).toBe(1);
+  expect(await countAfter(6)).toBe(2);
+  answer(live());
+
+  loop.setInFront(false);
+  expect(await countAfter(60)).toBe(2);
+  loop.setInFront(true);
+  expect(await countAfter(0)).toBe(3);
+  answer(live());
+  await countAfter(0);
+
+  loop.follow([]);
+  expect(await countAfter(60)).toBe(3);
+  await signIn(services, null);
+  loop.follow([weekend]);
+  expect(await countAfter(60)).toBe(3);
+});

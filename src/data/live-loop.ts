@@ -1,0 +1,76 @@
+// Asks for the points of what runs now, over and over, as long as a screen shows them: ask, wait, ask again, one request at a time.
+import { AdapterError } from '../shared/errors';
+import type { LivePeriod } from '../shared/messages';
+import { fetchLiveScores } from './live-scores';
+import type { Services } from './services';
+import { DataStore } from './store';
+
+/** Teams can be changed again: there is nothing to ask for. After any other failure the next request may come through. */
+const isOver = (error: unknown) =>
+  error instanceof AdapterError &&
+  Object.values(error.errors)
+    .flat()
+    .some((message) => message.includes('season is not locked'));
+
+export class LiveLoop {
+  private readonly services: Services;
+  private periods: readonly LivePeriod[] = [];
+  /** In seconds. */
+  private interval = 0;
+  private inFront = true;
+  private isAsking = false;
+  private timer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(services: Services) {
+    this.services = services;
+  }
+
+  /** What the screens show from now on; nothing stops it. */
+  follow(periods: readonly LivePeriod[]) {
+    this.periods = periods;
+    this.interval = this.secondsOf(periods[0]?.interval);
+    void this.ask();
+  }
+
+  /** While nobody sees the page, nobody is asked. */
+  setInFront(inFront: boolean) {
+    this.inFront = inFront;
+    void this.ask();
+  }
+
+  /** The connection is back. */
+  resume() {
+    void this.ask();
+  }
+
+  private secondsOf(interval = 0) {
+    return interval >= 1 ? interval : this.services.settings.get('polling.live', 'number');
+  }
+
+  private async ask(): Promise<void> {
+    clearTimeout(this.timer);
+    const { periods } = this;
+    if (this.isAsking || !this.inFront || !periods.length || this.services.user().userId === null) return;
+    this.isAsking = true;
+    const wait = await this.askOnce(periods);
+    this.isAsking = false;
+    if (this.periods !== periods) return this.ask(); // another screen came meanwhile
+    if (this.inFront && wait !== undefined) this.timer = setTimeout(() => this.ask(), wait * 1000);
+  }
+
+  /** Gives after how many seconds to ask again, if at all. */
+  private async askOnce(periods: readonly LivePeriod[]): Promise<number | undefined> {
+    const { interval } = this;
+    try {
+      for (const { interval: _, ...period } of periods) {
+        const wanted = await fetchLiveScores(period, this.services);
+        if (this.periods !== periods) return undefined;
+        if (wanted !== null) this.interval = this.secondsOf(wanted);
+      }
+    } catch (error) {
+      if (isOver(error)) return undefined;
+      if (!(error instanceof AdapterError) || DataStore.errorTest(error)) this.services.report(error);
+    }
+    return this.interval < interval ? 0 : this.interval; // who wants to be asked more often has news
+  }
+}
