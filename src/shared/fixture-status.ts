@@ -4,6 +4,12 @@ export type FixtureStatus = 'unknown' | 'upcoming' | 'started' | 'finished';
 
 const LENGTH = 3 * 3_600_000;
 
+/** When that will be otherwise; never, for one that is over. */
+export function nextStatusAt(kickoffAt: Date | null | undefined, now: number): number {
+  const start = kickoffAt?.getTime() ?? Number.NEGATIVE_INFINITY;
+  return [start, start + LENGTH].find((time) => time >= now) ?? Number.POSITIVE_INFINITY;
+}
+
 export function fixtureStatus(kickoffAt: Date | null | undefined, now: number): FixtureStatus {
   if (!kickoffAt) return 'unknown';
   const elapsed = now - kickoffAt.getTime();

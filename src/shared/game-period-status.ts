@@ -29,6 +29,12 @@ export function gamePeriodStatus(period: Period, season: CurrentPeriod | undefin
   return period.state === 'results' ? 'results' : 'upcoming';
 }
 
+/** Under which heading a calendar has it; under none when it was called off for good. */
+export function sectionOf(period: Period, season: CurrentPeriod | undefined) {
+  if (gamePeriodStatus(period, season) === 'live') return 'live';
+  return isUpcoming(period) ? 'upcoming' : period.state === 'results' ? 'finished' : undefined;
+}
+
 interface Turn {
   state: string;
   order: number;

@@ -142,7 +142,7 @@ test('a session stands where its start puts it, and a missing team takes nothing
   const found = await load(calendarReads.fixtures, { ...scope, gamePeriodId: '6' }, services, 'neverUseCache');
   const status = Object.fromEntries(found.map((fixture) => [fixture.externalId, fixture.status]));
   expect(status).toEqual({ 1: 'upcoming', 2: 'started', 3: 'finished', 4: 'unknown' });
-  expect(found[0]).toMatchObject({
+  expect(found.at(-1)).toMatchObject({
     id: '4:motorsport:2026:6',
     type: 'gameweek',
     homeTeam: null,

@@ -1,5 +1,5 @@
 // The calendar of a season: its game periods with their sessions, circuits and statistics, and the standings.
-import { and, desc, eq, inArray, isNotNull, ne, not, or, type SQL, sql } from 'drizzle-orm';
+import { and, desc, eq, inArray, isNotNull, isNull, ne, not, or, type SQL, sql } from 'drizzle-orm';
 import { from, type SeasonContext } from '../../database/scope';
 import type { gamePeriods } from '../../models/game-period';
 import { rosters } from '../../models/roster';
@@ -36,7 +36,7 @@ const teamsCount = (period: typeof gamePeriods, context: SeasonContext): SQL<num
 export const calendarReads = {
   /** Long periods come with their season; what is hidden or not yet announced stays out. */
   gamePeriods: seasonRead('gamePeriods', {
-    with: { parent: { fields: ['id', 'name', 'imageUrl'] } },
+    with: { parent: { fields: ['id', 'name', 'imageUrl', 'countryId'] } },
     extras: (period, context) => ({ teamsCount: teamsCount(period, context) }),
     where: (period, args: Periods) =>
       and(
@@ -56,7 +56,7 @@ export const calendarReads = {
     call: gameCalls.fixtures,
     with: { awayTeam: {}, homeTeam: {} },
     where: (fixture, { gamePeriodId }: InPeriod) => eq(fixture.gamePeriodId, gamePeriodId),
-    orderBy: (fixture) => [fixture.kickoffAt],
+    orderBy: (fixture) => [isNull(fixture.kickoffAt), fixture.kickoffAt],
   }),
   circuit: seasonRead('circuits', {
     call: gameCalls.circuit,

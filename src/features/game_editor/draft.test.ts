@@ -26,6 +26,7 @@ const periodsIn = (all: readonly string[]): Period[] =>
     startsAt: null,
     fixtureCount: 5,
     countryId: null,
+    parentId: null,
   }));
 const periods = periodsIn(states);
 const [, running, next] = periods as [Period, Period, Period];

@@ -119,7 +119,7 @@ const without = (ids: readonly string[], id: string) =>
 
 export type Period = Pick<
   GamePeriod,
-  'id' | 'name' | 'shortName' | 'state' | 'isCancelled' | 'startsAt' | 'fixtureCount' | 'countryId'
+  'id' | 'parentId' | 'name' | 'shortName' | 'state' | 'isCancelled' | 'startsAt' | 'fixtureCount' | 'countryId'
 >;
 
 export type EditedGame = Pick<

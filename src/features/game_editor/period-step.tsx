@@ -7,8 +7,10 @@ import { ChoiceChip } from '../../ui/kit/chip';
 import { CountryFlag } from '../../ui/kit/country-flag';
 import { GamePeriodLabel } from '../../ui/kit/game-period-label';
 import { InfoBox } from '../../ui/kit/info-box';
+import { KitButton } from '../../ui/kit/kit-button';
 import { Slider } from '../../ui/kit/slider';
 import { EmptyState } from '../../ui/kit/states';
+import { showGamePeriodOverviewModal } from '../schedule';
 import { ChoiceCards } from './choice-card';
 import type { Period } from './draft';
 import { useEditor, useSlates } from './editor';
@@ -128,6 +130,15 @@ function SlateSection() {
           />
         )}
       </ListStates>
+      {slate && (
+        <KitButton
+          kind="text"
+          variant="dark"
+          icon="overview"
+          label={t('scheduleAndInfo')}
+          onPress={() => void showGamePeriodOverviewModal(slate)}
+        />
+      )}
     </SettingSection>
   );
 }

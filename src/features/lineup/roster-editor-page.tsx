@@ -163,7 +163,7 @@ function Frame({ hub, canRename, children }: { hub: Hub; canRename: boolean; chi
       actions={
         <>
           {canRename && !isSaving && <BarButton icon="edit" aria-label={t('renameIt')} onPress={() => void rename()} />}
-          <RosterMenu type={type} />
+          <RosterMenu type={type} hasOverview />
         </>
       }
     >

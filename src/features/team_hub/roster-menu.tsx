@@ -1,5 +1,6 @@
 // `RosterMenu` is the button in the header of all that is about teams: what their signs mean, and the pages that explain the game.
 import { appSettings } from '../../foundation/app-settings';
+import { useRosterPeriod } from '../../foundation/roster-period';
 import { useCompetition } from '../../foundation/scope';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { openExternalLink } from '../../platform/external-link';
@@ -8,6 +9,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import type { KitMenuEntry } from '../../ui/kit/kit-menu';
 import { showAppModal } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
+import { showGamePeriodOverviewModal } from '../schedule';
 
 const TeamLegend = part(async () => (await import('./team-legend')).TeamLegend);
 
@@ -28,11 +30,14 @@ const icons: Record<HelpPage, IconName> = {
   gameRules: 'gameRules',
 };
 
-export function RosterMenu({ type }: { type: 'team' | 'lineup' }) {
+/** With the overview, where the page has no button for it. */
+export function RosterMenu({ type, hasOverview }: { type: 'team' | 'lineup'; hasOverview?: boolean }) {
   const t = useText();
   const { formatNoun } = useFormat();
   const competition = useCompetition();
-  const entries: KitMenuEntry<HelpPage | 'legend'>[] = [
+  const { period } = useRosterPeriod();
+  const entries: KitMenuEntry<HelpPage | 'legend' | 'overview'>[] = [
+    ...(hasOverview ? [{ value: 'overview', label: t('overview'), icon: 'overview' } as const] : []),
     { heading: t('help') },
     {
       value: 'legend',
@@ -50,7 +55,8 @@ export function RosterMenu({ type }: { type: 'team' | 'lineup' }) {
       enabled: competition !== undefined,
     })),
   ];
-  const choose = (entry: HelpPage | 'legend') => {
+  const choose = (entry: HelpPage | 'legend' | 'overview') => {
+    if (entry === 'overview') return void showGamePeriodOverviewModal(period);
     if (entry === 'legend') return void showAppModal(() => <TeamLegend type={type} />, { name: 'RostersLegendModal' });
     if (!competition) return;
     const path = helpPages(competition.uuid, type)[entry];

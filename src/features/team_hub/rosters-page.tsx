@@ -11,6 +11,7 @@ import { part } from '../../ui/kit/part';
 import { EmptyState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
+import { OverviewButton } from '../schedule';
 import { isOpen, overallPeriod, teamsPeriodId } from './card-period';
 import { RosterCards } from './roster-cards';
 import { RosterMenu } from './roster-menu';
@@ -19,11 +20,10 @@ import { SummaryTiles } from './summary-tiles';
 const QuickSwapButton = part(async () => (await import('../quick_swap')).QuickSwapButton, null);
 
 /** There is nobody to swap without a team. */
-function SwapAction(about: { type: 'team' | 'lineup'; gamePeriodId: string }) {
+function SwapAction({ isCompact, ...about }: { type: 'team' | 'lineup'; gamePeriodId: string; isCompact: boolean }) {
   const scope = useSeasonScope();
   const teams = useStore('rosters', scope && { ...scope, ...about });
-  const isNarrow = useBreakpoint() < 768;
-  return teams.rows.length > 0 && <QuickSwapButton {...about} isCompact={isNarrow} />;
+  return teams.rows.length > 0 && <QuickSwapButton {...about} isCompact={isCompact} />;
 }
 
 export function RostersPage() {
@@ -33,6 +33,7 @@ export function RostersPage() {
   const period = isTeam && periodId === OVERALL ? overallPeriod : found;
   useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
   const gamePeriodId = teamsPeriodId(period, useSeason());
+  const isNarrow = useBreakpoint() < 768;
   const teams = (
     <>
       {isTeam && <SummaryTiles period={period} />}
@@ -44,7 +45,10 @@ export function RostersPage() {
       title={t(isTeam ? 'teams' : 'lineups')}
       actions={
         <>
-          {gamePeriodId && isOpen(period) && <SwapAction type={type} gamePeriodId={gamePeriodId} />}
+          <OverviewButton period={period} isCompact={isNarrow} />
+          {gamePeriodId && isOpen(period) && (
+            <SwapAction type={type} gamePeriodId={gamePeriodId} isCompact={isNarrow} />
+          )}
           <RosterMenu type={type} />
         </>
       }

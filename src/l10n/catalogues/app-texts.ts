@@ -8,6 +8,7 @@ import { pickerTexts } from './picker-texts';
 import { playerTexts } from './player-texts';
 import { quickSwapTexts } from './quick-swap-texts';
 import { rosterTexts } from './roster-texts';
+import { scheduleTexts } from './schedule-texts';
 
 export const appTexts = {
   ...editorTexts,
@@ -18,6 +19,7 @@ export const appTexts = {
   ...playerTexts,
   ...rosterTexts,
   ...quickSwapTexts,
+  ...scheduleTexts,
 
   // Games, leagues, the lobby and the game editor
   changeAvatarImage: 'Change Avatar Image',

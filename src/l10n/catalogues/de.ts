@@ -518,6 +518,14 @@ export const app = {
   substitution: 'Auswechslung',
   teamValue: 'Teamwert',
 
+  // The season's calendar
+  calendar: 'Kalender',
+  inYourTime: 'Alle Zeiten gelten für Ihre Zeitzone.',
+  noCircuit: 'Die Strecke ist noch nicht bekannt',
+  noEventsAvailable: 'Derzeit gibt es keine Termine.',
+  schedule: 'Zeitplan',
+  scheduleAndInfo: 'Zeitplan und Infos',
+
   // Swapping a player in several teams
   available: 'Verfügbar',
   boosterHandedOn: {

@@ -338,6 +338,14 @@ export const app = {
   substitution: 'Sustitución',
   teamValue: 'Valor del equipo',
 
+  // The season's calendar
+  calendar: 'Calendario',
+  inYourTime: 'Todas las horas están en tu zona horaria.',
+  noCircuit: 'Aún no se conoce el circuito',
+  noEventsAvailable: 'No hay eventos disponibles en este momento.',
+  schedule: 'Horario',
+  scheduleAndInfo: 'Horario e información',
+
   // Swapping a player in several teams
   available: 'Disponibles',
   boosterHandedOn: {

@@ -509,6 +509,14 @@ export const app = {
   substitution: 'Remplacement',
   teamValue: 'Valeur de l’équipe',
 
+  // The season's calendar
+  calendar: 'Calendrier',
+  inYourTime: 'Toutes les heures sont dans votre fuseau horaire.',
+  noCircuit: 'Le circuit n’est pas encore connu',
+  noEventsAvailable: 'Aucun événement n’est disponible pour le moment.',
+  schedule: 'Programme',
+  scheduleAndInfo: 'Programme et infos',
+
   // Swapping a player in several teams
   available: 'Disponibles',
   boosterHandedOn: {

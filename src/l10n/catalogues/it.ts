@@ -511,6 +511,14 @@ export const app = {
   substitution: 'Sostituzione',
   teamValue: 'Valore della squadra',
 
+  // The season's calendar
+  calendar: 'Calendario',
+  inYourTime: 'Tutti gli orari sono nel tuo fuso orario.',
+  noCircuit: 'Il circuito non è ancora noto',
+  noEventsAvailable: 'Al momento non ci sono eventi disponibili.',
+  schedule: 'Programma',
+  scheduleAndInfo: 'Programma e info',
+
   // Swapping a player in several teams
   available: 'Disponibili',
   boosterHandedOn: {

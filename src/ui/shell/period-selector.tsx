@@ -6,7 +6,7 @@ import { useCompetition, useSeason } from '../../foundation/scope';
 import { type AppText, useSportRules, useText } from '../../l10n';
 import type { GamePeriod } from '../../models/game-period';
 import type { Season } from '../../models/season';
-import { gamePeriodStatus, isUpcoming } from '../../shared/game-period-status';
+import { sectionOf } from '../../shared/game-period-status';
 import { OVERALL } from '../../shared/rosters';
 import { useBreakpoint } from '../kit/breakpoints';
 import { classNames } from '../kit/class-names';
@@ -41,7 +41,7 @@ export function PeriodSelector<Period extends ShownPeriod>(props: PeriodSelector
   const { periods, selected, onSelect, hasOverall, canSelect, enabled = true, icon, className } = props;
   const t = useText();
   const { gamePeriodWord } = useSportRules(useCompetition());
-  const question = t('selectPrefix') + gamePeriodWord;
+  const question = periods?.length === 0 ? t('noEvents') : t('selectPrefix') + gamePeriodWord;
   const season = useSeason();
   const isWide = useBreakpoint() >= 768;
   const isOverall = selected === OVERALL;
@@ -95,11 +95,10 @@ const flagOf = (period: ShownPeriod | undefined) =>
 
 /** What is to come, what is being played, what is over; each in the order in which the periods were given. */
 function sectionsOf<Period extends ShownPeriod>(periods: readonly Period[], season: Season | undefined, t: AppText) {
-  const sectionOf = (period: Period) => {
-    if (gamePeriodStatus(period, season) === 'live') return 'live';
-    return isUpcoming(period) ? 'upcoming' : period.state === 'results' ? 'finished' : undefined;
-  };
   return (['upcoming', 'live', 'finished'] as const)
-    .map((section) => ({ heading: t(section), rows: periods.filter((period) => sectionOf(period) === section) }))
+    .map((section) => ({
+      heading: t(section),
+      rows: periods.filter((period) => sectionOf(period, season) === section),
+    }))
     .filter(({ rows }) => rows.length > 0);
 }

@@ -1,9 +1,9 @@
 // `Deadline` says how long one can still enter: days and hours, and in the last day a clock that runs.
 import { useCallback, useSyncExternalStore } from 'react';
 import { useFormat } from '../../l10n';
-import { remainingUntil, watchCountdown } from '../../ui/kit/countdown-clock';
-import { Icon } from '../../ui/kit/icon';
+import { remainingUntil, watchCountdown } from './countdown-clock';
 import styles from './deadline.module.css';
+import { Icon } from './icon';
 
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;

@@ -1,0 +1,113 @@
+// Race day: when the sessions start, and points that move by themselves.
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { journey, type Sandbox } from './journey';
+import { seriousFindings } from './serious-findings';
+
+const HOUR = 3_600_000;
+
+const seasonOf = ({ world }: Sandbox) => {
+  const season = world.seasons.get('motorsport/2026');
+  if (!season) throw new Error('The sandbox has no such season');
+  return season;
+};
+
+/** So many hours after the teams of this weekend were locked. */
+const moveTo = (sandbox: Sandbox, hours: number) =>
+  sandbox.setClock(new Date(Date.parse(seasonOf(sandbox).periods[5]?.starts_at ?? '') + hours * HOUR));
+
+const countLive = async (sandbox: Sandbox) =>
+  (await sandbox.requests()).filter(({ path }) => path.endsWith('/live')).length;
+
+/** What the first team's card says that it has scored in the season. */
+const points = (page: Page) =>
+  page
+    .getByText(/^Season Points/)
+    .first()
+    .innerText();
+
+journey(
+  'points move by themselves, through a tunnel too, and nobody is asked behind the scenes',
+  async ({ page, browser, sandbox }) => {
+    seasonOf(sandbox).season.live_stats_polling_interval_seconds = 1;
+    await page.goto('/#/motorsport/2026/teams?period=6');
+    const before = await points(page);
+    expect(await countLive(sandbox)).toBe(0);
+    await moveTo(sandbox, 3);
+    await expect.poll(() => points(page)).not.toBe(before);
+
+    const qualifying = await points(page);
+    await browser.setOffline(true);
+    await moveTo(sandbox, 23);
+    await page.waitForTimeout(2500);
+    expect(await points(page)).toBe(qualifying);
+    await browser.setOffline(false);
+    await expect.poll(() => points(page)).not.toBe(qualifying);
+
+    await sandbox.fail({ path: '/live', status: 503, times: 2 });
+    const race = await points(page);
+    await moveTo(sandbox, 24.5);
+    await expect.poll(() => points(page)).not.toBe(race);
+
+    await page.evaluate(() => {
+      Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    });
+    await page.waitForTimeout(500);
+    const asked = await countLive(sandbox);
+    await page.waitForTimeout(2500);
+    expect(await countLive(sandbox)).toBe(asked);
+  },
+);
+
+journey(
+  'a weekend tells where it is and when its sessions start, in the time of who asks',
+  async ({ page, sandbox }) => {
+    const { fixtures, circuits } = seasonOf(sandbox);
+    const [first, second] = fixtures.filter((one) => one.game_period_id === 6);
+    const circuit = circuits.find((one) => one.game_period_id === 6);
+    if (!first || !second || !circuit) throw new Error('The sandbox has no such weekend');
+    Object.assign(first, { kickoff_at: '2031-03-01T15:00:00Z' });
+    Object.assign(second, { kickoff_at: null });
+    Object.assign(circuit, { length: 5.412, first_grand_prix: 0 });
+
+    await page.goto('/#/motorsport/2026/teams?period=6');
+    await page.getByRole('button', { name: 'Overview' }).click();
+    const sheet = page.getByRole('dialog');
+    await sheet.getByText('5.412 km').waitFor();
+    expect(await sheet.getByText('First Grand Prix').count()).toBe(0);
+    expect(await seriousFindings(page)).toEqual([]);
+
+    await sheet.getByRole('tab', { name: 'Schedule' }).click();
+    const sessions = sheet.getByRole('listitem');
+    await sheet.getByText('Fjordheim International Circuit 2026 (UTC +02:00)').waitFor();
+    expect((await sessions.allInnerTexts()).slice(-2).map((text) => text.split(/\s*\n\s*/))).toEqual([
+      ['Practice 1', 'Sat, 01 Mar at 15:00'],
+      ['Practice 2', 'TBC'],
+    ]);
+
+    await sheet.getByRole('button', { name: 'Calendar' }).click();
+    await sheet.getByRole('button', { name: 'Valmora Grand Prix' }).click();
+    await sheet.getByRole('heading', { name: 'Valmora Grand Prix' }).waitFor();
+  },
+);
+
+journey(
+  'matches hide their results until they are wanted, and the season decides who comes first',
+  async ({ page, sandbox }) => {
+    const { fixtures, season, teams } = seasonOf(sandbox);
+    for (const one of sandbox.world.competitions) one.sport = 'football';
+    Object.assign(season, { away_team_name_before_home_team_name: true });
+    const [home, away] = teams;
+    for (const one of fixtures.filter((fixture) => fixture.game_period_id === 5))
+      Object.assign(one, { home_team_id: home?.id, away_team_id: away?.id, home_team_score: 2, away_team_score: 1 });
+
+    await page.goto('/#/motorsport/2026/teams?period=5');
+    await page.getByRole('button', { name: 'Overview' }).click();
+    const sheet = page.getByRole('dialog');
+    await sheet.getByRole('tab', { name: 'Schedule' }).click();
+    await sheet.getByText('* - *').first().waitFor();
+    await sheet.getByRole('button', { name: 'Results' }).click();
+    await sheet.getByText('1 - 2').first().waitFor();
+  },
+);

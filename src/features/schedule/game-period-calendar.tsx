@@ -1,0 +1,74 @@
+// `GamePeriodCalendar` lists the game periods of the season: what runs now, what is to come, and what is over.
+import { ListStates } from '../../foundation/list-states';
+import { useSeason, useSeasonScope } from '../../foundation/scope';
+import { useStore } from '../../foundation/use-store';
+import { useFormat, useKitText, useText } from '../../l10n';
+import type { GamePeriod } from '../../models/game-period';
+import { sectionOf } from '../../shared/game-period-status';
+import { CountryFlag } from '../../ui/kit/country-flag';
+import { GamePeriodLabel } from '../../ui/kit/game-period-label';
+import { Icon } from '../../ui/kit/icon';
+import { ListRow } from '../../ui/kit/list-row';
+import { EmptyState } from '../../ui/kit/states';
+import { TabLabel } from '../../ui/kit/tab-label';
+import styles from './game-period-calendar.module.css';
+
+export function NoEventsMessage() {
+  const t = useText();
+  return <EmptyState icon="noEvents" title={t('noEventsAvailable').toUpperCase()} />;
+}
+
+export function GamePeriodCalendar({ onSelect }: { onSelect: (period: GamePeriod) => void }) {
+  const t = useText();
+  const season = useSeason();
+  const list = useStore('gamePeriods', useSeasonScope());
+  const latestFirst = list.rows.toReversed();
+  const sections = [
+    { id: 'live', periods: list.rows },
+    { id: 'upcoming', periods: list.rows },
+    { id: 'finished', periods: latestFirst },
+  ] as const;
+  const filled = sections
+    .map(({ id, periods }) => ({ id, periods: periods.filter((period) => sectionOf(period, season) === id) }))
+    .filter(({ periods }) => periods.length > 0);
+  return (
+    <ListStates list={list} about="calendar" empty={<NoEventsMessage />}>
+      {() =>
+        filled.length ? (
+          filled.map(({ id, periods }) => (
+            <section key={id} className={styles.section}>
+              <TabLabel>{t(id)}</TabLabel>
+              {periods.map((period) => (
+                <PeriodRow key={period.id} period={period} onPress={() => onSelect(period)} />
+              ))}
+            </section>
+          ))
+        ) : (
+          <NoEventsMessage />
+        )
+      }
+    </ListStates>
+  );
+}
+
+function PeriodRow({ period, onPress }: { period: GamePeriod; onPress: () => void }) {
+  const kit = useKitText();
+  const season = useSeason();
+  const { formatDate } = useFormat();
+  const { name, shortName, countryId, startsAt } = period;
+  const isAhead = sectionOf(period, season) === 'upcoming' && !period.isCancelled;
+  return (
+    <ListRow
+      title={name ?? shortName ?? kit('toBeConfirmed')}
+      subtitle={startsAt ? formatDate('day', startsAt) : kit('toBeConfirmed')}
+      leading={<CountryFlag code={countryId} size={28} border={countryId !== null} />}
+      trailing={
+        <>
+          {!isAhead && <GamePeriodLabel period={period} season={season} />}
+          <Icon name="chevronRight" size={16} />
+        </>
+      }
+      onPress={onPress}
+    />
+  );
+}

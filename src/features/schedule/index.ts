@@ -1,0 +1,1 @@
+export { OverviewButton, PeriodFixtures, showGamePeriodOverviewModal } from './open-overview';

@@ -1,0 +1,103 @@
+// The game period that a user asks about: what comes next, then its circuit and its schedule; or the calendar to choose another one.
+import { useState } from 'react';
+import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
+import { useStore } from '../../foundation/use-store';
+import { useText } from '../../l10n';
+import { OVERALL } from '../../shared/rosters';
+import { BarButton } from '../../ui/kit/bar-button';
+import { CountryFlag } from '../../ui/kit/country-flag';
+import { Deadline } from '../../ui/kit/deadline';
+import { GamePeriodLabel } from '../../ui/kit/game-period-label';
+import { ModalPanel } from '../../ui/kit/modal-panel';
+import { Skeleton } from '../../ui/kit/skeleton';
+import { Tabs } from '../../ui/kit/tabs';
+import { CircuitPage } from './circuit-page';
+import { GamePeriodCalendar } from './game-period-calendar';
+import type { AboutPeriod } from './open-overview';
+import styles from './overview-modal.module.css';
+import { SessionDaysList } from './session-days';
+import { SessionScheduleList } from './session-schedule';
+import { useFixtureName, usePeriodFixtures } from './use-period-fixtures';
+
+export function GamePeriodOverviewModal({ period }: { period?: AboutPeriod }) {
+  const t = useText();
+  const [shown, show] = useState(period?.id === OVERALL ? undefined : period);
+  const calendar = <BarButton icon="season" aria-label={t('calendar')} onPress={() => show(undefined)} />;
+  return (
+    <ModalPanel
+      title={t(shown ? 'overview' : 'calendar')}
+      actions={shown && calendar}
+      width={560}
+      height={680}
+      padded={false}
+    >
+      {shown ? <PeriodOverview key={shown.id} about={shown} /> : <GamePeriodCalendar onSelect={show} />}
+    </ModalPanel>
+  );
+}
+
+function PeriodOverview({ about }: { about: AboutPeriod }) {
+  const t = useText();
+  const competition = useCompetition();
+  const tabs = [
+    ...(competition?.features.includes('circuit')
+      ? [{ id: 'circuit', label: t('circuit'), content: <CircuitPage gamePeriodId={about.parentId ?? about.id} /> }]
+      : []),
+    {
+      id: 'schedule',
+      label: t('schedule'),
+      content:
+        competition?.sportUuid === 'motorsport' ? (
+          <SessionScheduleList about={about} />
+        ) : (
+          <SessionDaysList about={about} />
+        ),
+    },
+  ];
+  return (
+    <>
+      <Head about={about} />
+      <Tabs label={t('overview')} tabs={tabs} className={styles.tabs} />
+    </>
+  );
+}
+
+/** Whoever opens this in a hurry wants to know one thing: what runs now, or when the next session starts. */
+function Head({ about }: { about: AboutPeriod }) {
+  const { id, parentId } = about;
+  const scope = useSeasonScope();
+  const season = useSeason();
+  const { rows } = useStore('gamePeriods', scope && (parentId ? { ...scope, parentIds: [parentId] } : scope));
+  const period = rows.find((row) => row.id === id);
+  const country = period?.countryId ?? period?.parent?.countryId;
+  return (
+    <header className={styles.head} data-theme="dark">
+      <h3 className={styles.name}>
+        {country && <CountryFlag code={country} size={24} height={18} />}
+        <span>{period ? (period.name ?? period.shortName) : <Skeleton width={180} />}</span>
+      </h3>
+      <p className={styles.now}>
+        <GamePeriodLabel period={period} season={season} />
+        {!period?.isCancelled && <Next gamePeriodId={id} />}
+      </p>
+    </header>
+  );
+}
+
+function Next({ gamePeriodId }: { gamePeriodId: string }) {
+  const t = useText();
+  const nameOf = useFixtureName();
+  const { rows: sessions } = usePeriodFixtures(gamePeriodId);
+  const running = sessions.findLast(({ status }) => status === 'started');
+  const next = sessions.find(({ status }) => status === 'upcoming');
+  if (running) return <span className={styles.next}>{nameOf(running)}</span>;
+  return (
+    next?.kickoffAt && (
+      <span className={styles.next}>
+        <span className={styles.word}>{t('next')}</span>
+        {nameOf(next)}
+        <Deadline time={next.kickoffAt} />
+      </span>
+    )
+  );
+}

@@ -1,0 +1,27 @@
+// The matches of a game period by day. Their results are hidden until the user wants to see them.
+import { useState } from 'react';
+import { ListStates } from '../../foundation/list-states';
+import { useKitText } from '../../l10n';
+import { ChoiceChip } from '../../ui/kit/chip';
+import { FixtureDays } from './fixture-days';
+import { NoEventsMessage } from './game-period-calendar';
+import type { AboutPeriod } from './open-overview';
+import styles from './session-days.module.css';
+import { usePeriodFixtures } from './use-period-fixtures';
+
+export function SessionDaysList({ about }: { about: AboutPeriod }) {
+  const kit = useKitText();
+  const [areShown, show] = useState(false);
+  return (
+    <ListStates list={usePeriodFixtures(about.id)} about={about.id} empty={<NoEventsMessage />}>
+      {(fixtures) => (
+        <>
+          <div className={styles.results}>
+            <ChoiceChip label={kit('results')} icon="results" selected={areShown} onChange={show} />
+          </div>
+          <FixtureDays fixtures={fixtures} results={areShown ? 'begun' : 'hidden'} />
+        </>
+      )}
+    </ListStates>
+  );
+}

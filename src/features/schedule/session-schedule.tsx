@@ -1,0 +1,72 @@
+// When the sessions of a race weekend start, in the time of whoever reads it: what runs now and what comes next stand out.
+import { ListStates } from '../../foundation/list-states';
+import { useSeasonScope } from '../../foundation/scope';
+import { useFormat, useKitText, useText } from '../../l10n';
+import { LabelChip } from '../../ui/kit/chip';
+import { Icon } from '../../ui/kit/icon';
+import { LiveDot } from '../../ui/kit/live-dot';
+import { useCircuit } from './circuit-page';
+import { NoEventsMessage } from './game-period-calendar';
+import type { AboutPeriod } from './open-overview';
+import styles from './session-schedule.module.css';
+import { type Fixture, useFixtureName, usePeriodFixtures } from './use-period-fixtures';
+
+export function SessionScheduleList({ about }: { about: AboutPeriod }) {
+  const t = useText();
+  const sessions = usePeriodFixtures(about.id);
+  const next = sessions.rows.find(({ status }) => status === 'upcoming');
+  return (
+    <>
+      <CircuitLocalTimeChip gamePeriodId={about.parentId ?? about.id} />
+      <ListStates list={sessions} about={about.id} empty={<NoEventsMessage />}>
+        {(rows) => (
+          <>
+            <ol className={styles.sessions}>
+              {rows.map((session) => (
+                <SessionRow key={session.id} session={session} isNext={session.id === next?.id} />
+              ))}
+            </ol>
+            <p className={styles.note}>{t('inYourTime')}</p>
+          </>
+        )}
+      </ListStates>
+    </>
+  );
+}
+
+function SessionRow({ session, isNext }: { session: Fixture; isNext: boolean }) {
+  const t = useText();
+  const kit = useKitText();
+  const { formatDate } = useFormat();
+  const name = useFixtureName()(session);
+  const { status, kickoffAt } = session;
+  return (
+    <li className={styles.session} data-status={isNext ? 'next' : status}>
+      <span className={styles.mark}>
+        {status === 'started' ? <LiveDot size={10} /> : status === 'finished' && <Icon name="check" size={14} />}
+      </span>
+      <span className={styles.name}>
+        {name}
+        {status === 'started' && <span className={styles.live}>{t('live')}</span>}
+      </span>
+      {kickoffAt ? (
+        <time dateTime={kickoffAt.toISOString()}>{formatDate('session', kickoffAt)}</time>
+      ) : (
+        kit('toBeConfirmed')
+      )}
+    </li>
+  );
+}
+
+/** Where it is, and how far its clocks are from those of Greenwich. */
+function CircuitLocalTimeChip({ gamePeriodId }: { gamePeriodId: string }) {
+  const scope = useSeasonScope();
+  const [circuit] = useCircuit(gamePeriodId).rows;
+  if (!circuit) return <div className={styles.place} />;
+  const offset = circuit.timeOffset ? ` (UTC ${circuit.timeOffset})` : '';
+  return (
+    <div className={styles.place}>
+      <LabelChip>{`${circuit.name} ${scope?.seasonUuid}${offset}`}</LabelChip>
+    </div>
+  );
+}

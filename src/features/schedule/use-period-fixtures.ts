@@ -1,0 +1,32 @@
+// The matches or sessions of a game period in the order in which they start, each with where it stands right now.
+import { useEffect, useState } from 'react';
+import type { ReadRow } from '../../data/reads';
+import { useSeason, useSeasonScope } from '../../foundation/scope';
+import { useSport } from '../../foundation/sport';
+import { useStore } from '../../foundation/use-store';
+import { now } from '../../shared/clock';
+import { fixtureStatus, nextStatusAt } from '../../shared/fixture-status';
+import { watchCountdown } from '../../ui/kit/countdown-clock';
+
+/** A countdown is over a moment before its time. */
+const MOMENT = 1000;
+
+export type Fixture = ReadRow<'fixtures'>;
+
+export function usePeriodFixtures(gamePeriodId: string) {
+  const scope = useSeasonScope();
+  const list = useStore('fixtures', scope && { ...scope, gamePeriodId });
+  const [time, setTime] = useState(now);
+  const next = Math.min(...list.rows.map(({ kickoffAt }) => nextStatusAt(kickoffAt, time)));
+  useEffect(() => {
+    if (Number.isFinite(next)) return watchCountdown(next + MOMENT, (left) => left || setTime(now()));
+  }, [next]);
+  return { ...list, rows: list.rows.map((row) => ({ ...row, status: fixtureStatus(row.kickoffAt, time) })) };
+}
+
+/** A session is known by its kind, a match by its teams. */
+export function useFixtureName() {
+  const { fixtureLabel } = useSport();
+  const season = useSeason();
+  return (fixture: Fixture) => fixtureLabel(fixture, season ?? { showAwayTeamFirst: false });
+}

@@ -1,0 +1,9 @@
+// What the season's calendar says in English, beyond the names of things: a part of the app's texts.
+export const scheduleTexts = {
+  calendar: 'Calendar',
+  inYourTime: 'All times are in your own time zone.',
+  noCircuit: 'The circuit isn’t known yet',
+  noEventsAvailable: 'There are no events currently available.',
+  schedule: 'Schedule',
+  scheduleAndInfo: 'Schedule & Info',
+} as const;
