@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import { describe, expect } from 'vitest';
 import { journey, type Sandbox } from './journey';
 import { games, section } from './lobby-view';
+import { seriousFindings } from './serious-findings';
 
 const LEAGUE = 'Thunder Grid Crew'; // takes two teams of one user
 const enterFrom = (page: Page, name = LEAGUE) =>
@@ -104,8 +105,10 @@ journey(
     await sandbox.fail({ path: '/league_entrants', method: 'POST', drop: true, isAccepted: true, times: 1 });
     await enterFrom(page).click();
     await team(page, 'Second Wind').click();
+    expect(await seriousFindings(page)).toEqual([]);
     await press(page, 'Enter');
     await said(page, `You joined 1 Team to the game ${LEAGUE} successfully`);
+    expect(await seriousFindings(page)).toEqual([]);
     expect(entered(sandbox)).toEqual([2]); // though the browser may have sent it again by itself
 
     const name = await games(section(page, 'Featured Leagues')).first().getByRole('link').innerText();
