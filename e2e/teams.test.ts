@@ -38,6 +38,18 @@ journey('a team is copied into the free slot, and each card leads to its team', 
   await page.waitForURL(/team\/1\/view/);
 });
 
+journey(
+  'a copy made where only the teams of a game are shown takes no place of another team',
+  async ({ page, sandbox }) => {
+    const { button } = pickerView(page);
+    await page.goto('/#/motorsport/2026/my-games/leagues/started/league/royal-grid-crew-46');
+    await button('Options: Dana Dynamics').click();
+    await page.getByRole('menuitem', { name: 'Duplicate' }).click();
+    await page.getByText('was successfully duplicated').waitFor();
+    expect(teamNames(sandbox)).toEqual({ 1: 'Dana Dynamics', 2: 'Second Wind', 3: 'Copy of Dana Dynamics' });
+  },
+);
+
 journey('a team picked in a sheet outlives a tap beside it, and "back"', async ({ page }) => {
   const { button, dialog, autofill } = pickerView(page);
   await page.setViewportSize({ width: 1280, height: 800 });

@@ -141,6 +141,21 @@ test('while a period runs, others’ picks have the live points of their players
   expect(await points()).toEqual([21, 10.5, 10.5]);
 });
 
+test('a team that the back end no longer has goes, but not for a reply that says nothing of teams', async () => {
+  const names = async (type: 'team' | 'lineup', gamePeriodId: string) =>
+    (await ask('rosters', { ...scope, type, gamePeriodId })).map(({ name }) => name);
+  reply = { picked_teams: [team({}), team({ global_id: 'b', slot: 2, name: 'Second' })] };
+  expect(await names('team', '10')).toEqual(['Ours', 'Second']);
+  reply = { picked_teams: [team({ global_id: 'c', game_period_id: 11, name: 'Next' })] };
+  await names('team', '11');
+  reply = {};
+  expect(await names('team', '10')).toEqual(['Ours', 'Second']);
+  reply = { picked_teams: [team({})] };
+  expect(await names('team', '10')).toEqual(['Ours']);
+  reply = {};
+  expect(await names('team', '11')).toEqual(['Next']);
+});
+
 test('a lineup and a team of one slot are told apart', async () => {
   const args = { ...owner, userId: '56', userExternalId: '78', gamePeriodId: '10' };
   for (const [type, global_id, name] of [

@@ -1,6 +1,7 @@
 // The game period of a team's page, out of those that it offers. A lineup is picked for a day of a weekend.
 
 import { isUpcoming } from '../shared/game-period-status';
+import { OVERALL } from '../shared/rosters';
 import { useParams, useQuery } from './navigation';
 import { openPeriodId, useSeason, useSeasonScope } from './scope';
 import { useStore } from './use-store';
@@ -15,9 +16,10 @@ export function useRosterPeriod() {
 export function usePeriodOf(type: 'team' | 'lineup', chosen: { period?: string; slate?: string }) {
   const scope = useSeasonScope();
   const season = useSeason();
-  const weekId = chosen.period ?? (season && openPeriodId(season));
-  const weeks = useStore('gamePeriods', scope);
   const isOfDay = type === 'lineup';
+  const hasWeek = chosen.period && !(isOfDay && chosen.period === OVERALL); // there are no lineups of a whole season
+  const weekId = hasWeek ? chosen.period : season && openPeriodId(season);
+  const weeks = useStore('gamePeriods', scope);
   const days = useStore('gamePeriods', isOfDay && scope && weekId ? { ...scope, parentIds: [weekId] } : undefined);
   const periods = isOfDay ? days : weeks;
   const nextDay = days.rows.find(isUpcoming) ?? days.rows.at(-1);

@@ -90,10 +90,11 @@ export const rosterId = ({ competitionUuid, seasonUuid }: ReadContext, serverId:
   [competitionUuid, seasonUuid, serverId].join(':');
 
 /** The teams of a reply: those of the current game period, then those of the next one. */
-export const rostersOf = (reply: unknown): readonly unknown[] => {
+export const rostersOf = (reply: unknown): readonly unknown[] | undefined => {
   if (Array.isArray(reply)) return reply;
   const { current_picked_teams, next_picked_teams, picked_teams } = objectOf(reply);
-  return [current_picked_teams, next_picked_teams, picked_teams].flatMap(itemsIn);
+  const sent = [current_picked_teams, next_picked_teams, picked_teams].filter((list) => list !== undefined);
+  return sent.length ? sent.flatMap(itemsIn) : undefined;
 };
 
 /** A number that the back end doesn't tell; 0 would be one. */

@@ -94,8 +94,9 @@ const fetchRosters = async ({ type, gamePeriodId, ...scope }: RostersArgs, servi
   const { competitionUuid, seasonUuid } = scope;
   const call = type === 'lineup' ? gameCalls.lineups : gameCalls.rosters;
   const query = { game_period_id: gamePeriodId };
-  const rosters = call({ competitionUuid, seasonUuid, query });
-  await fetchInSeason(scope, services, { ...rosters, options: { ...rosters.options, liveRosters } });
+  const wanted = call({ competitionUuid, seasonUuid, query });
+  const replace = { table: rosters, where: and(eq(rosters.type, type), eq(rosters.gamePeriodId, gamePeriodId)) };
+  await fetchInSeason(scope, services, { ...wanted, replace, options: { ...wanted.options, liveRosters } });
 };
 
 async function isRunning(gamePeriodId: string, scope: SeasonScope, services: Services) {

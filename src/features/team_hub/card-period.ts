@@ -8,18 +8,16 @@ import { OVERALL } from '../../shared/rosters';
 
 export type CardPeriod = Pick<GamePeriod, 'id' | 'parentId' | 'state' | 'isCancelled' | 'startsAt' | 'order'>;
 
-export const overallPeriod: CardPeriod = {
+/** The whole season. Its teams are those of the period that is open now, and can be changed as long as they can. */
+export const overallOf = (open: CardPeriod): CardPeriod => ({
+  ...open,
   id: OVERALL,
   parentId: null,
-  state: 'results',
   isCancelled: false,
-  startsAt: null,
-  order: 0,
-};
+});
 
-/** Teams can be made, copied and changed: those of the whole season are the ones that are picked now. */
-export const isOpen = (period: CardPeriod | undefined) =>
-  period !== undefined && (period.id === OVERALL || isUpcoming(period));
+/** Teams can be made, copied and changed. */
+export const isOpen = (period: CardPeriod | undefined) => period !== undefined && isUpcoming(period);
 
 /** Whether there are points to show, running ones included. */
 export const hasBegun = (period: CardPeriod | undefined) =>

@@ -1,15 +1,17 @@
 // The menu of a team's card: straight to a tab of the team's page, and what can be done with the team itself.
 import { useState } from 'react';
-import { operate } from '../../foundation/use-store';
+import { useSeason } from '../../foundation/scope';
+import { operate, readAgain, useStore } from '../../foundation/use-store';
 import { gameKindLabel, useKitText, useText } from '../../l10n';
 import { rosterName } from '../../shared/rosters';
 import { KitButton } from '../../ui/kit/kit-button';
 import type { KitMenuEntry } from '../../ui/kit/kit-menu';
 import { showAppModal } from '../../ui/kit/overlays';
-import type { CardPeriod } from './card-period';
+import { type CardPeriod, isOpen } from './card-period';
 import { duplicateRoster, type Team } from './duplicate-roster';
 import { openRosterEditor } from './open-roster-editor';
 import { RosterNameForm } from './roster-name-form';
+import { slotCount, slotsWith } from './roster-slots';
 
 /** Tabs are named as an address names them. */
 type MoreMenuAction = 'stats' | 'points' | 'games' | 'activity' | 'rename' | 'duplicate';
@@ -18,42 +20,52 @@ interface RosterCardMenuProps {
   type: 'team' | 'lineup';
   team: Team;
   period: CardPeriod;
-  freeSlot: number | undefined;
 }
 
-export function RosterCardMenu({ type, team, period, freeSlot }: RosterCardMenuProps) {
+export function RosterCardMenu({ type, team, period }: RosterCardMenuProps) {
   const t = useText();
   const kit = useKitText();
   const [isBusy, setBusy] = useState(false);
-  const { slot } = team;
+  const count = slotCount(useSeason());
+  const { competitionUuid, seasonUuid, gamePeriodId, slot } = team;
+  // Also where only some of the teams are shown, as those of a game: a copy must never take the place of another one.
+  const all = { competitionUuid, seasonUuid, type, gamePeriodId };
+  const teams = useStore('rosters', all);
+  const canCopy = isOpen(period) && teams.status === 'ready' && slotsWith(teams.rows, count).freeSlot;
   const name = rosterName(team);
   const isTeam = type === 'team';
   const entries: KitMenuEntry<MoreMenuAction>[] = [
-    { heading: t('quickAccess') },
+    { heading: t('quickAccess').toUpperCase() },
     ...(isTeam ? [{ value: 'stats', label: t('stats'), icon: 'averagePoints' } as const] : []),
     { value: 'points', label: t('points'), icon: 'points' },
     { value: 'games', label: t('games'), icon: 'myGames' },
     ...(isTeam ? [{ value: 'activity', label: t('activity'), icon: 'undoAll' } as const] : []),
     'divider',
-    { heading: t('itemOptions', { item: gameKindLabel(t, type) }) },
+    { heading: t('itemOptions', { item: gameKindLabel(t, type) }).toUpperCase() },
     { value: 'rename', label: t('rename'), icon: 'edit' },
-    ...(freeSlot ? [{ value: 'duplicate', label: t('duplicate'), icon: 'copy' } as const] : []),
+    ...(canCopy ? [{ value: 'duplicate', label: t('duplicate'), icon: 'copy' } as const] : []),
   ];
 
-  const rename = () => {
-    const { competitionUuid, seasonUuid } = team;
+  const rename = async () => {
     const save = (wanted: string) =>
       operate('renameRoster', { competitionUuid, seasonUuid, roster: team, name: wanted });
-    return showAppModal(
+    await showAppModal(
       (close) => <RosterNameForm type={type} slot={slot} current={name} onSave={save} onDone={close} />,
       { sheet: true },
     );
+    teams.refresh(); // what seemed to fail may have been done
   };
 
   const duplicate = async () => {
-    if (!freeSlot) return;
     setBusy(true);
-    await duplicateRoster(t, kit, freeSlot, team).finally(() => setBusy(false));
+    try {
+      const { rows } = await readAgain('rosters', all); // another phone may have filled the slot
+      const { freeSlot } = slotsWith(rows, count);
+      if (freeSlot) await duplicateRoster(t, kit, freeSlot, team);
+    } finally {
+      setBusy(false);
+      teams.refresh(); // as above
+    }
   };
 
   const choose = (action: MoreMenuAction) => {

@@ -22,11 +22,9 @@ interface RosterCardProps {
   type: 'team' | 'lineup';
   team: Team;
   period: CardPeriod;
-  /** The slot that a copy would take; none where there is no room for one. */
-  freeSlot: number | undefined;
 }
 
-export function RosterCard({ type, team, period, freeSlot }: RosterCardProps) {
+export function RosterCard({ type, team, period }: RosterCardProps) {
   const t = useText();
   const sport = useSport();
   const { formatPrice, formatPoints } = useFormat();
@@ -82,7 +80,7 @@ export function RosterCard({ type, team, period, freeSlot }: RosterCardProps) {
           onPress={open}
           className={styles.open}
         />
-        <RosterCardMenu type={type} team={team} period={period} freeSlot={freeSlot} />
+        <RosterCardMenu type={type} team={team} period={period} />
       </footer>
     </article>
   );

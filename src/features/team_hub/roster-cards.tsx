@@ -5,6 +5,7 @@ import { useSport } from '../../foundation/sport';
 import { useLiveScores } from '../../foundation/use-live-scores';
 import { useStore } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
+import { OVERALL } from '../../shared/rosters';
 import { Carousel } from '../../ui/kit/carousel';
 import { EmptyState } from '../../ui/kit/states';
 import { type CardPeriod, isOpen, teamsPeriodId } from './card-period';
@@ -12,7 +13,7 @@ import type { Team } from './duplicate-roster';
 import { FreeSlotCard } from './free-slot-card';
 import { RosterCard } from './roster-card';
 import styles from './roster-cards.module.css';
-import { slotsWith } from './roster-slots';
+import { slotCount, slotsWith } from './roster-slots';
 
 interface RosterCardsProps {
   type: 'team' | 'lineup';
@@ -22,9 +23,6 @@ interface RosterCardsProps {
   gameId?: string;
 }
 
-/** For a season that doesn't say how many teams a user may have. */
-const USUAL = 3;
-
 export function RosterCards({ type, period, gameId }: RosterCardsProps) {
   const t = useText();
   const scope = useSeasonScope();
@@ -33,7 +31,7 @@ export function RosterCards({ type, period, gameId }: RosterCardsProps) {
   useLiveScores(period);
   const teams = useStore('rosters', scope && gamePeriodId ? { ...scope, type, gamePeriodId, gameId } : undefined);
   const label = t(type === 'team' ? 'teams' : 'lineups');
-  const count = season?.maxSlots || USUAL;
+  const count = slotCount(season);
   const cards = (known: readonly Team[]) => {
     const { slots, freeSlot } = slotsWith(known, count);
     return (
@@ -45,7 +43,7 @@ export function RosterCards({ type, period, gameId }: RosterCardsProps) {
       >
         {({ slot, team }) =>
           !period ? null : team ? (
-            <RosterCard type={type} team={team} period={period} freeSlot={isOpen(period) ? freeSlot : undefined} />
+            <RosterCard type={type} team={team} period={period} />
           ) : (
             <FreeSlotCard type={type} slot={slot} count={count} period={period} isNext={slot === freeSlot} />
           )
@@ -62,21 +60,22 @@ export function RosterCards({ type, period, gameId }: RosterCardsProps) {
           {() => null}
         </Carousel>
       }
-      empty={gameId ? undefined : isOpen(period) ? cards([]) : <NoTeams type={type} />}
+      empty={gameId ? undefined : isOpen(period) ? cards([]) : <NoTeams type={type} period={period} />}
     >
       {cards}
     </ListStates>
   );
 }
 
-function NoTeams({ type }: Pick<RosterCardsProps, 'type'>) {
+function NoTeams({ type, period }: Pick<RosterCardsProps, 'type' | 'period'>) {
   const t = useText();
   const { formatNoun } = useFormat();
   const { gamePeriodWord } = useSport();
+  const time = period?.id === OVERALL ? t('season') : gamePeriodWord;
   return (
     <EmptyState
       icon={type === 'team' ? 'teams' : 'lineups'}
-      title={t('noTeamHere', { item: formatNoun(gameKindLabel(t, type)), period: formatNoun(gamePeriodWord) })}
+      title={t('noTeamHere', { item: formatNoun(gameKindLabel(t, type)), period: formatNoun(time) })}
     />
   );
 }

@@ -33,12 +33,13 @@ export function RosterNameForm({ type, slot, current, onSave, onDone }: RosterNa
   const item = gameKindLabel(t, type);
   const wanted = name.trim();
   const fault = wanted === current ? undefined : faultOf(t, wanted, item);
-  const canSave = wanted !== current && !fault && !refusal;
+  const canSave = wanted !== current && !fault;
 
   async function save(event: FormEvent) {
     event.preventDefault();
     if (!canSave || isSaving) return;
     setSaving(true);
+    setRefusal(undefined);
     try {
       await onSave(wanted);
       onDone();

@@ -2,13 +2,20 @@ import { expect, test } from 'vitest';
 import { launchBefore } from './card-period';
 import { slotsWith } from './roster-slots';
 
-test('the next team takes the first free slot, also one between two teams', () => {
-  const free = (...slots: number[]) =>
+test('the next team takes the first free slot, and no team is out of sight', () => {
+  const withTeams = (...taken: number[]) =>
     slotsWith(
-      slots.map((slot) => ({ slot })),
+      taken.map((slot) => ({ slot })),
       3,
-    ).freeSlot;
-  expect([free(), free(1), free(1, 2), free(1, 3), free(1, 2, 3)]).toEqual([1, 2, 3, 2, undefined]);
+    );
+  const free = [[], [1], [1, 2], [1, 3], [1, 2, 3], [1, 2, 3, 5]].map((taken) => withTeams(...taken).freeSlot);
+  expect(free).toEqual([1, 2, 3, 2, undefined, undefined]);
+  expect(withTeams(5, 1).slots.map(({ slot, team }) => [slot, Boolean(team)])).toEqual([
+    [1, true],
+    [2, false],
+    [3, false],
+    [5, true],
+  ]);
 });
 
 test('teams of the second game period wait for the launch of dynamic pricing', () => {

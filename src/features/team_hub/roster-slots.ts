@@ -1,10 +1,19 @@
 // How many teams a user has room for, and which number the next one gets.
+import type { Season } from '../../models/season';
 
-/** The slots in their order, and the first one that has no team. */
-export function slotsWith<Slot extends { slot: number }>(teams: readonly Slot[], count: number) {
-  const slots = Array.from({ length: count }, (_, index) => {
-    const slot = index + 1;
-    return { id: String(slot), slot, team: teams.find((team) => team.slot === slot) };
-  });
+/** For a season that doesn't say how many teams a user may have. */
+const USUAL = 3;
+
+export const slotCount = (season: Pick<Season, 'maxSlots'> | undefined) => season?.maxSlots || USUAL;
+
+/** The slots in their order, and the first one that has no team. A team stays in sight though there is no slot for it any more. */
+export function slotsWith<Team extends { slot: number }>(teams: readonly Team[], count: number) {
+  const numbers = new Set([
+    ...Array.from({ length: count }, (_, index) => index + 1),
+    ...teams.map(({ slot }) => slot),
+  ]);
+  const slots = [...numbers]
+    .sort((a, b) => a - b)
+    .map((slot) => ({ id: String(slot), slot, team: teams.find((team) => team.slot === slot) }));
   return { slots, freeSlot: slots.find(({ team }) => !team)?.slot };
 }

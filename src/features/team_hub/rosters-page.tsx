@@ -2,7 +2,7 @@
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { ListStates } from '../../foundation/list-states';
 import { useRosterPeriod } from '../../foundation/roster-period';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
+import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
@@ -12,7 +12,7 @@ import { EmptyState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
 import { OverviewButton } from '../schedule';
-import { isOpen, overallPeriod, teamsPeriodId } from './card-period';
+import { isOpen, overallOf } from './card-period';
 import { RosterCards } from './roster-cards';
 import { RosterMenu } from './roster-menu';
 import { SummaryTiles } from './summary-tiles';
@@ -28,11 +28,14 @@ function SwapAction({ isCompact, ...about }: { type: 'team' | 'lineup'; gamePeri
 
 export function RostersPage() {
   const t = useText();
-  const { type, periods, periodId, period: found } = useRosterPeriod();
+  const { type, periods, periodId } = useRosterPeriod();
   const isTeam = type === 'team';
-  const period = isTeam && periodId === OVERALL ? overallPeriod : found;
+  const isOverall = isTeam && periodId === OVERALL;
+  const season = useSeason();
+  const gamePeriodId = season && isOverall ? openPeriodId(season) : periodId;
+  const found = periods.rows.find(({ id }) => id === gamePeriodId);
+  const period = found && isOverall ? overallOf(found) : found;
   useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
-  const gamePeriodId = teamsPeriodId(period, useSeason());
   const isNarrow = useBreakpoint() < 768;
   const teams = (
     <>
