@@ -42,6 +42,9 @@ interface Choices {
   rostersLimit: number;
   name: string;
   isPublic: boolean;
+  /** Prepared pictures for a new game, where luck hasn't chosen well. */
+  avatarId?: string;
+  coverId?: string;
   rosters: readonly ChosenRoster[];
 }
 

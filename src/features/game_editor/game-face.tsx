@@ -2,36 +2,40 @@
 import { useSeasonScope } from '../../foundation/scope';
 import { useScreen } from '../../foundation/screen-state';
 import { useStore } from '../../foundation/use-store';
-import { CircleImage, RemoteImage } from '../../ui/kit/remote-image';
-import { gameEditor, useEditedGame } from './editor';
+import { part } from '../../ui/kit/part';
+import { Skeleton } from '../../ui/kit/skeleton';
+import { gameEditor, useEditedGame, useEditor } from './editor';
 import styles from './game-face.module.css';
+
+const loadGamePage = () => import('../game_page');
+const GameCoverView = part(async () => (await loadGamePage()).GameCoverView, <Skeleton height={134} />);
 
 /** The prepared pictures for a new game; none for one that has its own. */
 export function usePreparedPictures(isNew: boolean) {
   const scope = useSeasonScope();
-  const luck = useScreen(gameEditor, ({ draft }) => draft.luck);
+  const { luck, avatarId, coverId } = useScreen(gameEditor, ({ draft }) => draft);
   const { rows } = useStore('gameImages', isNew ? scope : undefined);
-  const pick = (use: string) => {
+  const pick = (use: string, chosenId: string | undefined) => {
     const images = rows.filter(({ type }) => type === use);
-    return images[Math.floor(luck * images.length)];
+    return images.find(({ id }) => id === chosenId) ?? images[Math.floor(luck * images.length)];
   };
-  return { avatar: pick('avatar'), cover: pick('cover') };
+  return { avatar: pick('avatar', avatarId), cover: pick('cover', coverId) };
 }
 
+/** Those of a game that is there are saved at once, as on its page. */
 export function GameFace() {
+  const { plan, change } = useEditor();
   const { model: game } = useEditedGame();
   const prepared = usePreparedPictures(!game);
-  const { avatar, cover } = game ?? prepared;
+  const choose = async (kind: 'avatar' | 'cover') => {
+    const { openGameImagePicker, pickPreparedImage } = await loadGamePage();
+    if (game) return openGameImagePicker(game, kind);
+    const image = await pickPreparedImage(kind, prepared[kind]?.id);
+    if (image) change({ do: 'choose', values: { [`${kind}Id`]: image.id } });
+  };
   return (
     <div className={styles.face}>
-      <RemoteImage src={game?.customCoverUrl ?? cover?.url} fit="cover" placeholder={null} className={styles.cover} />
-      <CircleImage
-        src={game?.customAvatarUrl ?? avatar?.url}
-        size={72}
-        border
-        placeholder={null}
-        className={styles.avatar}
-      />
+      <GameCoverView game={game ?? { type: plan.type, ...prepared }} onChange={(kind) => void choose(kind)} />
     </div>
   );
 }

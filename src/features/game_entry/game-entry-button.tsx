@@ -13,7 +13,7 @@ export function GamePrizesButton({ game }: { game: EnteredGame }) {
   const showPrizes = async () => {
     if (await showGamePrizes(game, canEnter)) await openGameEntry(game, { stayOnPage: true });
   };
-  return game.hasPrizes && <GamePrizesRow game={game} onPress={() => void showPrizes()} />;
+  return <GamePrizesRow game={game} onPress={() => void showPrizes()} />;
 }
 
 /** Whoever has no team yet makes the first one, and is in with it. */

@@ -1,32 +1,34 @@
-// The pictures of a game at the head of its page. Its creator can change them there.
-import { useSession } from '../../foundation/session';
+// `GameCoverView` shows the cover of a game with its avatar over it. Who may change them can do it there.
 import { useText } from '../../l10n';
-import { isCreatedBy } from '../../shared/games';
 import { Icon } from '../../ui/kit/icon';
-import { GameAvatar, GameCover } from '../lobby';
-import { type PageGame, runGameAction } from './game-actions';
+import { GameAvatar, GameCover, type PicturedGame } from '../lobby';
 import styles from './game-cover.module.css';
+import type { ImageKind } from './open-image-picker';
 
-export function GameCoverView({ game }: { game: PageGame }) {
+interface GameCoverViewProps {
+  game: PicturedGame;
+  onChange?: (kind: ImageKind) => void;
+}
+
+export function GameCoverView({ game, onChange }: GameCoverViewProps) {
   const t = useText();
-  const canChange = isCreatedBy(game, useSession()?.userId);
   return (
     <div className={styles.view}>
       <GameCover game={game} />
-      {canChange && (
-        <button type="button" className={styles.changeCover} onClick={() => void runGameAction('cover', game)}>
+      {onChange && (
+        <button type="button" className={styles.changeCover} onClick={() => onChange('cover')}>
           <Icon name="image" size={18} />
           {t('changeCoverImage')}
         </button>
       )}
       <div className={styles.avatar}>
         <GameAvatar game={game} size={72} />
-        {canChange && !game.countryId && (
+        {onChange && !game.countryId && (
           <button
             type="button"
             className={styles.changeAvatar}
             aria-label={t('changeAvatarImage')}
-            onClick={() => void runGameAction('avatar', game)}
+            onClick={() => onChange('avatar')}
           >
             <Icon name="image" size={18} />
           </button>

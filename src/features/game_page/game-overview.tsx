@@ -21,7 +21,11 @@ export function GameOverview({ game }: { game: PageGame }) {
   return (
     <>
       <RankPositionBar game={game} />
-      <GamePrizesButton game={game} />
+      {game.hasPrizes && (
+        <div className={styles.fromEdgeToEdge}>
+          <GamePrizesButton game={game} />
+        </div>
+      )}
       {game.userEntriesCount ? <OwnTeams game={game} /> : <NoEntryPrompt game={game} />}
     </>
   );
@@ -29,14 +33,15 @@ export function GameOverview({ game }: { game: PageGame }) {
 
 function OwnTeams({ game }: { game: PageGame }) {
   const { period } = useRosterPeriod();
-  const played = game.type === 'contest' ? game.startGamePeriod : undefined;
+  const played =
+    game.type === 'contest' ? game.startGamePeriod : game.status === 'finished' ? game.endGamePeriod : undefined;
   return (
     <>
       <div className={styles.actions}>
         <Invitation game={game} />
         <GameEntryButton game={game} />
       </div>
-      <div className={styles.teams}>
+      <div className={styles.fromEdgeToEdge}>
         <RosterCards type={rosterTypeOf(game)} period={played ?? period} gameId={game.id} />
       </div>
     </>
@@ -69,7 +74,7 @@ function NoEntryPrompt({ game }: { game: PageGame }) {
   return (
     <div className={styles.prompt}>
       <h2 className={styles.title}>{t('noJoined') + items}</h2>
-      {isOpenForEntries(season, game) && (
+      {isOpenForEntries(season, game) && !game.teamId && !game.countryId && (
         <p className={styles.about}>
           {t('youHaventJoinedAny', { items, game: formatNoun(gameKindNoun(t, game.type)) })}
         </p>

@@ -1,15 +1,17 @@
 // The page of a game: what it is, where the user stands in it, who plays for the user, and what can be done.
-import { useParams } from '../../foundation/navigation';
+import { navigate, useParams } from '../../foundation/navigation';
 import { useSeasonScope } from '../../foundation/scope';
+import { useSession } from '../../foundation/session';
 import { useModel, useStore } from '../../foundation/use-store';
 import { gameKindNoun, useText } from '../../l10n';
 import { AdapterError } from '../../shared/errors';
+import { isCreatedBy } from '../../shared/games';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
+import { KitButton } from '../../ui/kit/kit-button';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { EmptyState, ErrorState } from '../../ui/kit/states';
-import { PageLink } from '../../ui/shell/page-link';
 import { HeaderRow, PageScaffold } from '../../ui/shell/page-scaffold';
-import type { PageGame } from './game-actions';
+import { type PageGame, runGameAction } from './game-actions';
 import { GameCodeCopyBox } from './game-code';
 import { GameCoverView } from './game-cover';
 import { GameActionsMenuButton, ShareGameButton } from './game-menu';
@@ -32,7 +34,7 @@ export function GamePage() {
         <EmptyState
           title={t('gameGone')}
           message={t('gameGoneAbout')}
-          action={<PageLink to="index-lobby">{t('lobby')}</PageLink>}
+          action={<KitButton kind="outlined" label={t('lobby')} onPress={() => void navigate('index-lobby')} />}
         />
       ) : status === 'error' ? (
         <ErrorState onRetry={refresh} />
@@ -52,6 +54,7 @@ export function GamePage() {
 function KnownGame({ game }: { game: PageGame }) {
   const t = useText();
   const isWide = useBreakpoint() >= 768;
+  const isOwn = isCreatedBy(game, useSession()?.userId);
   const noun = gameKindNoun(t, game.type);
   return (
     <PageScaffold
@@ -82,7 +85,7 @@ function KnownGame({ game }: { game: PageGame }) {
       }
     >
       <div className={styles.page}>
-        <GameCoverView game={game} />
+        <GameCoverView game={game} onChange={isOwn ? (kind) => void runGameAction(kind, game) : undefined} />
         <div className={styles.sheet}>
           {!isWide && (
             <>

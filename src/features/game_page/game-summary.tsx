@@ -1,23 +1,21 @@
 // `GameSummaryStrip` says in one line what a game is: when it is played, of which kind, and how full it is.
-import { useSeason } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useText } from '../../l10n';
 import { isCreatedBy } from '../../shared/games';
 import { GameMarks } from '../../ui/kit/game-marks';
-import { EntrantsStat, OwnEntriesStat } from '../../ui/kit/game-stat';
+import { GameStat, OwnEntriesStat } from '../../ui/kit/game-stat';
 import { GamePeriods } from '../lobby';
 import type { PageGame } from './game-actions';
 import styles from './game-summary.module.css';
 
 export function GameSummaryStrip({ game }: { game: PageGame }) {
   const t = useText();
-  const isUpdating = useSeason()?.isUnlocking && game.status === 'started';
   return (
     <div className={styles.strip}>
       <GamePeriods game={game} />
       <GameMarks game={game} isOwn={isCreatedBy(game, useSession()?.userId)} />
       <div className={styles.stats}>
-        {isUpdating ? <p className={styles.updating}>{t('rankingsUpdating')}</p> : <EntrantsStat game={game} />}
+        <GameStat icon="entrants" label={t('totalEntries')} value={game.rostersCount} limit={game.rostersLimit} />
         <OwnEntriesStat game={game} />
       </div>
     </div>

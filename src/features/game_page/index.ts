@@ -1,2 +1,3 @@
+export { GameCoverView } from './game-cover';
 export { GamePage } from './game-page';
 export { openGameImagePicker, pickPreparedImage } from './open-image-picker';

@@ -5,7 +5,14 @@ import { CircleImage, RemoteImage } from '../../ui/kit/remote-image';
 import styles from './game-pictures.module.css';
 import type { ListedGame } from './listed-game';
 
-export const GameCover = ({ game }: { game: ListedGame }) => (
+export type PicturedGame = Partial<Pick<ListedGame, 'countryId' | 'customAvatarUrl' | 'customCoverUrl'>> & {
+  type: string;
+  avatar?: Picture | null;
+  cover?: Picture | null;
+};
+type Picture = { url: string | null };
+
+export const GameCover = ({ game }: { game: PicturedGame }) => (
   <span className={styles.cover} data-type={game.type}>
     <RemoteImage
       src={game.customCoverUrl ?? game.cover?.url}
@@ -17,7 +24,7 @@ export const GameCover = ({ game }: { game: ListedGame }) => (
 );
 
 /** A league of a country shows its flag. */
-export const GameAvatar = ({ game, size }: { game: ListedGame; size: number }) =>
+export const GameAvatar = ({ game, size }: { game: PicturedGame; size: number }) =>
   game.countryId ? (
     <CountryFlag code={game.countryId} size={size} shape="circle" border />
   ) : (
