@@ -213,7 +213,7 @@ export const gameRoutes: Routes<World> = {
     return fault ?? { body: { league: itemOf(Object.assign(game, changes), season) } };
   }),
   [`DELETE ${root}/leagues/:id`]: forCreator((_, season, game) => {
-    if (game.entrants_count > 1) return refuse(422, 'Others have entered this game');
+    if (game.entrants_count > 1) return invalid('base', 'Others have entered this game');
     season.games = season.games.filter((one) => one !== game);
     season.entries = season.entries.filter((entry) => entry.league_id !== game.id);
     return { status: 204 };

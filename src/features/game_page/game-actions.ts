@@ -12,6 +12,7 @@ import { showSnackMessage } from '../../ui/kit/snacks';
 import { changeCountryLeague, changeTeamLeague, openGameEntry } from '../game_entry';
 import { openGameImagePicker } from './open-image-picker';
 import {
+  isWebAddress,
   mailLink,
   networkLink,
   reportAddress,
@@ -42,7 +43,7 @@ export const hasShareSheet = () => 'share' in navigator;
 
 async function share(game: PageGame) {
   try {
-    await navigator.share({ text: shareText(game) });
+    await navigator.share({ text: shareText(currentLanguage(), game) });
     logShare(game, 'share');
   } catch (error) {
     const isDismissed = error instanceof DOMException && error.name === 'AbortError';
@@ -51,7 +52,7 @@ async function share(game: PageGame) {
 }
 
 const shareOn = (network: ShareNetworkId) => (game: PageGame) => {
-  openExternalLink(networkLink(game, network));
+  openExternalLink(networkLink(currentLanguage(), game, network));
   logShare(game, network);
 };
 
@@ -68,9 +69,6 @@ async function report({ competitionUuid, seasonUuid, name: gameName }: PageGame)
   const text = t('reportGameGreeting', { userName: user?.firstName ?? '', gameName });
   openExternalLink(mailLink(reportAddress(), { subject: t('fantasyGameReport'), text }));
 }
-
-/** Somebody else has typed it: it may lead to a web page, and nowhere else. */
-export const isWebAddress = (url: string | null) => /^https?:\/\//i.test(url ?? '') && URL.canParse(url ?? '');
 
 function openWebsite(game: PageGame) {
   const { externalUrl: target, name, type } = game;

@@ -29,14 +29,14 @@ export function GameCodeCopyBox({ code }: { code: string }) {
       size="custom"
       className={styles.box}
       selected={isCopied || undefined}
-      aria-label={`${t('gameCode')} ${code}: ${t(isCopied ? 'copied' : 'copy')}`}
+      label={code}
       onPress={() => void copy()}
     >
       <span className={styles.words}>
         <span className={styles.label}>{t(isCopied ? 'copied' : 'gameCode')}</span>
         <b>{code}</b>
       </span>
-      <Icon name={isCopied ? 'check' : 'copy'} size={18} />
+      <Icon name={isCopied ? 'check' : 'copy'} size={18} label={t('copy')} />
     </KitButton>
   );
 }

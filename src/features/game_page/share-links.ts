@@ -1,6 +1,6 @@
-// What friends are sent of a game: `shareText(game)` and `shareUrl(game)`, and `networkLink(…)`, which opens them in a network.
+// What friends are sent of a game: `shareText('en', game)` and `shareUrl(game)`, and `networkLink(…)`, which opens them in a network.
 import { appSettings } from '../../foundation/app-settings';
-import { appText, currentLanguage, formatsOf, gameKindNoun } from '../../l10n';
+import { appText, formatsOf, gameKindNoun, type Language } from '../../l10n';
 import type { Game } from '../../models/game';
 import type { IconName } from '../../ui/kit/icon';
 
@@ -46,6 +46,9 @@ export type ShareNetworkId = keyof typeof shareNetworks;
 /** Who looks into games that somebody has reported. */
 export const reportAddress = () => appSettings.find('options.reportEmail', 'text') ?? 'support@example.com';
 
+/** Somebody else has typed it: it may lead to a web page, and nowhere else. */
+export const isWebAddress = (url: string | null) => /^https?:\/\//i.test(url ?? '') && URL.canParse(url ?? '');
+
 /** What names a game in links and events. */
 export const shareIdOf = ({ slug, id }: Pick<Game, 'id' | 'slug'>) => slug || id;
 
@@ -54,7 +57,7 @@ export const isSystemLeague = ({ isGlobal, teamId, countryId }: Pick<Game, 'isGl
   isGlobal || Boolean(teamId) || Boolean(countryId);
 
 export function shareUrl(game: SharedGame, network?: ShareNetworkId): string {
-  const base = appSettings.get('shareUrl', 'text', appSettings.get('url', 'text', location.origin));
+  const base = appSettings.find('shareUrl', 'text') ?? appSettings.find('url', 'text') ?? location.origin;
   const path = [game.type, game.competitionUuid, game.seasonUuid, shareIdOf(game)].map(inUrl).join('/');
   return `${base}/${path}${network ? `?utm_medium=${network}` : ''}`;
 }
@@ -62,8 +65,8 @@ export function shareUrl(game: SharedGame, network?: ShareNetworkId): string {
 /** Stands for a code that there isn't, and goes with the blank before it. */
 const NO_CODE = '\u0000';
 
-export function shareText(game: SharedGame, network?: ShareNetworkId): string {
-  const t = appText(currentLanguage());
+export function shareText(language: Language, game: SharedGame, network?: ShareNetworkId): string {
+  const t = appText(language);
   return t('joinGameShareText', {
     appName: appSettings.get('name', 'text'),
     gameName: game.name,
@@ -75,12 +78,12 @@ export function shareText(game: SharedGame, network?: ShareNetworkId): string {
     .trimEnd();
 }
 
-export function networkLink(game: SharedGame, network: ShareNetworkId): string {
-  const t = appText(currentLanguage());
-  const { formatNoun } = formatsOf(currentLanguage());
+export function networkLink(language: Language, game: SharedGame, network: ShareNetworkId): string {
+  const t = appText(language);
+  const { formatNoun } = formatsOf(language);
   return shareNetworks[network].link({
     subject: t('invitedToJoin') + formatNoun(gameKindNoun(t, game.type)),
-    text: shareText(game, network),
+    text: shareText(language, game, network),
     url: shareUrl(game, network),
   });
 }

@@ -1,0 +1,130 @@
+// A game's own page: bringing friends, giving the game a face, and taking it away.
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { desktop, journey, type Sandbox } from './journey';
+import { seriousFindings } from './serious-findings';
+
+const NAME = '"Tom & Ana\'s" <b>100%</b> 🏁 #1';
+
+/** The user's own league, which nobody else is in. */
+function ownLeague({ world }: Sandbox) {
+  const games = world.seasons.get('motorsport/2026')?.games ?? [];
+  const game = games.find(({ user_external_id, is_started }) => user_external_id === 'u1' && !is_started);
+  if (!game) throw new Error('The sandbox has no league of this user');
+  return Object.assign(game, { name: NAME, entrants_count: 1, league_entrants_count: 1, max_entries: null });
+}
+
+const addressOf = ({ slug }: { slug: string }) => `/#/motorsport/2026/my-games/leagues/upcoming/league/${slug}`;
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const item = (page: Page, name: string) => page.getByRole('menuitem', { name, exact: true });
+
+interface Sharing {
+  shared?: string;
+  opened?: string;
+}
+
+journey('one tap brings friends to a league, whatever its name', async ({ page, sandbox }) => {
+  const league = ownLeague(sandbox);
+  await page.addInitScript(() => {
+    navigator.share = async ({ text } = {}) => {
+      (window as Sharing).shared = text;
+    };
+  });
+  await page.goto(addressOf(league));
+  await button(page, 'Invite Friends').click();
+  const text = await page.waitForFunction(() => (window as Sharing).shared).then((shared) => shared.jsonValue());
+  expect(text).toContain(` ${NAME} game with invite code ${league.code} here:\n`);
+  expect(await seriousFindings(page)).toEqual([]);
+
+  const link = /http\S+/.exec(text ?? '')?.[0] ?? '';
+  await page.goto('about:blank');
+  await page.goto(`${link}?utm_medium=whatsapp`);
+  await page.getByRole('heading', { name: NAME }).waitFor();
+});
+
+journey(
+  'a browser without a share sheet offers the networks, and says what it has copied',
+  async ({ page, browser, sandbox }) => {
+    const league = ownLeague(sandbox);
+    await browser.grantPermissions(['clipboard-read', 'clipboard-write']);
+    await page.setViewportSize(desktop);
+    await page.addInitScript(() => {
+      Reflect.deleteProperty(Navigator.prototype, 'share');
+      window.open = (url) => {
+        (window as Sharing).opened = String(url);
+        return null;
+      };
+    });
+    const opened = () => page.evaluate(() => new URL((window as Sharing).opened ?? '').searchParams.get('text'));
+    const copied = () => page.evaluate(() => navigator.clipboard.readText());
+    await page.goto(addressOf(league));
+    await button(page, 'Invite Friends').click();
+    await item(page, 'WhatsApp').click();
+    await expect.poll(opened).toContain(NAME);
+    await button(page, 'Options').first().click();
+    await item(page, 'Copy Link').click();
+    await expect.poll(copied).toMatch(new RegExp(`/${league.slug}$`));
+    await button(page, 'Options').first().click();
+    await item(page, 'Copy League Code').click();
+    await page.getByText('League code copied').waitFor();
+    expect(await copied()).toBe(league.code);
+  },
+);
+
+const pixel = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+);
+
+journey(
+  'an own picture is refused with its reason, and goes when a prepared one takes its place',
+  async ({ page, sandbox }) => {
+    const league = Object.assign(ownLeague(sandbox), { league_entrants_count: 10 });
+    const dialog = page.getByRole('dialog');
+    const upload = (mimeType: string, buffer: Buffer) =>
+      dialog.locator('input[type="file"]').setInputFiles({ name: 'face', mimeType, buffer });
+    await page.goto(addressOf(league));
+    await button(page, 'Change Cover Image').click();
+    await dialog.getByRole('tab', { name: 'Upload' }).click();
+    await upload('image/gif', pixel);
+    await dialog.getByText('This is not a .jpg or .png image.').waitFor();
+    await upload('image/png', Buffer.alloc(600_000));
+    await dialog.getByText('This image is larger than 512 kB.').waitFor();
+    await sandbox.fail({ path: '/leagues', method: 'PUT', drop: true });
+    await upload('image/png', pixel);
+    await dialog.getByText('This could not be saved.').waitFor();
+    await sandbox.mend();
+    await upload('image/png', pixel);
+    await dialog.getByText('This could not be saved.').waitFor({ state: 'detached' });
+    await expect.poll(() => league.user_uploaded_background_image_url).toMatch(/^data:image\/png/);
+
+    league.is_started = true;
+    await dialog.getByRole('tab', { name: 'Gallery' }).click();
+    await dialog.getByRole('radio').nth(2).check();
+    await dialog.getByRole('button', { name: 'Save' }).click();
+    await dialog.waitFor({ state: 'detached' });
+    expect(league).toMatchObject({ name: NAME, user_uploaded_background_image_url: null });
+  },
+);
+
+journey('a league that others have entered stays, and one that is gone says so', async ({ page, sandbox }) => {
+  const league = ownLeague(sandbox);
+  const remove = async () => {
+    await button(page, 'Options').first().click();
+    await item(page, 'Delete League').click();
+    await button(page, 'Delete League').click();
+  };
+  await page.goto('/#/motorsport/2026/my-games/leagues/upcoming');
+  await page.getByRole('link', { name: NAME }).click();
+  await button(page, 'Invite Friends').waitFor();
+  league.entrants_count = 2;
+  await remove();
+  await page.getByText('An error occurred deleting your league').waitFor();
+  await button(page, 'Close').click();
+  league.entrants_count = 1;
+  await remove();
+  await page.getByText('You have successfully deleted your league.').waitFor();
+  await page.waitForURL(/my-games\/leagues\/upcoming$/);
+  await page.goto(addressOf(league));
+  await page.getByText('This game no longer exists').waitFor();
+});
