@@ -29,7 +29,7 @@ interface Season {
 }
 
 /** Whether the season still lets somebody enter, leave or make games: in its last week, only those that run while it is played. */
-const seasonAllowsGameActions = (season: Season | undefined, isInPlay: boolean) =>
+export const seasonAllowsGameActions = (season: Season | undefined, isInPlay: boolean) =>
   season !== undefined && !season.isFinished && (!(season.isLocked && season.isLastGameweek) || isInPlay);
 
 /** A league takes teams until its end, a contest until its start. */

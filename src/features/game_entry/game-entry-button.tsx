@@ -16,21 +16,27 @@ export function GamePrizesButton({ game }: { game: EnteredGame }) {
   return <GamePrizesRow game={game} onPress={() => void showPrizes()} />;
 }
 
-/** Whoever has no team yet makes the first one, and is in with it. */
-export function GameEntryButton({ game }: { game: EnteredGame }) {
-  const t = useText();
+/** The user has no team that could enter the game. */
+export function useHasNoTeam(game: EnteredGame): boolean {
   const season = useSeason();
-  const type = rosterTypeOf(game);
   const { competitionUuid, seasonUuid, teamId, countryId } = game;
   const gamePeriodId = game.type === 'contest' ? game.startGamePeriodId : season && openPeriodId(season);
   const { status } = useStore(
     'rosters',
-    gamePeriodId ? { competitionUuid, seasonUuid, type, gamePeriodId } : undefined,
+    gamePeriodId ? { competitionUuid, seasonUuid, type: rosterTypeOf(game), gamePeriodId } : undefined,
   );
+  return status === 'empty' && !game.userEntriesCount && !teamId && !countryId;
+}
+
+/** Whoever has no team yet makes the first one, and is in with it. */
+export function GameEntryButton({ game }: { game: EnteredGame }) {
+  const t = useText();
+  const season = useSeason();
+  const hasNoTeam = useHasNoTeam(game);
   const isIn = game.userEntriesCount > 0;
   if (!isOpenForEntries(season, game)) return null;
-  if (status === 'empty' && !isIn && !teamId && !countryId) {
-    const label = t('createPrefix') + gameKindLabel(t, type);
+  if (hasNoTeam) {
+    const label = t('createPrefix') + gameKindLabel(t, rosterTypeOf(game));
     return <ActionButton expanded size="lg" label={label} onAction={() => promptEntriesAndJoin(game, 1)} />;
   }
   return (

@@ -1,8 +1,9 @@
 import type { Game } from '../../models/game';
 
 export { enterWithCode } from './enter-with-code';
-export { GameEntryButton, GamePrizesButton } from './game-entry-button';
+export { GameEntryButton, GamePrizesButton, useHasNoTeam } from './game-entry-button';
 export { openGameEntry, promptEntriesAndJoin } from './open-game-entry';
+export { countOf } from './save-entries';
 
 /** Each changes the user's own league of that kind; fetched when it is asked for. */
 export const changeTeamLeague = async (game: Pick<Game, 'teamId'>) =>

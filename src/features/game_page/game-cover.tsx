@@ -8,9 +8,11 @@ import type { ImageKind } from './open-image-picker';
 interface GameCoverViewProps {
   game: PicturedGame;
   onChange?: (kind: ImageKind) => void;
+  /** For a game with a site of its own. */
+  onVisit?: () => void;
 }
 
-export function GameCoverView({ game, onChange }: GameCoverViewProps) {
+export function GameCoverView({ game, onChange, onVisit }: GameCoverViewProps) {
   const t = useText();
   return (
     <div className={styles.view}>
@@ -19,6 +21,11 @@ export function GameCoverView({ game, onChange }: GameCoverViewProps) {
         <button type="button" className={styles.changeCover} onClick={() => onChange('cover')}>
           <Icon name="image" size={18} />
           {t('changeCoverImage')}
+        </button>
+      )}
+      {onVisit && (
+        <button type="button" className={styles.visit} aria-label={t('visitSite')} onClick={onVisit}>
+          <Icon name="website" size={18} />
         </button>
       )}
       <div className={styles.avatar}>

@@ -42,7 +42,7 @@ export function gameMenuEntries(
       ...only(canEnter && Boolean(countryId), { value: 'changeCountry', label: t('changeCountry'), icon: 'swap' }),
       ...only(canEnter && Boolean(teamId), { value: 'changeTeam', label: t('changeFavouriteTeam'), icon: 'swap' }),
     ],
-    only(isWebAddress(game.externalUrl), { value: 'openExternalUrl', label: t('visitSite'), icon: 'chevronRight' }),
+    only(isWebAddress(game.externalUrl), { value: 'openExternalUrl', label: t('visitSite'), icon: 'website' }),
     hasShareSheet
       ? [{ value: 'share', label: shareLabel, icon: 'share' }]
       : [{ heading: shareLabel }, ...shareChoices(t)],

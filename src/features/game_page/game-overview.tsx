@@ -4,11 +4,11 @@ import { useRosterPeriod } from '../../foundation/roster-period';
 import { useSeason } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { gameKindNoun, useFormat, useText } from '../../l10n';
-import { isCreatedBy, isOpenForEntries, rosterTypeOf } from '../../shared/games';
+import { isCreatedBy, isOpenForEntries, rosterTypeOf, seasonAllowsGameActions } from '../../shared/games';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { KitButton } from '../../ui/kit/kit-button';
 import { SeasonFinishedMessage } from '../../ui/shell/season-notices';
-import { GameEntryButton, GamePrizesButton } from '../game_entry';
+import { countOf, GameEntryButton, GamePrizesButton, useHasNoTeam } from '../game_entry';
 import { RosterCards } from '../team_hub';
 import type { PageGame } from './game-actions';
 import { GameCodeCopyBox } from './game-code';
@@ -69,16 +69,12 @@ function NoEntryPrompt({ game }: { game: PageGame }) {
   const { formatNoun } = useFormat();
   const season = useSeason();
   const isOwn = isCreatedBy(game, useSession()?.userId);
-  if (season?.isFinished) return <SeasonFinishedMessage season={season} />;
+  if (season && !seasonAllowsGameActions(season, game.isInPlay)) return <SeasonFinishedMessage season={season} />;
   const items = formatNoun(t(rosterTypeOf(game) === 'lineup' ? 'lineups' : 'teams'));
   return (
     <div className={styles.prompt}>
       <h2 className={styles.title}>{t('noJoined') + items}</h2>
-      {isOpenForEntries(season, game) && !game.teamId && !game.countryId && (
-        <p className={styles.about}>
-          {t('youHaventJoinedAny', { items, game: formatNoun(gameKindNoun(t, game.type)) })}
-        </p>
-      )}
+      {isOpenForEntries(season, game) && !game.teamId && !game.countryId && <EntryRules game={game} items={items} />}
       <div className={styles.actions}>
         <GameEntryButton game={game} />
         <Invitation game={game} />
@@ -90,5 +86,20 @@ function NoEntryPrompt({ game }: { game: PageGame }) {
         </p>
       )}
     </div>
+  );
+}
+
+/** Whoever has nothing to enter with yet hears how much of it the game takes. */
+function EntryRules({ game, items }: { game: PageGame; items: string }) {
+  const t = useText();
+  const { formatNoun } = useFormat();
+  const noun = formatNoun(gameKindNoun(t, game.type));
+  const entries = formatNoun(countOf(t, rosterTypeOf(game), game.entriesLimit));
+  return (
+    <p className={styles.about}>
+      {useHasNoTeam(game)
+        ? t('joinUpToCount', { entries, game: noun })
+        : t('youHaventJoinedAny', { items, game: noun })}
+    </p>
   );
 }

@@ -18,7 +18,7 @@ import { GameActionsMenuButton, ShareGameButton } from './game-menu';
 import { GameOverview } from './game-overview';
 import styles from './game-page.module.css';
 import { GameSummaryStrip } from './game-summary';
-import { isSystemLeague } from './share-links';
+import { isSystemLeague, isWebAddress } from './share-links';
 
 export function GamePage() {
   const t = useText();
@@ -85,7 +85,11 @@ function KnownGame({ game }: { game: PageGame }) {
       }
     >
       <div className={styles.page}>
-        <GameCoverView game={game} onChange={isOwn ? (kind) => void runGameAction(kind, game) : undefined} />
+        <GameCoverView
+          game={game}
+          onChange={isOwn ? (kind) => void runGameAction(kind, game) : undefined}
+          onVisit={isWebAddress(game.externalUrl) ? () => void runGameAction('openExternalUrl', game) : undefined}
+        />
         <div className={styles.sheet}>
           {!isWide && (
             <>

@@ -112,6 +112,7 @@ export const VelmoraIcons = {
   verified: I.BadgeCheck, // E0A8, E0A9
   wallet: I.Wallet,
   warning: I.TriangleAlert,
+  website: I.ExternalLink, // E0A5 beside what leaves the app
   whatsApp: Network.WhatsApp, // E0DB
   wildcard: I.Sparkles, // E124
   winnings: I.Banknote, // E0BB
