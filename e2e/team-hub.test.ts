@@ -76,18 +76,18 @@ journey('the log says what was done with a team, and what it cost', async ({ pag
   const told = async () => {
     const cards = await page.getByRole('article').allInnerTexts();
     return cards.map((card) =>
-      card.split('\n').filter((line) => /^(Wild|Turbo|Subst|Out|In|Assi|Remo|Acti)/.test(line)),
+      card.split('\n').filter((line) => /^(wild|turbo|subst|out|in|assi|remo|acti)/i.test(line)),
     );
   };
   const { open } = pickerView(page);
   await open('1/edit?details=activity');
   await expect.poll(told).toEqual([
-    ['Turbo Driver', 'Removed', 'Assigned'],
-    ['Wildcard', 'Out', 'In', 'Wildcard: Free'],
-    ['Wildcard', 'Wildcard', 'Activated'],
+    ['TURBO DRIVER', 'REMOVED', 'ASSIGNED'],
+    ['WILDCARD', 'OUT', 'IN', 'WILDCARD: FREE'],
+    ['WILDCARD', 'Wildcard', 'ACTIVATED'],
   ]);
   await open('1/view?period=5&details=activity');
-  await expect.poll(told).toEqual([['Substitution', 'Out', 'In', 'Substitution: -4']]);
+  await expect.poll(told).toEqual([['SUBSTITUTION', 'OUT', 'IN', 'SUBSTITUTION: -4']]);
   await open('1/view?period=overall&details=activity');
   await expect.poll(async () => (await told()).length).toBe(ofTeam.length);
 });

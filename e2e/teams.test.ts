@@ -79,13 +79,16 @@ journey('a team picked in a sheet outlives a tap beside it, and "back"', async (
 });
 
 journey('the portfolio has whom the user picked or starred, and is found as it was left', async ({ page }) => {
-  const { button } = pickerView(page);
+  const { dialog, place } = pickerView(page);
   await page.goto('/#/motorsport/2026/portfolio');
   await page.getByText('14 results').waitFor(); // 13 of the two teams, and one who is only starred
   await page.getByRole('searchbox').fill('okkerse');
   await page.getByText('1 result', { exact: true }).waitFor();
-  await button('Quick Swap').click();
-  await page.waitForURL(/quick-swap/);
+  await page.getByText('R. Okkerse').click();
+  await dialog.getByRole('button', { name: 'Quick Swap' }).click();
+  await place(2)
+    .and(page.getByRole('button', { name: /Okkerse/ }))
+    .waitFor(); // who is in no team can only come
   await page.goBack();
   await page.getByText('1 result', { exact: true }).waitFor();
   expect(await page.getByRole('searchbox').inputValue()).toBe('okkerse');

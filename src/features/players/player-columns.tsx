@@ -30,10 +30,17 @@ interface ListKind {
   isOfPosition: boolean;
   /** A streak decides on its order. */
   isByStreak: boolean;
+  /** Other things stand beside it, also in a wide window. */
+  isBeside?: boolean;
 }
 
 /** What the list shows of each player, the most wanted first: a phone shows as many as fit, and scrolls to the others. */
-export function usePlayerColumns({ isOfDay, isOfPosition, isByStreak }: ListKind): StatColumn<ListedPlayer>[] {
+export function usePlayerColumns({
+  isOfDay,
+  isOfPosition,
+  isByStreak,
+  isBeside,
+}: ListKind): StatColumn<ListedPlayer>[] {
   const t = useText();
   const formats = useFormat();
   const streaksCount = useSeason()?.streakTypes.length ?? 0;
@@ -49,7 +56,7 @@ export function usePlayerColumns({ isOfDay, isOfPosition, isByStreak }: ListKind
         sort: 'asc',
         cell: (player) => <PlayerName player={player} hasPosition={!isOfPosition} />,
       },
-      ...(isWide ? [star] : []), // a phone has it on the player's card
+      ...(isWide && !isBeside ? [star] : []), // where there is no room, the player's card has it
       ...(isByStreak ? streaks : []),
       ...figuresIn(formats, isOfDay).map(({ text, ...column }) => ({
         ...column,
@@ -59,7 +66,7 @@ export function usePlayerColumns({ isOfDay, isOfPosition, isByStreak }: ListKind
       })),
       ...(isByStreak ? [] : streaks),
     ];
-  }, [t, formats, isOfDay, isOfPosition, isByStreak, isWide, streaksCount]);
+  }, [t, formats, isOfDay, isOfPosition, isByStreak, isBeside, isWide, streaksCount]);
 }
 
 type Figure = Pick<StatColumn<ListedPlayer>, 'width' | 'cell'> & { id: PlayerSortField; text: AppTextKey };

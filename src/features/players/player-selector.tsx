@@ -25,6 +25,8 @@ interface PlayerSelectorProps {
   gamePeriodId?: string;
   /** Who is offered at all, whatever the filters say; everybody when left out. The same function for the same players. */
   isOffered?: (player: ListedPlayer) => boolean;
+  /** Has less room than the window. */
+  isBeside?: boolean;
   /** Shown when there is nobody though nothing narrows the list. */
   empty?: ReactNode;
 }
@@ -38,7 +40,7 @@ export function PlayerSelector(props: PlayerSelectorProps) {
   );
 }
 
-function Players({ action, onPress, gamePeriodId, isOffered, empty }: PlayerSelectorProps) {
+function Players({ action, onPress, gamePeriodId, isOffered, isBeside, empty }: PlayerSelectorProps) {
   const t = useText();
   const scope = useSeasonScope();
   const streakTypes = useSeason()?.streakTypes;
@@ -65,6 +67,7 @@ function Players({ action, onPress, gamePeriodId, isOffered, empty }: PlayerSele
     isOfDay,
     isOfPosition: pitchPosition !== undefined,
     isByStreak: sort.field.startsWith('streak_'),
+    isBeside,
   });
   const columns = useMemo(
     () => (action ? [...shown, { id: 'action', label: '', width: 44, isAction: true, cell: action }] : shown),

@@ -68,11 +68,14 @@ export function QuickSwapView({ type, gamePeriodId, players = noPlayers, childre
 }
 
 /** As large as the panel is on a phone, until the teams are known. */
-export const QuickSwapShape = ({ isSheet }: Pick<QuickSwapViewProps, 'isSheet'>) => (
-  <div className={styles.alone} data-sheet={isSheet || undefined} data-shape data-theme="dark">
-    <LoadingState />
-  </div>
-);
+export function QuickSwapShape({ isSheet }: Pick<QuickSwapViewProps, 'isSheet'>) {
+  const isAlone = useBreakpoint() < 768;
+  return (
+    <div className={styles.alone} data-sheet={isSheet || undefined} data-theme={isAlone ? 'dark' : undefined}>
+      <LoadingState />
+    </div>
+  );
+}
 
 function Layout({ isSheet, onDone }: Pick<QuickSwapViewProps, 'isSheet' | 'onDone'>) {
   const t = useText();

@@ -51,6 +51,7 @@ export function SwapList(props: SwapListProps) {
         onPress={(player) => void show(player)}
         gamePeriodId={gamePeriodId}
         isOffered={isOffered}
+        isBeside
       />
     </ScreenScope>
   );

@@ -2,6 +2,7 @@
 import { notePlace } from '../../foundation/navigation';
 import { useSeason } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
+import { currentSession } from '../../foundation/session';
 import { useSport } from '../../foundation/sport';
 import { type AppText, gameKindLabel, useKitText, useText } from '../../l10n';
 import { AdapterError, failureCodes } from '../../shared/errors';
@@ -58,6 +59,8 @@ export function useSwap(onDone: () => void) {
     let outcomes: SwapOutcome[] = swappableSlots(model).map((slot) => ({ slot }));
     let open = outcomes;
     const isStillHere = notePlace();
+    const { userId } = currentSession() ?? {};
+    const isSameUser = () => currentSession()?.userId === userId; // nobody else hears of the teams
     store.setState({ isSaving: true });
     try {
       do {
@@ -68,12 +71,12 @@ export function useSwap(onDone: () => void) {
         );
         outcomes = outcomes.map((outcome) => latest.find(({ slot }) => slot === outcome.slot) ?? outcome);
         open = outcomes.filter(({ error }) => error);
-      } while (open.length && !open.some(isSignedOut) && (await tellOf(outcomes, model.teams)));
+      } while (open.length && isSameUser() && !open.some(isSignedOut) && (await tellOf(outcomes, model.teams)));
     } finally {
       // What nobody has swapped stays chosen.
       store.setState({ isSaving: false, ...(open.length < outcomes.length && { players: noPlayers }) });
     }
-    if (open.length) return;
+    if (open.length || !isSameUser()) return;
     showSnackMessage(t('swapDone'));
     if (isStillHere()) onDone();
   };

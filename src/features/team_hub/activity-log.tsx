@@ -52,10 +52,11 @@ function Activities({ roster, period }: Pick<HubPanelProps, 'roster' | 'period'>
     scope && userId && userExternalId && slot && gamePeriodId
       ? { ...scope, userId, userExternalId, slot, gamePeriodId }
       : undefined;
-  const { rows, status, refresh } = useStore('activities', team);
+  const { rows, status, error, isFetching, isFetched, refresh } = useStore('activities', team);
   const shown = rows.filter((activity) => !period || activity.gamePeriodId === period.id);
-  if (team && status === 'loading') return shapes.map((key) => <Skeleton key={key} height={150} />);
-  if (status === 'error') return <ErrorState onRetry={refresh} />;
+  const isAwaited = isFetching && !isFetched && !shown.length; // what is known may be of other periods
+  if (team && (status === 'loading' || isAwaited)) return shapes.map((key) => <Skeleton key={key} height={150} />);
+  if (error && !shown.length) return <ErrorState onRetry={refresh} />;
   if (shown.length) {
     return (
       <ul className={styles.list}>

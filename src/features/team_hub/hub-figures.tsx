@@ -29,8 +29,9 @@ export const KestrumLeft = ({ used, limit, cost = 0 }: KestrumLeftProps) =>
 export function RosterKestrum({ roster }: { roster: HubRoster | undefined }) {
   const season = useSeason();
   if (!roster) return '-';
-  const limit = roster.wildcardBooster?.value ?? season?.substitutionsPerGameweek ?? 0;
-  return <KestrumLeft used={roster.substitutionsCount} limit={limit} cost={roster.deductedScore} />;
+  const { wildcardBoosterId, wildcardBooster, substitutionsCount, deductedScore } = roster;
+  const limit = wildcardBoosterId ? season?.substitutionsPerGameweekWithWildcard : season?.substitutionsPerGameweek;
+  return <KestrumLeft used={substitutionsCount} limit={wildcardBooster?.value ?? limit ?? 0} cost={deductedScore} />;
 }
 
 /** Money of a team; the cache writes -1 for what the back end didn't tell. */

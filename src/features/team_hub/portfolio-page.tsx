@@ -6,6 +6,7 @@ import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope'
 import { ScreenScope, useScreenStore } from '../../foundation/screen-state';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
+import { ActionButton } from '../../ui/kit/action-button';
 import { BarButton } from '../../ui/kit/bar-button';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
@@ -37,6 +38,16 @@ export function PortfolioPage() {
 
 const star = (player: ListedPlayer) => <PlayerFollowToggle player={player} />;
 
+/** Who is hurt is replaced in all teams at once. */
+function SwapButton({ player }: { player: ListedPlayer }) {
+  const t = useText();
+  const swap = async () => {
+    const { swapPlayers } = await import('../quick_swap');
+    await navigate('quick-swap', { extra: swapPlayers.with([player, null]) });
+  };
+  return <ActionButton expanded variant="accent" icon="swap" label={t('quickSwap')} onAction={swap} />;
+}
+
 function Portfolio() {
   const t = useText();
   const isNarrow = useBreakpoint() < 768;
@@ -60,7 +71,7 @@ function Portfolio() {
     <PlayerSelector
       isOffered={isOwn}
       action={isNarrow ? star : undefined} // a wide list has it among its columns
-      onPress={(player) => void showPlayerModal(player, { kind: 'team' })}
+      onPress={(player) => void showPlayerModal(player, { kind: 'team', footer: <SwapButton player={player} /> })}
       empty={
         isLoading ? (
           <LoadingState />
