@@ -5,6 +5,7 @@ import {
   computeQuickSwapConflicts,
   isCandidate,
   isOfSwap,
+  notedConflicts,
   type QuickSwapModel,
   type SwapTeam,
   selectedTeams,
@@ -93,6 +94,13 @@ describe('which teams can be changed', () => {
     expect(conflicts(model(2099))).toEqual(['warning turboBooster 1,3', 'warning megaBooster 2']);
     expect(conflicts(model(2100))).toEqual(['error turboBooster 1,3', 'warning megaBooster 2']);
     expect(swappableSlots(model(2100))).toEqual([2]);
+    const full = team(4, 'A', { ...boosted('mega', 0), weeklySubstitutionsRemaining: 0 });
+    const notes = notedConflicts({ ...model(2099), teams: [...model(2099).teams, full] });
+    expect(notes.map(({ type, slots }) => `${type} ${slots}`)).toEqual([
+      'turboBooster 1,3',
+      'megaBooster 2',
+      'substitutionLimit 4',
+    ]);
   });
 });
 

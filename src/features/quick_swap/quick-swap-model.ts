@@ -103,6 +103,16 @@ export function swappableSlots(model: QuickSwapModel): number[] {
     .filter((slot) => !excluded.includes(slot));
 }
 
+/** What the user reads: nothing of what the swap would do to teams that it leaves out. */
+export function notedConflicts(model: QuickSwapModel): QuickSwapConflict[] {
+  const swappable = swappableSlots(model);
+  return computeQuickSwapConflicts(model).flatMap((conflict) => {
+    if (conflict.level === 'error') return conflict;
+    const slots = conflict.slots.filter((slot) => swappable.includes(slot));
+    return slots.length ? { ...conflict, slots } : [];
+  });
+}
+
 export const canSwap = (model: QuickSwapModel) =>
   model.players.every((player) => player !== null) && swappableSlots(model).length > 0;
 

@@ -7,12 +7,7 @@ import { useText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import { KitButton } from '../../ui/kit/kit-button';
 import { geometryFor, measuresOf, PickedPlayerSlot } from '../pitch';
-import {
-  canSwap,
-  computeQuickSwapConflicts,
-  type QuickSwapModel,
-  type QuickSwapPlayersListContentType,
-} from './quick-swap-model';
+import { canSwap, notedConflicts, type QuickSwapModel, type QuickSwapPlayersListContentType } from './quick-swap-model';
 import { quickSwap, useQuickSwapModel } from './quick-swap-state';
 import styles from './swap-panel.module.css';
 import { useSwapWords } from './swap-words';
@@ -101,7 +96,7 @@ function Notes({ model }: { model: QuickSwapModel }) {
   const t = useText();
   const season = useSeason();
   const { note } = useSwapWords(useScreen(quickSwap, ({ task }) => task.type));
-  const conflicts = computeQuickSwapConflicts(model);
+  const conflicts = notedConflicts(model);
   if (!season || !conflicts.length) return null;
   return (
     <div className={styles.notes}>
