@@ -27,6 +27,22 @@ export function PlayerModal({ player: listed, kind, gamePeriodId, footer }: Play
   const player = useSeasonScore(listed, kind);
   const t = useText();
   const close = useCloseOverlay();
+  return (
+    <ModalPanel className={styles.modal} width={480} height={720} fullScreen={false} padded={false} footer={footer}>
+      <div className={styles.corner}>
+        <PlayerFollowToggle player={player} size={28} className={styles.star} />
+        <button type="button" className={styles.close} aria-label={t('close')} onClick={close}>
+          <Icon name="close" size={28} />
+        </button>
+      </div>
+      <PlayerHeaderCard player={player} kind={kind} />
+      <PlayerTabs player={player} kind={kind} gamePeriodId={gamePeriodId} />
+    </ModalPanel>
+  );
+}
+
+function PlayerTabs({ player, kind, gamePeriodId }: Omit<PlayerModalProps, 'footer'>) {
+  const t = useText();
   /** The card answers the tap, the rest follows it a frame later. */
   const hasTabs = useDeferredValue(true, false);
   const tabs = useRef<HTMLDivElement>(null);
@@ -37,32 +53,23 @@ export function PlayerModal({ player: listed, kind, gamePeriodId, footer }: Play
     if (hidden > 0) scroller?.scrollBy(0, -hidden);
   };
   return (
-    <ModalPanel className={styles.modal} width={480} height={720} fullScreen={false} padded={false} footer={footer}>
-      <div className={styles.corner}>
-        <PlayerFollowToggle player={player} size={28} className={styles.star} />
-        <button type="button" className={styles.close} aria-label={t('close')} onClick={close}>
-          <Icon name="close" size={28} />
-        </button>
-      </div>
-      <PlayerHeaderCard player={player} kind={kind} />
-      <div ref={tabs}>
-        {hasTabs && (
-          <Tabs
-            className={styles.tabs}
-            label={playerName(player)}
-            onChange={beginTab}
-            tabs={[
-              { id: 'profile', label: t('profile'), content: <PlayerProfileTab player={player} kind={kind} /> },
-              {
-                id: 'points',
-                label: t('points'),
-                content: <PlayerPointsTab player={player} gamePeriodId={gamePeriodId} />,
-              },
-            ]}
-          />
-        )}
-      </div>
-    </ModalPanel>
+    <div ref={tabs}>
+      {hasTabs && (
+        <Tabs
+          className={styles.tabs}
+          label={playerName(player)}
+          onChange={beginTab}
+          tabs={[
+            { id: 'profile', label: t('profile'), content: <PlayerProfileTab player={player} kind={kind} /> },
+            {
+              id: 'points',
+              label: t('points'),
+              content: <PlayerPointsTab player={player} gamePeriodId={gamePeriodId} />,
+            },
+          ]}
+        />
+      )}
+    </div>
   );
 }
 

@@ -1,6 +1,6 @@
 // Draws one overlay with all that belongs to it: backdrop, focus that stays inside and returns, Escape, the phone's back.
 // Loaded with the first overlay that opens.
-import { type MouseEvent, type ReactNode, useEffect, useRef, useState } from 'react';
+import { type MouseEvent, memo, type ReactNode, useEffect, useRef, useState } from 'react';
 import { Dialog } from 'react-aria-components/Dialog';
 import { Modal, ModalOverlay } from 'react-aria-components/Modal';
 import { Popover } from 'react-aria-components/Popover';
@@ -14,7 +14,7 @@ const DOUBLE_TAP = 350;
 
 type OverlayViewProps = { overlay: Overlay; className?: string };
 
-export function OverlayView({ overlay, className }: OverlayViewProps) {
+export const OverlayView = memo(function OverlayView({ overlay, className }: OverlayViewProps) {
   const beside = useBreakpoint() >= 768 && overlay.kind === 'popover';
   useBackGesture(overlay);
   const [openedAt] = useState(() => performance.now());
@@ -22,10 +22,14 @@ export function OverlayView({ overlay, className }: OverlayViewProps) {
   const ignoreSecondTap = (event: MouseEvent) => {
     if (event.detail > 1 && isNew()) event.stopPropagation();
   };
-  const drawn = overlay.draw();
+  /** The same to the end: a long list isn't drawn again because something opens over it, or because it goes. */
+  const [drawn] = useState(() => {
+    const own = overlay.draw();
+    return <ThisOverlay value={overlay}>{overlay.screen ? overlay.screen.provide(own) : own}</ThisOverlay>;
+  });
   const content = (
     <Dialog className={styles.dialog} aria-label={overlay.label}>
-      <ThisOverlay value={overlay}>{overlay.screen ? overlay.screen.provide(drawn) : drawn}</ThisOverlay>
+      {drawn}
     </Dialog>
   );
   return beside ? (
@@ -46,7 +50,7 @@ export function OverlayView({ overlay, className }: OverlayViewProps) {
       <Modal className={styles.holder}>{content}</Modal>
     </ModalOverlay>
   );
-}
+});
 
 function AnchoredPopover({ overlay, className, children }: OverlayViewProps & { children: ReactNode }) {
   const anchor = useRef(overlay.anchor ?? null);
