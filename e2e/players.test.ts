@@ -67,3 +67,16 @@ journey('a card knows the teams of today over one of the past, and no mood of a 
   await dialog.getByRole('heading', { name: 'Pricing', exact: true }).waitFor();
   expect(await named('Sentiment').count()).toBe(0);
 });
+
+journey('a star shows what the back end has, also when its answer was lost', async ({ page, sandbox }) => {
+  const { open, button, dialog } = pickerView(page);
+  await open('1/edit');
+  await button('Players').click();
+  await dialog.getByRole('rowheader').filter({ hasText: 'Okkerse' }).getByRole('button').click();
+  const star = dialog.last().getByRole('button', { name: /Okkerse/, pressed: true });
+  await star.waitFor();
+  await sandbox.fail({ path: 'starred_players', method: 'DELETE', drop: true, isAccepted: true });
+  await star.click();
+  await page.getByText('This could not be saved').waitFor();
+  await star.waitFor({ state: 'detached' });
+});

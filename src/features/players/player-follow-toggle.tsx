@@ -17,19 +17,24 @@ export function PlayerFollowToggle({ player, ...star }: PlayerFollowToggleProps)
   const t = useText();
   const scope = useSeasonScope();
   const isOfPlayer = ({ playerId }: { playerId: string }) => playerId === player.id;
-  const isFollowed = useStore('favouritePlayers', scope).rows.some(isOfPlayer);
+  const { rows, refresh } = useStore('favouritePlayers', scope);
   const follow = async (follows: boolean) => {
     if (!scope) return;
     if (follows) return operate('followPlayer', { ...scope, playerId: player.id });
-    const { rows } = await readOnce('favouritePlayers', scope, 'localDataOnly'); // it may have come since this was drawn
-    const followed = rows.find(isOfPlayer);
+    const known = await readOnce('favouritePlayers', scope, 'localDataOnly'); // it may have come since this was drawn
+    const followed = known.rows.find(isOfPlayer);
     if (followed) await operate('unfollowPlayer', { ...scope, id: followed.id });
   };
+  const tryToFollow = (follows: boolean) =>
+    follow(follows).catch((error) => {
+      refresh(); // what nobody has answered may have arrived
+      throw error;
+    });
   return (
     <StarButton
       label={t('followPlayer', { name: playerName(player) })}
-      selected={isFollowed}
-      onChange={follow}
+      selected={rows.some(isOfPlayer)}
+      onChange={tryToFollow}
       enabled={!player.isBlank}
       {...star}
     />
