@@ -87,7 +87,10 @@ export const journey = base
   // Starting the browser takes longer than most journeys, so those of a file share one; nothing else.
   // biome-ignore lint/correctness/noEmptyPattern: the test library reads the names of what a fixture needs here
   .extend('program', { scope: 'file' }, async ({}, { onCleanup }) => {
-    const program = await chromium.launch({ executablePath: inject('browser') });
+    const program = await chromium.launch({
+      executablePath: inject('browser'),
+      args: ['--use-fake-device-for-media-stream'], // a camera for who is allowed to use it
+    });
     onCleanup(() => program.close());
     return program;
   })

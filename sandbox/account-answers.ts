@@ -65,11 +65,15 @@ export function verificationStatuses(account: Account, now: number) {
     account.verification = isComplete ? 'verified' : 'rejected';
   }
   const { verification } = account;
-  const of = (isThere: boolean) => (isThere ? verification : 'unverified');
+  const isRejected = verification === 'rejected';
+  const of = (isThere: boolean) => {
+    if (isRejected) return isThere ? 'verified' : 'rejected';
+    return isThere ? verification : 'unverified';
+  };
   const has = (kind: string) => documents.some((document) => document.kind === kind) || verification === 'verified';
   return {
     verification_status: verification,
-    personal_details_verification_status: verification,
+    personal_details_verification_status: of(true),
     address_details_verification_status: of(address !== null),
     selfie_verification_status: of(has('selfie')),
     identity_verification_status: of(has('identity')),

@@ -25,10 +25,10 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
       <WithdrawPage />
     </VerifiedOnly>
   ),
-  'get-verified': coming('getVerified', 'aboutGetVerified'),
-  document: coming('getVerified', 'aboutGetVerified'),
-  'home-address': coming('getVerified', 'aboutGetVerified'),
-  identity: coming('getVerified', 'aboutGetVerified'),
+  'get-verified': async () => (await import('../tessary_engine/verification')).GetVerifiedPage,
+  document: async () => (await import('../tessary_engine/verification')).DocumentPage,
+  'home-address': async () => (await import('../tessary_engine/verification')).HomeAddressPage,
+  identity: async () => (await import('../tessary_engine/verification')).IdentityPage,
   'account-settings': async () =>
     (await import('../tessary_engine/settings/account-settings-page')).AccountSettingsPage,
   'change-password': async () => (await import('../tessary_engine/settings/change-password-page')).ChangePasswordPage,

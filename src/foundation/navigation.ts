@@ -180,8 +180,8 @@ export async function navigate(name: RouteName, { extra, ...target }: Target = {
 }
 
 /** To the place that the user came from; to the given one when the app was opened here. */
-export const goBack = (otherwise: RouteName) =>
-  bar.canGoBack() ? bar.goBack() : void navigate(otherwise, {}, { replace: true });
+export const goBack = (otherwise: RouteName, target?: Target) =>
+  bar.canGoBack() ? bar.goBack() : void navigate(otherwise, target, { replace: true });
 
 /** To be called once, when the app starts. */
 export function startNavigation() {

@@ -450,6 +450,7 @@ export const account = {
   upload: 'Subir',
   checkQuality: 'Comprueba la calidad',
   tryAgain: 'Intentar de nuevo',
+  pictureKept: 'No se ha podido enviar. Comprueba tu conexión y pulsa «Continuar»: tu foto sigue aquí.',
   pictureNotSent: 'Tu foto aún no se ha enviado',
   leaveWithoutPicture: 'Si sales ahora, tendrás que repetirla.',
   leave: 'Salir',

@@ -48,6 +48,7 @@ export const verificationTexts = {
   upload: 'Upload',
   checkQuality: 'Check Quality',
   tryAgain: 'Try Again',
+  pictureKept: 'This could not be sent. Check your connection and press “Continue”: your picture is still here.',
   pictureNotSent: 'Your picture hasn’t been sent yet',
   leaveWithoutPicture: 'If you leave now, you have to take it again.',
   leave: 'Leave',

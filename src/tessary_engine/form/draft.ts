@@ -1,5 +1,7 @@
 // Keeps what was typed into a form for as long as the browser's tab is open, so that a reload loses nothing. Never passwords.
-// Forms that give the same name share what they have in common: an e-mail address is typed once.
+// Forms that give the same name share what they have in common: an e-mail address is typed once. What a user types about
+// themselves, under a name that begins with "own", goes when they sign out.
+import { currentSession, onSessionChange } from '../../foundation/session';
 import type { Form } from './form';
 
 type Values = Record<string, string | boolean>;
@@ -32,3 +34,13 @@ export function dropDraft(name: string) {
     sessionStorage.removeItem(keyOf(name));
   } catch {}
 }
+
+function dropOwn() {
+  try {
+    for (const key of Object.keys(sessionStorage)) if (key.startsWith(keyOf('own'))) sessionStorage.removeItem(key);
+  } catch {}
+}
+
+const followSession = () => currentSession()?.userId === null && dropOwn();
+onSessionChange(followSession);
+followSession();

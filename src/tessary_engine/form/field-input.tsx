@@ -63,7 +63,7 @@ function latestBirthday(): string {
 type CountryFieldProps = Omit<FieldInputProps, 'field' | 'isLast' | 'value'> & { label: string; value: string };
 
 /** Every country under its name in the user's language. */
-function CountryField(props: CountryFieldProps) {
+export function CountryField(props: CountryFieldProps) {
   const { language } = useLanguage();
   const { formatCountry } = useFormat();
   const { rows } = useStore('countries', null);

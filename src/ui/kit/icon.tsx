@@ -16,6 +16,7 @@ export const VelmoraIcons = {
   brokenImage: I.ImageOff, // E03A
   budget: I.PiggyBank, // E0C9
   bullet: I.Dot, // E0C5 in lists
+  camera: I.Camera,
   cancelled: I.Ban, // E018
   check: I.Check, // E01F
   checkboxOff: I.Square, // E021

@@ -24,6 +24,8 @@ export type OverlayOptions = {
   sheet?: boolean;
   /** As tall as the window, at that edge of it: a menu, or the filters of a list. */
   side?: 'start' | 'end';
+  /** Takes the whole window, whatever its size, as a camera does. */
+  fillsWindow?: boolean;
   /** From `useThisScreen()`: the content sees the state of that screen, and is closed with it. */
   screen?: OverlayScreen;
   /** For what concerns the whole app: it stays when the page changes. */
@@ -38,7 +40,7 @@ export type PopoverOptions = OverlayOptions & {
 
 export type Overlay = PopoverOptions & {
   id: number;
-  kind: 'modal' | 'sheet' | 'popover' | 'start' | 'end';
+  kind: 'modal' | 'sheet' | 'popover' | 'start' | 'end' | 'window';
   anchor?: Element | null;
   open: boolean;
   draw: () => ReactNode;
@@ -68,7 +70,10 @@ const set = (next: readonly Overlay[]) => {
 
 /** Shows a dialog, panel or full page over the current one. */
 export const showAppModal = <Result>(content: Content<Result>, options: OverlayOptions = {}) =>
-  show({ ...options, kind: options.side ?? (options.sheet ? 'sheet' : 'modal') }, content);
+  show(
+    { ...options, kind: options.side ?? (options.sheet ? 'sheet' : options.fillsWindow ? 'window' : 'modal') },
+    content,
+  );
 
 /** Shows content beside its anchor; on a phone, where there is no beside, as a sheet. */
 export const showPopover = <Result>(anchor: Element | null, content: Content<Result>, options: PopoverOptions = {}) =>

@@ -1,6 +1,7 @@
 // `AppBar` heads a page: the way back or the menu, the title, what can be done on the page, and the search in its place.
 import { type KeyboardEvent, type ReactNode, use, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { goBack, usePlace } from '../../foundation/navigation';
+import { goBack, type Target, usePlace } from '../../foundation/navigation';
+import type { RouteName } from '../../foundation/routes';
 import { useCompetition } from '../../foundation/scope';
 import { closeSearch, openSearch, setSearch, useIsSearching, useSearch } from '../../foundation/search';
 import { useKitText } from '../../l10n';
@@ -14,17 +15,23 @@ import { DrawerMenu } from './drawer-menu';
 import { FrameContext } from './frame-context';
 import { parentOf } from './sections';
 
+export interface Destination {
+  to: RouteName;
+  target?: Target;
+}
+
 interface AppBarProps {
   title: string;
+  parent?: Destination;
   /** A few `BarButton`s; `SearchButton` is one. */
   actions?: ReactNode;
 }
 
-export function AppBar({ title, actions }: AppBarProps) {
+export function AppBar({ title, actions, parent }: AppBarProps) {
   const isSearching = useIsSearching();
   return (
     <div className={styles.bar}>
-      {isSearching ? <SearchLine /> : <Leading />}
+      {isSearching ? <SearchLine /> : <Leading parent={parent} />}
       <Title title={title} isHidden={isSearching} />
       {actions && (
         <div className={styles.actions} hidden={isSearching}>
@@ -63,12 +70,14 @@ function Title({ title, isHidden }: { title: string; isHidden: boolean }) {
   );
 }
 
-function Leading() {
+function Leading({ parent: given }: Pick<AppBarProps, 'parent'>) {
   const kit = useKitText();
   const { exit } = use(FrameContext);
-  const parent = usePlace((place) => place && parentOf(place.name)) ?? exit;
+  const around = usePlace((place) => place && parentOf(place.name)) ?? exit;
+  const parent = given ?? (around && { to: around });
   const isNarrow = useBreakpoint() < 768;
-  if (parent) return <BarButton icon="back" aria-label={kit('back')} onPress={() => goBack(parent)} />;
+  if (parent)
+    return <BarButton icon="back" aria-label={kit('back')} onPress={() => goBack(parent.to, parent.target)} />;
   return isNarrow && <MenuButton />;
 }
 

@@ -5,7 +5,7 @@
 import { type ReactNode, use } from 'react';
 import { createPortal } from 'react-dom';
 import { usePageTitle } from '../../foundation/page-title';
-import { AppBar } from './app-bar';
+import { AppBar, type Destination } from './app-bar';
 import { FrameContext } from './frame-context';
 import styles from './page-scaffold.module.css';
 
@@ -15,17 +15,19 @@ interface PageScaffoldProps {
   documentTitle?: string;
   /** A few `BarButton`s. */
   actions?: ReactNode;
+  /** Where "back" leads who came from nowhere, if not to the page around this one. */
+  parent?: Destination;
   /** `HeaderTabs`, `HeaderRow`s or a `PeriodSelectorBar`, each of its own height. */
   rows?: ReactNode;
   children: ReactNode;
 }
 
-export function PageScaffold({ title, documentTitle = title, actions, rows, children }: PageScaffoldProps) {
+export function PageScaffold({ title, documentTitle = title, actions, parent, rows, children }: PageScaffoldProps) {
   const { bar } = use(FrameContext);
   usePageTitle(documentTitle);
   const header = (
     <>
-      <AppBar title={title} actions={actions} />
+      <AppBar title={title} actions={actions} parent={parent} />
       {rows}
     </>
   );

@@ -1,0 +1,28 @@
+// The device's camera, for a picture that is taken within the app.
+
+export type CameraFault = 'CameraAccessDenied' | 'cameraNotFound' | 'Error';
+
+const faults = new Map<string, CameraFault>([
+  ['NotAllowedError', 'CameraAccessDenied'],
+  ['SecurityError', 'CameraAccessDenied'],
+  ['NotFoundError', 'cameraNotFound'],
+  ['OverconstrainedError', 'cameraNotFound'],
+]);
+
+export const cameraFaultOf = (error: unknown): CameraFault =>
+  (error instanceof Error ? faults.get(error.name) : undefined) ?? 'Error';
+
+/** Any camera where none looks that way. Small print needs all that it can do; a face doesn't, and is there sooner. The caller ends it. */
+export function openCamera(subject: 'face' | 'paper'): Promise<MediaStream> {
+  const devices = navigator.mediaDevices as MediaDevices | undefined; // only where the connection is safe
+  if (!devices) return Promise.reject(new DOMException('No camera', 'NotFoundError'));
+  const video =
+    subject === 'face'
+      ? { facingMode: 'user', width: { ideal: 1920 }, height: { ideal: 1080 } }
+      : { facingMode: 'environment', width: { ideal: 3840 }, height: { ideal: 2160 } };
+  return devices.getUserMedia({ audio: false, video });
+}
+
+export function closeCamera(stream: MediaStream | undefined) {
+  for (const track of stream?.getTracks() ?? []) track.stop();
+}

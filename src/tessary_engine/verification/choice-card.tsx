@@ -1,0 +1,56 @@
+// Where a picture begins: what it shows, and whether the camera or a file brings it.
+import { documentTypeDisplayName, useAccountText } from '../../l10n';
+import { KitButton } from '../../ui/kit/kit-button';
+import { SelectField } from '../../ui/kit/select-field';
+import { CountryField } from '../form/field-input';
+import { papers } from './papers';
+import { StepCard } from './step-card';
+import type { Paper, PaperChoice } from './use-paper';
+import type { PictureWay } from './use-pictures';
+
+export function ChoiceCard({ paper, choice, way }: { paper: Paper; choice: PaperChoice; way: PictureWay }) {
+  const t = useAccountText();
+  const { kind, type, countryId } = paper;
+  const { step, isFace } = papers[kind];
+  const { types, chooseCountry, chooseType } = choice;
+  return (
+    <StepCard step={step}>
+      {isFace && <p>{t('showFaceToCamera')}</p>}
+      {kind === 'identity' && (
+        <CountryField
+          name="nationality"
+          label={t('nationality')}
+          value={countryId}
+          onChange={(id) => chooseCountry(String(id))}
+          enabled
+        />
+      )}
+      {!isFace && (
+        <SelectField
+          label={t('typeOfDocument')}
+          placeholder={t('selectDocumentType')}
+          value={type}
+          onChange={chooseType}
+          options={types.map((value) => ({ value, label: documentTypeDisplayName(t, value) }))}
+        />
+      )}
+      <KitButton
+        size="lg"
+        expanded
+        icon="camera"
+        label={t('takePicture')}
+        enabled={type !== ''}
+        onPress={way.photograph}
+      />
+      <KitButton
+        kind="outlined"
+        size="lg"
+        expanded
+        icon="upload"
+        label={t('upload')}
+        enabled={type !== ''}
+        onPress={way.chooseFile}
+      />
+    </StepCard>
+  );
+}

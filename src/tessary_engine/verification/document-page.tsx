@@ -1,0 +1,46 @@
+// The last three steps: a picture of the user's face, and of the papers that prove who they are and where they live.
+import type { PaperKind } from '../../data/calls/account-calls';
+import { navigate, useParams } from '../../foundation/navigation';
+import { operate, useStore } from '../../foundation/use-store';
+import type { DocumentRow } from '../../models/document';
+import { LoadingState } from '../../ui/kit/states';
+import { ChoiceCard } from './choice-card';
+import { papers } from './papers';
+import type { Pictures } from './pictures';
+import { PreviewCard } from './preview-card';
+import { StepCard } from './step-card';
+import { openStep, steps } from './steps';
+import { UploadCard } from './upload-card';
+import { usePaper } from './use-paper';
+import { usePictures } from './use-pictures';
+
+export function DocumentPage() {
+  const kind = useParams().documentType as PaperKind;
+  const { rows, status } = useStore('accountDocuments', null);
+  if (status !== 'loading')
+    return <DocumentStep key={kind} kind={kind} documents={rows.filter((document) => document.kind === kind)} />;
+  return (
+    <StepCard step={papers[kind].step}>
+      <LoadingState />
+    </StepCard>
+  );
+}
+
+function DocumentStep({ kind, documents }: { kind: PaperKind; documents: readonly DocumentRow[] }) {
+  const { paper, ...choice } = usePaper(kind, documents);
+  const way = usePictures(paper, picturesOf(documents), () => leaveStep(papers[kind].step));
+  if (way.progress !== undefined || way.isChoosingFile) return <UploadCard paper={paper} way={way} />;
+  if (way.pictures.front) return <PreviewCard paper={paper} way={way} />;
+  return <ChoiceCard paper={paper} choice={choice} way={way} />;
+}
+
+/** What was sent at an earlier visit. */
+const picturesOf = (documents: readonly DocumentRow[]): Pictures =>
+  Object.fromEntries(documents.map(({ id, side, url }) => [side, { id, url, source: 'file', isSent: true }]));
+
+/** The papers are handed in after the last one. */
+async function leaveStep(step: number) {
+  if (step < steps.length) return openStep(step + 1);
+  await operate('submitVerification', null);
+  await navigate('zk/get-verified', {}, { replace: true });
+}

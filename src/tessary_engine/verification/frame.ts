@@ -1,0 +1,43 @@
+// Where the camera's page draws its frame, and what of the camera's picture lies within it.
+
+interface Size {
+  width: number;
+  height: number;
+}
+
+export interface Area extends Size {
+  x: number;
+  y: number;
+}
+
+/** Kept free above and below the frame, in pixels, as far as the page is high enough. */
+const TOP = 56;
+const BOTTOM = 200;
+
+const clamp = (value: number, least: number, most: number) => Math.min(most, Math.max(least, value));
+
+/** For a face or a document. */
+export function frameIn(page: Size, isFace: boolean): Area {
+  const width = isFace ? 300 : clamp(page.width - 40, 300, 620);
+  const height = isFace ? 400 : width * 0.6;
+  const scale = Math.min(1, Math.max(page.height - TOP - BOTTOM, page.height / 2) / height);
+  const free = page.height - TOP - BOTTOM - height * scale;
+  return {
+    width: width * scale,
+    height: height * scale,
+    x: (page.width - width * scale) / 2,
+    y: TOP + Math.trunc(free / 4),
+  };
+}
+
+/** The same area in the camera's own pixels. Its picture covers the page, and reaches beyond it on two sides. */
+export function cutOf(frame: Area, page: Size, picture: Size): Area {
+  const scale = Math.max(page.width / picture.width, page.height / picture.height);
+  const place = (at: number, shown: number, whole: number) => Math.round((whole - shown / scale) / 2 + at / scale);
+  return {
+    width: Math.round(frame.width / scale),
+    height: Math.round(frame.height / scale),
+    x: place(frame.x, page.width, picture.width),
+    y: place(frame.y, page.height, picture.height),
+  };
+}

@@ -1,0 +1,94 @@
+// Where getting verified begins, and where the user hears what has come of it.
+import { navigate } from '../../foundation/navigation';
+import { useRemoteFlag } from '../../foundation/remote-settings';
+import { operate, useModel } from '../../foundation/use-store';
+import { useAccountText, useText } from '../../l10n';
+import type { VerificationStatuses } from '../../models/account';
+import { showInfoDialog } from '../../ui/kit/confirm-dialog';
+import { Icon } from '../../ui/kit/icon';
+import { InfoBox } from '../../ui/kit/info-box';
+import { KitButton } from '../../ui/kit/kit-button';
+import { ErrorState, LoadingState } from '../../ui/kit/states';
+import styles from './get-verified-page.module.css';
+import { useStatusPoll } from './status-poll';
+import { StepCard } from './step-card';
+import { openStep, steps } from './steps';
+
+export function GetVerifiedPage() {
+  const { model: account, ...request } = useModel('account', null);
+  const status = account?.status.current;
+  useStatusPoll(status === 'verified');
+  if (account) {
+    if (status === 'verified') return <Verified />;
+    return status === 'submitted' || status === 'is_verifying' ? <Pending /> : <Entry status={account.status} />;
+  }
+  return (
+    <StepCard step={0}>
+      {request.status === 'error' ? <ErrorState onRetry={request.refresh} /> : <LoadingState />}
+    </StepCard>
+  );
+}
+
+function Entry({ status }: { status: VerificationStatuses }) {
+  const t = useAccountText();
+  const tellBenefits = () =>
+    void showInfoDialog({
+      title: t('benefitsOfVerification'),
+      message: t('aboutBenefits'),
+      closeLabel: t('okUnderstood'),
+    });
+  return (
+    <StepCard step={0}>
+      {status.current === 'rejected' && <Rejection status={status} />}
+      <p>{t('aboutGettingVerified')}</p>
+      <KitButton size="lg" expanded label={t('verifyAccount')} onPress={() => void openStep(1)} />
+      <KitButton kind="text" expanded label={t('benefitsOfVerification')} onPress={tellBenefits} />
+    </StepCard>
+  );
+}
+
+/** Names what was refused, where the service says so. */
+function Rejection({ status }: { status: VerificationStatuses }) {
+  const t = useAccountText();
+  const refused = steps.filter((step) => status[step.status] === 'rejected').map(({ label }) => t(label));
+  return (
+    <InfoBox tone="negative">
+      {refused.length ? t('whyStepsRejected', { steps: refused.join(', ') }) : t('whyRejected')}
+    </InfoBox>
+  );
+}
+
+function Verified() {
+  const t = useAccountText();
+  const isHeld = useIsHeld();
+  return (
+    <StepCard title={t('congratulations')}>
+      <Icon name="verified" size={64} className={styles.verified} />
+      <p>{t('aboutVerified')}</p>
+      {isHeld ? <CloseButton /> : <KitButton size="lg" expanded label={t('playNow')} onPress={leave} />}
+    </StepCard>
+  );
+}
+
+function Pending() {
+  const t = useAccountText();
+  const isHeld = useIsHeld();
+  const logOut = () => void operate('signOut', { unregistersDevice: true });
+  return (
+    <StepCard title={t('verificationInProgress')}>
+      <Icon name="upcoming" size={64} className={styles.pending} />
+      <p>{t('aboutVerificationInProgress')}</p>
+      {isHeld ? <CloseButton /> : <KitButton kind="outlined" size="lg" expanded label={t('logOut')} onPress={logOut} />}
+    </StepCard>
+  );
+}
+
+/** While the game is held back, there is nothing to play yet. */
+const useIsHeld = () => useRemoteFlag('holdingScreen.isEnabled');
+
+const leave = () => void navigate('index');
+
+function CloseButton() {
+  const t = useText();
+  return <KitButton size="lg" expanded label={t('close')} onPress={leave} />;
+}

@@ -1,0 +1,4 @@
+// Getting verified: the pages that lead there, step by step.
+export { HomeAddressPage, IdentityPage } from './details-pages';
+export { DocumentPage } from './document-page';
+export { GetVerifiedPage } from './get-verified-page';

@@ -1,0 +1,29 @@
+// The three kinds of papers: which documents serve as them, and how they are photographed.
+import type { PaperKind } from '../../data/calls/account-calls';
+
+interface Paper {
+  /** The number of its step. */
+  step: number;
+  types: readonly string[];
+  /** Who is photographed holds the phone the other way round. */
+  isFace?: boolean;
+  /** What makes a good photo, and a good file. */
+  photoRule: 'showFace' | 'showDocument' | 'showRecentDocument';
+  fileRule: 'uploadRule' | 'uploadRecentRule';
+}
+
+export const papers: Record<PaperKind, Paper> = {
+  selfie: { step: 3, types: ['selfie'], isFace: true, photoRule: 'showFace', fileRule: 'uploadRule' },
+  identity: {
+    step: 4,
+    types: ['passport', 'card_id', 'driving_licence', 'residence_permit', 'visa', 'voter_id', 'tax_id'],
+    photoRule: 'showDocument',
+    fileRule: 'uploadRule',
+  },
+  address: {
+    step: 5,
+    types: ['utility_bill', 'car_insurance', 'home_insurance', 'other'],
+    photoRule: 'showRecentDocument',
+    fileRule: 'uploadRecentRule',
+  },
+};

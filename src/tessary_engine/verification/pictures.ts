@@ -1,0 +1,48 @@
+// Pictures of faces and papers: which sides are wanted, and what follows from those that are there.
+import type { PaperSide } from '../../data/calls/account-calls';
+import type { AccountText } from '../../l10n';
+
+/** One side of a paper. */
+export interface Picture {
+  /** Tells it from one that is taken in its place. */
+  id: string;
+  /** The other side is asked for in the same way. */
+  source: 'camera' | 'file';
+  isSent: boolean;
+  /** On this phone; nothing of one that was sent at an earlier visit. */
+  file?: File;
+  /** Where the service has it. */
+  url?: string;
+}
+
+export type Pictures = { readonly [Side in PaperSide]?: Picture };
+
+export type Next = { do: 'send'; side: PaperSide } | { do: 'add'; by: Picture['source'] } | { do: 'finish' };
+
+export function nextOf(pictures: Pictures, needsBack: boolean): Next {
+  const { front } = pictures;
+  for (const side of needsBack ? (['front', 'back'] as const) : (['front'] as const)) {
+    const picture = pictures[side];
+    if (!picture) return { do: 'add', by: front?.source ?? 'file' };
+    if (!picture.isSent) return { do: 'send', side };
+  }
+  return { do: 'finish' };
+}
+
+/** Which side the next picture shows. */
+export const sideToAdd = ({ front }: Pictures): PaperSide => (front ? 'back' : 'front');
+
+const MB = 1024 * 1024;
+export const MOST_MEGABYTES = 10;
+const extensions = ['jpg', 'jpeg', 'gif', 'png'];
+export const acceptedFiles = extensions.map((extension) => `.${extension}`).join();
+
+/** What speaks against a file, if anything. The service goes by its name, and knows no capitals. */
+export function fileFault(t: AccountText, { name, size }: Pick<File, 'name' | 'size'>): string | undefined {
+  if (!extensions.includes(name.split('.').at(-1) ?? '')) return t('fileTypeNotSupported', { name });
+  if (size <= MOST_MEGABYTES * MB) return undefined;
+  return t('fileTooLarge', { size: `${(size / MB).toFixed(2)}MB`, limit: MOST_MEGABYTES });
+}
+
+export const onlySent = (pictures: Pictures): Pictures =>
+  Object.fromEntries(Object.entries(pictures).filter(([, { isSent }]) => isSent));

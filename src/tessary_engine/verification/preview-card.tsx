@@ -1,0 +1,42 @@
+// The picture as it was taken or sent: the user looks whether it is good enough.
+import { useEffect, useState } from 'react';
+import { documentTypeDisplayName, useAccountText } from '../../l10n';
+import { InfoBox } from '../../ui/kit/info-box';
+import { KitButton } from '../../ui/kit/kit-button';
+import { RemoteImage } from '../../ui/kit/remote-image';
+import { papers } from './papers';
+import type { Picture } from './pictures';
+import styles from './preview-card.module.css';
+import { StepCard } from './step-card';
+import type { Paper } from './use-paper';
+import type { PictureWay } from './use-pictures';
+
+export function PreviewCard({ paper, way }: { paper: Paper; way: PictureWay }) {
+  const t = useAccountText();
+  const { step, photoRule } = papers[paper.kind];
+  const { front, back = front } = way.pictures;
+  const name = documentTypeDisplayName(t, paper.type);
+  const url = usePictureUrl(back);
+  return (
+    <StepCard step={step} title={t('checkQuality')}>
+      <p>{t(photoRule, { document: name })}</p>
+      <RemoteImage key={url} src={url} alt={name} eager className={styles.picture} />
+      {way.failure && <InfoBox tone="negative">{way.failure}</InfoBox>}
+      <KitButton size="lg" expanded label={t('continue')} busy={way.isBusy} onPress={way.goOn} />
+      <KitButton kind="text" expanded label={t('tryAgain')} enabled={!way.isBusy} onPress={way.startAgain} />
+    </StepCard>
+  );
+}
+
+/** A file on this phone has an address only while it is looked at. */
+function usePictureUrl(picture: Picture | undefined) {
+  const file = picture?.file;
+  const [url, setUrl] = useState<string>();
+  useEffect(() => {
+    if (!file) return setUrl(undefined);
+    const made = URL.createObjectURL(file);
+    setUrl(made);
+    return () => URL.revokeObjectURL(made);
+  }, [file]);
+  return file ? url : picture?.url;
+}

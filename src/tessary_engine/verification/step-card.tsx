@@ -1,0 +1,78 @@
+// `StepCard` is the one card that each page of getting verified consists of, under a bar that shows the way.
+import type { ReactNode } from 'react';
+import { useAccountText } from '../../l10n';
+import { Icon } from '../../ui/kit/icon';
+import { Panel } from '../../ui/kit/panel';
+import type { Destination } from '../../ui/shell/app-bar';
+import { PageLink } from '../../ui/shell/page-link';
+import { PageScaffold } from '../../ui/shell/page-scaffold';
+import styles from './step-card.module.css';
+import { type Step, stepAt, steps } from './steps';
+
+interface StepCardProps {
+  /** From 1; 0 before the first one. Without it, the way lies behind the user. */
+  step?: number;
+  /** What the step asks for, when left out. */
+  title?: string;
+  children: ReactNode;
+}
+
+export function StepCard({ step, title, children }: StepCardProps) {
+  const t = useAccountText();
+  const asked = stepAt(step ?? 0);
+  const heading = title ?? (asked && t(asked.title));
+  return (
+    <PageScaffold
+      title={t('getVerified')}
+      documentTitle={heading}
+      parent={step ? parentOf(step) : { to: 'zk/settings' }}
+    >
+      <Panel className={styles.card}>
+        {step !== undefined && <StepsBar current={step} />}
+        <div className={styles.content} data-result={step === undefined || undefined}>
+          {heading && <h2 className={styles.title}>{heading}</h2>}
+          {children}
+        </div>
+      </Panel>
+    </PageScaffold>
+  );
+}
+
+const parentOf = (step: number): Destination => stepAt(step - 1) ?? { to: 'zk/get-verified' };
+
+/** Only what has been done can be opened again. */
+function StepsBar({ current }: { current: number }) {
+  return (
+    <ol className={styles.steps} id="get-verified-steps">
+      {steps.map((step, index) => {
+        const number = index + 1;
+        const state = number < current ? 'done' : number === current ? 'current' : 'ahead';
+        return (
+          <li key={step.label} className={styles.step} data-state={state} aria-current={state === 'current' && 'step'}>
+            {state === 'done' ? (
+              <PageLink to={step.to} target={step.target} className={styles.mark}>
+                <Mark step={step}>
+                  <Icon name="check" size={16} />
+                </Mark>
+              </PageLink>
+            ) : (
+              <span className={styles.mark}>
+                <Mark step={step}>{number}</Mark>
+              </span>
+            )}
+          </li>
+        );
+      })}
+    </ol>
+  );
+}
+
+function Mark({ step, children }: { step: Step; children: ReactNode }) {
+  const t = useAccountText();
+  return (
+    <>
+      <span className={styles.circle}>{children}</span>
+      <span className={styles.label}>{t(step.label)}</span>
+    </>
+  );
+}

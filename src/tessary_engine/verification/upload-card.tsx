@@ -1,0 +1,61 @@
+// A file is chosen here, and any picture on its way to the service is followed.
+import { useRef } from 'react';
+import { documentTypeDisplayName, useAccountText } from '../../l10n';
+import { KitButton } from '../../ui/kit/kit-button';
+import { ProgressBar } from '../../ui/kit/progress-bar';
+import { papers } from './papers';
+import { acceptedFiles, MOST_MEGABYTES, sideToAdd } from './pictures';
+import { StepCard } from './step-card';
+import styles from './upload-card.module.css';
+import type { Paper } from './use-paper';
+import type { PictureWay } from './use-pictures';
+
+interface UploadCardProps {
+  paper: Paper;
+  way: PictureWay;
+}
+
+export const UploadCard = (props: UploadCardProps) =>
+  props.way.progress === undefined ? <FileChoice {...props} /> : <Progress {...props} />;
+
+function FileChoice({ paper, way }: UploadCardProps) {
+  const t = useAccountText();
+  const input = useRef<HTMLInputElement>(null);
+  const { step, fileRule } = papers[paper.kind];
+  const document = documentTypeDisplayName(t, paper.type);
+  const sides = { front: 'uploadFront', back: 'uploadBack' } as const;
+  const title = t(paper.needsBack ? sides[sideToAdd(way.pictures)] : 'uploadDocument', { document });
+  return (
+    <StepCard step={step} title={title}>
+      <p>
+        {t(fileRule, { document })} {t('fileRule', { limit: MOST_MEGABYTES })}
+      </p>
+      <input
+        ref={input}
+        type="file"
+        hidden
+        accept={acceptedFiles}
+        onChange={({ target }) => {
+          const [file] = target.files ?? [];
+          target.value = ''; // the same file may be chosen again
+          if (file) way.takeFile(file);
+        }}
+      />
+      <KitButton size="lg" expanded icon="upload" label={t('upload')} onPress={() => input.current?.click()} />
+      <KitButton kind="text" expanded icon="camera" label={t('takePicture')} onPress={way.photograph} />
+    </StepCard>
+  );
+}
+
+function Progress({ paper, way }: UploadCardProps) {
+  const t = useAccountText();
+  return (
+    <StepCard step={papers[paper.kind].step} title={t('uploadingFile')}>
+      <p>{t('uploadTakesTime')}</p>
+      <div className={styles.progress}>
+        <span>{t('uploading')}</span>
+        <ProgressBar label={t('uploading')} count={way.progress} total={1} />
+      </div>
+    </StepCard>
+  );
+}

@@ -1,0 +1,148 @@
+// The pictures of one step on their way: taken or chosen, looked at, sent, until the step is done.
+import { useEffect, useRef, useState } from 'react';
+import { useLeaveGuard } from '../../foundation/leave-guard';
+import { useStepBack } from '../../foundation/step-back';
+import { operate } from '../../foundation/use-store';
+import { documentTypeDisplayName, useAccountText } from '../../l10n';
+import { accountFailures, RequestException } from '../../shared/errors';
+import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
+import { takePhoto } from './camera';
+import { papers } from './papers';
+import { fileFault, nextOf, onlySent, type Picture, type Pictures, sideToAdd } from './pictures';
+import type { Paper } from './use-paper';
+
+interface State {
+  /** Absent until the user has done anything: until then, what the service has counts. */
+  pictures?: Pictures;
+  isChoosingFile: boolean;
+}
+
+let lastId = 0;
+
+export function usePictures(paper: Paper, stored: Pictures, onDone: () => Promise<unknown>) {
+  const t = useAccountText();
+  const [state, setState] = useState<State>({ isChoosingFile: false });
+  const [progress, setProgress] = useState<number>();
+  const [isBusy, setBusy] = useState(false);
+  const [failure, setFailure] = useState<string>();
+  const isHere = useIsHere();
+  /** Sending it has begun, and isn't known to have ended well. */
+  const unsent = useRef<Picture>(undefined);
+  const { pictures = stored, isChoosingFile } = state;
+  const show = (next: Pictures, isChoosingFile = false) => setState({ pictures: next, isChoosingFile });
+
+  useStepBack(isChoosingFile && !isBusy ? () => show(pictures) : undefined);
+  useLeaveGuard(
+    Object.values(pictures).some(({ isSent }) => !isSent),
+    () =>
+      !unsent.current ||
+      showConfirmDialog({
+        title: t('pictureNotSent'),
+        message: t('leaveWithoutPicture'),
+        confirmLabel: t('leave'),
+        cancelLabel: t('stay'),
+      }),
+  );
+
+  const add = (all: Pictures, source: Picture['source'], file: File): Pictures => ({
+    ...all,
+    [sideToAdd(all)]: { id: String(++lastId), source, file, isSent: false },
+  });
+
+  const photograph = async (all: Pictures) => {
+    const side = sideToAdd(all);
+    const { isFace = false, photoRule } = papers[paper.kind];
+    const photo = await takePhoto({
+      isFace,
+      title: t(isFace ? 'takePhotoOfYou' : side === 'front' ? 'frontSide' : 'backSide'),
+      guidance: t(photoRule, { document: documentTypeDisplayName(t, paper.type) }),
+    });
+    if (photo === 'file') show(all, true);
+    else if (photo) show(add(all, 'camera', new File([photo], `${side}-${paper.type}.jpg`, { type: photo.type })));
+  };
+
+  const send = async (all: Pictures, side: keyof Pictures): Promise<Pictures> => {
+    const picture = all[side];
+    if (!picture?.file) return all;
+    const { id: pictureId, file } = picture;
+    unsent.current = picture;
+    setProgress(0);
+    try {
+      await operate('uploadDocument', { ...paper, side, pictureId, file, fileName: file.name }, setProgress);
+    } finally {
+      setProgress(undefined);
+    }
+    unsent.current = undefined;
+    const sent = { ...all, [side]: { ...picture, isSent: true } };
+    show(sent);
+    return sent;
+  };
+
+  const goOn = async (all: Pictures): Promise<unknown> => {
+    if (!isHere.current) return; // the user didn't wait for it
+    const next = nextOf(all, paper.needsBack);
+    if (next.do === 'send') return goOn(await send(all, next.side));
+    if (next.do === 'finish') return onDone();
+    return next.by === 'camera' ? photograph(all) : show(all, true);
+  };
+
+  const explain = (error: unknown) => {
+    if (!isHere.current) return;
+    if (!(error instanceof RequestException)) return setFailure(t('pictureKept'));
+    if (error.code !== accountFailures.wrongDocumentType)
+      return void showInfoDialog({ title: t('unknownError'), message: t('fileNotTaken') });
+    const name = unsent.current?.file?.name ?? '';
+    void showInfoDialog({ title: t('fileNotValid'), message: t('fileTypeNotSupported', { name }) });
+    unsent.current = undefined;
+    setState(({ pictures = {} }) => ({ pictures: onlySent(pictures), isChoosingFile: true }));
+  };
+
+  const run = async (work: () => Promise<unknown>) => {
+    setBusy(true);
+    setFailure(undefined);
+    try {
+      await work();
+    } catch (error) {
+      explain(error);
+    } finally {
+      setBusy(false);
+    }
+  };
+
+  return {
+    pictures,
+    isChoosingFile,
+    /** From 0 to 1 while a picture is being sent. */
+    progress,
+    isBusy,
+    failure,
+    photograph: () => run(() => photograph(pictures)),
+    chooseFile: () => show(pictures, true),
+    takeFile: (file: File) => {
+      const fault = fileFault(t, file);
+      if (fault) return void showInfoDialog({ title: t('fileNotValid'), message: fault });
+      const all = add(pictures, 'file', file);
+      show(all);
+      return void run(() => send(all, sideToAdd(pictures)));
+    },
+    goOn: () => run(() => goOn(pictures)),
+    startAgain: () => {
+      unsent.current = undefined;
+      setFailure(undefined);
+      show({});
+    },
+  };
+}
+
+export type PictureWay = ReturnType<typeof usePictures>;
+
+function useIsHere() {
+  const isHere = useRef(false);
+  useEffect(() => {
+    isHere.current = true;
+    return () => {
+      isHere.current = false;
+    };
+  }, []);
+  return isHere;
+}

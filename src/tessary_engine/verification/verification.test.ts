@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest';
+import { accountText } from '../../l10n';
+import { cutOf, frameIn } from './frame';
+import { fileFault, nextOf, type Picture, type Pictures } from './pictures';
+
+const made = (source: Picture['source'], isSent = false): Picture => ({ id: '1', source, isSent });
+const [photo, sentPhoto, sentFile] = [made('camera'), made('camera', true), made('file', true)];
+
+test.each<[string, Pictures, boolean, object]>([
+  ['a photo is sent', { front: photo }, true, { do: 'send', side: 'front' }],
+  ['then the camera takes the back side', { front: sentPhoto }, true, { do: 'add', by: 'camera' }],
+  ['or a file is chosen for it', { front: sentFile }, true, { do: 'add', by: 'file' }],
+  ['which is sent too', { front: sentPhoto, back: photo }, true, { do: 'send', side: 'back' }],
+  ['with both sides the step is done', { front: sentFile, back: sentFile }, true, { do: 'finish' }],
+  ['a passport has only one', { front: sentFile }, false, { do: 'finish' }],
+])('%s', (_, pictures, needsBack, next) => {
+  expect(nextOf(pictures, needsBack)).toEqual(next);
+});
+
+test.each([
+  ['photo.jpeg', 10_485_760, undefined],
+  ['photo.jpeg', 10_485_761, 'Your file size is 10.00MB. The file size must be 10MB or less.'],
+  ['scan.PDF', 1, 'Your file scan.PDF has a not supported type. You only can send images JPG, GIF and PNG.'],
+  ['photo.JPG', 1, 'Your file photo.JPG has a not supported type. You only can send images JPG, GIF and PNG.'],
+])('a file %s of %i bytes is taken or explained', (name, size, fault) => {
+  expect(fileFault(accountText('en'), { name, size })).toBe(fault);
+});
+
+test.each([
+  ['a phone', [390, 844], [1080, 1920], false, [350, 210], [796, 478]],
+  ['a narrow phone', [320, 844], [1080, 1920], false, [300, 180], [682, 409]],
+  ['a tablet', [800, 1000], [3840, 2160], false, [620, 372], [1339, 804]],
+  ['a face', [390, 844], [1080, 1920], true, [300, 400], [682, 910]],
+])('the photo of %s is what its frame shows, as sharp as the camera has it', (_, page, picture, isFace, size, cut) => {
+  const sizeOf = ([width = 0, height = 0]: number[]) => ({ width, height });
+  const frame = frameIn(sizeOf(page), isFace);
+  expect(frame).toMatchObject(sizeOf(size));
+  const area = cutOf(frame, sizeOf(page), sizeOf(picture));
+  expect(area).toMatchObject(sizeOf(cut));
+  const { width, height } = sizeOf(picture);
+  expect(area.x + area.width / 2).toBeCloseTo(width / 2, -1);
+  expect(area.y).toBeGreaterThan(0);
+  expect(area.y + area.height).toBeLessThan(height);
+});
+
+test('on a phone on its side the frame still lies on the page', () => {
+  const { y, height } = frameIn({ width: 740, height: 360 }, true);
+  expect(y).toBeGreaterThan(0);
+  expect(y + height).toBeLessThan(360);
+});
