@@ -6,7 +6,7 @@
 //   <StatTable label={t('players')} rows={rows} columns={columns} press={(player) => ({ onPress: () => show(player) })} />
 //
 // By keyboard it is one stop: arrows lead from row to row, and to the star or button within a row.
-import { type CSSProperties, type ReactNode, type RefObject, type UIEvent, useEffect, useRef } from 'react';
+import { type CSSProperties, type ReactNode, type RefObject, type UIEvent, useEffect, useRef, useState } from 'react';
 import { Icon } from './icon';
 import type { RowPress } from './row-target';
 import { scrollerAround } from './scroller-around';
@@ -50,11 +50,23 @@ export type StatTableProps<Row, Field extends string = string> = {
 const gap = 8;
 const edge = 12;
 
-const trackOf = ({ width, isName, flex = isName ? 1 : 0 }: StatColumn<never>) =>
-  flex ? `minmax(${width}px, ${flex}fr)` : `${width}px`;
+/** How much larger somebody reads than most people do. */
+const textScale = () => Number.parseFloat(getComputedStyle(document.documentElement).fontSize) / 16;
+
+/** Figures are never cut: they would read as smaller ones. Names may be. */
+const widthIn = (scale: number, { width, isName, isAction }: StatColumn<never>) =>
+  isName || isAction ? width : Math.round(width * scale);
+
+const trackIn = (scale: number, column: StatColumn<never>) => {
+  const { isName, flex = isName ? 1 : 0 } = column;
+  const width = widthIn(scale, column);
+  return flex ? `minmax(${width}px, ${flex}fr)` : `${width}px`;
+};
 
 export function StatTable<Row extends { id: string }, Field extends string>(props: StatTableProps<Row, Field>) {
-  const { label, columns, rows, rowHeight = 56, press, sort, onSort } = props;
+  const { label, columns, rows, press, sort, onSort } = props;
+  const [scale] = useState(textScale);
+  const rowHeight = Math.round((props.rowHeight ?? 56) * scale);
   const head = useRef<HTMLDivElement>(null);
   const body = useRef<HTMLDivElement>(null);
   const table = useRef<HTMLDivElement>(null);
@@ -63,9 +75,9 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
   useScroller(body, ({ scrollLeft, clientWidth, scrollWidth }) =>
     table.current?.toggleAttribute('data-goes-on', scrollLeft + clientWidth < scrollWidth - 1),
   );
-  const least = columns.reduce((sum, { width }) => sum + width + gap, 2 * edge - gap);
+  const least = columns.reduce((sum, column) => sum + widthIn(scale, column) + gap, 2 * edge - gap);
   const measures = {
-    '--columns': columns.map(trackOf).join(' '),
+    '--columns': columns.map((column) => trackIn(scale, column)).join(' '),
     '--least': `${least}px`,
     '--gap': `${gap}px`,
     '--edge': `${edge}px`,
