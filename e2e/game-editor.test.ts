@@ -58,6 +58,9 @@ journey(
     await step('Game Settings').waitFor();
     expect(await name.inputValue()).toBe('Night Riders');
 
+    await button('Change Cover Image').click();
+    await dialog.getByRole('radio', { name: 'Forest track' }).check();
+    await dialog.getByRole('button', { name: 'Save' }).click();
     await button('Next').click();
     await sandbox.fail({ path: '/leagues', method: 'POST', drop: true });
     await create();
@@ -72,6 +75,7 @@ journey(
         max_entries: null,
         league_entrants_count: 1,
         avatar_league_image_set: { id: expect.any(Number) },
+        background_league_image_set: { name: 'Forest track' },
       },
     ]);
   },

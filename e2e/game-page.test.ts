@@ -37,7 +37,6 @@ journey('one tap brings friends to a league, whatever its name', async ({ page, 
   expect(await seriousFindings(page)).toEqual([]);
 
   const link = /http\S+/.exec(text ?? '')?.[0] ?? '';
-  await page.goto('about:blank');
   await page.goto(`${link}?utm_medium=whatsapp`);
   await page.getByRole('heading', { name: NAME }).waitFor();
 });
@@ -100,6 +99,7 @@ journey(
 
     league.is_started = true;
     await dialog.getByRole('tab', { name: 'Gallery' }).click();
+    expect(await seriousFindings(page)).toEqual([]);
     await dialog.getByRole('radio').nth(2).check();
     await dialog.getByRole('button', { name: 'Save' }).click();
     await dialog.waitFor({ state: 'detached' });

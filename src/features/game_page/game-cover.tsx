@@ -20,7 +20,7 @@ export function GameCoverView({ game, onChange, onVisit }: GameCoverViewProps) {
       {onChange && (
         <button type="button" className={styles.changeCover} onClick={() => onChange('cover')}>
           <Icon name="image" size={18} />
-          {t('changeCoverImage')}
+          <span>{t('changeCoverImage')}</span>
         </button>
       )}
       {onVisit && (

@@ -53,7 +53,9 @@ function Invitation({ game }: { game: PageGame }) {
   const t = useText();
   const isWide = useBreakpoint() >= 768;
   const isOwn = isCreatedBy(game, useSession()?.userId);
-  if (game.status === 'finished' || isSystemLeague(game)) return null;
+  const isOpen = isOpenForEntries(useSeason(), game);
+  const isFull = game.rostersLimit !== null && game.rostersCount >= game.rostersLimit;
+  if (!isOpen || isFull || isSystemLeague(game)) return null;
   const look = isOwn && game.userEntriesCount ? {} : ({ kind: 'outlined', variant: 'dark' } as const);
   return (
     <div className={styles.invitation}>

@@ -1,4 +1,5 @@
 // The page of a game: what it is, where the user stands in it, who plays for the user, and what can be done.
+import { useState } from 'react';
 import { navigate, useParams } from '../../foundation/navigation';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
@@ -21,15 +22,22 @@ import { GameSummaryStrip } from './game-summary';
 import { isSystemLeague, isWebAddress } from './share-links';
 
 export function GamePage() {
-  const t = useText();
   const { gameUid = '', gameType = '' } = useParams();
+  return <PageOfGame key={gameUid} uid={gameUid} type={gameType} />;
+}
+
+function PageOfGame({ uid, type }: { uid: string; type: string }) {
+  const t = useText();
   const scope = useSeasonScope();
-  const { model: game, status, error, refresh } = useModel('game', scope && { ...scope, uid: gameUid });
+  const { model, status, error, refresh } = useModel('game', scope && { ...scope, uid });
   useStore('enteredGames', scope); // another phone may have changed them
+  const [known, setKnown] = useState(model);
+  if (model && model !== known) setKnown(model);
+  const isGone = (status === 'empty' && !known) || (error instanceof AdapterError && error.isNotFound);
+  const game = model ?? (isGone ? undefined : known); // a creator who deletes it is led away in a moment
   if (game) return <KnownGame key={game.id} game={game} />;
-  const isGone = status === 'empty' || (error instanceof AdapterError && error.isNotFound);
   return (
-    <PageScaffold title={gameKindNoun(t, gameType)}>
+    <PageScaffold title={gameKindNoun(t, type)}>
       {isGone ? (
         <EmptyState
           title={t('gameGone')}
@@ -73,7 +81,7 @@ function KnownGame({ game }: { game: PageGame }) {
             iconSize={24}
             aria-label={t('share')}
           />
-          <GameActionsMenuButton game={game} />
+          {!game.isGlobal && <GameActionsMenuButton game={game} />}
         </>
       }
       rows={

@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest';
+import { isOnPodium, standingOf } from './games';
+
+test.each([
+  [1, 10, 1, true],
+  [3, 10, 7 / 9, true],
+  [4, 10, 6 / 9, false],
+  [10, 10, 0, false],
+  [2, 2, 0, false],
+  [1, 1, 1, true],
+  [-1, 10, 0, false],
+])('the place of rank %i among %i', (rank, count, standing, onPodium) => {
+  expect([standingOf(rank, count), isOnPodium(rank, count)]).toEqual([standing, onPodium]);
+});
