@@ -2,6 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey, type Sandbox } from './journey';
+import { seriousFindings } from './serious-findings';
 
 const user = 'rival@example.com'; // who has sent nothing yet
 journey.override({ user });
@@ -97,6 +98,7 @@ journey('a picture outlives a lost connection, and nobody loses it unasked', asy
   await sandbox.fail({ path: '/account/', drop: true });
   await choose(page, picture);
   await page.getByText('your picture is still here').waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
   await press(page, 'Back');
   await press(page, 'Stay');
   await sandbox.mend();

@@ -374,7 +374,6 @@ export const appTexts = {
 
   // What a section will hold, until it is built
   comingSoon: 'Coming soon.',
-  aboutGetVerified: 'Confirm who you are and where you live.',
   aboutLeaderboards: 'Where your teams stand in each game, overall and in each period.',
   aboutPushNotifications: 'Choose what we tell you about, and how often.',
   aboutSettings: 'Your password, your devices and your account.',
