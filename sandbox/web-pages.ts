@@ -22,6 +22,17 @@ function mailView({ to, subject, text, link }: Mail) {
 export const mailsPage = (mails: readonly Mail[]) =>
   webPage('Mails', mails.map(mailView).join('') || '<p>None yet. Sign up, or ask for a new password.</p>');
 
-/** For who follows a link of the app to the terms, the rules and the like. */
-export const sitePage = (path: string) =>
-  webPage(path.split('/').at(-1) ?? '', "<p>The game's own web site would show this page. The sandbox has none.</p>");
+/** The games that users play on the web site, also within the app. */
+const siteGames: Record<string, string> = {
+  picks: 'Who comes out ahead? Pick a winner for each question before the race begins.',
+  predictions: 'What will happen? Predict the result before the race begins, and score for all that comes true.',
+};
+
+/** For who follows a link of the app to a game, the terms, the rules and the like. */
+export function sitePage(path: string) {
+  const name = path.split('/').at(-1) ?? '';
+  const game = Object.hasOwn(siteGames, name) && siteGames[name];
+  if (game)
+    return webPage(name[0]?.toUpperCase() + name.slice(1), `<p>${game}</p><p>No questions are open right now.</p>`);
+  return webPage(name, "<p>The game's own web site would show this page. The sandbox has none.</p>");
+}

@@ -41,6 +41,7 @@ export function FreeSlotCard({ type, slot, count, period, isNext }: FreeSlotCard
         <Icon name="add" size={20} />
         {t('createItemCount', { item, current: slot, total: count })}
       </button>
+      {slot === 1 && <p className={styles.purpose}>{t(type === 'team' ? 'teamPurpose' : 'lineupPurpose')}</p>}
     </div>
   );
 }

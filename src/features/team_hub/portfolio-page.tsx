@@ -5,10 +5,11 @@ import { currentExtra, navigate, pageExtra, setExtra } from '../../foundation/na
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
 import { ScreenScope, useScreenStore } from '../../foundation/screen-state';
 import { useStore } from '../../foundation/use-store';
-import { useText } from '../../l10n';
+import { gameKindLabel, useText } from '../../l10n';
 import { ActionButton } from '../../ui/kit/action-button';
 import { BarButton } from '../../ui/kit/bar-button';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
+import { KitButton } from '../../ui/kit/kit-button';
 import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import {
@@ -82,6 +83,14 @@ function Portfolio() {
             icon="portfolio"
             title={t('portfolioEmpty')}
             message={`${t('portfolioTourAutoAdded')} ${t('starPlayerTourDescription')}`}
+            action={
+              !season?.isFinished && (
+                <KitButton
+                  label={`${t('createPrefix')}${gameKindLabel(t, 'team')}`}
+                  onPress={() => void navigate('teams')}
+                />
+              )
+            }
           />
         )
       }

@@ -432,6 +432,7 @@ export const app = {
   howToPlay: 'So wird gespielt',
   itemDuplicated: '{item} {name} wurde dupliziert.',
   itemOptions: '{item}: Optionen',
+  lineupPurpose: 'Ein Lineup wird für einen Tag gewählt und spielt in Wettbewerben.',
   noGamePeriod: 'Keine Runde verfügbar. Versuche es später noch einmal.',
   pageNeedsConnection: 'Diese Seite kommt von unserer Website. Prüfe deine Verbindung.',
   portfolioEmpty: 'Hier ist noch niemand',
@@ -441,6 +442,7 @@ export const app = {
   secondPeriodOpensLater:
     'Die Teams für die zweite Runde ({period}) können geändert werden, sobald die dynamischen Preise starten. Nach dem ersten Rennen werden die Preise angepasst, dann geht es los!',
   stats: 'Statistik',
+  teamPurpose: 'Ein Team spielt die ganze Saison in Ligen.',
   wildcardStatus: 'Stand des Jokers',
   competitions: 'Wettbewerbe',
   favourite: 'Favorit',

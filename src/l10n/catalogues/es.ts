@@ -252,6 +252,7 @@ export const app = {
   howToPlay: 'Cómo se juega',
   itemDuplicated: 'Tu {item} {name} se ha duplicado.',
   itemOptions: 'Opciones: {item}',
+  lineupPurpose: 'Un lineup se elige para un solo día y juega en contests.',
   noGamePeriod: 'No hay ninguna jornada disponible. Inténtalo más tarde.',
   pageNeedsConnection: 'Esta página viene de nuestro sitio web. Comprueba tu conexión.',
   portfolioEmpty: 'Aún no hay nadie',
@@ -261,6 +262,7 @@ export const app = {
   secondPeriodOpensLater:
     'Los equipos de la segunda jornada ({period}) se podrán cambiar cuando empiecen los precios dinámicos. Los precios se actualizan tras la primera carrera y después ¡todo arranca!',
   stats: 'Estadísticas',
+  teamPurpose: 'Un equipo juega en ligas durante toda la temporada.',
   wildcardStatus: 'Estado del comodín',
   competitions: 'Competiciones',
   favourite: 'Favorita',

@@ -423,6 +423,7 @@ export const app = {
   howToPlay: 'Comment jouer',
   itemDuplicated: '{item} {name} : copie réussie.',
   itemOptions: 'Options : {item}',
+  lineupPurpose: 'Une lineup est choisie pour un seul jour et joue dans les compétitions.',
   noGamePeriod: 'Aucune période disponible. Réessayez plus tard.',
   pageNeedsConnection: 'Cette page vient de notre site web. Vérifiez votre connexion.',
   portfolioEmpty: 'Personne ici pour l’instant',
@@ -432,6 +433,7 @@ export const app = {
   secondPeriodOpensLater:
     'Les équipes de la deuxième période ({period}) pourront être modifiées au lancement de la tarification dynamique. Les prix sont mis à jour après la première course, puis tout commence !',
   stats: 'Statistiques',
+  teamPurpose: 'Une équipe joue dans les ligues toute la saison.',
   wildcardStatus: 'État du joker',
   competitions: 'Compétitions',
   favourite: 'Favorite',

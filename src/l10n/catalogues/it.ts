@@ -426,6 +426,7 @@ export const app = {
   howToPlay: 'Come si gioca',
   itemDuplicated: '{item} {name}: copia riuscita.',
   itemOptions: 'Opzioni: {item}',
+  lineupPurpose: 'Una lineup si sceglie per un solo giorno e gioca nelle gare.',
   noGamePeriod: 'Nessun periodo disponibile. Riprova più tardi.',
   pageNeedsConnection: 'Questa pagina viene dal nostro sito. Controlla la connessione.',
   portfolioEmpty: 'Ancora nessuno qui',
@@ -435,6 +436,7 @@ export const app = {
   secondPeriodOpensLater:
     'Le squadre del secondo periodo ({period}) si potranno cambiare quando partono i prezzi dinamici. I prezzi si aggiornano dopo la prima gara, poi si comincia!',
   stats: 'Statistiche',
+  teamPurpose: 'Una squadra gioca nei campionati per tutta la stagione.',
   wildcardStatus: 'Stato del wildcard',
   competitions: 'Competizioni',
   favourite: 'Preferita',

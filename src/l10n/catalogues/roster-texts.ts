@@ -13,6 +13,7 @@ export const rosterTexts = {
   itemDuplicated: 'Your {item} {name} was successfully duplicated.',
   itemOptions: '{item} Options',
   knowMoreDynamicPricing: 'Know more about Dynamic Pricing',
+  lineupPurpose: 'A lineup is picked for one day, and plays in contests.',
   noGamePeriod: 'No available game period. Try again later.',
   pageNeedsConnection: 'This page comes from our web site. Check your connection.',
   portfolioEmpty: 'Nobody here yet',
@@ -22,5 +23,6 @@ export const rosterTexts = {
   secondPeriodOpensLater:
     'Team Management for the second {period} opens when Dynamic Pricing launches. Prices are updated for performance in the first race and then Dynamic Pricing and Team Management goes live!',
   stats: 'Stats',
+  teamPurpose: 'A team plays in leagues, all season long.',
   wildcardStatus: 'Wildcard Status',
 } as const;
