@@ -68,6 +68,28 @@ journey('a card knows the teams of today over one of the past, and no mood of a 
   expect(await named('Sentiment').count()).toBe(0);
 });
 
+journey('a card that opened with the prices of yesterday goes on to those of today', async ({ page, sandbox }) => {
+  const { open, button, dialog } = pickerView(page);
+  const show = async () => {
+    await button('Players').click();
+    await dialog.getByRole('rowheader').filter({ hasText: 'Okkerse' }).getByRole('button').click();
+  };
+  await open('1/edit');
+  await show();
+  const price = dialog
+    .last()
+    .getByText(/^\$[\d.]+M$/)
+    .first();
+  const yesterday = await price.textContent();
+  const player = sandbox.world.seasons.get('motorsport/2026')?.players.find((one) => one.last_name === 'Okkerse');
+  for (const one of player?.prices ?? []) one.price += 3;
+  await sandbox.fail({ path: '2026/players', delayMs: 8000 });
+  await page.reload();
+  await show();
+  expect(await price.textContent()).toBe(yesterday);
+  await expect.poll(() => price.textContent()).not.toBe(yesterday);
+});
+
 journey('a star shows what the back end has, also when its answer was lost', async ({ page, sandbox }) => {
   const { open, button, dialog } = pickerView(page);
   await open('1/edit');

@@ -24,7 +24,7 @@ interface PlayerModalProps {
 }
 
 export function PlayerModal({ player: listed, kind, gamePeriodId, footer }: PlayerModalProps) {
-  const player = useSeasonScore(listed, kind);
+  const player = useCurrent(listed, kind);
   const t = useText();
   const close = useCloseOverlay();
   return (
@@ -73,10 +73,13 @@ function PlayerTabs({ player, kind, gamePeriodId }: Omit<PlayerModalProps, 'foot
   );
 }
 
-/** Lineups are picked from the list of a day, which tells what that day has brought. */
-function useSeasonScore(player: ShownPlayer, kind: string | undefined): ShownPlayer {
+/**
+ * Follows what changes while he is looked at: a list may just have been refreshed behind the card. Lineups are picked from the list
+ * of a day, which has prices of its own and tells what that day has brought.
+ */
+function useCurrent(player: ShownPlayer, kind: string | undefined): ShownPlayer {
   const scope = useSeasonScope();
-  const ofSeason = isLineupKind(kind) && scope ? { ...scope, playerIds: [player.id] } : undefined;
-  const { model } = useModel('pickablePlayers', ofSeason, 'localDataOnly');
-  return model ? { ...player, seasonScore: model.seasonScore } : player;
+  const { model } = useModel('pickablePlayers', scope && { ...scope, playerIds: [player.id] }, 'localDataOnly');
+  if (!model) return player;
+  return isLineupKind(kind) ? { ...player, seasonScore: model.seasonScore } : model;
 }

@@ -35,7 +35,7 @@ export function PlayerPoints({ player, gamePeriodId }: PlayerPointsProps) {
       loading={<Explained season={player.seasonScore} />}
       empty={<EmptyState title={t('noEvents')} message={t('playersScorePointsOnEvents')} />}
     >
-      {(rows) => <Explained events={rows} season={player.seasonScore} />}
+      {(rows) => <Explained events={rows} season={gamePeriodId === OVERALL ? pointsOf(rows) : player.seasonScore} />}
     </ListStates>
   );
 }
