@@ -35,6 +35,7 @@ const cases: [who: string, context: RouteContext, asked: string, end: string][] 
   ['a player', player, '/motorsport/2026/lineups?period=p1', '/motorsport/2026/lineups?period=p1'],
   ['a player', player, '/motorsport/2025/lineups', '/motorsport/2025/lineups'],
   ['a player', player, '/motorsport/2026/teams/team/2/edit?details=x', '/motorsport/2026/teams/team/2/edit?details=x'],
+  ['a player', player, '/motorsport/2026/teams/team/two/edit', lobby],
   ['a player of a locked season', locked, '/motorsport/2026/teams?slate=s', '/motorsport/2026/teams?slate=s&period=p7'],
   [
     'a player on a second competition',

@@ -74,7 +74,7 @@ function editors<Parent extends string, Type extends 'team' | 'lineup'>(parent: 
   return rowsByName(
     modes.map((mode): [`${Parent}/${Type}/${EditMode}`, Route] => [
       `${parent}/${type}/${mode}`,
-      main(`${path}/${type}/:slot/${mode}`, {
+      main(`${path}/${type}/:slot([1-9][0-9]*)/${mode}`, {
         page: 'roster-editor',
         given: { rosterType: type, mode },
         hidesBottomBar: true,
