@@ -59,6 +59,7 @@ journey(
     expect(await name.inputValue()).toBe('Night Riders');
 
     await button('Change Cover Image').click();
+    await dialog.getByRole('radio').first().check(); // luck may have chosen the other one
     await dialog.getByRole('radio', { name: 'Forest track' }).check();
     await dialog.getByRole('button', { name: 'Save' }).click();
     await button('Next').click();

@@ -38,6 +38,7 @@ journey('one tap brings friends to a league, whatever its name', async ({ page, 
 
   const link = /http\S+/.exec(text ?? '')?.[0] ?? '';
   await page.goto(`${link}?utm_medium=whatsapp`);
+  await page.waitForURL(new RegExp(`/lobby/leagues/league/${league.slug}`));
   await page.getByRole('heading', { name: NAME }).waitFor();
 });
 
