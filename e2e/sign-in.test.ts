@@ -168,5 +168,5 @@ journey('who is verified after logging in can withdraw at once', async ({ page, 
   Object.assign(rival ?? {}, { verification: 'verified' });
   await follow(page, 'Return to Motorsport Halvix™');
   await withdraw();
-  await page.getByRole('heading', { name: 'Withdraw' }).waitFor();
+  await page.getByLabel('Enter Amount to Withdraw').waitFor();
 });

@@ -1,7 +1,7 @@
 // The wallet: what came in and went out, and withdrawing with a code that comes by mail. No answer may be lost so that users
 // withdraw twice: what they can't know, the transactions tell.
 import type { Transaction } from '../../models/transaction';
-import { AdapterError, failureCodes, RequestException } from '../../shared/errors';
+import { AdapterError, failureCodes } from '../../shared/errors';
 import { signedInUser, updateAccount } from '../account-cache';
 import { accountCalls, type Withdrawal } from '../calls/account-calls';
 import { accountReads } from '../reads/account-reads';
@@ -70,7 +70,8 @@ export const walletOperations = {
     try {
       await services.account.call(accountCalls.verifyWithdrawal(code));
     } catch (error) {
-      if (error instanceof RequestException || !(await isWithdrawn(services, pending))) throw error;
+      // Browsers send again by themselves what wasn't answered: then a code is refused because it has been accepted.
+      if (!(await isWithdrawn(services, pending))) throw error;
       return;
     }
     await updateAccount(services, id, ({ balance }) => ({ balance: balance - pending.amount }));

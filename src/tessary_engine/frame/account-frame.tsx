@@ -47,6 +47,7 @@ function Ways() {
   const [t, kit] = [useAccountText(), useKitText()];
   const [payments, settings] = useAccountMenu();
   const { formatBalance } = useFormat();
+  const balance = useModel('account', null).model?.balance;
   return (
     <>
       <PageLink to="index" className={styles.way}>
@@ -61,7 +62,7 @@ function Ways() {
         ))}
       </nav>
       <span className={styles.balance}>
-        {t('balance')} <strong>{formatBalance(useModel('account', null).model?.balance)}</strong>
+        {t('balance')} <strong>{formatBalance(balance)}</strong>
       </span>
     </>
   );

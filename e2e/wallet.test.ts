@@ -1,0 +1,151 @@
+// The wallet and the account's settings: nothing is paid out twice, and whoever excludes themselves is out everywhere.
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { desktop, journey, type Sandbox } from './journey';
+import { seriousFindings } from './serious-findings';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const say = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).first().waitFor();
+
+async function fill(page: Page, values: Record<string, string>) {
+  for (const [name, value] of Object.entries(values)) await page.getByLabel(name).fill(value);
+}
+
+const asked = async (sandbox: Sandbox, path: string) =>
+  (await sandbox.requests()).filter((request) => request.path.endsWith(path));
+
+const code = async (sandbox: Sandbox) => (await sandbox.mails())[0]?.text.split(': ')[1] ?? '';
+
+journey('the list of transactions grows to its end, and is there again after "back"', async ({ page, sandbox }) => {
+  const [driver] = sandbox.world.accountService.accounts;
+  Object.assign(driver?.changes[0] ?? {}, { currency_short_name: 'aud', amount: 12.5, balance_type: 'bonus_credit' });
+  await page.goto('/');
+  await press(page, 'Menu');
+  await page.getByRole('button', { name: /^Balance \$271\.50/ }).click();
+  await page.getByRole('menuitem', { name: 'Transactions' }).click();
+  await say(page, 'AU$12.50');
+  await say(page, 'Bonus credit');
+  expect(await seriousFindings(page)).toEqual([]);
+  const cards = page.getByRole('listitem').filter({ hasText: /contest/ });
+  const scrollDown = () => page.evaluate(() => scrollTo(0, document.body.scrollHeight));
+  const scrollOn = async () => {
+    await scrollDown();
+    return cards.count();
+  };
+  await expect.poll(scrollOn).toBe(45);
+  await scrollDown();
+  expect((await asked(sandbox, '/balance_changes')).map(({ query }) => query.page)).toEqual(['1', '2', '3']);
+  const place = await page.evaluate(() => scrollY);
+  await press(page, 'Back');
+  await page.getByRole('heading', { name: 'Lobby' }).waitFor();
+  await page.goForward();
+  await expect.poll(() => page.evaluate(() => scrollY)).toBe(place);
+  await page.setViewportSize(desktop);
+  await say(page, '45 Transactions in total');
+});
+
+const bank = { IBAN: 'GB33BUKB20201555555555', BIC: 'BUKBGB22' };
+
+/** Up to the bank account, which still has to be sent. */
+async function beginWithdrawal(page: Page, amount: string, password: string, name: string) {
+  await page.goto('/#/tessary/withdraw');
+  await fill(page, { 'Enter Amount': amount, 'Your Tessary Password': password });
+  await press(page, 'Continue');
+  expect(await page.getByRole('radio', { name: 'Skrill' }).isDisabled()).toBe(true);
+  await page.getByText('Bank Account').click();
+  await fill(page, { ...bank, 'Account Name': name });
+  await press(page, 'Withdraw');
+}
+
+journey(
+  'a withdrawal that is refused says why where it can be put right, and is sent once',
+  async ({ page, sandbox }) => {
+    await beginWithdrawal(page, '1234.5', 'pole', 'dana driver');
+    await say(page, 'Account name does not match with your full name');
+    await fill(page, { 'Account Name': 'Dana Driver' });
+    await press(page, 'Withdraw');
+    await say(page, 'This is more than your balance.');
+    await say(page, 'The password is incorrect.');
+    expect(await seriousFindings(page)).toEqual([]);
+
+    await fill(page, { 'Enter Amount': '19.99', 'Your Tessary Password': 'pole-position' });
+    await press(page, 'Continue');
+    await page.getByRole('button', { name: 'Withdraw' }).dblclick();
+    await say(page, 'A verification code was sent to your email.');
+    expect(await sandbox.mails()).toHaveLength(1);
+    await page.reload(); // the phone needed its memory for the mail
+    await fill(page, { 'verification code': '1' });
+    await press(page, 'Withdraw');
+    await say(page, 'This is not the code that we sent.');
+  },
+);
+
+journey('an amount leaves the account once, whatever answers are lost', async ({ page, sandbox }) => {
+  await sandbox.fail({ path: '/manual_withdrawal_requests', drop: true, isAccepted: true });
+  await beginWithdrawal(page, '19.99', 'pole-position', 'Dana Driver');
+  await say(page, 'We got no answer to your request.');
+  await sandbox.mend();
+
+  await fill(page, { 'verification code': await code(sandbox) });
+  await sandbox.fail({ path: '/verify', drop: true });
+  await press(page, 'Withdraw');
+  await say(page, 'nothing is withdrawn twice');
+  await sandbox.mend();
+  await sandbox.fail({ path: '/verify', drop: true, isAccepted: true });
+  await press(page, 'Withdraw');
+  await say(page, 'Your withdrawal request for $19.99 has been successfully submitted.');
+  await press(page, 'Close');
+  await say(page, '$251.51');
+  expect(await page.getByLabel('Enter Amount').inputValue()).toBe('');
+  expect(sandbox.world.accountService.accounts[0]?.balance).toBe(251.51);
+});
+
+journey('a switch that is refused goes back and says so', async ({ page, sandbox }) => {
+  await page.goto('/#/tessary/settings/push-notifications');
+  const cricket = page.getByRole('switch', { name: 'Cricket' });
+  await sandbox.fail({ path: '/notification_activations', status: 422, delayMs: 300, times: 1 });
+  await page.getByText('Cricket').click();
+  expect(await cricket.isChecked()).toBe(true);
+  await say(page, 'This could not be saved.');
+  expect(await cricket.isChecked()).toBe(false);
+  await page.getByText('Cricket').click();
+  await expect.poll(async () => (await asked(sandbox, '/notification_activations')).length).toBe(2);
+  await page.reload();
+  await expect.poll(() => cricket.isChecked()).toBe(true);
+});
+
+journey(
+  'whoever suspends the account is out in every tab, and learns until when',
+  async ({ browser, page, sandbox }) => {
+    await sandbox.setClock(new Date('2026-08-31T12:00:00Z'));
+    const other = await browser.newPage();
+    await page.goto('/#/tessary/settings/suspend-account');
+    await other.goto('/#/tessary/transactions');
+    await say(other, 'Contest prize');
+    const suspend = page.getByRole('button', { name: 'Suspend Account' });
+    const confirm = async () => {
+      await suspend.click();
+      await page.getByRole('dialog').getByRole('button', { name: 'Suspend Account' }).click();
+    };
+    expect(await suspend.isDisabled()).toBe(true);
+    await page.getByLabel('Exclusion period').selectOption('6 Months');
+    await sandbox.fail({ path: '/accounts/suspend', status: 503, times: 1 });
+    await confirm();
+    await say(page, 'your account may still be open');
+    expect(await seriousFindings(page)).toEqual([]);
+
+    await sandbox.fail({ path: '/accounts/suspend', drop: true, isAccepted: true });
+    await confirm();
+    await say(page, 'You can log in again from Mar 3, 2027.');
+    await say(other, 'You can log in again from Mar 3, 2027.');
+    await page.goBack();
+    await page.getByRole('button', { name: 'Log In' }).waitFor();
+  },
+);
+
+journey('who closes the account is out, and told so', async ({ page }) => {
+  await page.goto('/#/tessary/settings/close-account');
+  await press(page, 'Close Account');
+  await page.getByRole('dialog').getByRole('button', { name: 'Close Account' }).click();
+  await page.getByRole('heading', { name: 'Your account is closed' }).waitFor();
+});
