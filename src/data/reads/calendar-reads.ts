@@ -65,6 +65,7 @@ export const calendarReads = {
   /** The highest and the average score, of a game period or of the whole season. */
   gamePeriodStats: seasonRead('gamePeriodStats', {
     call: gameCalls.gamePeriodStats,
+    freshness: 60,
     where: (stat, { gamePeriodId = OVERALL }: SeasonScope & Partial<InPeriod>) => eq(stat.gamePeriodId, gamePeriodId),
   }),
   standings: seasonRead('standings', {

@@ -16,6 +16,9 @@ import { read, seasonRead } from './read';
 type LeaderboardArgs = SeasonScope & LeaderboardOptions;
 type EntrantArgs = SeasonScope & { entrant: Entrant };
 
+/** In seconds. The answer with live points says nothing of ranks. */
+const freshness = 60;
+
 const sharedFetch = ({ search = '', ...board }: LeaderboardArgs) => `leaderboard:${leaderboardId(board)}:${search}`;
 
 /** The rankings of a leaderboard take the place of the earlier ones. What a search finds comes to them. */
@@ -40,11 +43,13 @@ export const leaderboardReads = {
   /** The leaderboard itself: how many are in it, and the range of their points. */
   leaderboard: seasonRead('leaderboards', {
     sharedFetch,
+    freshness,
     where: (own, args: LeaderboardArgs) => eq(own.id, leaderboardId(args)),
     fetch: fetchLeaderboard,
   }),
   leaderboardRankings: read({
     sharedFetch,
+    freshness,
     rows: ({ search, ...args }: LeaderboardArgs, context) =>
       select(
         'leaderboardRankings',

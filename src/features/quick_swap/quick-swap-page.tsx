@@ -8,6 +8,7 @@ import { useText } from '../../l10n';
 import type { Season } from '../../models/season';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
+import { FixturesButton } from '../schedule';
 import type { SwapPlayers } from './quick-swap-model';
 import { noPlayers, quickSwap } from './quick-swap-state';
 import { QuickSwapShape, QuickSwapView } from './quick-swap-view';
@@ -24,7 +25,11 @@ export function QuickSwapPage() {
   const gamePeriodId = query.period ?? opened;
   const players = useExtra(swapPlayers);
   return (
-    <PageScaffold title={t('quickSwap')} rows={<PeriodSelectorBar periods={periods} selected={gamePeriodId} />}>
+    <PageScaffold
+      title={t('quickSwap')}
+      actions={gamePeriodId && <FixturesButton gamePeriodId={gamePeriodId} />}
+      rows={<PeriodSelectorBar periods={periods} selected={gamePeriodId} />}
+    >
       {gamePeriodId ? (
         <QuickSwapView type="team" gamePeriodId={gamePeriodId} players={players} onDone={() => goBack('portfolio')}>
           <KeepPlayers />

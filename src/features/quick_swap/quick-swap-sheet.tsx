@@ -2,6 +2,7 @@
 import { useText } from '../../l10n';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import type { ShownPlayer } from '../players';
+import { FixturesButton } from '../schedule';
 import type { SwapTask } from './quick-swap-state';
 import { QuickSwapView } from './quick-swap-view';
 
@@ -13,7 +14,13 @@ export interface QuickSwapSheetProps extends SwapTask {
 export function QuickSwapSheet({ player, ...props }: QuickSwapSheetProps & { onDone: () => void }) {
   const t = useText();
   return (
-    <ModalPanel title={t('quickSwap')} padded={false} width={900} height={720}>
+    <ModalPanel
+      title={t('quickSwap')}
+      actions={<FixturesButton gamePeriodId={props.gamePeriodId} />}
+      padded={false}
+      width={900}
+      height={720}
+    >
       <QuickSwapView {...props} players={[player ?? null, null]} isSheet />
     </ModalPanel>
   );

@@ -33,7 +33,7 @@ export function CircuitPage({ gamePeriodId }: { gamePeriodId: string }) {
 function CircuitFacts({ circuit }: { circuit?: Circuit }) {
   const t = useText();
   const { formatDecimal } = useFormat();
-  const kilometres = (length: number | undefined) => (length === undefined ? '-' : `${formatDecimal(length)} km`);
+  const kilometres = (length: number | undefined) => (length ? `${formatDecimal(length)} km` : '-');
   const { name, yearDebut, laps, length, distance, record } = circuit ?? {};
   return (
     <>

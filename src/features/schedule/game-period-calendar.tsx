@@ -61,7 +61,7 @@ function PeriodRow({ period, onPress }: { period: GamePeriod; onPress: () => voi
     <ListRow
       title={name ?? shortName ?? kit('toBeConfirmed')}
       subtitle={startsAt ? formatDate('day', startsAt) : kit('toBeConfirmed')}
-      leading={<CountryFlag code={countryId} size={28} border={countryId !== null} />}
+      leading={countryId && <CountryFlag code={countryId} size={28} border />}
       trailing={
         <>
           {!isAhead && <GamePeriodLabel period={period} season={season} />}

@@ -1,1 +1,1 @@
-export { OverviewButton, PeriodFixtures, showGamePeriodOverviewModal } from './open-overview';
+export { FixturesButton, OverviewButton, showGamePeriodOverviewModal } from './open-overview';

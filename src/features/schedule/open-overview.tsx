@@ -1,9 +1,13 @@
 // `showGamePeriodOverviewModal(period)` tells over any page when the sessions of a game period start and where they are held;
 // without a period, or for the whole season, it begins with the calendar. `OverviewButton` is what users tap for it.
 
+import { useCompetition } from '../../foundation/scope';
+import { useSport } from '../../foundation/sport';
 import { useText } from '../../l10n';
 import type { GamePeriod } from '../../models/game-period';
+import { BarButton } from '../../ui/kit/bar-button';
 import { KitButton } from '../../ui/kit/kit-button';
+import { ModalPanel } from '../../ui/kit/modal-panel';
 import { showAppModal } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
 
@@ -12,8 +16,7 @@ export type AboutPeriod = Pick<GamePeriod, 'id' | 'parentId'>;
 
 const GamePeriodOverviewModal = part(async () => (await import('./overview-modal')).GamePeriodOverviewModal);
 
-/** The matches or sessions of a game period, those that have begun apart from those to come. */
-export const PeriodFixtures = part(async () => (await import('./period-fixtures')).PeriodFixtures);
+const PeriodFixtures = part(async () => (await import('./period-fixtures')).PeriodFixtures);
 
 export const showGamePeriodOverviewModal = (period?: AboutPeriod) =>
   showAppModal(() => <GamePeriodOverviewModal period={period} />, { name: 'GamePeriodOverviewModal' });
@@ -30,4 +33,17 @@ export function OverviewButton({ period, isCompact }: { period: AboutPeriod | un
       onPress={() => void showGamePeriodOverviewModal(period)}
     />
   );
+}
+
+/** Opens the matches or sessions of a game period, for who chooses players by who plays when. */
+export function FixturesButton({ gamePeriodId }: { gamePeriodId: string }) {
+  const { fixturesWord } = useSport();
+  if (!useCompetition()?.features.includes('fixtures')) return null;
+  const open = () =>
+    showAppModal(() => (
+      <ModalPanel title={fixturesWord} width={480} height={560} padded={false}>
+        <PeriodFixtures gamePeriodId={gamePeriodId} />
+      </ModalPanel>
+    ));
+  return <BarButton icon="slate" aria-label={fixturesWord} onPress={() => void open()} />;
 }

@@ -1,5 +1,5 @@
 // The game period that a user asks about: what comes next, then its circuit and its schedule; or the calendar to choose another one.
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
@@ -39,6 +39,7 @@ export function GamePeriodOverviewModal({ period }: { period?: AboutPeriod }) {
 function PeriodOverview({ about }: { about: AboutPeriod }) {
   const t = useText();
   const competition = useCompetition();
+  const hasSessions = competition?.sportUuid === 'motorsport';
   const tabs = [
     ...(competition?.features.includes('circuit')
       ? [{ id: 'circuit', label: t('circuit'), content: <CircuitPage gamePeriodId={about.parentId ?? about.id} /> }]
@@ -46,24 +47,18 @@ function PeriodOverview({ about }: { about: AboutPeriod }) {
     {
       id: 'schedule',
       label: t('schedule'),
-      content:
-        competition?.sportUuid === 'motorsport' ? (
-          <SessionScheduleList about={about} />
-        ) : (
-          <SessionDaysList about={about} />
-        ),
+      content: hasSessions ? <SessionScheduleList about={about} /> : <SessionDaysList about={about} />,
     },
   ];
   return (
     <>
-      <Head about={about} />
+      <Head about={about}>{hasSessions && <Next gamePeriodId={about.id} />}</Head>
       <Tabs label={t('overview')} tabs={tabs} className={styles.tabs} />
     </>
   );
 }
 
-/** Whoever opens this in a hurry wants to know one thing: what runs now, or when the next session starts. */
-function Head({ about }: { about: AboutPeriod }) {
+function Head({ about, children }: { about: AboutPeriod; children: ReactNode }) {
   const { id, parentId } = about;
   const scope = useSeasonScope();
   const season = useSeason();
@@ -78,12 +73,13 @@ function Head({ about }: { about: AboutPeriod }) {
       </h3>
       <p className={styles.now}>
         <GamePeriodLabel period={period} season={season} />
-        {!period?.isCancelled && <Next gamePeriodId={id} />}
+        {!period?.isCancelled && children}
       </p>
     </header>
   );
 }
 
+/** Whoever opens this in a hurry wants to know one thing: what runs now, or when the next session starts. */
 function Next({ gamePeriodId }: { gamePeriodId: string }) {
   const t = useText();
   const nameOf = useFixtureName();

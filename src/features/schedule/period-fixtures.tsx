@@ -1,4 +1,5 @@
 // What has been played of a game period, and what is to come.
+import { useState } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useCompetition } from '../../foundation/scope';
 import { useText } from '../../l10n';
@@ -11,22 +12,29 @@ export function PeriodFixtures({ gamePeriodId }: { gamePeriodId: string }) {
   const t = useText();
   const competition = useCompetition()?.name ?? '';
   const list = usePeriodFixtures(gamePeriodId);
-  const isAhead = ({ status }: (typeof list.rows)[number]) => status === 'upcoming';
-  const tab = (id: 'latest' | 'upcoming', fixtures: typeof list.rows) => {
-    const none = <EmptyState icon="noEvents" title={t('noFixturesNow', { competition })} />;
-    const content = fixtures.length ? <FixtureDays fixtures={fixtures} results="shown" /> : none;
-    return { id, label: t(id), content };
-  };
-  const tabs = [
-    tab(
-      'latest',
-      list.rows.filter((row) => !isAhead(row)),
-    ),
-    tab('upcoming', list.rows.filter(isAhead)),
-  ];
+  const [chosen, choose] = useState<'latest' | 'upcoming'>();
+  const upcoming = list.rows.filter(({ status }) => status === 'upcoming');
+  const latest = list.rows.filter((fixture) => !upcoming.includes(fixture));
+  const contentOf = (fixtures: typeof list.rows) =>
+    fixtures.length ? (
+      <FixtureDays fixtures={fixtures} results="shown" />
+    ) : (
+      <EmptyState icon="noEvents" title={t('noFixturesNow', { competition })} />
+    );
+  const tabs = (
+    <Tabs
+      label={t('fixtures')}
+      selected={chosen ?? (latest.length ? 'latest' : 'upcoming')}
+      onChange={choose}
+      tabs={[
+        { id: 'latest', label: t('latest'), content: contentOf(latest) },
+        { id: 'upcoming', label: t('upcoming'), content: contentOf(upcoming) },
+      ]}
+    />
+  );
   return (
-    <ListStates list={{ ...list, status: list.status === 'empty' ? 'ready' : list.status }} about={gamePeriodId}>
-      {() => <Tabs label={t('fixtures')} tabs={tabs} />}
+    <ListStates list={list} about={gamePeriodId} empty={tabs}>
+      {() => tabs}
     </ListStates>
   );
 }

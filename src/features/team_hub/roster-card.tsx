@@ -1,6 +1,6 @@
 // `RosterCard` shows one of the user's teams in a game period: its number and name, its points, and who plays in it. The whole card
 // leads to the team's page.
-
+import { memo } from 'react';
 import { useSeason } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
@@ -24,7 +24,8 @@ interface RosterCardProps {
   period: CardPeriod;
 }
 
-export function RosterCard({ type, team, period }: RosterCardProps) {
+/** While points move, only the teams that have scored are drawn again. */
+export const RosterCard = memo(function RosterCard({ type, team, period }: RosterCardProps) {
   const t = useText();
   const sport = useSport();
   const { formatPrice, formatPoints } = useFormat();
@@ -84,7 +85,7 @@ export function RosterCard({ type, team, period }: RosterCardProps) {
       </footer>
     </article>
   );
-}
+});
 
 function CardPoints({ team, period }: Pick<RosterCardProps, 'team' | 'period'>) {
   const t = useText();

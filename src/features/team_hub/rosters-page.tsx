@@ -64,7 +64,7 @@ export function RostersPage() {
         />
       }
     >
-      <ListStates list={periods} about={type} loading={teams}>
+      <ListStates list={periods} about={type} loading={teams} empty={<EmptyState title={t('noGamePeriod')} />}>
         {() => (period ? teams : <EmptyState title={t('noGamePeriod')} />)}
       </ListStates>
     </PageScaffold>
