@@ -68,24 +68,17 @@ journey('a card knows the teams of today over one of the past, and no mood of a 
   expect(await named('Sentiment').count()).toBe(0);
 });
 
-journey('a card that opened with the prices of yesterday goes on to those of today', async ({ page, sandbox }) => {
-  const { open, button, dialog } = pickerView(page);
-  const show = async () => {
-    await button('Players').click();
-    await dialog.getByRole('rowheader').filter({ hasText: 'Okkerse' }).getByRole('button').click();
-  };
-  await open('1/edit');
-  await show();
-  const price = dialog
-    .last()
-    .getByText(/^\$[\d.]+M$/)
-    .first();
+journey('a card that opened with the price of yesterday goes on to that of today', async ({ page, sandbox }) => {
+  const { open, place, dialog } = pickerView(page);
+  const price = dialog.getByText(/^\$[\d.]+M$/).first();
+  await open('1/view?period=5');
+  await place(1).click();
   const yesterday = await price.textContent();
-  const player = sandbox.world.seasons.get('motorsport/2026')?.players.find((one) => one.last_name === 'Okkerse');
-  for (const one of player?.prices ?? []) one.price += 3;
+  const { players = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
+  for (const one of players.flatMap(({ prices }) => prices)) one.price += 3;
   await sandbox.fail({ path: '2026/players', delayMs: 8000 });
   await page.reload();
-  await show();
+  await place(1).click();
   expect(await price.textContent()).toBe(yesterday);
   await expect.poll(() => price.textContent()).not.toBe(yesterday);
 });

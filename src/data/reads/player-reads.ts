@@ -37,6 +37,9 @@ async function fetchPlayers({ competitionUuid, seasonUuid, gamePeriodId }: Playe
   await fetchList(services, gameCalls.players({ ...season, gamePeriodId }));
 }
 
+/** However many screens list the players of a period, they are fetched once. */
+const byPeriod = { sharedFetch: ({ gamePeriodId }: Players) => `players:${gamePeriodId}`, fetch: fetchPlayers };
+
 /** What a row shows, and what a team needs to know of whom it picks: a page takes its time to read a thousand of them. */
 const listedFields = [
   'id',
@@ -99,14 +102,14 @@ export const playerReads = {
     orderBy: (position) => [position.order],
   }),
   players: seasonRead('players', {
+    ...byPeriod,
     with: { team: {}, pitchPosition: {}, favourite: {}, driverProfile: {}, constructorProfile: {} },
     where: (player, { gamePeriodId = OVERALL }: Players) => eq(player.gamePeriodId, gamePeriodId),
     orderBy: (player) => [desc(player.seasonScore), desc(byName(player.firstName)), desc(byName(player.lastName))],
-    sharedFetch: ({ gamePeriodId }) => `players:${gamePeriodId}`,
-    fetch: fetchPlayers,
   }),
   /** A list to choose from, sorted as far as the table alone can sort it; the names break ties. */
   playersList: seasonRead('players', {
+    ...byPeriod,
     fields: listedFields,
     with: {
       team: { fields: ['id', 'name', 'abbreviation', 'primaryColor', 'onPrimaryColor', 'jerseyImageUrl'] },
@@ -130,11 +133,10 @@ export const playerReads = {
       const names = [player.lastName, player.firstName, player.shortName].map((name) => order(byName(name)));
       return first ? [order(first), ...names] : names;
     },
-    sharedFetch: ({ gamePeriodId }) => `players:${gamePeriodId}`,
-    fetch: fetchPlayers,
   }),
   /** Players as a team picks them. */
   pickablePlayers: seasonRead('players', {
+    ...byPeriod,
     with: { team: {}, pitchPosition: {} },
     where: (player, { playerIds }: SeasonScope & { playerIds: readonly string[] }) =>
       and(eq(player.gamePeriodId, OVERALL), inArray(player.id, [...playerIds])),

@@ -1,5 +1,5 @@
 // The head of all that is about one player: his picture on his team's colours, his name, and the figures that decide whether to buy.
-import type { CSSProperties } from 'react';
+import { type CSSProperties, memo } from 'react';
 import { Heading } from 'react-aria-components/Heading';
 import { useCompetitionLook } from '../../foundation/competition-look';
 import { useSport } from '../../foundation/sport';
@@ -22,7 +22,7 @@ interface PlayerHeaderCardProps {
   kind?: string;
 }
 
-export function PlayerHeaderCard({ player, kind }: PlayerHeaderCardProps) {
+export const PlayerHeaderCard = memo(function PlayerHeaderCard({ player, kind }: PlayerHeaderCardProps) {
   const t = useText();
   const { formatPoints } = useFormat();
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
@@ -63,7 +63,7 @@ export function PlayerHeaderCard({ player, kind }: PlayerHeaderCardProps) {
       </div>
     </header>
   );
-}
+});
 
 /** The last name is the one that everybody knows. */
 function PlayerNames({ player }: { player: ShownPlayer }) {

@@ -1,5 +1,5 @@
 // Who a player is, what he costs and why he scored. The card at its head scrolls away, its tabs stay.
-import { type ReactNode, useDeferredValue, useRef } from 'react';
+import { memo, type ReactNode, useDeferredValue, useMemo, useRef } from 'react';
 import { useSeasonScope } from '../../foundation/scope';
 import { useModel } from '../../foundation/use-store';
 import { useText } from '../../l10n';
@@ -41,7 +41,7 @@ export function PlayerModal({ player: listed, kind, gamePeriodId, footer }: Play
   );
 }
 
-function PlayerTabs({ player, kind, gamePeriodId }: Omit<PlayerModalProps, 'footer'>) {
+const PlayerTabs = memo(function PlayerTabs({ player, kind, gamePeriodId }: Omit<PlayerModalProps, 'footer'>) {
   const t = useText();
   /** The card answers the tap, the rest follows it a frame later. */
   const hasTabs = useDeferredValue(true, false);
@@ -71,15 +71,17 @@ function PlayerTabs({ player, kind, gamePeriodId }: Omit<PlayerModalProps, 'foot
       )}
     </div>
   );
-}
+});
 
 /**
- * Follows what changes while he is looked at: a list may just have been refreshed behind the card. Lineups are picked from the list
- * of a day, which has prices of its own and tells what that day has brought.
+ * Begins with what the row knew, which may be old, and goes on to what he costs today. Lineups are picked from the list of a day,
+ * which has prices of its own and tells what that day has brought.
  */
 function useCurrent(player: ShownPlayer, kind: string | undefined): ShownPlayer {
   const scope = useSeasonScope();
-  const { model } = useModel('pickablePlayers', scope && { ...scope, playerIds: [player.id] }, 'localDataOnly');
-  if (!model) return player;
-  return isLineupKind(kind) ? { ...player, seasonScore: model.seasonScore } : model;
+  const { model } = useModel('pickablePlayers', scope && { ...scope, playerIds: [player.id] });
+  return useMemo(() => {
+    if (!model) return player;
+    return isLineupKind(kind) ? { ...player, seasonScore: model.seasonScore } : model;
+  }, [player, model, kind]);
 }
