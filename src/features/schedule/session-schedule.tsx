@@ -45,15 +45,17 @@ function SessionRow({ session, isNext }: { session: Fixture; isNext: boolean }) 
       <span className={styles.mark}>
         {status === 'started' ? <LiveDot size={10} /> : status === 'finished' && <Icon name="check" size={14} />}
       </span>
-      <span className={styles.name}>
-        {name}
-        {status === 'started' && <span className={styles.live}>{t('live')}</span>}
-      </span>
-      {kickoffAt ? (
-        <time dateTime={kickoffAt.toISOString()}>{formatDate('session', kickoffAt)}</time>
-      ) : (
-        kit('toBeConfirmed')
-      )}
+      <div className={styles.words}>
+        <span className={styles.name}>
+          {name}
+          {status === 'started' && <span className={styles.live}>{t('live')}</span>}
+        </span>
+        {kickoffAt ? (
+          <time dateTime={kickoffAt.toISOString()}>{formatDate('session', kickoffAt)}</time>
+        ) : (
+          kit('toBeConfirmed')
+        )}
+      </div>
     </li>
   );
 }
