@@ -63,7 +63,7 @@ export const app = {
   withInviteCode: 'mit dem Einladungscode ',
   gameCodeMaxLength: 'Der Spielcode darf nicht länger als {max} Zeichen sein.',
   gameCodeMinLength: 'Der Spielcode muss mindestens {min} Zeichen lang sein.',
-  joinedTeamToGame: 'Sie sind erfolgreich Ihrem Team {team} in der {game} Liga beigetreten',
+  joinedTeamToGame: 'Sie sind dem Spiel {game} erfolgreich mit {team} beigetreten',
   joinGameShareText: 'Treten Sie dem {appName} {gameName} {inviteText} hier bei:\n{url}\n{hashtag}',
   recommendedImageSize: 'Empfohlene Bildgröße: {width}x{height} px',
   reportGameGreeting: 'Hi {userName}, Bitte erläutern Sie uns Ihre Gründe für die Meldung von {gameName} Liga.',

@@ -54,7 +54,7 @@ export const app = {
   withInviteCode: "avec le code d'invitation ",
   gameCodeMaxLength: 'Le code de ligue ne peut être supérieur à {max} caractères.',
   gameCodeMinLength: 'le code de ligue ne peut être inférieur à {min} caractères.',
-  joinedTeamToGame: 'Vous avez rejoint {team} de la ligue {game} avec succès',
+  joinedTeamToGame: 'Vous avez rejoint le jeu {game} avec {team}',
   joinGameShareText: 'Rejoignez {gameName} {appName} {inviteText} ici:\n{url}\n{hashtag}',
   recommendedImageSize: "Taille d'image recommandée: {width}x{height} px",
   reportGameGreeting: "Bonjour {userName}, merci d'expliquer les raisons du signalement de la ligue {gameName}.",

@@ -55,7 +55,7 @@ export const app = {
   withInviteCode: 'con il codice di invito ',
   gameCodeMaxLength: 'Il codice del gioco non può essere maggiore di {max} caratteri.',
   gameCodeMinLength: 'Il codice del gioco deve contenere almeno {min} caratteri.',
-  joinedTeamToGame: 'Ti sei unito con successo alla tua squadra {team} al {game} Campionato',
+  joinedTeamToGame: 'Ti sei unito con successo al gioco {game} con {team}',
   joinGameShareText: 'Unisciti al {appName} {gameName} {inviteText} here:\n{url}\n{hashtag}',
   recommendedImageSize: "Dimensione dell'immagine consigliata: {width}x{height} px",
   reportGameGreeting: 'Salve {userName}, spiegaci i motivi per segnalare {gameName} gioco.',
