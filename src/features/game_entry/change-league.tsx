@@ -14,6 +14,7 @@ import { ListRow } from '../../ui/kit/list-row';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { showAppModal } from '../../ui/kit/overlays';
 import { showSnackMessage } from '../../ui/kit/snacks';
+import { EmptyState } from '../../ui/kit/states';
 import { type FavouriteTeamChoice, FavouriteTeamSheet, saveFavouriteTeam } from '../lineup';
 
 /** Offers the team of the league. */
@@ -74,28 +75,29 @@ const showChosen = (list: HTMLElement | null) =>
 function Countries({ query, chosen, onChoose }: CountriesProps) {
   const { formatCountry } = useFormat();
   const { language } = useLanguage();
+  const t = useText();
   const wanted = toPlainLetters(query.trim());
   const named = (countries: readonly { id: string }[]) =>
     countries
       .map(({ id }) => ({ id, name: formatCountry(id) }))
       .filter(({ name }) => toPlainLetters(name).includes(wanted))
       .sort((one, other) => one.name.localeCompare(other.name, language));
+  const row = ({ id, name }: { id: string; name: string }) => (
+    <ListRow
+      key={id}
+      title={name}
+      leading={<CountryFlag code={id} size={24} />}
+      trailing={id === chosen && <Icon name="selected" size={20} />}
+      selected={id === chosen}
+      onPress={() => onChoose(id)}
+    />
+  );
   return (
     <ListStates list={useStore('countries', null)} about="">
-      {(countries) => (
-        <div ref={showChosen}>
-          {named(countries).map(({ id, name }) => (
-            <ListRow
-              key={id}
-              title={name}
-              leading={<CountryFlag code={id} size={24} />}
-              trailing={id === chosen && <Icon name="selected" size={20} />}
-              selected={id === chosen}
-              onPress={() => onChoose(id)}
-            />
-          ))}
-        </div>
-      )}
+      {(countries) => {
+        const rows = named(countries).map(row);
+        return rows.length ? <div ref={showChosen}>{rows}</div> : <EmptyState title={t('noResultsFound')} />;
+      }}
     </ListStates>
   );
 }

@@ -10,10 +10,9 @@ export function EntryButtons({ isWide }: { isWide: boolean }) {
   const t = useText();
   const kit = useKitText();
   const enterWithCode = () =>
-    import('../game_entry').then(
-      (entry) => entry.enterWithCode(),
-      () => showSnackMessage(kit('couldNotLoad'), 'failure'),
-    );
+    import('../game_entry')
+      .then((entry) => entry.enterWithCode())
+      .catch(() => showSnackMessage(kit('couldNotLoad'), 'failure'));
   return (
     <>
       <KitButton
