@@ -2,7 +2,7 @@
 // when it was closed.
 import { useRef, useState } from 'react';
 import { useLeaveGuard } from '../../foundation/leave-guard';
-import { openPeriodId, useSeason } from '../../foundation/scope';
+import { useSeason } from '../../foundation/scope';
 import { useModel, useStore } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';
@@ -16,7 +16,14 @@ import { GameInfo } from './game-info';
 import { GamePrizesRow, showGamePrizes } from './game-prizes';
 import { RosterFace } from './roster-face';
 import { RosterList } from './roster-list';
-import { type EnteredGame, type Outcome, type Roster, saveEntries, showEntriesFailure } from './save-entries';
+import {
+  type EnteredGame,
+  entryPeriodId,
+  type Outcome,
+  type Roster,
+  saveEntries,
+  showEntriesFailure,
+} from './save-entries';
 
 /** `failed` is the team that could not enter without the sheet: it is ticked. */
 export const openEnterGameModal = (game: EnteredGame, failed?: Roster) =>
@@ -39,7 +46,7 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
   const game = useModel('game', { ...scope, uid: opened.id }).model ?? opened;
   const type = rosterTypeOf(game);
   const season = useSeason();
-  const gamePeriodId = game.type === 'contest' ? game.startGamePeriodId : season && openPeriodId(season);
+  const gamePeriodId = entryPeriodId(game, season);
   const rosters = useStore('rosters', gamePeriodId ? { ...scope, type, gamePeriodId } : undefined);
   const { selection, change, save } = useEntries(game, rosters.rows, onSaved, failed);
   const [openedSlot, openSlot] = useState<number>();
@@ -75,7 +82,7 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
       <p className={styles.instruction}>{t(isIn ? 'selectToChange' : 'selectToEnter', { entries })}</p>
       <RosterList
         game={game}
-        gamePeriodId={gamePeriodId ?? undefined}
+        gamePeriodId={gamePeriodId}
         rosters={rosters}
         selection={selection}
         onChange={change}

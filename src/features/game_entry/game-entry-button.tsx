@@ -1,12 +1,12 @@
 // `GameEntryButton` is the way into a game, or to other teams in it; `GamePrizesButton` shows what there is to win first.
-import { openPeriodId, useSeason } from '../../foundation/scope';
+import { useSeason } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { type AppText, gameKindLabel, useText } from '../../l10n';
 import { isOpenForEntries, rosterTypeOf } from '../../shared/games';
 import { ActionButton } from '../../ui/kit/action-button';
 import { GamePrizesRow, showGamePrizes } from './game-prizes';
 import { openGameEntry, promptEntriesAndJoin } from './open-game-entry';
-import type { EnteredGame } from './save-entries';
+import { type EnteredGame, entryPeriodId } from './save-entries';
 
 export function GamePrizesButton({ game }: { game: EnteredGame }) {
   const canEnter = isOpenForEntries(useSeason(), game) && !game.userEntriesCount;
@@ -20,7 +20,7 @@ export function GamePrizesButton({ game }: { game: EnteredGame }) {
 export function useHasNoTeam(game: EnteredGame): boolean {
   const season = useSeason();
   const { competitionUuid, seasonUuid, teamId, countryId } = game;
-  const gamePeriodId = game.type === 'contest' ? game.startGamePeriodId : season && openPeriodId(season);
+  const gamePeriodId = entryPeriodId(game, season);
   const { status } = useStore(
     'rosters',
     gamePeriodId ? { competitionUuid, seasonUuid, type: rosterTypeOf(game), gamePeriodId } : undefined,

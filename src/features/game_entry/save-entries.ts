@@ -1,7 +1,9 @@
 // Sends what a user enters into a game and takes out of it, and says what has come of it.
 import type { ReadRow } from '../../data/reads';
+import { openPeriodId } from '../../foundation/scope';
 import { operate } from '../../foundation/use-store';
 import { type AppText, appText, currentLanguage, formatsOf, gameKindLabel } from '../../l10n';
+import type { Season } from '../../models/season';
 import { AdapterError, errorFromRecord } from '../../shared/errors';
 import { rosterTypeOf } from '../../shared/games';
 import { rosterName } from '../../shared/rosters';
@@ -11,6 +13,10 @@ import { showSnackMessage } from '../../ui/kit/snacks';
 /** A game with all that entering it depends on. */
 export type EnteredGame = ReadRow<'game'>;
 export type Roster = ReadRow<'rosters'>;
+
+/** The game period whose teams enter: that of a contest, as far as it is known, else the open one. */
+export const entryPeriodId = ({ type, startGamePeriodId }: EnteredGame, season: Season | undefined) =>
+  (type === 'contest' && startGamePeriodId) || (season && openPeriodId(season));
 
 interface Changes {
   enter: readonly Roster[];
