@@ -3,8 +3,7 @@ import type { ReadRow } from '../../data/reads';
 import { ListStates } from '../../foundation/list-states';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
-import { gameKindLabel } from '../../l10n';
-import { rosterName } from '../../shared/rosters';
+import { gameKindLabel, rosterLabel } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import { ListRow } from '../../ui/kit/list-row';
 import { showCreateRosterSheet } from '../lineup';
@@ -55,7 +54,10 @@ function Rosters({ own, type, gamePeriodId }: RostersProps) {
 
   const toggle = (roster: Roster) => {
     const { slot, externalId } = roster;
-    change({ do: 'toggleRoster', roster: { slot, externalId, name: rosterName(roster), playedFor: plan.playedFor } });
+    change({
+      do: 'toggleRoster',
+      roster: { slot, externalId, name: rosterLabel(t, roster), playedFor: plan.playedFor },
+    });
   };
   const create = async (slot: number) => {
     if (season?.isRosterPickingDisabled) return showTeamPickingDisabled(t, season);
@@ -70,7 +72,7 @@ function Rosters({ own, type, gamePeriodId }: RostersProps) {
         return (
           <ListRow
             key={roster.slot}
-            title={rosterName(roster)}
+            title={rosterLabel(t, roster)}
             subtitle={`${t('budget')} ${format.formatPrice(roster.remainingBudget)}`}
             icon={isChosen ? 'checkboxOn' : 'checkboxOff'}
             selected={isChosen}

@@ -2,8 +2,7 @@
 import { useEffect } from 'react';
 import { useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
-import { useText } from '../../l10n';
-import { rosterName } from '../../shared/rosters';
+import { rosterLabel, useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { useOverlayGuard } from '../../ui/kit/overlays';
@@ -37,7 +36,7 @@ export function RosterFace({
   };
   return (
     <ModalPanel
-      title={rosterName(roster)}
+      title={rosterLabel(t, roster)}
       onBack={onBack}
       width={434}
       height={720}

@@ -4,11 +4,10 @@ import { ListStates } from '../../foundation/list-states';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { type StoreList, useStore } from '../../foundation/use-store';
-import { gameKindLabel, useFormat, useText } from '../../l10n';
+import { gameKindLabel, rosterLabel, useFormat, useText } from '../../l10n';
 import { isBoosterExpired } from '../../shared/boosters';
 import { isUpcoming } from '../../shared/game-period-status';
 import { rosterTypeOf } from '../../shared/games';
-import { rosterName } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { Icon } from '../../ui/kit/icon';
@@ -70,7 +69,7 @@ function RosterRow({ roster, selection, onChange, onOpen }: RosterRowProps) {
   const { formatPoints } = useFormat();
   const isSelected = selection.isSelected(roster.slot);
   const canToggle = isSelected ? selection.changesAllowed : selection.canSelectMore;
-  const name = rosterName(roster);
+  const name = rosterLabel(t, roster);
   return (
     <ListRow
       leading={<RosterSlotBadge type={roster.type} slot={roster.slot} />}

@@ -2,11 +2,10 @@
 import type { ReadRow } from '../../data/reads';
 import { openPeriodId } from '../../foundation/scope';
 import { operate } from '../../foundation/use-store';
-import { type AppText, appText, currentLanguage, formatsOf, gameKindLabel } from '../../l10n';
+import { type AppText, appText, currentLanguage, formatsOf, gameKindLabel, rosterLabel } from '../../l10n';
 import type { Season } from '../../models/season';
 import { AdapterError, errorFromRecord } from '../../shared/errors';
 import { rosterTypeOf } from '../../shared/games';
-import { rosterName } from '../../shared/rosters';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 
@@ -73,7 +72,7 @@ export function showEntriesFailure({ entered, left, failure }: Outcome, rosters:
   const { formatNames } = formatsOf(currentLanguage());
   const said = failure instanceof AdapterError ? failure.firstErrorMessage : undefined;
   const namesOf = (slots: readonly number[]) =>
-    formatNames(rosters.filter(({ slot }) => slots.includes(slot)).map(rosterName));
+    formatNames(rosters.filter(({ slot }) => slots.includes(slot)).map((roster) => rosterLabel(t, roster)));
   const done = [
     ...(entered.length ? [t('nowInGame', { teams: namesOf(entered) })] : []),
     ...(left.length ? [t('nowOutOfGame', { teams: namesOf(left) })] : []),

@@ -4,9 +4,8 @@ import { useSeason } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
 import { currentSession } from '../../foundation/session';
 import { useSport } from '../../foundation/sport';
-import { type AppText, gameKindLabel, useKitText, useText } from '../../l10n';
+import { type AppText, rosterLabel, useKitText, useText } from '../../l10n';
 import { AdapterError, failureCodes } from '../../shared/errors';
-import { rosterName } from '../../shared/rosters';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { canSwap, type QuickSwapModel, type SwapTeam, swappableSlots } from './quick-swap-model';
@@ -36,7 +35,7 @@ export function useSwap(onDone: () => void) {
   const store = useScreenStore(quickSwap);
   const { task } = store.getState();
   const { item } = useSwapWords(task.type);
-  const nameOf = (team: SwapTeam) => rosterName(team) || `${gameKindLabel(t, team.type)} ${team.slot}`;
+  const nameOf = (team: SwapTeam) => rosterLabel(t, team);
 
   /** Resolves to whether the user wants to try again with the teams that were not changed. */
   const tellOf = (outcomes: readonly SwapOutcome[], teams: readonly SwapTeam[]) => {

@@ -3,8 +3,8 @@
 import { memo } from 'react';
 import { useSeason } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
-import { gameKindLabel, useFormat, useText } from '../../l10n';
-import { OVERALL, rosterName } from '../../shared/rosters';
+import { gameKindLabel, rosterLabel, useFormat, useText } from '../../l10n';
+import { OVERALL } from '../../shared/rosters';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { classNames } from '../../ui/kit/class-names';
 import { GamePeriodLabel } from '../../ui/kit/game-period-label';
@@ -41,7 +41,7 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
         <RosterSlotBadge type={type} slot={slot} />
         <div className={styles.words}>
           <h2 className={styles.name}>
-            <RowTarget onPress={open}>{rosterName(team) || `${item} ${slot}`}</RowTarget>
+            <RowTarget onPress={open}>{rosterLabel(t, team)}</RowTarget>
             {isOfPeriod && (
               <span title={t('wildcardStatus')} className={styles.wildcard}>
                 <BoosterBadge kind="wildcard" sport={sport} isActive={Boolean(team.wildcardBoosterId)} />

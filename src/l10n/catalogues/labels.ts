@@ -1,4 +1,5 @@
 // Labels that are chosen from several texts by what the server calls a thing.
+import { rosterName } from '../../shared/rosters';
 import type { AccountText, AccountTextKey, AppText, AppTextKey } from './index';
 
 const gameKindNouns = new Map<string, AppTextKey>([
@@ -49,6 +50,10 @@ export function gameKindLabel(t: AppText, kind: string): string {
   const key = entryKinds.get(kind);
   return key ? t(key) : kind;
 }
+
+/** What its user called the team; "Team 1" where it has no name. */
+export const rosterLabel = (t: AppText, roster: Parameters<typeof rosterName>[0] & { slot: number }) =>
+  rosterName(roster) || `${gameKindLabel(t, roster.type)} ${roster.slot}`;
 
 /** The two letters before a team's number: "Li", "Pi", "Pr" or "Te". */
 export const gameKindAbbreviation = (t: AppText, kind: string) => t(gameKindAbbreviations.get(kind) ?? 'teamShort');
