@@ -16,6 +16,7 @@ journey('a code is refused with its reason until it changes, and leads to its ga
   const isPlain = (game: (typeof games)[number]) => !game.league_mapping_type && !game.is_contest && !game.max_entries;
   const open = games.find((game) => isPlain(game) && !game.is_public && !game.is_started && !isEntered(game.id));
   const finished = games.find((game) => isPlain(game) && game.is_finished);
+  await sandbox.fail({ path: 'enter-game-sheet', isFile: true, drop: true });
   await page.goto('/');
   await button(page, 'Enter with Code').click();
   const dialog = page.getByRole('dialog', { name: 'Join With A Code' });
@@ -34,6 +35,13 @@ journey('a code is refused with its reason until it changes, and leads to its ga
     expect(await enter.isEnabled()).toBe(false);
   }
   expect(await lookups()).toBe(0);
+
+  // The code is right, but the connection goes before there is a lineup to choose.
+  await field.fill(games.find((game) => game.is_contest && !game.is_started && !game.max_entries)?.code ?? '');
+  await enter.click();
+  await page.getByText('Check your connection').waitFor();
+  await sandbox.mend();
+  await button(page, 'Enter with Code').click();
 
   for (const [code, said] of [
     ['x'.repeat(20), 'Invalid Code'],
