@@ -30,7 +30,7 @@ interface Received {
 }
 
 const REMEMBERED = 1000;
-const secret = /password|token|jwt|secret|key$/i;
+const secret = /password|token|jwt|secret|key$|^iban$/i;
 
 /** What it received, without what nobody may see. */
 const withoutSecrets = (value: unknown): unknown => {

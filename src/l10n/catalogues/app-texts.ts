@@ -376,7 +376,4 @@ export const appTexts = {
   comingSoon: 'Coming soon.',
   aboutLeaderboards: 'Where your teams stand in each game, overall and in each period.',
   aboutPushNotifications: 'Choose what we tell you about, and how often.',
-  aboutSettings: 'Your password, your devices and your account.',
-  aboutTransactions: 'What was paid into your account and out of it.',
-  aboutWithdraw: 'Transfer your balance to your bank.',
 } as const;

@@ -42,7 +42,15 @@ export function useWithdrawal() {
   const step: Step = pending ? 3 : isPaying ? 2 : 1;
   const amount = pending?.amount ?? parseAmount(typed.amount.amount, separators);
 
+  /** What is on its way can't be changed, nor sent again. */
+  const [isSending, setSending] = useState(false);
+  const send = async <Result>(work: Promise<Result>): Promise<Result> => {
+    setSending(true);
+    return work.finally(() => setSending(false));
+  };
+
   const goTo = (next: 1 | 2) => {
+    if (isSending) return;
     if (pending) setExtra(pendingWithdrawal, undefined);
     setPaying(next === 2 && typed.amount.amount !== ''); // after a reload nothing is left to go back to
   };
@@ -73,7 +81,7 @@ export function useWithdrawal() {
       const { password } = typed.amount;
       const isHere = notePlace();
       try {
-        const begun = await operate('withdraw', { amount: amount ?? 0, password, accountName, iban, bicSwift });
+        const begun = await send(operate('withdraw', { amount: amount ?? 0, password, accountName, iban, bicSwift }));
         if (isHere()) setExtra(pendingWithdrawal, begun);
       } catch (error) {
         if (!isAboutAmount(error)) throw error;
@@ -87,7 +95,7 @@ export function useWithdrawal() {
       if (!pending) return undefined;
       const userId = currentSession()?.userId;
       const isHere = notePlace();
-      await operate('verifyWithdrawal', { ...pending, code: code.trim() }).catch((error) => {
+      await send(operate('verifyWithdrawal', { ...pending, code: code.trim() })).catch((error) => {
         throw uncertain(error, t);
       });
       if (currentSession()?.userId !== userId) return undefined;

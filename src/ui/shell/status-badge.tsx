@@ -6,7 +6,7 @@ import styles from './status-badge.module.css';
 interface Look {
   label: AccountTextKey;
   icon: IconName;
-  tone: 'waiting' | 'rejected' | 'plain';
+  tone: 'waiting' | 'rejected' | 'done' | 'plain';
 }
 
 const waiting: Look = { label: 'waitingVerification', icon: 'upcoming', tone: 'waiting' };
@@ -15,7 +15,7 @@ const looks = new Map<string | null | undefined, Look>([
   ['submitted', waiting],
   ['is_verifying', waiting],
   ['rejected', { label: 'verificationRejected', icon: 'warning', tone: 'rejected' }],
-  ['verified', { label: 'verified', icon: 'verified', tone: 'plain' }],
+  ['verified', { label: 'verified', icon: 'verified', tone: 'done' }],
 ]);
 const unverified: Look = { label: 'getVerified', icon: 'verified', tone: 'plain' };
 
