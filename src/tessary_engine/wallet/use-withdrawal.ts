@@ -64,6 +64,7 @@ export function useWithdrawal() {
     type: (values: Partial<Typed>) => setTyped((last) => ({ ...last, ...values })),
     method,
     choose(next: PayoutMethod | undefined) {
+      if (isSending) return;
       setMethod(next);
       if (next) setTyped((last) => ({ ...last, bank: nothing.bank }));
     },
