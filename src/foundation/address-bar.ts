@@ -25,6 +25,7 @@ export function createAddressBar(strategy: string) {
   /** The extra of each place since the app was opened. The browser hears of a change later, and needs it only for a reload. */
   const extras = new Map<number, unknown>();
   const unwritten = new Set<number>();
+  const addresses = new Map<number, string>();
   let pause: ReturnType<typeof setTimeout> | undefined;
 
   const extra = () => {
@@ -34,6 +35,7 @@ export function createAddressBar(strategy: string) {
   /** The same place under its right address. */
   const correct = (address: string) => {
     unwritten.delete(index);
+    addresses.set(index, address);
     history.replaceState({ index, extra: extra() } satisfies Entry, '', href(address));
   };
   const replace = (address: string, given?: unknown) => {
@@ -60,6 +62,8 @@ export function createAddressBar(strategy: string) {
     /** Tells the browser now what it would hear in a moment. */
     write,
     canGoBack: () => index > 0,
+    /** Whether "back" leads there, as far as is known since the app was opened. */
+    isBefore: (address: string) => addresses.get(index - 1) === address,
     goBack() {
       write();
       history.back();
@@ -68,6 +72,7 @@ export function createAddressBar(strategy: string) {
       write();
       index += 1;
       extras.set(index, given);
+      addresses.set(index, address);
       history.pushState({ index, extra: given } satisfies Entry, '', href(address));
       followStep(index, false);
       if (!keepsScroll) scrollTo(0, 0);

@@ -112,6 +112,17 @@ test('what lies over a page goes with it', async () => {
   expect(await ofLobby).toBeUndefined();
 });
 
+test('a page that leads back to where the user came from is not on the way back, nor is that place twice', async () => {
+  setExtra(filter, 'prized');
+  await navigate('quick-swap');
+  await navigate('portfolio', {}, { replace: true });
+  expect([currentPlace()?.name, currentExtra(filter)]).toEqual(['portfolio', 'prized']);
+  goBack('teams');
+  await moment();
+  await moment();
+  expect(currentPlace()?.name).toBe('lobby');
+});
+
 test('"back" finds a place with what was set on it, however soon it was left', async () => {
   const go = async (steps: number) => {
     history.go(steps);

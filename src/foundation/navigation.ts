@@ -168,12 +168,14 @@ const addressFor = (name: RouteName, { params, query }: Target) =>
 export const useHref = (name: RouteName, target: Target = none) =>
   useStore(navigation, () => bar.href(addressFor(name, target)));
 
+/** With `replace`, the current place goes from the way back; nobody finds the same place there twice. */
 export async function navigate(name: RouteName, { extra, ...target }: Target = {}, { replace = false } = {}) {
   const asked = addressFor(name, target);
   const place = context && resolveAddress(asked, context);
   const address = place && !isPending(place) ? place.address : asked;
   const isHere = address === bar.read() && extra === undefined;
   if (isHere || !(await mayLeave())) return;
+  if (replace && extra === undefined && bar.isBefore(address)) return step(-1);
   if (replace) bar.replace(address, extra && kept(extra));
   else bar.push(address, extra && kept(extra));
   settle();
@@ -183,15 +185,18 @@ export async function navigate(name: RouteName, { extra, ...target }: Target = {
 export const goBack = (otherwise: RouteName, target?: Target) =>
   bar.canGoBack() ? bar.goBack() : void navigate(otherwise, target, { replace: true });
 
+let arrived: (() => void) | undefined;
+
+/** Through the browser's list without asking anybody. */
+const step = (steps: number) =>
+  new Promise<void>((done) => {
+    arrived = done;
+    bar.write();
+    history.go(steps);
+  });
+
 /** To be called once, when the app starts. */
 export function startNavigation() {
-  let arrived: (() => void) | undefined;
-  const step = (steps: number) =>
-    new Promise<void>((done) => {
-      arrived = done;
-      history.go(steps);
-    });
-
   bar.listen(async (steps) => {
     // What lies over the page is what "back" is about, then its own steps.
     if (!arrived && steps < 0 && (closeTopOverlay() || takeStepBack())) return void step(-steps);

@@ -38,7 +38,7 @@ const league: CreateGameArgs = {
     endGamePeriodId: '5',
   },
   rosters: [{ slot: 2, externalId: 'r2' }],
-  isRepeated: false,
+  sending: { since: 0, others: [], names: [] },
 };
 
 test('a new game takes teams with it, and is there at once though its entries cannot be fetched', async () => {
@@ -55,20 +55,34 @@ test('a new game takes teams with it, and is there at once though its entries ca
   expect(await names()).toEqual(['Night Riders']);
 });
 
+const at = (minute: number) => `2026-05-01T10:${minute}:00Z`;
+const arrived = { ...stored, created_at: at(50) };
+const sent = { since: Date.parse(at(50)), others: ['6'], names: ['Night Riders'] };
+
 test.each([
-  [
-    'that has arrived is not made a second time',
-    [{ ...stored, id: 8, user_external_id: 'bob' }, stored],
-    'PUT',
-    '/leagues/7',
-  ],
-  ['that has not is sent again', [{ ...stored, name: 'Day Riders' }], 'POST', '/leagues'],
-])('an unanswered game %s', async (_, leagues, verb, path) => {
+  ['has arrived', [{ ...arrived, id: 8, user_external_id: 'bob' }, arrived], 'Night Riders', 'PUT', '/leagues/7'],
+  ['has arrived under its earlier name', [arrived], 'Day Riders', 'PUT', '/leagues/7'],
+  ['has not', [{ ...arrived, name: 'Day Riders' }], 'Night Riders', 'POST', '/leagues'],
+  ['is called like an old one', [{ ...arrived, created_at: at(10) }], 'Night Riders', 'POST', '/leagues'],
+  ['is called like the one before', [{ ...arrived, id: 6 }], 'Night Riders', 'POST', '/leagues'],
+])('an unanswered game that %s is there once, and nothing else changes', async (_, leagues, name, verb, path) => {
   const { services, saves } = await start((sent) =>
     sent.verb === 'GET' ? { body: { leagues } } : { body: { league: stored } },
   );
-  await gameSaveOperations.createGame({ ...league, isRepeated: true }, services);
+  await gameSaveOperations.createGame({ ...league, game: { ...league.game, name }, sending: sent }, services);
   expect(saves().map((sent) => [sent.verb, sent.path])).toEqual([[verb, `/motorsport/2026${path}`]]);
+});
+
+test('a game whose name is taken by itself, since the browser has sent it twice, is made', async () => {
+  const { services, saves } = await start(({ verb }) => {
+    if (verb === 'POST') return { status: 422, body: { errors: { name: ['Name has already been taken'] } } };
+    return { body: verb === 'GET' ? { leagues: [arrived] } : { league: stored } };
+  });
+  const first = { ...league, sending: { ...sent, names: [] } };
+  expect(await gameSaveOperations.createGame(first, services)).toEqual({ id: '7', slug: 'night-riders' });
+  expect(saves().map(({ verb }) => verb)).toEqual(['POST', 'PUT']);
+  const later = { ...first, sending: { ...sent, others: ['7'], names: [] } };
+  await expect(gameSaveOperations.createGame(later, services)).rejects.toThrow('Unprocessable');
 });
 
 test('a new name costs a game neither its game periods nor its picture', async () => {

@@ -3,6 +3,7 @@ import { eq } from 'drizzle-orm';
 import { select } from '../../models/entities';
 import { type NewGame, toPayload } from '../../models/game';
 import { type JsonObject, objectsOf, requiredText } from '../../models/json';
+import { AdapterError } from '../../shared/errors';
 import { isCreatedBy } from '../../shared/games';
 import { type GameCall, itemsOf } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
@@ -32,12 +33,20 @@ export type GameValues = Pick<
   | 'customCoverUrl'
 > & { type?: 'league' | 'contest' };
 
+/** What was sent of a new game before. Where nobody has answered, it may be there. */
+export interface Sending {
+  /** When the first of it was sent, in milliseconds. */
+  since: number;
+  /** The ids of the games that the user had then. */
+  others: readonly string[];
+  names: readonly string[];
+}
+
 export interface CreateGameArgs extends SeasonScope {
   game: GameValues & { type: 'league' | 'contest' };
   /** The creator's teams that enter it at once. */
   rosters: readonly { externalId: string; slot: number }[];
-  /** It was sent before and nobody answered, so that it may be there. */
-  isRepeated: boolean;
+  sending: Sending;
 }
 
 export interface SaveGameArgs extends SeasonScope {
@@ -63,30 +72,48 @@ async function send(services: Services, call: GameCall): Promise<SavedGame> {
   return { id: requiredText(item, 'id'), slug: item.slug ? String(item.slug) : null };
 }
 
-/** The id of the user's own game of that name, if the back end has it. */
-async function idOfCreated({ game, ...args }: CreateGameArgs, services: Services): Promise<string | undefined> {
-  const { competitionUuid, seasonUuid } = args;
-  const call = gameCalls.games({ competitionUuid, seasonUuid, query: { mine: true } });
+/** Of a phone's clock from that of the back end, in milliseconds. */
+const CLOCK_DIFFERENCE = 300_000;
+
+/** The user's own game that has arrived though nobody said so. An older one of that name isn't it. */
+async function findArrived({ since, others, names }: Sending, season: SeasonScope, services: Services) {
+  const call = gameCalls.games({ ...season, query: { mine: true } });
   const items = objectsOf(itemsOf(call, await fetchList(services, call)));
   const { userId } = services.user();
-  const isIt = ({ name, user_external_id }: JsonObject) =>
-    name === game.name && isCreatedBy({ creatorId: String(user_external_id) }, userId);
-  const found = items.find(isIt);
-  return found && requiredText(found, 'id');
+  return items.find(
+    ({ id, name, user_external_id, created_at }) =>
+      names.includes(String(name)) &&
+      !others.includes(String(id)) &&
+      isCreatedBy({ creatorId: String(user_external_id) }, userId) &&
+      Date.parse(String(created_at)) > since - CLOCK_DIFFERENCE,
+  );
+}
+
+async function create({ sending, game, rosters, ...season }: CreateGameArgs, services: Services, arrived?: JsonObject) {
+  const status = arrived?.is_started ? 'started' : 'unknown';
+  const made = { ...season, ...game, countries: [], status, rostersCount: rosters.length };
+  const id = arrived && requiredText(arrived, 'id');
+  const call = gameCalls.saveGame({ ...season, id, body: toPayload(made) });
+  const entering = {
+    picked_team_global_ids: rosters.map(({ externalId }) => externalId),
+    slots: rosters.map(({ slot }) => slot),
+  };
+  const body = { ...call.body, ...entering };
+  return send(services, { ...call, body, options: { game: made }, isRepeatable: true });
 }
 
 export const gameSaveOperations = {
   createGame: operation(async (args: CreateGameArgs, services): Promise<SavedGame> => {
-    const { game, rosters, isRepeated, ...season } = args;
-    const id = isRepeated ? await idOfCreated(args, services) : undefined;
-    const made = { ...season, ...game, countries: [], status: 'unknown', rostersCount: rosters.length };
-    const call = gameCalls.saveGame({ ...season, id, body: toPayload(made) });
-    const entering = {
-      picked_team_global_ids: rosters.map(({ externalId }) => externalId),
-      slots: rosters.map(({ slot }) => slot),
-    };
-    const body = { ...call.body, ...entering };
-    const saved = await send(services, { ...call, body, options: { game: made }, isRepeatable: true });
+    const { sending, game, rosters, ...season } = args;
+    const arrived = sending.names.length ? await findArrived(sending, season, services) : undefined;
+    const saved = await create(args, services, arrived).catch(async (error: unknown) => {
+      // Browsers send again by themselves what wasn't answered: then the game's name is taken by the game itself.
+      const isTaken = error instanceof AdapterError && error.errors.name && !arrived;
+      const names = [...sending.names, game.name ?? ''];
+      const itself = isTaken && (await findArrived({ ...sending, names }, season, services));
+      if (!itself) throw error;
+      return create(args, services, itself);
+    });
     thenFetch(services, fetchOwnEntries(season, services)); // the reply doesn't have them
     return saved;
   }),

@@ -1,6 +1,6 @@
 // A game as its creator sets it up. `reduce` keeps what has been chosen, and `planOf` tells what that makes now: a race may start
 // meanwhile, and others may enter the game. Nothing here needs a screen.
-import type { GameValues } from '../../data/operations/game-save-operations';
+import type { GameValues, Sending } from '../../data/operations/game-save-operations';
 import type { Game } from '../../models/game';
 import type { GamePeriod } from '../../models/game-period';
 import { isInProgress, isUpcoming } from '../../shared/game-period-status';
@@ -51,8 +51,8 @@ interface Choices {
 export interface GameDraft extends Choices {
   step: StepId;
   visited: readonly StepId[];
-  /** It is on its way, or nobody has answered: the game may be there already. */
-  isSent: boolean;
+  /** What has been sent of a new game. Where nobody has answered, it may be there already. */
+  sending?: Sending;
   /** Between 0 and 1: which of the prepared pictures a new game has. */
   luck: number;
 }
@@ -60,7 +60,6 @@ export interface GameDraft extends Choices {
 const blankDraft: GameDraft = {
   step: 'type',
   visited: ['type'],
-  isSent: false,
   luck: 0,
   type: 'league',
   format: 'fantasy',
@@ -88,7 +87,7 @@ export type Change =
   | { do: 'setMode'; isOneOnOne: boolean; isSlateLive: boolean }
   | { do: 'togglePeriod'; id: string }
   | { do: 'toggleRoster'; roster: ChosenRoster }
-  | { do: 'send'; isAnswered?: boolean };
+  | { do: 'send'; sending: Sending };
 
 export function reduce(draft: GameDraft, change: Change): GameDraft {
   switch (change.do) {
@@ -97,7 +96,7 @@ export function reduce(draft: GameDraft, change: Change): GameDraft {
     case 'choose':
       return { ...draft, ...change.values };
     case 'send':
-      return { ...draft, isSent: !change.isAnswered };
+      return { ...draft, sending: { ...change.sending, names: [...change.sending.names, draft.name.trim()] } };
     case 'setMode': {
       const { isOneOnOne, isSlateLive } = change;
       if (isOneOnOne) return { ...draft, isOneOnOne, entriesLimit: 1, isLimited: true, rostersLimit: 2 };
@@ -166,7 +165,7 @@ export function draftOf(game: EditedGame): GameDraft {
 /** Whether nothing has been chosen otherwise, wherever its user is in it. */
 export const isSameGame = (one: GameDraft, other: GameDraft) => choicesIn(one) === choicesIn(other);
 
-const choicesIn = ({ step, visited, isSent, luck, ...choices }: GameDraft) => JSON.stringify(choices);
+const choicesIn = ({ step, visited, sending, luck, ...choices }: GameDraft) => JSON.stringify(choices);
 
 /** What the choices are made among. */
 export interface Surroundings {
@@ -181,7 +180,7 @@ export interface Surroundings {
 export type GamePlan = ReturnType<typeof planOf>;
 
 export function planOf(draft: GameDraft, { periods, slates, game }: Surroundings) {
-  const { step, visited, isSent, luck, ...choices } = draft;
+  const { step, visited, sending, luck, ...choices } = draft;
   const isContest = draft.type === 'contest';
   const open = periods.filter(isUpcoming);
   const areRulesLocked = game !== undefined && areRulesSettled(game);
@@ -210,7 +209,11 @@ export function planOf(draft: GameDraft, { periods, slates, game }: Surroundings
 }
 
 /** How many teams there may be in all. A contest on a slate that is running takes few; one that had more before keeps them. */
-function limitsOf({ isLimited, rostersLimit }: GameDraft, slate: Period | undefined, game: EditedGame | undefined) {
+function limitsOf(
+  { isOneOnOne, isLimited, rostersLimit }: GameDraft,
+  slate: Period | undefined,
+  game: EditedGame | undefined,
+) {
   const entered = game?.rostersCount ?? 0;
   const hadMore = game?.type === 'contest' && (game.rostersLimit ?? Infinity) > MOST_IN_LIVE_SLATE;
   const isSlateLive = slate !== undefined && isInProgress(slate) && !hadMore;
@@ -218,7 +221,7 @@ function limitsOf({ isLimited, rostersLimit }: GameDraft, slate: Period | undefi
   return {
     isSlateLive,
     isLimited: isLimited || isSlateLive,
-    rostersLimit: Math.max(Math.min(rostersLimit, mostRosters ?? Infinity), entered),
+    rostersLimit: isOneOnOne ? rostersLimit : Math.max(Math.min(rostersLimit, mostRosters ?? Infinity), entered),
     leastRosters: Math.max(LEAST_ROSTERS, entered),
     mostRosters,
   };

@@ -6,6 +6,7 @@ import { useStore } from '../../foundation/use-store';
 import { gameKindLabel, rosterLabel } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import { ListRow } from '../../ui/kit/list-row';
+import { checkSeasonEntryLimit } from '../game_entry';
 import { showCreateRosterSheet } from '../lineup';
 import { showTeamPickingDisabled } from '../team_hub';
 import { useEditor } from './editor';
@@ -59,10 +60,13 @@ function Rosters({ own, type, gamePeriodId }: RostersProps) {
       roster: { slot, externalId, name: rosterLabel(t, roster), playedFor: plan.playedFor },
     });
   };
+  const choose = async (roster: Roster) => {
+    if (season && (await checkSeasonEntryLimit(season))) toggle(roster);
+  };
   const create = async (slot: number) => {
     if (season?.isRosterPickingDisabled) return showTeamPickingDisabled(t, season);
     const created = await showCreateRosterSheet({ type, slot, gamePeriodId });
-    if (created && hasRoom) toggle(created);
+    if (created && hasRoom) await choose(created);
   };
 
   return (
@@ -77,7 +81,7 @@ function Rosters({ own, type, gamePeriodId }: RostersProps) {
             icon={isChosen ? 'checkboxOn' : 'checkboxOff'}
             selected={isChosen}
             enabled={isChosen || hasRoom}
-            onPress={() => toggle(roster)}
+            onPress={() => (isChosen ? toggle(roster) : void choose(roster))}
           />
         );
       })}

@@ -1,12 +1,17 @@
 // The page on which a league or a contest is made, or changed by whoever made it.
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
+import { type Destination, goTo } from '../../foundation/destinations';
 import { ListStates } from '../../foundation/list-states';
 import { useParams } from '../../foundation/navigation';
+import { isRouteName } from '../../foundation/routes';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { ScreenScope } from '../../foundation/screen-state';
+import { useSession } from '../../foundation/session';
 import { useStore } from '../../foundation/use-store';
 import { gameKindNoun, useText } from '../../l10n';
-import { EmptyState } from '../../ui/kit/states';
+import { AdapterError } from '../../shared/errors';
+import { isCreatedBy } from '../../shared/games';
+import { EmptyState, LoadingState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { draftOf, type EditedGame, newDraft, type Period } from './draft';
 import { gameEditor, useEditedGame } from './editor';
@@ -31,14 +36,33 @@ export function GameEditorPage() {
   );
 }
 
+const pageOfGame: Destination = ({ place }) => {
+  const name = place?.name.replace(/\/edit$/, '') ?? '';
+  return isRouteName(name) ? [name, {}] : undefined;
+};
+
+/** Only its creator changes a game. Leads anybody else to its page, which also tells when there is none. */
+function useLeadAway(): boolean {
+  const userId = useSession()?.userId;
+  const { model: game, isFetched, error } = useEditedGame();
+  const isGone = error instanceof AdapterError && error.isNotFound === true;
+  const isAway = isGone || (game !== undefined && isFetched && !isCreatedBy(game, userId));
+  useEffect(() => {
+    if (isAway) void goTo(pageOfGame, undefined, { replace: true });
+  }, [isAway]);
+  return isAway;
+}
+
 /** Begins once all is there that a draft begins with. Whatever is read again later changes nothing in it. */
 function Opening() {
   const scope = useSeasonScope();
   const isEditing = useParams().mode === 'edit';
+  const isLedAway = useLeadAway();
   const { model: game, ...found } = useEditedGame();
   const periods = useStore('gamePeriods', scope);
   const about = [scope?.competitionUuid, scope?.seasonUuid, game?.id].join();
   const editor = (rows: readonly Period[]) => <Editor key={about} about={about} periods={rows} game={game} />;
+  if (isLedAway) return <LoadingState />;
   if (isEditing && !game) {
     return (
       <ListStates list={{ ...found, rows: [] }} about={about}>

@@ -33,7 +33,8 @@ export function useUnsavedDraft(about: string, opening: GameDraft) {
   useEffect(
     () =>
       editor.subscribe(({ draft, isSaved }, before) => {
-        if (draft !== before.draft && !isSaved) setExtra(unsavedDraft, { about, draft });
+        if (isSaved) setExtra(unsavedDraft, undefined);
+        else if (draft !== before.draft) setExtra(unsavedDraft, { about, draft });
       }),
     [editor, about],
   );

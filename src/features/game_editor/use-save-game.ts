@@ -1,10 +1,11 @@
 // Makes the game, or saves its changes, and opens its page. What was chosen stays until the back end has accepted it.
 import { useEffect, useRef } from 'react';
-import type { SavedGame } from '../../data/operations/game-save-operations';
+import type { SavedGame, Sending } from '../../data/operations/game-save-operations';
+import type { SeasonScope } from '../../data/remote';
 import { gamePage, goTo } from '../../foundation/destinations';
 import { useSeasonScope } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
-import { operate, readAgain } from '../../foundation/use-store';
+import { operate, readAgain, readOnce } from '../../foundation/use-store';
 import { useKitText, useText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';
 import { now } from '../../shared/clock';
@@ -31,6 +32,11 @@ const stepsOfFields: Record<string, StepId> = {
   picked_team_global_ids: 'entries',
 };
 
+const begin = async (scope: SeasonScope): Promise<Sending> => {
+  const { rows } = await readOnce('ownGames', scope, 'localDataOnly');
+  return { since: now(), others: rows.map(({ id }) => id), names: [] };
+};
+
 /** Such a refusal is told where the session ends. */
 const isSignedOut = (error: unknown) => error instanceof AdapterError && error.code === 401;
 
@@ -55,10 +61,10 @@ export function useSaveGame() {
     if (!scope) throw new Error('The season is not known yet');
     const values = valuesOf(await planNow());
     if (game) return operate('saveGame', { ...scope, gameId: game.id, changes: values });
-    const isRepeated = editor.getState().draft.isSent;
-    change({ do: 'send' });
+    const { sending = await begin(scope) } = editor.getState().draft;
+    change({ do: 'send', sending });
     const created = { ...values, avatarId: pictures.avatar?.id, coverId: pictures.cover?.id };
-    return operate('createGame', { ...scope, game: created, rosters: plan.rosters, isRepeated });
+    return operate('createGame', { ...scope, game: created, rosters: plan.rosters, sending });
   };
 
   /** Leads to the step that the back end refuses. Else it resolves to whether the user wants to try again. */
@@ -66,7 +72,6 @@ export function useSaveGame() {
     const [refused] = Object.entries(error instanceof AdapterError ? error.errors : {});
     const [field = '', [message] = []] = refused ?? [];
     const step = stepsOfFields[field];
-    if (refused) change({ do: 'send', isAnswered: true });
     if (step && message) {
       change({ do: 'open', step });
       editor.setState({ refusal: { step, message } });
@@ -93,8 +98,7 @@ export function useSaveGame() {
   const leave = async (saved: SavedGame) => {
     editor.setState({ isSaved: true });
     if (game) showSnackMessage(t('gameSaved'));
-    const isEntered = game && game.userEntriesCount > 0;
-    const page = gamePage('view', { ...saved, type: plan.type, status: game?.status, isEntered });
+    const page = gamePage('view', { ...saved, type: plan.type, status: game?.status });
     await goTo(page, undefined, { replace: true });
     logEvent(game ? 'game_saved' : 'game_created', {
       item_id: saved.slug ?? saved.id,

@@ -24,14 +24,18 @@ async function isSeasonEntryLimitReached({ competitionUuid, uuid, maxLeagueEntri
   return (await readOnce('enteredGames', scope, 'localDataOnly')).rows.length >= maxLeagueEntries;
 }
 
-/** Whoever is in the game already may change with what. */
-async function checkGameEntryLimit(game: EnteredGame, season: Season): Promise<boolean> {
-  if (game.userEntriesCount || !(await isSeasonEntryLimitReached(season))) return true;
+/** Whether the season lets the user into one more game; says so where it doesn't. */
+export async function checkSeasonEntryLimit(season: Season): Promise<boolean> {
+  if (!(await isSeasonEntryLimitReached(season))) return true;
   const t = appText(currentLanguage());
   const message = t('tooManyEntries', { max: season.maxLeagueEntries });
   await showInfoDialog({ title: t('cantEnterGame'), message });
   return false;
 }
+
+/** Whoever is in the game already may change with what. */
+const checkGameEntryLimit = async (game: EnteredGame, season: Season) =>
+  game.userEntriesCount > 0 || checkSeasonEntryLimit(season);
 
 /** Whoever has only one team needn't choose the one for a league. Others see the choice at once. */
 async function onlyTeamFor({ type, userEntriesCount, competitionUuid, seasonUuid }: EnteredGame, season: Season) {
