@@ -44,8 +44,8 @@ const pageOfGame: Destination = ({ place }) => {
 /** Only its creator changes a game. Leads anybody else to its page, which also tells when there is none. */
 function useLeadAway(): boolean {
   const userId = useSession()?.userId;
-  const { model: game, isFetched, error } = useEditedGame();
-  const isGone = error instanceof AdapterError && error.isNotFound === true;
+  const { model: game, status, isFetched, error } = useEditedGame();
+  const isGone = status === 'empty' || (error instanceof AdapterError && error.isNotFound === true);
   const isAway = isGone || (game !== undefined && isFetched && !isCreatedBy(game, userId));
   useEffect(() => {
     if (isAway) void goTo(pageOfGame, undefined, { replace: true });

@@ -1,6 +1,7 @@
 // What the editor calls things, in the user's language and that of the sport.
 import { useSport } from '../../foundation/sport';
 import { type AppText, type Formats, gameKindAbbreviation, type SportRules, useFormat, useText } from '../../l10n';
+import { isInProgress } from '../../shared/game-period-status';
 import type { ChosenRoster, GamePlan, Missing, Period } from './draft';
 
 export interface Words {
@@ -24,9 +25,17 @@ export const shortName = ({ shortName, name }: Period) => shortName ?? name ?? '
 
 const MOST_NAMED = 3;
 
-/** When the game is played: "From FJO to COS", "HOL, PUS and 3 more", or the name of its slate. */
-export function periodsText({ type, isCustom, periods, slate }: GamePlan, { t, format }: Words): string {
-  if (type === 'contest') return slate?.name ?? '-';
+/** "FJO Sunday (04 Jan, Live)": a weekend has several. */
+const slateText = (slate: Period, { t, format }: Words) => {
+  const { name, startsAt } = slate;
+  const notes = [startsAt && format.formatDate('day', startsAt), isInProgress(slate) && t('live')].filter(Boolean);
+  return [name, notes.length && `(${notes.join(', ')})`].filter(Boolean).join(' ');
+};
+
+/** When the game is played: "From FJO to COS", "HOL, PUS and 3 more", or its slate. */
+export function periodsText({ type, isCustom, periods, slate }: GamePlan, words: Words): string {
+  const { t, format } = words;
+  if (type === 'contest') return slate ? slateText(slate, words) : '-';
   const [first, ...others] = periods.map(shortName);
   const last = others.at(-1);
   if (first === undefined) return '-';
