@@ -13,10 +13,11 @@ import type { Services } from './services';
 import { signIn, testServices } from './test-services';
 
 const season = { competitionUuid: 'zud', seasonUuid: '2026' };
+/** The same to every request, or one by its path. */
 let reply: unknown;
 let services: Services;
 beforeEach(async () => {
-  ({ services } = await testServices(() => ({ body: reply })));
+  ({ services } = await testServices(({ path }) => ({ body: typeof reply === 'function' ? reply(path) : reply })));
   await signIn(services, 'u1');
   await putSeason([]);
 });
@@ -98,11 +99,38 @@ test('an entrant has one place over the season, whichever reply tells it', async
       ranking.leaderboardId,
       ranking.teamName,
       ranking.points,
+      ranking.budget,
     ]);
   reply = { leaderboard: { leaderboard_entrants: [entrant('a', 5)] } };
-  expect(await summary()).toEqual([['15:overall', 'Team a', 5]]);
-  reply = { league_entrant: { rank: 4, score: 12, slot: 1, user_global_id: 'a-1' } };
-  expect(await summary()).toEqual([['15:overall', 'Team a', 12]]);
+  expect(await summary()).toEqual([['15:overall', 'Team a', 5, -1]]);
+  reply = { league_entrant: { rank: 4, score: 12, slot: 1, user_global_id: 'a-1', total_budget: 102.5 } };
+  expect(await summary()).toEqual([['15:overall', 'Team a', 12, 10250]]);
+});
+
+test('opening an entrant out of the table of a game period leaves the marks of the whole season right', async () => {
+  const wildcard = { ...season, id: 'wildcard', uid: '7', userId: 'u1', type: 'wildcard' };
+  await services.database.transaction((write) =>
+    write.put(boosters, { ...wildcard, disallowedPitchPositions: [], allowedRosterTypes: [] }),
+  );
+  const playedEarlier = { overall_used_booster_ids: [7], this_game_period_used_booster_ids: [] };
+  const entrantOf = (userId: string) => ({ gameId: '15', userId, userExternalId: '1', slot: 1 });
+  const marks = async (strategy: 'localDataOnly' | 'neverUseCache', userId: string) =>
+    (await load(reads.entrantSummary, { ...season, entrant: entrantOf(userId) }, services, strategy)).map(
+      ({ wildcardBoosterId, points }) => [wildcardBoosterId, points],
+    );
+  const boardOf = (gamePeriodId: string) =>
+    load(reads.leaderboardRankings, { ...season, gameId: '15', gamePeriodId }, services, 'neverUseCache');
+  reply = { leaderboard: { leaderboard_entrants: [entrant('a', 5, playedEarlier)] } };
+  await boardOf('overall');
+  reply = { leaderboard: { leaderboard_entrants: [entrant('a', 2, playedEarlier), entrant('b', 1, playedEarlier)] } };
+  await boardOf('3');
+  const summaryOf = (id: string) => ({ league_entrant: entrant(id, 12, { rank: 4 }) });
+  reply = summaryOf('a');
+  expect(await marks('neverUseCache', 'a')).toEqual([['7', 12]]);
+
+  // One who stands further down than the table of the season goes.
+  reply = (path: string) => (path.includes('/leaderboards') ? [entrant('b', 12, playedEarlier)] : summaryOf('b'));
+  expect(await marks('neverUseCache', 'b')).toEqual([['7', 12]]);
 });
 
 test('a booster that has ended no longer marks an entrant over the season, but does in its game period', async () => {
@@ -118,7 +146,7 @@ test('a booster that has ended no longer marks an entrant over the season, but d
   ] as const)
     expect(
       await load(reads.leaderboardRankings, { ...season, gameId: '15', gamePeriodId }, services, 'neverUseCache'),
-    ).toMatchObject([{ megaBoosterId, wildcardBoosterId: null, budget: -1 }]);
+    ).toMatchObject([{ megaBoosterId, wildcardBoosterId: null }]);
 });
 
 const report = (id: string, type: string, stats: object[], report_type = 'player') => ({

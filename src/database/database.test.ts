@@ -27,6 +27,6 @@ test('a changed table raises the version as soon as users have files with the ol
     .digest('hex');
   expect({ version: SCHEMA_VERSION, print }).toEqual({
     version: 103,
-    print: '73930b0ca7920b9799ad70de4326a9b25a361b6d',
+    print: '054f9a5e4837a8e751c36565fc176083ad8c6903',
   });
 });

@@ -17,26 +17,31 @@ import { cachedRows, onceForReply, type ReadContext, type Reader, row, seasonOf 
 import { teamPeriodBy } from './relations';
 import { readUserGlobalId } from './user-global-id';
 
-export const leaderboardRankings = table('leaderboard_rankings', ['id', 'seasonUuid', 'competitionUuid'], {
-  id: text(1, 255),
-  competitionUuid: text(1, 255),
-  seasonUuid: text(1, 255),
-  leaderboardId: text(1, 255),
-  gamePeriodId: text(1, 255),
-  gameId: text(1, 255),
-  countryId: textOrNull(0, 8),
-  userId: text(1, 255),
-  userExternalId: text(1, 255),
-  megaBoosterId: textOrNull(0, 255),
-  wildcardBoosterId: textOrNull(0, 255),
-  username: textOrNull(0, 255),
-  teamName: text(1, 255),
-  isVerified: flag(),
-  slot: integer(0),
-  position: integer(0),
-  budget: integer(0),
-  points: real(),
-});
+export const leaderboardRankings = table(
+  'leaderboard_rankings',
+  ['id', 'seasonUuid', 'competitionUuid'],
+  {
+    id: text(1, 255),
+    competitionUuid: text(1, 255),
+    seasonUuid: text(1, 255),
+    leaderboardId: text(1, 255),
+    gamePeriodId: text(1, 255),
+    gameId: text(1, 255),
+    countryId: textOrNull(0, 8),
+    userId: text(1, 255),
+    userExternalId: text(1, 255),
+    megaBoosterId: textOrNull(0, 255),
+    wildcardBoosterId: textOrNull(0, 255),
+    username: textOrNull(0, 255),
+    teamName: text(1, 255),
+    isVerified: flag(),
+    slot: integer(0),
+    position: integer(0),
+    budget: integer(0),
+    points: real(),
+  },
+  ['leaderboardId'],
+);
 export type LeaderboardRanking = Row<typeof leaderboardRankings>;
 
 export const leaderboardRankingRelations = {

@@ -39,6 +39,22 @@ export async function fetchLeaderboards({ gameId, ...season }: SeasonScope & { g
 const isOfEntrant = (own: typeof leaderboardRankings, { gameId, slot }: Entrant) =>
   and(eq(own.gameId, gameId), eq(own.slot, slot));
 
+/** No more than a line shows: there may be thousands. */
+const lineOfBoard = [
+  'id',
+  'gameId',
+  'userId',
+  'userExternalId',
+  'slot',
+  'teamName',
+  'username',
+  'countryId',
+  'position',
+  'points',
+  'megaBoosterId',
+  'wildcardBoosterId',
+] as const;
+
 export const leaderboardReads = {
   /** The leaderboard itself: how many are in it, and the range of their points. */
   leaderboard: seasonRead('leaderboards', {
@@ -55,12 +71,13 @@ export const leaderboardReads = {
         'leaderboardRankings',
         { ...context, ofUser: everybody },
         {
+          fields: lineOfBoard,
           where: (own) =>
             and(
               eq(own.leaderboardId, leaderboardId(args)),
               search ? or(contains(own.teamName, search), contains(own.username, search)) : undefined,
             ),
-          orderBy: (own) => [desc(own.points), own.position],
+          orderBy: (own) => [desc(own.points), own.position, own.id],
         },
       ),
     fetch: fetchLeaderboard,
@@ -91,18 +108,25 @@ export const leaderboardReads = {
         },
       ),
     fetch: async ({ entrant, ...season }, services) => {
-      const anyOf = select(
+      const all = select(
         'leaderboardRankings',
         { ...season, ...services.user(), ofUser: entrant.userId },
         {
-          fields: ['countryId', 'username', 'teamName', 'isVerified', 'megaBoosterId', 'wildcardBoosterId'],
+          fields: ['gamePeriodId', 'countryId', 'username', 'teamName', 'isVerified'],
           where: (own) => isOfEntrant(own, entrant),
-          limit: 1,
         },
       );
-      const [known] = await services.database.read(anyOf);
-      if (!known) return fetchLeaderboard({ ...season, gameId: entrant.gameId, gamePeriodId: OVERALL }, services);
-      return fetchList(services, gameCalls.entrantSummary({ ...season, entrant: { ...entrant, ...known } }));
+      const rankings = await services.database.read(all);
+      const overall = rankings.find(({ gamePeriodId }) => gamePeriodId === OVERALL);
+      const board = { ...season, gameId: entrant.gameId, gamePeriodId: OVERALL };
+      const known = overall ?? rankings[0];
+      if (!known) return fetchLeaderboard(board, services);
+      const { gamePeriodId: _, ...person } = known;
+      await Promise.all([
+        fetchList(services, gameCalls.entrantSummary({ ...season, entrant: { ...entrant, ...person } })),
+        // The summary doesn't tell which boosters have been played.
+        overall ? undefined : fetchLeaderboard({ ...board, search: person.teamName }, services).catch(services.report),
+      ]);
     },
   }),
 };

@@ -18,9 +18,10 @@ import { RankPositionBar } from './rank-bar';
 import { isSystemLeague } from './share-links';
 
 export function GameOverview({ game }: { game: PageGame }) {
+  const isLeaderboardBeside = useBreakpoint() >= 992;
   return (
     <>
-      <RankPositionBar game={game} />
+      {!isLeaderboardBeside && <RankPositionBar game={game} />}
       {game.hasPrizes && (
         <div className={styles.fromEdgeToEdge}>
           <GamePrizesButton game={game} />

@@ -16,9 +16,9 @@ import { type PageGame, runGameAction } from './game-actions';
 import { GameCodeCopyBox } from './game-code';
 import { GameCoverView } from './game-cover';
 import { GameActionsMenuButton, ShareGameButton } from './game-menu';
-import { GameOverview } from './game-overview';
 import styles from './game-page.module.css';
 import { GameSummaryStrip } from './game-summary';
+import { GameTabs, LeaderboardBeside } from './game-tabs';
 import { isSystemLeague, isWebAddress } from './share-links';
 
 export function GamePage() {
@@ -47,10 +47,12 @@ function PageOfGame({ uid, type }: { uid: string; type: string }) {
       ) : status === 'error' ? (
         <ErrorState onRetry={refresh} />
       ) : (
-        <div className={styles.page}>
-          <Skeleton height="var(--cover)" />
-          <div className={styles.sheet}>
-            <Skeleton height={170} />
+        <div className={styles.columns}>
+          <div className={styles.page}>
+            <Skeleton height="var(--cover)" />
+            <div className={styles.sheet}>
+              <Skeleton height={170} />
+            </div>
           </div>
         </div>
       )}
@@ -92,21 +94,24 @@ function KnownGame({ game }: { game: PageGame }) {
         )
       }
     >
-      <div className={styles.page}>
-        <GameCoverView
-          game={game}
-          onChange={isOwn ? (kind) => void runGameAction(kind, game) : undefined}
-          onVisit={isWebAddress(game.externalUrl) ? () => void runGameAction('openExternalUrl', game) : undefined}
-        />
-        <div className={styles.sheet}>
-          {!isWide && (
-            <>
-              <h2 className={styles.name}>{game.name}</h2>
-              <GameSummaryStrip game={game} />
-            </>
-          )}
-          <GameOverview game={game} />
+      <div className={styles.columns}>
+        <div className={styles.page}>
+          <GameCoverView
+            game={game}
+            onChange={isOwn ? (kind) => void runGameAction(kind, game) : undefined}
+            onVisit={isWebAddress(game.externalUrl) ? () => void runGameAction('openExternalUrl', game) : undefined}
+          />
+          <div className={styles.sheet}>
+            {!isWide && (
+              <>
+                <h2 className={styles.name}>{game.name}</h2>
+                <GameSummaryStrip game={game} />
+              </>
+            )}
+            <GameTabs game={game} />
+          </div>
         </div>
+        <LeaderboardBeside game={game} />
       </div>
     </PageScaffold>
   );

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import type { ReadRow } from '../../data/reads';
 import { ListStates } from '../../foundation/list-states';
 import { openPeriodId, useSeason } from '../../foundation/scope';
+import { useSession } from '../../foundation/session';
 import { useSport } from '../../foundation/sport';
 import { useLiveScores } from '../../foundation/use-live-scores';
 import { useStore } from '../../foundation/use-store';
@@ -56,16 +57,17 @@ interface RosterEventsListProps {
   isSeasonFirst?: boolean;
 }
 
-/** Of the team's game period, or of the season with all who have played in its slot. */
+/** Of the team's game period, or of the season with all who have played in its slot, which only its user can ask for. */
 export function RosterEventsList({ roster, isSeasonFirst = false }: RosterEventsListProps) {
   const t = useText();
   const { gamePeriodWord } = useSport();
+  const isOwn = roster.userId === useSession()?.userId;
   const [isSeason, setIsSeason] = useState(isSeasonFirst);
   return (
     <section>
       <div className={styles.head}>
         <h2 className={styles.title}>{t('events')}</h2>
-        {roster.type === 'team' && (
+        {roster.type === 'team' && isOwn && (
           <SegmentedSwitch
             label={t('timeframe')}
             labels={[gamePeriodWord, t('season')]}

@@ -4,6 +4,7 @@ import { editorTexts } from './editor-texts';
 import { gamePageTexts } from './game-page-texts';
 import { gameTexts } from './game-texts';
 import { hubTexts } from './hub-texts';
+import { leaderboardTexts } from './leaderboard-texts';
 import { pickerTexts } from './picker-texts';
 import { playerTexts } from './player-texts';
 import { quickSwapTexts } from './quick-swap-texts';
@@ -15,6 +16,7 @@ export const appTexts = {
   ...gamePageTexts,
   ...gameTexts,
   ...hubTexts,
+  ...leaderboardTexts,
   ...pickerTexts,
   ...playerTexts,
   ...rosterTexts,

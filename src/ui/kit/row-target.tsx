@@ -10,6 +10,8 @@ export type RowPress = {
   /** For a row that stays down. */
   selected?: boolean;
   enabled?: boolean;
+  /** Stands out among others, as the user's own. */
+  isOwn?: boolean;
 };
 
 export const rowWithTarget = styles.row;

@@ -96,6 +96,7 @@ const StatRow = memo(function StatRow<Row>({ row, index, columns, press }: StatR
       aria-rowindex={index + FIRST}
       data-pressable={(pressed && pressed.enabled !== false) || undefined}
       data-selected={pressed?.selected || undefined}
+      data-own={pressed?.isOwn || undefined}
       data-disabled={pressed?.enabled === false || undefined}
     >
       {columns.map((column) => (

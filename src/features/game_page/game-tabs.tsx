@@ -1,0 +1,46 @@
+// What there is to see of a game: its leaderboard, and who plays in it for the user. A wide window shows the leaderboard beside the rest.
+import { pageExtra, setExtra, useExtra } from '../../foundation/navigation';
+import { useText } from '../../l10n';
+import { rosterTypeOf } from '../../shared/games';
+import { useBreakpoint } from '../../ui/kit/breakpoints';
+import { Tabs } from '../../ui/kit/tabs';
+import { GameLeaderboard } from '../leaderboards';
+import type { PageGame } from './game-actions';
+import { GameOverview } from './game-overview';
+import styles from './game-tabs.module.css';
+
+type GameTab = 'leaderboard' | 'teams';
+
+const openTab = pageExtra<GameTab | undefined>('gameTab', undefined);
+
+const useIsBeside = () => useBreakpoint() >= 992;
+
+/** Whoever plays in a game that has begun wants to know how it stands; everybody else, how to get in. */
+const firstTab = ({ userEntriesCount, status }: PageGame): GameTab =>
+  userEntriesCount && status !== 'upcoming' ? 'leaderboard' : 'teams';
+
+export function GameTabs({ game }: { game: PageGame }) {
+  const t = useText();
+  const chosen = useExtra(openTab);
+  const overview = <GameOverview game={game} />;
+  if (useIsBeside()) return overview;
+  return (
+    <Tabs<GameTab>
+      className={styles.tabs}
+      label={game.name}
+      selected={chosen ?? firstTab(game)}
+      onChange={(tab) => setExtra(openTab, tab)}
+      tabs={[
+        { id: 'leaderboard', label: t('leaderboard'), content: <GameLeaderboard game={game} /> },
+        { id: 'teams', label: t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups'), content: overview },
+      ]}
+    />
+  );
+}
+
+export const LeaderboardBeside = ({ game }: { game: PageGame }) =>
+  useIsBeside() && (
+    <aside className={styles.beside}>
+      <GameLeaderboard game={game} />
+    </aside>
+  );

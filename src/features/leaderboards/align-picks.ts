@@ -1,0 +1,27 @@
+// Puts two teams side by side: whom both have picked stands in one row.
+
+interface Pick {
+  playerId: string;
+  score: number;
+  pitchPositionId: string;
+  pitchPosition: { order: number } | null;
+}
+
+const orderOf = ({ pitchPosition }: Pick) => pitchPosition?.order ?? Number.MAX_SAFE_INTEGER;
+
+/** By position; within one, the most points first. */
+const compare = (one: Pick, other: Pick) =>
+  one.pitchPositionId === other.pitchPositionId ? other.score - one.score : orderOf(one) - orderOf(other);
+
+/** As many rows as the larger team has players. */
+export function alignPickedPlayers<Own extends Pick>(
+  first: readonly Own[],
+  second: readonly Own[],
+): [Own | undefined, Own | undefined][] {
+  const sorted = first.toSorted(compare);
+  const others = second.toSorted(compare);
+  const shared = sorted.map(({ playerId }) => others.find((pick) => pick.playerId === playerId));
+  const rest = others.filter((pick) => !shared.includes(pick));
+  const count = Math.max(first.length, second.length);
+  return Array.from({ length: count }, (_, index) => [sorted[index], shared[index] ?? rest.shift()]);
+}

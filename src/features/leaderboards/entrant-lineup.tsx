@@ -1,0 +1,128 @@
+// The team with which somebody has played a game period: what it brought, its players in their places, and why they scored.
+import type { ReadRow } from '../../data/reads';
+import { useSeasonScope } from '../../foundation/scope';
+import { useSession } from '../../foundation/session';
+import { useSport } from '../../foundation/sport';
+import { useLiveScores } from '../../foundation/use-live-scores';
+import { useModel } from '../../foundation/use-store';
+import { gameKindLabel, useFormat, useText } from '../../l10n';
+import { rosterTypeOf } from '../../shared/games';
+import { BoosterBadge } from '../../ui/kit/booster-badge';
+import { LabelledValue } from '../../ui/kit/labelled-value';
+import { SignedValueText } from '../../ui/kit/signed-value-text';
+import { EmptyState, ErrorState } from '../../ui/kit/states';
+import { Tabs } from '../../ui/kit/tabs';
+import { RosterPitch, savedPlaces } from '../pitch';
+import { RosterEventsList, showPlayerModal } from '../players';
+import { RosterHubPanel } from '../team_hub';
+import styles from './entrant-lineup.module.css';
+import type { BoardGame, BoardPeriod, Entrant } from './leaderboard-view';
+import { type Team, useLiveTeam } from './live-team';
+
+interface EntrantLineupProps {
+  entrant: Entrant;
+  game: BoardGame;
+  period: BoardPeriod;
+  /** Where the team stood in this game period. */
+  ranking: ReadRow<'entrantHistory'> | undefined;
+}
+
+/** With all that happens in a running game period. */
+export function useEntrantTeam({ userId, userExternalId, slot }: Entrant, game: BoardGame, period: BoardPeriod) {
+  const scope = useSeasonScope();
+  useLiveScores(period);
+  const type = rosterTypeOf(game);
+  const gamePeriodId = period.id;
+  const found = useModel('entrantRoster', scope && { ...scope, userId, userExternalId, slot, type, gamePeriodId });
+  return { ...found, model: useLiveTeam(found.model) };
+}
+
+export function EntrantLineup({ entrant, game, period, ranking }: EntrantLineupProps) {
+  const t = useText();
+  const { model: team, status, refresh } = useEntrantTeam(entrant, game, period);
+  if (status === 'error') return <ErrorState onRetry={refresh} />;
+  if (status === 'empty')
+    return <EmptyState title={t('noTeamPickedFor', { period: period.shortName ?? period.name ?? '' })} />;
+  return (
+    <>
+      <EntrantRosterStats team={team} position={ranking?.position} />
+      <EntrantTeamView type={rosterTypeOf(game)} team={team} period={period} />
+    </>
+  );
+}
+
+function EntrantRosterStats({ team, position }: { team: Team | undefined; position: number | undefined }) {
+  const t = useText();
+  const sport = useSport();
+  const { formatDecimal, formatPoints } = useFormat();
+  return (
+    <div className={styles.stats}>
+      <LabelledValue label={t('rank')} value={position !== undefined && `#${formatDecimal(position)}`} />
+      <LabelledValue
+        label={t('periodPoints', { period: sport.gamePeriodWord })}
+        value={team && <SignedValueText value={team.gameweekScore} colored hidePlus />}
+      />
+      <LabelledValue label={t('beforeSubstitutions')} value={formatPoints(team?.score)} />
+      <LabelledValue label={t('substitutions')} value={team && <Substitutions team={team} />} />
+      <LabelledValue
+        label={sport.boosterName('wildcard')}
+        value={team?.wildcardBoosterId && <BoosterBadge kind="wildcard" sport={sport} display="image" size={20} />}
+      />
+    </div>
+  );
+}
+
+/** How many are left, and what those have cost that were too many. */
+function Substitutions({ team }: { team: Team }) {
+  const t = useText();
+  const { weeklySubstitutionsRemaining: left, weeklySubstitutionsTotal: total, deductedScore } = team;
+  return (
+    <>
+      {total >= 0 && `${left}/${total} `}
+      {deductedScore > 0 ? (
+        <SignedValueText value={-deductedScore} colored unit />
+      ) : (
+        <span className={styles.free}>{t('noPenalty')}</span>
+      )}
+    </>
+  );
+}
+
+/** Only who has made them sees the substitutions of a team. */
+function EntrantTeamView({
+  type,
+  team,
+  period,
+}: {
+  type: 'team' | 'lineup';
+  team: Team | undefined;
+  period: BoardPeriod;
+}) {
+  const t = useText();
+  const isOwn = team?.userId === useSession()?.userId;
+  const pitch = (
+    <div className={styles.pitch} data-theme="dark">
+      <RosterPitch
+        type={type}
+        slots={team && savedPlaces(team.pickedPlayers, { hasPoints: true })}
+        size="normal"
+        turboPlayerId={team?.turboPlayerId}
+        megaPlayerId={team?.megaPlayerId}
+        onTap={({ player }) => player && void showPlayerModal(player, { kind: type, gamePeriodId: period.id })}
+      />
+    </div>
+  );
+  if (!team) return pitch;
+  const activity = <RosterHubPanel tab="activity" type={type} slot={team.slot} period={period} roster={team} />;
+  return (
+    <Tabs
+      className={styles.tabs}
+      label={team.name ?? gameKindLabel(t, type)}
+      tabs={[
+        { id: 'team', label: gameKindLabel(t, type), content: pitch },
+        { id: 'events', label: t('events'), content: <RosterEventsList roster={team} /> },
+        ...(isOwn ? [{ id: 'activity', label: t('activity'), content: activity }] : []),
+      ]}
+    />
+  );
+}

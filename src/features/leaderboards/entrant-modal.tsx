@@ -1,0 +1,116 @@
+// All about one who takes part in a game: how each game period went, the team of any of them, and where it stands over all.
+import { useState } from 'react';
+import { useSeasonScope } from '../../foundation/scope';
+import { useSession } from '../../foundation/session';
+import { useSport } from '../../foundation/sport';
+import { useModel, useStore } from '../../foundation/use-store';
+import { useFormat, useText } from '../../l10n';
+import { CountryFlag } from '../../ui/kit/country-flag';
+import { LabelledValue } from '../../ui/kit/labelled-value';
+import { ModalPanel } from '../../ui/kit/modal-panel';
+import { EmptyState } from '../../ui/kit/states';
+import { PeriodSelector } from '../../ui/shell/period-selector';
+import { EntrantLineup } from './entrant-lineup';
+import styles from './entrant-modal.module.css';
+import { EntrantPeriodResults } from './entrant-period-results';
+import { type BoardGame, type Entrant, isOfOnePeriod, useBoardPeriods } from './leaderboard-view';
+
+interface EntrantModalProps {
+  entrant: Entrant;
+  game: BoardGame;
+  /** Which game period to begin with; "overall" lists all of them. */
+  periodId: string;
+}
+
+export function EntrantModal({ entrant, game, periodId: first }: EntrantModalProps) {
+  const [periodId, setPeriodId] = useState(first);
+  const periods = useBoardPeriods(game);
+  const history = useEntrantHistory(entrant, game);
+  const isSingle = isOfOnePeriod(game);
+  const hasBegun = game.status !== 'upcoming';
+  const played = new Set(history.rows.map(({ gamePeriodId }) => gamePeriodId));
+  const period = periods?.find(({ id }) => id === periodId);
+  return (
+    <ModalPanel
+      title={entrant.teamName}
+      width={520}
+      height={760}
+      padded={false}
+      className={styles.modal}
+      footer={hasBegun && <EntrantOverallBar entrant={entrant} />}
+    >
+      <p className={styles.who}>
+        {entrant.countryId && <CountryFlag code={entrant.countryId} border />}
+        {entrant.username}
+      </p>
+      {hasBegun ? (
+        <>
+          <PeriodSelector
+            periods={periods}
+            selected={periodId}
+            onSelect={setPeriodId}
+            hasOverall
+            canSelect={({ id }) => history.status === 'loading' || played.has(id)}
+            enabled={!isSingle}
+            className={styles.period}
+          />
+          {period ? (
+            <EntrantLineup
+              key={periodId}
+              entrant={entrant}
+              game={game}
+              period={period}
+              ranking={history.rows.find(({ gamePeriodId }) => gamePeriodId === periodId)}
+            />
+          ) : (
+            <EntrantPeriodResults periods={periods} history={history} onSelect={setPeriodId} />
+          )}
+        </>
+      ) : (
+        <NotYet entrant={entrant} />
+      )}
+    </ModalPanel>
+  );
+}
+
+export function useEntrantHistory({ gameId, userId, userExternalId, slot }: Entrant, game: BoardGame) {
+  const scope = useSeasonScope();
+  const entrant = { gameId, userId, userExternalId, slot };
+  return useStore(
+    'entrantHistory',
+    scope && game.status !== 'upcoming' ? { ...scope, entrant } : undefined,
+    game.isDestroyed ? 'localDataOnly' : 'localDataFirst',
+  );
+}
+
+/** Before the start, nobody sees what the others have picked. */
+function NotYet({ entrant }: { entrant: Entrant }) {
+  const t = useText();
+  const isOwn = useSession()?.userId === entrant.userId;
+  const { formatNoun } = useFormat();
+  const period = formatNoun(useSport().gamePeriodWord);
+  const title = t(isOwn ? 'noResultsBeforeFirst' : 'viewOtherTeamsAfterFirstLock', { period });
+  return <EmptyState icon="lock" title={title} />;
+}
+
+function EntrantOverallBar({ entrant }: { entrant: Entrant }) {
+  const t = useText();
+  const { formatDecimal, formatPoints, formatTeamValue } = useFormat();
+  const scope = useSeasonScope();
+  const { gameId, userId, userExternalId, slot } = entrant;
+  const { model } = useModel(
+    'entrantSummary',
+    scope && { ...scope, entrant: { gameId, userId, userExternalId, slot } },
+  );
+  return (
+    <section className={styles.overall} aria-label={t('overall')}>
+      <LabelledValue align="center" label={t('rank')} value={model && `#${formatDecimal(model.position)}`} />
+      <LabelledValue align="center" label={t('points')} value={formatPoints(model?.points)} />
+      <LabelledValue
+        align="center"
+        label={t('totalValue')}
+        value={formatTeamValue(model && model.budget > 0 ? model.budget : null)}
+      />
+    </section>
+  );
+}

@@ -1,0 +1,93 @@
+// How each game period of a game went for one who takes part, the latest first. Each leads to the team of that period.
+import type { ReadRow } from '../../data/reads';
+import { useSeason } from '../../foundation/scope';
+import { useSport } from '../../foundation/sport';
+import type { StoreList } from '../../foundation/use-store';
+import { useFormat, useText } from '../../l10n';
+import { isInProgress } from '../../shared/game-period-status';
+import { BoosterBadge } from '../../ui/kit/booster-badge';
+import { CountryFlag } from '../../ui/kit/country-flag';
+import { GamePeriodLabel } from '../../ui/kit/game-period-label';
+import { Icon } from '../../ui/kit/icon';
+import { ListRow } from '../../ui/kit/list-row';
+import { SignedValueText } from '../../ui/kit/signed-value-text';
+import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
+import styles from './entrant-period-results.module.css';
+import type { BoardPeriod } from './leaderboard-view';
+
+type PeriodRanking = ReadRow<'entrantHistory'>;
+
+interface EntrantPeriodResultsProps {
+  periods: readonly BoardPeriod[] | undefined;
+  history: StoreList<PeriodRanking>;
+  onSelect: (periodId: string) => void;
+}
+
+export function EntrantPeriodResults({ periods, history, onSelect }: EntrantPeriodResultsProps) {
+  const t = useText();
+  const { formatNoun } = useFormat();
+  const period = formatNoun(useSport().gamePeriodWord);
+  if (history.status === 'error') return <ErrorState onRetry={history.refresh} />;
+  if (!periods || history.status === 'loading') return <LoadingState />;
+  if (!periods.length) return <EmptyState title={t('noResultsBeforeFirst', { period })} />;
+  return (
+    <ul className={styles.list}>
+      {periods.map((own) => (
+        <li key={own.id}>
+          <PeriodResultRow
+            period={own}
+            ranking={history.rows.find(({ gamePeriodId }) => gamePeriodId === own.id)}
+            onPress={() => onSelect(own.id)}
+          />
+        </li>
+      ))}
+    </ul>
+  );
+}
+
+function PeriodResultRow({
+  period,
+  ranking,
+  onPress,
+}: {
+  period: BoardPeriod;
+  ranking: PeriodRanking | undefined;
+  onPress: () => void;
+}) {
+  const t = useText();
+  const { formatNoun } = useFormat();
+  const { gamePeriodWord } = useSport();
+  const season = useSeason();
+  const country = period.countryId ?? period.parent?.countryId;
+  return (
+    <ListRow
+      title={period.shortName ?? period.name}
+      leading={country && <CountryFlag code={country} size={24} border />}
+      subtitle={
+        isInProgress(period) ? (
+          <GamePeriodLabel period={period} season={season} />
+        ) : ranking ? (
+          <Values ranking={ranking} />
+        ) : (
+          t('noResultInPeriod', { period: formatNoun(gamePeriodWord) })
+        )
+      }
+      trailing={ranking && <Icon name="chevronRight" size={16} />}
+      onPress={ranking && onPress}
+      enabled={ranking !== undefined}
+    />
+  );
+}
+
+function Values({ ranking }: { ranking: PeriodRanking }) {
+  const sport = useSport();
+  const { formatDecimal } = useFormat();
+  return (
+    <span className={styles.values}>
+      #{formatDecimal(ranking.position)}
+      <SignedValueText value={ranking.points} colored hidePlus unit />
+      {ranking.megaBoosterId && <BoosterBadge kind="mega" sport={sport} />}
+      {ranking.wildcardBoosterId && <BoosterBadge kind="wildcard" sport={sport} display="image" />}
+    </span>
+  );
+}

@@ -1,0 +1,165 @@
+// `GameLeaderboard` shows who stands where in a game: over the season or in a game period, everybody or the user's own teams.
+import { useSeason, useSeasonScope } from '../../foundation/scope';
+import { useSession } from '../../foundation/session';
+import { useLiveScores } from '../../foundation/use-live-scores';
+import { useModel, useStore } from '../../foundation/use-store';
+import { useFormat, useKitText, useText } from '../../l10n';
+import { rosterTypeOf } from '../../shared/games';
+import { OVERALL } from '../../shared/rosters';
+import { BarButton } from '../../ui/kit/bar-button';
+import { SearchField } from '../../ui/kit/search-field';
+import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
+import { useStable } from '../../ui/kit/use-stable';
+import { PeriodSelector } from '../../ui/shell/period-selector';
+import { ComparisonBar } from './comparison-bar';
+import styles from './game-leaderboard.module.css';
+import {
+  type BoardGame,
+  changeView,
+  choosePeriod,
+  isOfOnePeriod,
+  type Ranking,
+  toggleCompared,
+  useBoardPeriods,
+  useLeaderboardView,
+} from './leaderboard-view';
+import { MyTeamsPositionBar } from './my-teams-bar';
+import { openComparison, openEntrant } from './open-entrant';
+import { RankingsTable } from './rankings-table';
+import { isBeingUpdated, updateNotice } from './update-notice';
+
+export function GameLeaderboard({ game }: { game: BoardGame }) {
+  const t = useText();
+  const isCovered = isBeingUpdated(useSeason(), game);
+  return (
+    <section className={styles.board} aria-label={t('leaderboard')}>
+      <div className={styles.content} inert={isCovered}>
+        <Board game={game} />
+      </div>
+      {isCovered && (
+        <p role="status" className={styles.banner} data-type={game.type}>
+          {t('leaderboardsUpdating')}
+        </p>
+      )}
+    </section>
+  );
+}
+
+function Board({ game }: { game: BoardGame }) {
+  const season = useSeason();
+  const userId = useSession()?.userId;
+  const { periodId, compared } = useLeaderboardView();
+  const periods = useBoardPeriods(game);
+  const chosen = isOfOnePeriod(game) ? (game.startGamePeriodId ?? OVERALL) : periodId;
+  const boardId = isOfOnePeriod(game) ? OVERALL : periodId; // the back end knows the leaderboard of a contest by no period
+  const { board, everybody, found } = useRankings(game, boardId);
+  const period = periods?.find(({ id }) => id === chosen) ?? (chosen === OVERALL ? overall : undefined);
+  useLiveScores(period);
+  const press = useStable((ranking: Ranking) => {
+    if (!compared) return openEntrant(ranking, game, chosen);
+    const pair = toggleCompared(ranking);
+    if (pair.length === 2 && compared.length < 2) openComparison(pair, game, chosen);
+  });
+  const own = everybody.rows.filter((ranking) => ranking.userId === userId);
+  const hasBegun = game.status !== 'upcoming';
+  return (
+    <>
+      <PeriodSelector
+        periods={periods}
+        selected={chosen}
+        onSelect={choosePeriod}
+        hasOverall
+        enabled={!isOfOnePeriod(game) && hasBegun}
+        className={styles.period}
+      />
+      {hasBegun && game.userEntriesCount > 0 && (
+        <MyTeamsPositionBar rankings={own} total={board?.count ?? everybody.rows.length} />
+      )}
+      <Tools game={game} canCompare={hasBegun && chosen !== OVERALL} />
+      <Notice text={updateNotice(season, game, period)} />
+      <EntrantsCount game={game} count={found ? found.rows.length : board?.count} />
+      <RankingsTable game={game} boardId={boardId} rankings={found ?? everybody} onPress={press} />
+      {compared && <ComparisonBar game={game} periodId={chosen} compared={compared} />}
+    </>
+  );
+}
+
+const overall = { id: OVERALL, state: 'results' };
+
+/** Where all entrants are on the phone already, a search asks nobody. */
+function useRankings(game: BoardGame, gamePeriodId: string) {
+  const scope = useSeasonScope();
+  const { search } = useLeaderboardView();
+  const pageSize = useSeason()?.leaderboardPageSize ?? 0;
+  const args = scope && { ...scope, gameId: game.id, gamePeriodId };
+  const strategy = game.isDestroyed ? 'localDataOnly' : 'localDataFirst';
+  const isWhole = game.isDestroyed || game.rostersCount <= pageSize;
+  const board = useModel('leaderboard', args, strategy).model;
+  const everybody = useStore('leaderboardRankings', args, strategy);
+  const found = useStore(
+    'leaderboardRankings',
+    search && args ? { ...args, search } : undefined,
+    isWhole ? 'localDataOnly' : 'localDataFirst',
+  );
+  return { board, everybody, found: search ? found : undefined };
+}
+
+function Tools({ game, canCompare }: { game: BoardGame; canCompare: boolean }) {
+  const t = useText();
+  const kit = useKitText();
+  const { isOwnOnly, search, compared } = useLeaderboardView();
+  const isSearching = search !== undefined;
+  const own = t('myPrefix') + t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups');
+  return (
+    <>
+      <div className={styles.tools}>
+        <SegmentedSwitch
+          label={t('leaderboard')}
+          labels={[t('all'), own]}
+          selected={Number(isOwnOnly)}
+          onTap={(index) => changeView({ isOwnOnly: index === 1 })}
+          className={styles.scope}
+        />
+        <BarButton
+          icon="search"
+          aria-label={kit(isSearching ? 'closeSearch' : 'search')}
+          selected={isSearching}
+          onPress={() => changeView({ search: isSearching ? undefined : '' })}
+        />
+        {canCompare && (
+          <BarButton
+            icon="swap"
+            aria-label={t(compared ? 'stopComparing' : 'compareTeams')}
+            selected={compared !== undefined}
+            onPress={() => changeView({ compared: compared ? undefined : [] })}
+          />
+        )}
+      </div>
+      {isSearching && (
+        <SearchField
+          query={search}
+          onQuery={(text) => changeView({ search: text })}
+          delay={500}
+          autoFocus
+          className={styles.search}
+        />
+      )}
+    </>
+  );
+}
+
+function Notice({ text }: { text: ReturnType<typeof updateNotice> }) {
+  const t = useText();
+  return text && <p className={styles.notice}>{t(text)}</p>;
+}
+
+function EntrantsCount({ game, count }: { game: BoardGame; count: number | undefined }) {
+  const t = useText();
+  const { formatDecimal } = useFormat();
+  const items = t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups');
+  return (
+    <p className={styles.count}>
+      {t('shownEntrants', { items, count: count === undefined ? '-' : formatDecimal(count) })}
+    </p>
+  );
+}

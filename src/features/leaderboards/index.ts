@@ -1,0 +1,1 @@
+export { GameLeaderboard } from './game-leaderboard';

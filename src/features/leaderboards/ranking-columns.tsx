@@ -1,0 +1,96 @@
+// The columns of a leaderboard: as many as a phone shows without being scrolled sideways.
+import { useMemo } from 'react';
+import { useSport } from '../../foundation/sport';
+import { gameKindLabel, type SportRules, useFormat, useText } from '../../l10n';
+import { rosterTypeOf } from '../../shared/games';
+import { BoosterBadge } from '../../ui/kit/booster-badge';
+import { CountryFlag } from '../../ui/kit/country-flag';
+import { Icon } from '../../ui/kit/icon';
+import { RowName } from '../../ui/kit/row-name';
+import type { StatColumn } from '../../ui/kit/stat-table';
+import { type BoardGame, type Entrant, isSameEntrant, type Ranking } from './leaderboard-view';
+import styles from './rankings-table.module.css';
+
+interface Options {
+  game: BoardGame;
+  /** Tells which boosters are left, not which were played. */
+  isOverall: boolean;
+  compared: readonly Entrant[] | undefined;
+}
+
+export function useRankingColumns({ game, isOverall, compared }: Options): StatColumn<Ranking>[] {
+  const t = useText();
+  const sport = useSport();
+  const { formatCompact, formatPoints } = useFormat();
+  const type = rosterTypeOf(game);
+  return useMemo(() => {
+    const tick: StatColumn<Ranking> = {
+      id: 'tick',
+      label: '',
+      width: 20,
+      cell: (ranking) => (
+        <Icon name={compared?.some((one) => isSameEntrant(one, ranking)) ? 'checkboxOn' : 'checkboxOff'} size={20} />
+      ),
+    };
+    const booster = (kind: 'mega' | 'wildcard'): StatColumn<Ranking> => ({
+      id: kind,
+      label: sport.boosterAbbreviation(kind),
+      width: 28,
+      align: 'center',
+      cell: (ranking) => {
+        const isPlayed = (kind === 'mega' ? ranking.megaBoosterId : ranking.wildcardBoosterId) !== null;
+        return <BoosterMark kind={kind} sport={sport} isPlayed={isPlayed} isOverall={isOverall} />;
+      },
+    });
+    return [
+      ...(compared ? [tick] : []),
+      {
+        id: 'name',
+        label: `# ${gameKindLabel(t, type)}`,
+        width: 158,
+        isName: true,
+        cell: ({ position, teamName, username, countryId }) => (
+          <RowName
+            picture={<span className={styles.rank}>{formatCompact(position)}</span>}
+            detail={
+              <>
+                {countryId && <CountryFlag code={countryId} border className={styles.flag} />} {username}
+              </>
+            }
+          >
+            {teamName}
+          </RowName>
+        ),
+      },
+      booster('mega'),
+      booster('wildcard'),
+      { id: 'points', label: t('points'), width: 54, align: 'end', cell: ({ points }) => formatPoints(points) },
+    ];
+  }, [t, sport, formatCompact, formatPoints, type, isOverall, compared]);
+}
+
+interface BoosterMarkProps {
+  kind: 'mega' | 'wildcard';
+  sport: SportRules;
+  isPlayed: boolean;
+  isOverall: boolean;
+}
+
+/** Over a season a booster is in its colours as long as it is left, in a game period when it is played. */
+function BoosterMark({ kind, sport, isPlayed, isOverall }: BoosterMarkProps) {
+  const t = useText();
+  if (!isPlayed && !isOverall) return '-';
+  const about = sport.boosterName(kind) + t(isPlayed ? 'usedSuffix' : 'availableSuffix');
+  return (
+    <span role="img" title={about} aria-label={about}>
+      <BoosterBadge
+        kind={kind}
+        sport={sport}
+        display={kind === 'mega' ? 'text' : 'image'}
+        isActive={!isOverall || !isPlayed}
+        count={isOverall ? String(Number(!isPlayed)) : undefined}
+        size={isOverall ? 26 : 18}
+      />
+    </span>
+  );
+}

@@ -1,0 +1,70 @@
+// The lines of a leaderboard. Whoever stands far down finds their own teams first.
+import { useCallback, useDeferredValue, useMemo } from 'react';
+import { ListStates } from '../../foundation/list-states';
+import { useSession } from '../../foundation/session';
+import type { StoreList } from '../../foundation/use-store';
+import { useFormat, useText } from '../../l10n';
+import { rosterTypeOf } from '../../shared/games';
+import { StatTable } from '../../ui/kit/stat-table';
+import { EmptyState } from '../../ui/kit/states';
+import { type BoardGame, isSameEntrant, type Ranking, useLeaderboardView } from './leaderboard-view';
+import { useRankingColumns } from './ranking-columns';
+
+interface RankingsTableProps {
+  game: BoardGame;
+  /** A game period's id, or "overall". */
+  boardId: string;
+  rankings: StoreList<Ranking>;
+  onPress: (ranking: Ranking) => void;
+}
+
+/** So many lines are in sight at once, whatever the phone. */
+const IN_SIGHT = 5;
+/** How many own teams stand before the others; all of them have a tab. */
+const MOST_OWN = 3;
+
+/** The best of the own teams that can't be seen without scrolling, then everybody. */
+export function withOwnFirst(rows: readonly Ranking[], userId: string | null | undefined): readonly Ranking[] {
+  const own = rows
+    .slice(IN_SIGHT)
+    .filter((ranking) => ranking.userId === userId)
+    .slice(0, MOST_OWN);
+  return own.length ? [...own.map((ranking) => ({ ...ranking, id: `own ${ranking.id}` })), ...rows] : rows;
+}
+
+export function RankingsTable({ game, boardId, rankings, onPress }: RankingsTableProps) {
+  const t = useText();
+  const { formatNoun } = useFormat();
+  const userId = useSession()?.userId;
+  const { isOwnOnly, search, compared } = useLeaderboardView();
+  const columns = useRankingColumns({ game, isOverall: boardId === 'overall', compared });
+  const list = useDeferredValue(rankings); // new lines are drawn in parts, so that scrolling and typing go on meanwhile
+  const shown = useMemo(() => {
+    if (!isOwnOnly) return search ? list : { ...list, rows: withOwnFirst(list.rows, userId) };
+    const rows = list.rows.filter((ranking) => ranking.userId === userId);
+    return { ...list, rows, status: list.status === 'ready' && !rows.length ? ('empty' as const) : list.status };
+  }, [list, isOwnOnly, search, userId]);
+  const press = useCallback(
+    (ranking: Ranking) => {
+      const isCompared = compared?.some((one) => isSameEntrant(one, ranking));
+      return {
+        onPress: () => onPress(ranking),
+        isOwn: ranking.userId === userId,
+        selected: isCompared,
+        enabled: !compared || isCompared || compared.length < 2,
+      };
+    },
+    [compared, onPress, userId],
+  );
+  const items = formatNoun(t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups'));
+  return (
+    <ListStates
+      list={shown}
+      about={boardId}
+      loading={<StatTable label={t('leaderboard')} columns={columns} />}
+      empty={<EmptyState title={search ? t('noResultsFound') : t('noEntrants', { items })} />}
+    >
+      {(lines) => <StatTable label={t('leaderboard')} columns={columns} rows={lines} press={press} />}
+    </ListStates>
+  );
+}

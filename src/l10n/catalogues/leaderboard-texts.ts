@@ -1,0 +1,13 @@
+// What leaderboards and the teams of their entrants say in English: a part of the app's texts.
+export const leaderboardTexts = {
+  compareTeams: 'Compare teams',
+  leaderboardsUpdated: 'Leaderboards are updated daily.',
+  leaderboardsUpdating: 'Leaderboards are currently being updated.',
+  noEntrants: 'No {items} yet',
+  noPenalty: 'No penalty',
+  noResultInPeriod: 'No result in this {period}',
+  noResultsBeforeFirst: 'Results come with the first {period}.',
+  periodPoints: '{period} points',
+  shownEntrants: '{items}: {count}',
+  stopComparing: 'Stop comparing',
+} as const;
