@@ -22,7 +22,9 @@ export const entrantOf = (ranking: Entrant): Entrant => {
   return { gameId, userId, userExternalId, slot, teamName, username, countryId };
 };
 
-export const isSameEntrant = (one: Entrant, other: Entrant) => one.userId === other.userId && one.slot === other.slot;
+type Slot = Pick<Entrant, 'userId' | 'slot'>;
+
+export const isSameEntrant = (one: Slot, other: Slot) => one.userId === other.userId && one.slot === other.slot;
 
 interface LeaderboardView {
   periodId: string;

@@ -1,30 +1,12 @@
-// What somebody else's team has scored so far. While a game period runs, the back end tells the points of players, not of teams.
+// `useLiveTeam` keeps the points of somebody else's team up to date while its game period runs.
 import type { ReadRow } from '../../data/reads';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useStore } from '../../foundation/use-store';
-import { boostedScore } from '../../shared/boosters';
 import { isInProgress } from '../../shared/game-period-status';
+import { withLivePoints } from './live-points';
 
 export type Team = ReadRow<'entrantRoster'>;
-
-interface Scored {
-  turboPlayerId: string | null;
-  megaPlayerId: string | null;
-  deductedScore: number;
-  pickedPlayers: readonly { playerId: string; player: { liveScore: number } | null }[];
-}
-
-type Multiplier = Parameters<typeof boostedScore>[3][number];
-
-export function withLivePoints<Of extends Scored>(team: Of, boosters: readonly Multiplier[]) {
-  const pickedPlayers = team.pickedPlayers.map((pick) => ({
-    ...pick,
-    score: boostedScore(pick.player?.liveScore ?? 0, pick.playerId, team, boosters),
-  }));
-  const score = pickedPlayers.reduce((sum, pick) => sum + pick.score, 0);
-  return { ...team, pickedPlayers, score, gameweekScore: score - team.deductedScore };
-}
 
 /** Boosters are worth the same in every slot, so those of the signed-in user's first one tell it. */
 export function useLiveTeam(team: Team | undefined): Team | undefined {

@@ -24,14 +24,8 @@ export function useRankingColumns({ game, isOverall, compared }: Options): StatC
   const { formatCompact, formatPoints } = useFormat();
   const type = rosterTypeOf(game);
   return useMemo(() => {
-    const tick: StatColumn<Ranking> = {
-      id: 'tick',
-      label: '',
-      width: 20,
-      cell: (ranking) => (
-        <Icon name={compared?.some((one) => isSameEntrant(one, ranking)) ? 'checkboxOn' : 'checkboxOff'} size={20} />
-      ),
-    };
+    const isCompared = (ranking: Parameters<typeof isSameEntrant>[1]) =>
+      compared?.some((one) => isSameEntrant(one, ranking));
     const booster = (kind: 'mega' | 'wildcard'): StatColumn<Ranking> => ({
       id: kind,
       label: sport.boosterAbbreviation(kind),
@@ -43,15 +37,19 @@ export function useRankingColumns({ game, isOverall, compared }: Options): StatC
       },
     });
     return [
-      ...(compared ? [tick] : []),
       {
         id: 'name',
         label: `# ${gameKindLabel(t, type)}`,
         width: 158,
         isName: true,
-        cell: ({ position, teamName, username, countryId }) => (
+        cell: ({ position, teamName, username, countryId, ...ranking }) => (
           <RowName
-            picture={<span className={styles.rank}>{formatCompact(position)}</span>}
+            picture={
+              <>
+                {compared && <Icon name={isCompared(ranking) ? 'checkboxOn' : 'checkboxOff'} size={20} />}
+                <span className={styles.rank}>{formatCompact(position)}</span>
+              </>
+            }
             detail={
               <>
                 {countryId && <CountryFlag code={countryId} border className={styles.flag} />} {username}

@@ -505,6 +505,15 @@ export const app = {
   oneOnOneMode: 'Eins gegen eins',
   selectEntries: 'Wählen Sie die {entries}, mit denen Sie an Ihrem Spiel teilnehmen möchten.',
 
+  // Leaderboards
+  compareTeams: 'Teams vergleichen',
+  noEntrants: 'Noch keine {items}',
+  noPenalty: 'Kein Abzug',
+  noResultInPeriod: 'Kein Ergebnis in dieser {period}',
+  noResultsBeforeFirst: 'Ergebnisse gibt es mit der ersten {period}.',
+  shownEntrants: '{items}: {count}',
+  stopComparing: 'Vergleich beenden',
+
   // A team's page
   activated: 'Aktiviert',
   afterSubstitutions: 'Nach den Auswechslungen',

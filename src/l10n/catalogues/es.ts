@@ -325,6 +325,15 @@ export const app = {
   oneOnOneMode: 'Uno contra uno',
   selectEntries: 'Elige los {entries} con los que quieres entrar en tu juego.',
 
+  // Leaderboards
+  compareTeams: 'Comparar equipos',
+  noEntrants: 'Todavía no hay {items}',
+  noPenalty: 'Sin penalización',
+  noResultInPeriod: 'Sin resultado en esta {period}',
+  noResultsBeforeFirst: 'Los resultados llegan con la primera {period}.',
+  shownEntrants: '{items}: {count}',
+  stopComparing: 'Dejar de comparar',
+
   // A team's page
   activated: 'Activado',
   afterSubstitutions: 'Después de las sustituciones',

@@ -496,6 +496,15 @@ export const app = {
   oneOnOneMode: 'Un contre un',
   selectEntries: 'Choisissez avec quoi vous voulez participer à votre jeu ({entries}).',
 
+  // Leaderboards
+  compareTeams: 'Comparer des équipes',
+  noEntrants: 'Pas encore de {items}',
+  noPenalty: 'Aucune pénalité',
+  noResultInPeriod: 'Aucun résultat cette {period}',
+  noResultsBeforeFirst: 'Les résultats arrivent avec la première {period}.',
+  shownEntrants: '{items} : {count}',
+  stopComparing: 'Arrêter de comparer',
+
   // A team's page
   activated: 'Activé',
   afterSubstitutions: 'Après les remplacements',

@@ -498,6 +498,15 @@ export const app = {
   oneOnOneMode: 'Uno contro uno',
   selectEntries: 'Scegli le {entries} con cui vuoi entrare nel tuo gioco.',
 
+  // Leaderboards
+  compareTeams: 'Confronta squadre',
+  noEntrants: 'Non ci sono ancora {items}',
+  noPenalty: 'Nessuna penalità',
+  noResultInPeriod: 'Nessun risultato in questa {period}',
+  noResultsBeforeFirst: 'I risultati arrivano con la prima {period}.',
+  shownEntrants: '{items}: {count}',
+  stopComparing: 'Smetti di confrontare',
+
   // A team's page
   activated: 'Attivato',
   afterSubstitutions: 'Dopo le sostituzioni',

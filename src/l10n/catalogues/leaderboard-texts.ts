@@ -7,7 +7,6 @@ export const leaderboardTexts = {
   noPenalty: 'No penalty',
   noResultInPeriod: 'No result in this {period}',
   noResultsBeforeFirst: 'Results come with the first {period}.',
-  periodPoints: '{period} points',
   shownEntrants: '{items}: {count}',
   stopComparing: 'Stop comparing',
 } as const;

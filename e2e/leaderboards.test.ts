@@ -1,0 +1,80 @@
+// Who stands where in a game: finding oneself and others, opening anybody's team, and comparing two.
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { desktop, journey, type Sandbox } from './journey';
+import { seriousFindings } from './serious-findings';
+
+/** One that has begun, in which the user stands far from the top. */
+function runningLeague({ world }: Sandbox) {
+  const season = world.seasons.get('motorsport/2026');
+  const entered = new Set(season?.entries.map(({ league_id }) => league_id));
+  const game = season?.games.find(
+    (one) => one.is_started && !one.is_finished && !one.is_contest && entered.has(one.id),
+  );
+  if (!season || !game) throw new Error('The sandbox has no such league');
+  return { game, season: season.season, address: `/#/motorsport/2026/my-games/leagues/started/league/${game.slug}` };
+}
+
+const board = (page: Page) => page.getByRole('region', { name: 'Leaderboard' });
+const rows = (page: Page) => board(page).getByRole('row');
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const rowsCount = (page: Page) => board(page).getByRole('grid').getAttribute('aria-rowcount');
+
+journey(
+  'somebody far down sees themselves at once, opens a rival, and compares two of them',
+  async ({ page, sandbox }) => {
+    const { address } = runningLeague(sandbox);
+    await page.goto('/#/motorsport/2026/lobby/all');
+    await page.goto(address);
+    await rows(page).nth(1).getByText('Dana Dynamics').waitFor();
+    expect(await seriousFindings(page)).toEqual([]);
+
+    const rival = (await rows(page).nth(2).getByRole('button').innerText()).split('\n')[1] ?? '';
+    await rows(page).nth(2).getByRole('button').click();
+    const dialog = page.getByRole('dialog');
+    await dialog.getByRole('heading', { name: rival }).waitFor();
+    await dialog.getByRole('listitem').last().getByRole('button').click();
+    await dialog.getByRole('tab', { name: 'Events' }).waitFor();
+    expect(await dialog.getByRole('tab').count()).toBe(2);
+    expect(await seriousFindings(page)).toEqual([]);
+    await page.goBack();
+
+    await board(page).getByRole('button', { name: 'Overall' }).click();
+    await page.getByRole('menuitemradio').or(page.getByRole('menuitem')).last().click();
+    await button(page, 'Compare teams').click();
+    for (const row of [2, 3]) await rows(page).nth(row).getByRole('button').click();
+    const player = page.getByRole('dialog').getByRole('button', { expanded: false }).first();
+    await player.click();
+    await page.getByRole('dialog').getByRole('listitem').first().waitFor();
+    expect(await seriousFindings(page)).toEqual([]);
+    await page.goBack();
+    await button(page, 'Stop comparing').click();
+  },
+);
+
+journey('a search adds to what is known, and asks nobody when everybody is', async ({ page, sandbox }) => {
+  const { game, season, address } = runningLeague(sandbox);
+  const searches = async () => (await sandbox.requests()).filter(({ query }) => query.search).length;
+  const searchFor = async (text: string) => {
+    await page.getByRole('searchbox').fill(text);
+    await page.keyboard.press('Enter');
+  };
+  await page.setViewportSize(desktop);
+  await page.goto(address);
+  await board(page).getByText(`Teams: ${game.league_entrants_count}`).waitFor();
+  const before = Number(await rowsCount(page));
+  await board(page).getByRole('button', { name: 'Search' }).click();
+  await searchFor('works');
+  await expect.poll(searches).toBe(1);
+  await expect.poll(() => rowsCount(page).then(Number)).not.toBe(before);
+  await searchFor('');
+  await board(page).getByText(`Teams: ${game.league_entrants_count}`).waitFor();
+  await expect.poll(() => rowsCount(page).then(Number)).toBeGreaterThanOrEqual(before);
+
+  season.leaderboard_page_size = game.league_entrants_count;
+  await page.reload();
+  await expect.poll(() => rowsCount(page).then(Number)).toBeGreaterThan(game.league_entrants_count);
+  await searchFor('zzz');
+  await board(page).getByText('No results found').waitFor();
+  expect(await searches()).toBe(1);
+});
