@@ -113,7 +113,7 @@ function Players({ first, second }: { first: Team; second: Team }) {
     const scored = [eventsOf(one, ownEvents.rows), eventsOf(other, otherEvents.rows)];
     const isLoading = [ownEvents, otherEvents].some(({ status }) => status === 'loading');
     return {
-      key: `${one?.playerId} ${other?.playerId}`,
+      key: `${one?.playerId}-${other?.playerId}`,
       header: (
         <span className={styles.pair}>
           <Person pick={one} />
