@@ -133,7 +133,7 @@ journey(
 );
 
 journey("nobody changes another user's game", async ({ page, sandbox }) => {
-  const game = gamesOf(sandbox).find((one) => !one.is_contest && !one.is_started);
+  const game = gamesOf(sandbox).find((one) => !one.is_contest && !one.user_external_id);
   await page.goto(`/#/motorsport/2026/lobby/leagues/league/${game?.slug}/edit`);
   await page.getByRole('heading', { name: game?.name, exact: true }).waitFor();
 });
