@@ -156,5 +156,15 @@ describe('with one team', () => {
       .first()
       .click();
     await sheet(page).getByRole('heading', { name: 'Enter' }).waitFor();
+    await page.keyboard.press('Escape');
+
+    // Nothing of who was signed in lies over the log-in page.
+    await sandbox.fail({ path: '/league_entrants', method: 'POST', status: 401 });
+    await section(page, 'Featured Leagues')
+      .getByRole('button', { name: /^Enter / })
+      .first()
+      .click();
+    await said(page, 'You have been logged out');
+    await page.getByRole('link', { name: 'Create an account' }).click();
   });
 });

@@ -48,6 +48,9 @@ export class AdapterError extends Error {
   }
 }
 
+/** Whoever sent it isn't signed in any more, which is told where the session ends. */
+export const isSignedOut = (error: unknown) => error instanceof AdapterError && error.code === 401;
+
 /** The account service refused a form; the messages belong to its fields. */
 export class RequestException extends Error {
   override name = 'RequestException';

@@ -9,7 +9,7 @@ import { operate, readAgain, readOnce } from '../../foundation/use-store';
 import { useKitText, useText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';
 import { now } from '../../shared/clock';
-import { AdapterError, failureCodes } from '../../shared/errors';
+import { AdapterError, failureCodes, isSignedOut } from '../../shared/errors';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { type GamePlan, planOf, type StepId, valuesOf } from './draft';
@@ -36,9 +36,6 @@ const begin = async (scope: SeasonScope): Promise<Sending> => {
   const { rows } = await readOnce('ownGames', scope, 'localDataOnly');
   return { since: now(), others: rows.map(({ id }) => id), names: [] };
 };
-
-/** Such a refusal is told where the session ends. */
-const isSignedOut = (error: unknown) => error instanceof AdapterError && error.code === 401;
 
 export function useSaveGame() {
   const t = useText();

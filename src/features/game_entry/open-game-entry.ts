@@ -6,6 +6,7 @@ import { readOnce } from '../../foundation/use-store';
 import { appText, currentLanguage, loadLaterTexts } from '../../l10n';
 import type { Season } from '../../models/season';
 import { logEvent } from '../../platform/analytics';
+import { isSignedOut } from '../../shared/errors';
 import { rosterTypeOf } from '../../shared/games';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import {
@@ -58,6 +59,7 @@ async function changeLeague(game: EnteredGame) {
 
 async function enterTeam(game: EnteredGame, team: Roster): Promise<Outcome | undefined> {
   const outcome = await saveEntries(game, { enter: [team], leave: [] });
+  if (isSignedOut(outcome.failure)) return undefined;
   if (outcome.failure) {
     const openSheet = await loadSheet();
     const later = openSheet(game, team);

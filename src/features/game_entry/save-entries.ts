@@ -4,7 +4,7 @@ import { openPeriodId } from '../../foundation/scope';
 import { operate } from '../../foundation/use-store';
 import { type AppText, appText, currentLanguage, formatsOf, gameKindLabel, rosterLabel } from '../../l10n';
 import type { Season } from '../../models/season';
-import { AdapterError, errorFromRecord } from '../../shared/errors';
+import { AdapterError, errorFromRecord, isSignedOut } from '../../shared/errors';
 import { rosterTypeOf } from '../../shared/games';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
@@ -65,9 +65,9 @@ export function showGameMessage(game: EnteredGame, { entered, left }: Outcome) {
   );
 }
 
-/** Says why not all was saved, and what has been. That a session has ended is told elsewhere. */
+/** Says why not all was saved, and what has been. */
 export function showEntriesFailure({ entered, left, failure }: Outcome, rosters: readonly Roster[]) {
-  if (failure instanceof AdapterError && failure.code === 401) return;
+  if (isSignedOut(failure)) return;
   const t = appText(currentLanguage());
   const { formatNames } = formatsOf(currentLanguage());
   const said = failure instanceof AdapterError ? failure.firstErrorMessage : undefined;

@@ -6,7 +6,7 @@ import { useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { operate, readAgain } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useKitText, useText } from '../../l10n';
-import { AdapterError, failureCodes } from '../../shared/errors';
+import { AdapterError, failureCodes, isSignedOut } from '../../shared/errors';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { startHistory } from './history';
@@ -33,9 +33,6 @@ const lookAgain = ({ task: { season, type, gamePeriodId, slot } }: TeamPickerCon
   const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
   return readAgain('roster', { ...scope, type, gamePeriodId, slot });
 };
-
-/** Such a refusal is told where the session ends. */
-const isSignedOut = (error: unknown) => error instanceof AdapterError && error.code === 401;
 
 interface Outcome {
   team?: SavedTeam;

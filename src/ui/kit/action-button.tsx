@@ -1,7 +1,7 @@
 // `ActionButton` is a button whose press takes a while: it shows so, takes no second press, and says when the action failed.
 import { useState } from 'react';
 import { useKitText } from '../../l10n';
-import { AdapterError } from '../../shared/errors';
+import { AdapterError, isSignedOut } from '../../shared/errors';
 import { KitButton, type KitButtonProps } from './kit-button';
 import { showSnackMessage } from './snacks';
 
@@ -9,9 +9,6 @@ export type ActionButtonProps = Omit<KitButtonProps, 'busy' | 'onPress' | 'menu'
   /** May promise. */
   onAction: () => unknown;
 };
-
-/** Such a refusal is told where the session ends. */
-const isSignedOut = (error: unknown) => error instanceof AdapterError && error.code === 401;
 
 export function ActionButton({ onAction, ...button }: ActionButtonProps) {
   const kit = useKitText();
