@@ -43,6 +43,8 @@ journey(
     await press(page, 'View Second Wind');
     await sheet(page).getByRole('heading', { name: 'Second Wind' }).waitFor();
     await page.goBack(); // to the other teams
+    const viewed = sheet(page).getByRole('button', { name: 'View Second Wind' });
+    await expect.poll(() => viewed.evaluate((button) => button === document.activeElement)).toBe(true);
     await team(page, 'Second Wind').click();
     await sandbox.fail({ path: '/league_entrants', method: 'POST', delayMs: 600, times: 1 });
     await sandbox.fail({ path: '/league_entrants', method: 'POST', status: 503, times: 1 });

@@ -49,13 +49,15 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
   const gamePeriodId = entryPeriodId(game, season);
   const rosters = useStore('rosters', gamePeriodId ? { ...scope, type, gamePeriodId } : undefined);
   const { selection, change, save } = useEntries(game, rosters.rows, onSaved, failed);
-  const [openedSlot, openSlot] = useState<number>();
+  const [viewed, view] = useState<{ slot: number; isOpen: boolean }>();
   const isInNow = game.userEntriesCount > 0;
   const [isIn, setIn] = useState(isInNow);
   if (isIn !== isInNow && selection.changesAllowed) setIn(isInNow); // no word changes while it is saved
-  const roster = rosters.rows.find(({ slot }) => slot === openedSlot);
-  if (roster)
-    return <RosterFace roster={roster} selection={selection} onChange={change} onBack={() => openSlot(undefined)} />;
+  const roster = viewed?.isOpen && rosters.rows.find(({ slot }) => slot === viewed.slot);
+  if (roster) {
+    const close = () => view({ slot: roster.slot, isOpen: false });
+    return <RosterFace roster={roster} selection={selection} onChange={change} onBack={close} />;
+  }
 
   const entries = formatNoun(
     game.entriesLimit < 2 ? gameKindLabel(t, type) : t(type === 'lineup' ? 'lineups' : 'teams'),
@@ -86,7 +88,8 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
         rosters={rosters}
         selection={selection}
         onChange={change}
-        onOpen={({ slot }) => openSlot(slot)}
+        viewedSlot={viewed?.slot}
+        onOpen={({ slot }) => view({ slot, isOpen: true })}
       />
     </ModalPanel>
   );

@@ -27,10 +27,12 @@ interface RosterListProps extends SelectionProps {
   game: EnteredGame;
   gamePeriodId: string | undefined;
   rosters: StoreList<Roster>;
+  /** Whoever has looked at a team comes back to its row. */
+  viewedSlot: number | undefined;
   onOpen: (roster: Roster) => void;
 }
 
-export function RosterList({ game, gamePeriodId, rosters, onOpen, ...choice }: RosterListProps) {
+export function RosterList({ game, gamePeriodId, rosters, viewedSlot, onOpen, ...choice }: RosterListProps) {
   const season = useSeason();
   const type = rosterTypeOf(game);
   const period = game.type === 'contest' ? game.startGamePeriod : undefined;
@@ -39,7 +41,15 @@ export function RosterList({ game, gamePeriodId, rosters, onOpen, ...choice }: R
   const rows = (known: readonly Roster[]) => {
     const free = slots.filter((slot) => !known.some((roster) => roster.slot === slot));
     return [
-      ...known.map((roster) => <RosterRow key={roster.slot} roster={roster} onOpen={onOpen} {...choice} />),
+      ...known.map((roster) => (
+        <RosterRow
+          key={roster.slot}
+          roster={roster}
+          isViewed={roster.slot === viewedSlot}
+          onOpen={onOpen}
+          {...choice}
+        />
+      )),
       ...free.map((slot, index) => (
         <CreateRow
           key={slot}
@@ -61,10 +71,14 @@ export function RosterList({ game, gamePeriodId, rosters, onOpen, ...choice }: R
 
 interface RosterRowProps extends SelectionProps {
   roster: Roster;
+  isViewed: boolean;
   onOpen: (roster: Roster) => void;
 }
 
-function RosterRow({ roster, selection, onChange, onOpen }: RosterRowProps) {
+/** Runs once, when the row is there. */
+const focusButton = (place: HTMLElement | null) => place?.querySelector('button')?.focus();
+
+function RosterRow({ roster, isViewed, selection, onChange, onOpen }: RosterRowProps) {
   const t = useText();
   const { formatPoints } = useFormat();
   const isSelected = selection.isSelected(roster.slot);
@@ -85,12 +99,14 @@ function RosterRow({ roster, selection, onChange, onOpen }: RosterRowProps) {
       onPress={() => onChange((latest) => (isSelected ? latest.deselect(roster) : latest.select(roster)))}
       trailing={
         <>
-          <BarButton
-            icon="overview"
-            aria-label={t('viewPrefix') + name}
-            enabled={selection.changesAllowed}
-            onPress={() => onOpen(roster)}
-          />
+          <span ref={isViewed ? focusButton : undefined}>
+            <BarButton
+              icon="overview"
+              aria-label={t('viewPrefix') + name}
+              enabled={selection.changesAllowed}
+              onPress={() => onOpen(roster)}
+            />
+          </span>
           <span className={styles.mark} data-selected={isSelected || undefined} data-disabled={!canToggle || undefined}>
             <Icon name={isSelected ? 'close' : 'add'} size={18} />
           </span>
