@@ -110,6 +110,8 @@ test('a live slate limits a contest, and nothing after it', () => {
 test('between two players there is one entry each; many may bring more again', () => {
   const duel = after(named, { do: 'setMode', isOneOnOne: true, isSlateLive: false });
   expect(sent(duel)).toMatchObject({ is_one_on_one: true, multi_entry_limit: 1, max_entries: 2 });
+  const crowded = after(draftOf(league), { do: 'setMode', isOneOnOne: true, isSlateLive: false });
+  expect(sent(crowded, { ...around, game: league }).max_entries).toBe(2); // the back end says that there are more
   const many = after(duel, { do: 'setMode', isOneOnOne: false, isSlateLive: false });
   expect(sent(many)).toMatchObject({ is_one_on_one: false, multi_entry_limit: 1, max_entries: null });
   expect(planOf(many, around).rostersLimit).toBe(5);
