@@ -180,6 +180,17 @@ test('a place that somebody leaves is free at once', async () => {
   expect(left).toMatchObject({ rostersCount: 1, userEntriesCount: 1 });
 });
 
+test('a game whose deletion nobody answered is deleted at the second try, and a refused one stays', async () => {
+  let status = 422;
+  const { services, slots } = await start((sent) => accept(sent) ?? { status, body: {} });
+  await save(services, gameCalls.enterGame({ ...scope, body: { slot: 1 } }));
+  await expect(gameOperations.deleteGame(game, services)).rejects.toThrow();
+  expect(await slots()).toEqual([1]);
+  status = 404;
+  await gameOperations.deleteGame(game, services);
+  expect(await slots()).toEqual([]);
+});
+
 test('while a save waits for a slow server, others read and write', async () => {
   const { services, sent } = await testServices(() => new Promise(() => undefined));
   void gameOperations.deleteGame(game, services);

@@ -5,7 +5,7 @@ import { itemsOf } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { ReadRow } from '../reads';
-import { deleteGame, oneGameReads } from '../reads/one-game-reads';
+import { forgetGame, isGone, oneGameReads } from '../reads/one-game-reads';
 import { load } from '../reads/read';
 import { loadGameUser } from '../reads/user-reads';
 import type { SeasonScope } from '../remote';
@@ -47,8 +47,11 @@ export const gameOperations = {
   ),
   /** Gives what has come true of it, also when the rest failed. */
   saveGameEntries: operation(saveGameEntries),
-  /** Its results go with it. */
+  /** Its results go with it. One that is gone already may have been deleted without an answer. */
   deleteGame: operation(async ({ gameId: id, ...scope }: GameArgs, services) => {
-    await save(services, gameCalls.deleteGame({ ...scope, id }), (write, context) => deleteGame(write, context, id));
+    await save(services, { ...gameCalls.deleteGame({ ...scope, id }), isRepeatable: true }).catch((error) => {
+      if (!isGone(error)) throw error;
+    });
+    await forgetGame({ ...scope, uid: id }, services).catch(services.report);
   }),
 };

@@ -22,7 +22,7 @@ export async function fetchOwnEntries({ competitionUuid, seasonUuid }: SeasonSco
 }
 
 /** Takes a game away, with its entries and results. */
-export function deleteGame(write: Transaction, context: SeasonContext, id: string) {
+function deleteGame(write: Transaction, context: SeasonContext, id: string) {
   const all = { ...context, ofUser: everybody };
   for (const table of [gameEntries, leaderboardRankings, leaderboards]) write.delete(table, all, eq(table.gameId, id));
   write.delete(games, all, eq(games.id, id));
@@ -30,17 +30,26 @@ export function deleteGame(write: Transaction, context: SeasonContext, id: strin
 
 const isGame = (game: typeof games, uid: string) => or(eq(game.id, uid), eq(game.slug, uid));
 
-/** Fetches a game by its id or its slug. One that the back end no longer has goes. */
-export async function fetchGame({ uid, ...season }: SeasonScope & { uid: string }, services: Services) {
+interface OneGame extends SeasonScope {
+  /** Its id or its slug. */
+  uid: string;
+}
+
+export const forgetGame = ({ uid, ...season }: OneGame, services: Services) =>
+  services.database.transaction((write) => {
+    const context = { ...season, ...services.user() };
+    const gone = write.rows(select('games', context, { fields: ['id'], where: (game) => isGame(game, uid) }));
+    for (const { id } of gone) deleteGame(write, context, id);
+  });
+
+export const isGone = (error: unknown) => error instanceof AdapterError && error.isNotFound === true;
+
+/** One that the back end no longer has goes. */
+export async function fetchGame({ uid, ...season }: OneGame, services: Services) {
   try {
     await fetchList(services, gameCalls.game({ ...season, id: uid }));
   } catch (error) {
-    if (error instanceof AdapterError && error.isNotFound)
-      await services.database.transaction((write) => {
-        const context = { ...season, ...services.user() };
-        const gone = write.rows(select('games', context, { fields: ['id'], where: (game) => isGame(game, uid) }));
-        for (const { id } of gone) deleteGame(write, context, id);
-      });
+    if (isGone(error)) await forgetGame({ ...season, uid }, services);
     throw error;
   }
 }
@@ -48,7 +57,8 @@ export async function fetchGame({ uid, ...season }: SeasonScope & { uid: string 
 export const oneGameReads = {
   /** By its id or its slug, with the user's entries and best rank. */
   game: read({
-    rows: ({ uid }: SeasonScope & { uid: string }, context) =>
+    freshness: 60,
+    rows: ({ uid }: OneGame, context) =>
       select('games', context, {
         with: {
           avatar: {},
