@@ -1,19 +1,45 @@
 // `GameActionsMenuButton` offers what the user can do with a game, `ShareGameButton` is the short way to tell friends of it.
-import { useSeason } from '../../foundation/scope';
-import { useSession } from '../../foundation/session';
-import { useText } from '../../l10n';
+import { useState } from 'react';
+import { competitionScope, useSeason } from '../../foundation/scope';
+import { currentSession, useSession } from '../../foundation/session';
+import { readOnce } from '../../foundation/use-store';
+import { type AppText, appText, currentLanguage, loadLaterTexts, useText } from '../../l10n';
+import type { Season } from '../../models/season';
 import { isOpenForEntries } from '../../shared/games';
+import type { SessionInfo } from '../../shared/session-info';
 import { KitButton, type KitButtonProps } from '../../ui/kit/kit-button';
+import { openKitMenu } from '../../ui/kit/kit-menu';
 import { type GameMenuAction, hasShareSheet, type PageGame, runGameAction } from './game-actions';
 import { gameMenuEntries, shareChoices } from './game-menu-entries';
 
+const entriesFor = (t: AppText, game: PageGame, session: SessionInfo | undefined, season: Season | undefined) =>
+  gameMenuEntries(t, game, {
+    userId: session?.userId,
+    canEnter: isOpenForEntries(season, game),
+    hasShareSheet: hasShareSheet(),
+  });
+
+/** The same menu beside a card, which doesn't hold all of its game. */
+export async function openGameMenu({ id }: { id: string }, anchor: Element) {
+  await loadLaterTexts();
+  const { scope, season } = competitionScope.getState();
+  const [game] = scope ? (await readOnce('game', { ...scope, uid: id }, 'localDataOnly')).rows : [];
+  if (!game) return;
+  const entries = entriesFor(appText(currentLanguage()), game, currentSession(), season);
+  const action = await openKitMenu({ entries, placement: 'bottom end' }, anchor, game.name);
+  if (action) await runGameAction(action, game);
+}
+
 export function GameActionsMenuButton({ game }: { game: PageGame }) {
   const t = useText();
-  const viewer = {
-    userId: useSession()?.userId,
-    canEnter: isOpenForEntries(useSeason(), game),
-    hasShareSheet: hasShareSheet(),
+  const [isDeleting, setDeleting] = useState(false);
+  const act = async (action: GameMenuAction) => {
+    setDeleting(action === 'delete');
+    await runGameAction(action, game);
+    setDeleting(false);
   };
+  const session = useSession();
+  const season = useSeason();
   return (
     <KitButton
       kind="text"
@@ -24,10 +50,11 @@ export function GameActionsMenuButton({ game }: { game: PageGame }) {
       icon="options"
       iconSize={24}
       aria-label={t('options')}
+      busy={isDeleting}
       menu={{
-        entries: gameMenuEntries(t, game, viewer),
+        entries: entriesFor(t, game, session, season),
         placement: 'bottom end',
-        onSelected: (action) => void runGameAction(action, game),
+        onSelected: (action) => void act(action),
       }}
     />
   );

@@ -12,6 +12,7 @@ import { GameMarks } from '../../ui/kit/game-marks';
 import { GamePeriodLabel } from '../../ui/kit/game-period-label';
 import { EntrantsStat, OwnEntriesStat } from '../../ui/kit/game-stat';
 import { PageLink } from '../../ui/shell/page-link';
+import { CardMenuButton } from './card-menu';
 import { EnterButton } from './enter-button';
 import styles from './game-card.module.css';
 import { GameAvatar, GameCover } from './game-pictures';
@@ -63,6 +64,9 @@ export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) 
           <EnterButton game={game} />
         </div>
       )}
+      <div className={styles.menu}>
+        <CardMenuButton game={game} />
+      </div>
     </article>
   );
 });

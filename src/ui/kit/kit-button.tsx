@@ -63,11 +63,11 @@ export function KitButton<Value extends string = string>(props: KitButtonProps<V
   const anchor = useRef<HTMLButtonElement>(null);
   const [open, setOpen] = useState(false);
 
-  const chooseFromMenu = async (choices: KitMenu<Value>) => {
+  const chooseFromMenu = async ({ onSelected, ...choices }: KitMenu<Value>) => {
     setOpen(true);
     const chosen = await openKitMenu(choices, anchor.current, props['aria-label'] ?? label);
     setOpen(false);
-    if (chosen !== undefined) choices.onSelected(chosen);
+    if (chosen !== undefined) onSelected(chosen);
   };
 
   return (

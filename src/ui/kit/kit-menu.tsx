@@ -33,7 +33,7 @@ export type KitMenu<Value extends string | number = string> = Pick<PopoverOption
 export const MenuChoices = part(async () => (await import('./menu-choices')).MenuChoices);
 
 export const openKitMenu = <Value extends string | number>(
-  { entries, onSelected: _, ...options }: KitMenu<Value>,
+  { entries, ...options }: Omit<KitMenu<Value>, 'onSelected'>,
   anchor: Element | null,
   label?: string,
 ) =>

@@ -34,7 +34,7 @@ async function chooseFrom(item: MenuItem, anchor: Element): Promise<MenuItem | u
     const { label, detail, icon, trailing, isChosen: selected } = row;
     return { value: index, label, detail, icon, trailing, selected };
   });
-  const chosen = await openKitMenu({ entries, onSelected: () => {}, placement: 'right' }, anchor, item.label);
+  const chosen = await openKitMenu({ entries, placement: 'right' }, anchor, item.label);
   const row = chosen === undefined ? undefined : rows[chosen];
   return row && isItem(row) ? row : undefined;
 }
