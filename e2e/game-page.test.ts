@@ -1,18 +1,24 @@
 // A game's own page: bringing friends, giving the game a face, and taking it away.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import type { Game } from '../sandbox/seed/games';
 import { desktop, journey, type Sandbox } from './journey';
 import { seriousFindings } from './serious-findings';
 
 const NAME = '"Tom & Ana\'s" <b>100%</b> 🏁 #1';
 
-/** The user's own league, which nobody else is in. */
-function ownLeague({ world }: Sandbox) {
-  const games = world.seasons.get('motorsport/2026')?.games ?? [];
-  const game = games.find(({ user_external_id, is_started }) => user_external_id === 'u1' && !is_started);
-  if (!game) throw new Error('The sandbox has no league of this user');
-  return Object.assign(game, { name: NAME, entrants_count: 1, league_entrants_count: 1, max_entries: null });
+const gamesOf = ({ world }: Sandbox) => world.seasons.get('motorsport/2026')?.games ?? [];
+
+/** The user's own leagues, which nobody else is in. */
+function ownLeagues(sandbox: Sandbox, ...names: string[]) {
+  const own = gamesOf(sandbox).filter(({ user_external_id, is_started }) => user_external_id === 'u1' && !is_started);
+  return names.map((name, index) => {
+    const game = own[index];
+    if (!game) throw new Error('The sandbox has too few leagues of this user');
+    return Object.assign(game, { name, entrants_count: 1, league_entrants_count: 1, max_entries: null });
+  });
 }
+const ownLeague = (sandbox: Sandbox) => ownLeagues(sandbox, NAME)[0] as Game;
 
 const addressOf = ({ slug }: { slug: string }) => `/#/motorsport/2026/my-games/leagues/upcoming/league/${slug}`;
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -71,6 +77,22 @@ journey(
   },
 );
 
+journey('a game that takes nobody says why, and its page fits the narrowest phone', async ({ page, sandbox }) => {
+  const league = ownLeague(sandbox);
+  const other = gamesOf(sandbox).find(
+    (game) => !game.is_started && !game.league_mapping_type && !game.user_external_id,
+  );
+  if (!other) throw new Error('The sandbox has no open game');
+  Object.assign(other, { max_entries: 4, league_entrants_count: 4 });
+  await page.setViewportSize({ width: 320, height: 568 });
+  await page.goto(addressOf(league));
+  await button(page, 'Change Cover Image').waitFor();
+  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(320);
+  await page.goto(`/#/motorsport/2026/lobby/all/${other.is_contest ? 'contest' : 'league'}/${other.slug}`);
+  await page.getByText('All places in this game are taken.').waitFor();
+  expect(await button(page, 'Enter').count()).toBe(0);
+});
+
 const pixel = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
   'base64',
@@ -109,7 +131,7 @@ journey(
 );
 
 journey('a league that others have entered stays, and one that is gone says so', async ({ page, sandbox }) => {
-  const league = ownLeague(sandbox);
+  const [league, other] = ownLeagues(sandbox, NAME, 'Sunday Drivers') as [Game, Game];
   const remove = async () => {
     await button(page, 'Options').first().click();
     await item(page, 'Delete League').click();
@@ -126,6 +148,13 @@ journey('a league that others have entered stays, and one that is gone says so',
   await remove();
   await page.getByText('You have successfully deleted your league.').waitFor();
   await page.waitForURL(/my-games\/leagues\/upcoming$/);
+
+  await button(page, `Options: ${other.name}`).click(); // from its card: the list stays
+  await item(page, 'Delete League').click();
+  await button(page, 'Delete League').click();
+  await page.getByRole('link', { name: other.name }).waitFor({ state: 'detached' });
+  expect(page.url()).toMatch(/my-games\/leagues\/upcoming$/);
+  expect(gamesOf(sandbox)).not.toContain(other);
   await page.goto(addressOf(league));
   await page.getByText('This game no longer exists').waitFor();
 });

@@ -2,6 +2,10 @@
 
 const allowed = ['http:', 'https:', 'mailto:'];
 
+/** Of what somebody else has typed: it may lead to a web page, and nowhere else. */
+export const isWebAddress = (url: string | null): url is string =>
+  /^https?:\/\//i.test(url ?? '') && URL.canParse(url ?? '');
+
 /** Pages of the game's own site leave out their menus when they are told that they are shown by the app. */
 export const forInAppBrowser = (url: string) => `${url}${url.includes('?') ? '&' : '?'}iab`;
 

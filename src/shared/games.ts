@@ -16,6 +16,10 @@ interface Played {
 export const rosterTypeOf = ({ type, startGamePeriod }: Played) =>
   type === 'contest' && startGamePeriod?.isShortTerm ? 'lineup' : 'team';
 
+/** For one more team. */
+export const hasRoom = ({ rostersCount, rostersLimit }: { rostersCount: number; rostersLimit: number | null }) =>
+  rostersLimit === null || rostersCount < rostersLimit;
+
 /** From 1 for the first of `count` down to 0 for the last one. */
 export const standingOf = (rank: number, count: number) =>
   rank > 0 && count > 1 ? Math.max(0, (count - rank) / (count - 1)) : Number(rank === 1);

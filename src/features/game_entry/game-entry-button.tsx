@@ -2,14 +2,14 @@
 import { useSeason } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { type AppText, gameKindLabel, useText } from '../../l10n';
-import { isOpenForEntries, rosterTypeOf } from '../../shared/games';
+import { hasRoom, isOpenForEntries, rosterTypeOf } from '../../shared/games';
 import { ActionButton } from '../../ui/kit/action-button';
 import { GamePrizesRow, showGamePrizes } from './game-prizes';
 import { openGameEntry, promptEntriesAndJoin } from './open-game-entry';
 import { type EnteredGame, entryPeriodId } from './save-entries';
 
 export function GamePrizesButton({ game }: { game: EnteredGame }) {
-  const canEnter = isOpenForEntries(useSeason(), game) && !game.userEntriesCount;
+  const canEnter = isOpenForEntries(useSeason(), game) && hasRoom(game) && !game.userEntriesCount;
   const showPrizes = async () => {
     if (await showGamePrizes(game, canEnter)) await openGameEntry(game, { stayOnPage: true });
   };

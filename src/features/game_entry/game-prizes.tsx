@@ -1,6 +1,6 @@
 // What there is to win in a game: a row that says so, and the sheet that it opens.
 import { useText } from '../../l10n';
-import { openExternalLink } from '../../platform/external-link';
+import { isWebAddress, openExternalLink } from '../../platform/external-link';
 import { Icon } from '../../ui/kit/icon';
 import { KitButton } from '../../ui/kit/kit-button';
 import { ListRow } from '../../ui/kit/list-row';
@@ -47,7 +47,7 @@ function Prizes({ game, onEnter }: { game: EnteredGame; onEnter?: () => void }) 
         )}
         {prizeTitle && <h3 className={styles.title}>{prizeTitle}</h3>}
         {prizeDescription && <p className={styles.description}>{prizeDescription}</p>}
-        {externalUrl && (
+        {isWebAddress(externalUrl) && (
           <KitButton kind="outlined" label={t('viewInfo')} onPress={() => openExternalLink(externalUrl)} />
         )}
       </div>

@@ -5,14 +5,13 @@ import { currentPlace, goBack } from '../../foundation/navigation';
 import { operate, readOnce } from '../../foundation/use-store';
 import { appText, currentLanguage, formatsOf, gameKindNoun, kitText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';
-import { openExternalLink } from '../../platform/external-link';
+import { isWebAddress, openExternalLink } from '../../platform/external-link';
 import { AdapterError } from '../../shared/errors';
 import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { changeCountryLeague, changeTeamLeague, openGameEntry } from '../game_entry';
 import { openGameImagePicker } from './open-image-picker';
 import {
-  isWebAddress,
   mailLink,
   networkLink,
   reportAddress,
@@ -46,8 +45,9 @@ async function share(game: PageGame) {
     await navigator.share({ text: shareText(currentLanguage(), game) });
     logShare(game, 'share');
   } catch (error) {
-    const isDismissed = error instanceof DOMException && error.name === 'AbortError';
-    if (!isDismissed) await copyLink(game); // the sheet is there, but not for this page
+    // Dismissed, or tapped twice: the sheet is open already.
+    const isOver = error instanceof DOMException && ['AbortError', 'InvalidStateError'].includes(error.name);
+    if (!isOver) await copyLink(game); // the sheet is there, but not for this page
   }
 }
 
@@ -72,7 +72,7 @@ async function report({ competitionUuid, seasonUuid, name: gameName }: PageGame)
 
 function openWebsite(game: PageGame) {
   const { externalUrl: target, name, type } = game;
-  if (!target || !isWebAddress(target)) return;
+  if (!isWebAddress(target)) return;
   const about = { content_type: 'game', item_id: shareIdOf(game), item_name: name, item_category: type };
   logEvent('open_external_url', { ...about, target });
   openExternalLink(target);

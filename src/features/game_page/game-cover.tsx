@@ -18,7 +18,12 @@ export function GameCoverView({ game, onChange, onVisit }: GameCoverViewProps) {
     <div className={styles.view}>
       <GameCover game={game} />
       {onChange && (
-        <button type="button" className={styles.changeCover} onClick={() => onChange('cover')}>
+        <button
+          type="button"
+          className={styles.changeCover}
+          aria-label={t('changeCoverImage')}
+          onClick={() => onChange('cover')}
+        >
           <Icon name="image" size={18} />
           <span>{t('changeCoverImage')}</span>
         </button>

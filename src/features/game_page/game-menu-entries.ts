@@ -1,9 +1,10 @@
 // What the menu of a game offers to whom.
 import { type AppText, gameKindNoun } from '../../l10n';
+import { isWebAddress } from '../../platform/external-link';
 import { isCreatedBy } from '../../shared/games';
 import type { KitMenuChoice, KitMenuEntry } from '../../ui/kit/kit-menu';
 import type { GameMenuAction, PageGame } from './game-actions';
-import { isSystemLeague, isWebAddress, shareNetworks } from './share-links';
+import { isSystemLeague, shareNetworks } from './share-links';
 
 type Choice = KitMenuChoice<GameMenuAction>;
 

@@ -4,7 +4,7 @@ import { useRosterPeriod } from '../../foundation/roster-period';
 import { useSeason } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { gameKindNoun, useFormat, useText } from '../../l10n';
-import { isCreatedBy, isOpenForEntries, rosterTypeOf, seasonAllowsGameActions } from '../../shared/games';
+import { hasRoom, isCreatedBy, isOpenForEntries, rosterTypeOf, seasonAllowsGameActions } from '../../shared/games';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { KitButton } from '../../ui/kit/kit-button';
 import { SeasonFinishedMessage } from '../../ui/shell/season-notices';
@@ -55,8 +55,7 @@ function Invitation({ game }: { game: PageGame }) {
   const isWide = useBreakpoint() >= 768;
   const isOwn = isCreatedBy(game, useSession()?.userId);
   const isOpen = isOpenForEntries(useSeason(), game);
-  const isFull = game.rostersLimit !== null && game.rostersCount >= game.rostersLimit;
-  if (!isOpen || isFull || isSystemLeague(game)) return null;
+  if (!isOpen || !hasRoom(game) || isSystemLeague(game)) return null;
   const look = isOwn && game.userEntriesCount ? {} : ({ kind: 'outlined', variant: 'dark' } as const);
   return (
     <div className={styles.invitation}>
@@ -74,14 +73,23 @@ function NoEntryPrompt({ game }: { game: PageGame }) {
   const isOwn = isCreatedBy(game, useSession()?.userId);
   if (season && !seasonAllowsGameActions(season, game.isInPlay)) return <SeasonFinishedMessage season={season} />;
   const items = formatNoun(t(rosterTypeOf(game) === 'lineup' ? 'lineups' : 'teams'));
+  const isOpen = isOpenForEntries(season, game);
+  const isByChoice = !game.teamId && !game.countryId;
+  const canEnter = isOpen && (hasRoom(game) || !isByChoice);
   return (
     <div className={styles.prompt}>
       <h2 className={styles.title}>{t('noJoined') + items}</h2>
-      {isOpenForEntries(season, game) && !game.teamId && !game.countryId && <EntryRules game={game} items={items} />}
-      <div className={styles.actions}>
-        <GameEntryButton game={game} />
-        <Invitation game={game} />
-      </div>
+      {canEnter ? (
+        <>
+          {isByChoice && <EntryRules game={game} items={items} />}
+          <div className={styles.actions}>
+            <GameEntryButton game={game} />
+            <Invitation game={game} />
+          </div>
+        </>
+      ) : (
+        season && <p className={styles.about}>{t(isOpen ? 'gameIsFull' : 'gameIsClosed')}</p>
+      )}
       {!isOwn && (
         <p className={styles.about}>
           {t('createOwnLeagueInstead')}

@@ -5,6 +5,7 @@ import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useModel, useStore } from '../../foundation/use-store';
 import { gameKindNoun, useText } from '../../l10n';
+import { isWebAddress } from '../../platform/external-link';
 import { AdapterError } from '../../shared/errors';
 import { isCreatedBy } from '../../shared/games';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
@@ -19,7 +20,7 @@ import { GameActionsMenuButton, ShareGameButton } from './game-menu';
 import styles from './game-page.module.css';
 import { GameSummaryStrip } from './game-summary';
 import { GameTabs, LeaderboardBeside } from './game-tabs';
-import { isSystemLeague, isWebAddress } from './share-links';
+import { isSystemLeague } from './share-links';
 
 export function GamePage() {
   const { gameUid = '', gameType = '' } = useParams();

@@ -6,6 +6,7 @@ import { useText } from '../../l10n';
 import type { Image } from '../../models/image';
 import { Icon } from '../../ui/kit/icon';
 import { RemoteImage } from '../../ui/kit/remote-image';
+import { GameAvatar, GameCover } from '../lobby';
 import styles from './image-list.module.css';
 import type { ImageKind } from './open-image-picker';
 
@@ -25,7 +26,7 @@ export function BuiltInImageList({ kind, selected, onSelect }: BuiltInImageListP
       {(offered) => (
         <div className={styles.list} data-kind={kind} role="radiogroup" aria-label={t('gallery')}>
           {offered.map((image) => (
-            <label key={image.id} className={styles.tile}>
+            <label key={image.id} className={styles.tile} data-standard={!image.url || undefined}>
               <input
                 type="radio"
                 name={`game-${kind}`}
@@ -34,7 +35,11 @@ export function BuiltInImageList({ kind, selected, onSelect }: BuiltInImageListP
                 onChange={() => onSelect(image)}
                 aria-label={image.name}
               />
-              <RemoteImage src={image.url} fit="cover" className={styles.picture} />
+              {image.url ? (
+                <RemoteImage src={image.url} fit="cover" className={styles.picture} />
+              ) : (
+                <StandardPicture kind={kind} />
+              )}
               <CheckBadge />
             </label>
           ))}
@@ -43,6 +48,10 @@ export function BuiltInImageList({ kind, selected, onSelect }: BuiltInImageListP
     </ListStates>
   );
 }
+
+/** What a game without a picture shows. */
+const StandardPicture = ({ kind }: { kind: ImageKind }) =>
+  kind === 'cover' ? <GameCover game={{ type: 'league' }} /> : <GameAvatar game={{ type: 'league' }} size={72} />;
 
 export const CheckBadge = () => (
   <span className={styles.badge}>

@@ -46,9 +46,6 @@ export type ShareNetworkId = keyof typeof shareNetworks;
 /** Who looks into games that somebody has reported. */
 export const reportAddress = () => appSettings.find('options.reportEmail', 'text') ?? 'support@example.com';
 
-/** Somebody else has typed it: it may lead to a web page, and nowhere else. */
-export const isWebAddress = (url: string | null) => /^https?:\/\//i.test(url ?? '') && URL.canParse(url ?? '');
-
 /** What names a game in links and events. */
 export const shareIdOf = ({ slug, id }: Pick<Game, 'id' | 'slug'>) => slug || id;
 

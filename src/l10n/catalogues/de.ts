@@ -586,6 +586,8 @@ export const app = {
   gameDeleted: 'Erfolgreich gelöscht: {game}.',
   gameGone: 'Dieses Spiel gibt es nicht mehr',
   gameGoneAbout: 'Vielleicht hat der Ersteller es gelöscht.',
+  gameIsClosed: 'Dieses Spiel nimmt niemanden mehr auf.',
+  gameIsFull: 'Alle Plätze in diesem Spiel sind vergeben.',
   gameSettingsOf: 'Einstellungen bearbeiten: {game}',
   gameWillBeDeleted: '{game} wird gelöscht',
   inviteFriends: 'Freunde einladen',

@@ -405,6 +405,8 @@ export const app = {
   gameDeleted: 'Se ha eliminado correctamente: {game}.',
   gameGone: 'Este juego ya no existe',
   gameGoneAbout: 'Puede que su creador lo haya eliminado.',
+  gameIsClosed: 'Este juego ya no admite participaciones.',
+  gameIsFull: 'Todas las plazas de este juego están ocupadas.',
   gameSettingsOf: 'Editar ajustes: {game}',
   gameWillBeDeleted: 'Se va a eliminar: {game}',
   inviteFriends: 'Invitar a amigos',

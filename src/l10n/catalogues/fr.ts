@@ -577,6 +577,8 @@ export const app = {
   gameDeleted: 'Suppression réussie : {game}.',
   gameGone: "Ce jeu n'existe plus",
   gameGoneAbout: "Son créateur l'a peut-être supprimé.",
+  gameIsClosed: "Ce jeu n'accepte plus de participations.",
+  gameIsFull: 'Toutes les places de ce jeu sont prises.',
   gameSettingsOf: 'Modifier les paramètres : {game}',
   gameWillBeDeleted: 'Sera supprimé : {game}',
   inviteFriends: 'Inviter des amis',

@@ -7,6 +7,8 @@ export const gamePageTexts = {
   gameDeleted: 'You have successfully deleted your {game}.',
   gameGone: 'This game no longer exists',
   gameGoneAbout: 'Its creator may have deleted it.',
+  gameIsClosed: 'This game takes no more entries.',
+  gameIsFull: 'All places in this game are taken.',
   gameSettingsOf: 'Edit {game} Settings',
   gameWillBeDeleted: 'Your {game} will be deleted',
   inviteFriends: 'Invite Friends',

@@ -579,6 +579,8 @@ export const app = {
   gameDeleted: 'Eliminazione riuscita: {game}.',
   gameGone: 'Questo gioco non esiste più',
   gameGoneAbout: 'Forse chi lo ha creato lo ha eliminato.',
+  gameIsClosed: 'Questo gioco non accetta più iscrizioni.',
+  gameIsFull: 'Tutti i posti in questo gioco sono occupati.',
   gameSettingsOf: 'Modifica impostazioni: {game}',
   gameWillBeDeleted: 'Verrà eliminato: {game}',
   inviteFriends: 'Invita amici',
