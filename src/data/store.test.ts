@@ -52,7 +52,7 @@ test('a key is fetched once for all who read it, and again when it is older than
     await settle();
     return sent.length;
   };
-  expect(await countAfter(299)).toBe(1);
+  expect(await countAfter(59)).toBe(1);
   expect(await countAfter(2)).toBe(2);
 });
 
