@@ -29,6 +29,7 @@ test.each([
   ['names no interval', 30, live(), [1, 1, 2, 3]],
   ['names none, like its season', undefined, live(), [1, 1, 1, 1]],
   ['always says 0', 0, live(0), [1, 1, 1, 1]],
+  ['wants to be asked once in a month', 30, live(2_600_000), [1, 1, 1, 1]],
   ['is closed', 30, { body: { live_stat: { closed: true } } }, [1, 1, 2, 3]],
   ['fails', 30, { status: 500 }, [1, 1, 2, 3]],
   ['says that there is nothing live', 30, refused('Cannot see live while season is not locked'), [1, 1, 1, 1]],
@@ -68,4 +69,23 @@ test('it waits for a slow answer, and rests while nobody looks or nobody is sign
   await signIn(services, null);
   loop.follow([weekend]);
   expect(await countAfter(60)).toBe(3);
+});
+
+test('a request that died while the phone slept is sent again at once; a screen that opens starts what was over', async () => {
+  let answer: ReturnType<NonNullable<Answer>> = new Promise((resolve) => setTimeout(resolve, 9000, { status: 500 }));
+  const { loop, countAfter } = await start(() => answer);
+  loop.follow([{ ...weekend, interval: 30 }]);
+  loop.setInFront(false);
+  loop.setInFront(true);
+  expect(await countAfter(8)).toBe(1);
+  answer = refused('Cannot see live while season is not locked');
+  expect(await countAfter(2)).toBe(2);
+  expect(await countAfter(60)).toBe(2);
+
+  answer = live();
+  loop.follow([{ ...weekend, interval: 30 }]);
+  loop.follow([{ ...weekend, interval: 30 }]);
+  expect(await countAfter(29)).toBe(3);
+  loop.follow([{ ...weekend, interval: 30 }]);
+  expect(await countAfter(0)).toBe(3);
 });

@@ -12,6 +12,9 @@ const isOver = (error: unknown) =>
     .flat()
     .some((message) => message.includes('season is not locked'));
 
+/** In seconds. A browser's timer that is told to wait for weeks doesn't wait at all. */
+const LONGEST_WAIT = 86_400;
+
 export class LiveLoop {
   private readonly services: Services;
   private periods: readonly LivePeriod[] = [];
@@ -19,14 +22,18 @@ export class LiveLoop {
   private interval = 0;
   private inFront = true;
   private isAsking = false;
+  /** The user, the connection or another screen came while a request was under way, which may have died with the old connection. */
+  private isWaitedFor = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(services: Services) {
     this.services = services;
   }
 
-  /** What the screens show from now on; nothing stops it. */
+  /** What the screens show from now on; nothing stops it. A screen that shows what others did changes nothing, unless the loop is over. */
   follow(periods: readonly LivePeriod[]) {
+    const isSame = JSON.stringify(periods) === JSON.stringify(this.periods);
+    if (isSame && (this.isAsking || this.timer)) return;
     this.periods = periods;
     this.interval = this.secondsOf(periods[0]?.interval);
     void this.ask();
@@ -38,7 +45,7 @@ export class LiveLoop {
     void this.ask();
   }
 
-  /** The connection is back. */
+  /** The connection or the right time is back. */
   resume() {
     void this.ask();
   }
@@ -49,13 +56,16 @@ export class LiveLoop {
 
   private async ask(): Promise<void> {
     clearTimeout(this.timer);
+    this.timer = undefined;
     const { periods } = this;
+    this.isWaitedFor = this.isAsking;
     if (this.isAsking || !this.inFront || !periods.length || this.services.user().userId === null) return;
     this.isAsking = true;
     const wait = await this.askOnce(periods);
     this.isAsking = false;
     if (this.periods !== periods) return this.ask(); // another screen came meanwhile
-    if (this.inFront && wait !== undefined) this.timer = setTimeout(() => this.ask(), wait * 1000);
+    if (this.inFront && wait !== undefined)
+      this.timer = setTimeout(() => this.ask(), Math.min(wait, LONGEST_WAIT) * 1000);
   }
 
   /** Gives after how many seconds to ask again, if at all. */
@@ -70,6 +80,7 @@ export class LiveLoop {
     } catch (error) {
       if (isOver(error)) return undefined;
       if (!(error instanceof AdapterError) || DataStore.errorTest(error)) this.services.report(error);
+      if (this.isWaitedFor) return 0;
     }
     return this.interval < interval ? 0 : this.interval; // who wants to be asked more often has news
   }

@@ -2,6 +2,7 @@
 import { sortNamesIn } from '../database/names';
 import { attestationOf } from '../platform/attestation';
 import { openSecrets } from '../platform/secrets';
+import { onClockShift } from '../shared/clock';
 import { loadSettings } from '../shared/environment';
 import { errorToRecord } from '../shared/errors';
 import type { ToPage, ToWorker } from '../shared/messages';
@@ -43,6 +44,7 @@ async function start() {
     store.resume();
     live.resume();
   });
+  onClockShift(() => live.resume());
   return { services, store, live };
 }
 

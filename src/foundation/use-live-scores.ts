@@ -35,15 +35,11 @@ export function useLiveScores(period: Shown | undefined) {
 }
 
 const shown = new Set<LivePeriod>();
-let told = '[]';
 
-/** A page that takes the place of another one, or a panel over it, may show the same: then nothing has changed. */
+/** A page that takes the place of another one, or a panel over it, may show the same. */
 const tellLater = () =>
   queueMicrotask(() => {
     const periods = new Map<string, LivePeriod>();
     for (const one of shown) if (!periods.get(one.gamePeriodId)?.isOverall) periods.set(one.gamePeriodId, one);
-    const wanted = [...periods.values()];
-    if (JSON.stringify(wanted) === told) return;
-    told = JSON.stringify(wanted);
-    sendLivePeriods(wanted);
+    sendLivePeriods([...periods.values()]);
   });

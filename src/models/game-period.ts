@@ -57,9 +57,10 @@ export const readGamePeriod: Reader = (item, context) => {
   const fixtureIds = ifSent(item.matches, (matches) =>
     readEach(itemsIn(matches), leaveOut, (match) => requiredText(objectOf(match), 'id')),
   );
+  const id = requiredText(item, 'id');
   const name = jsonToString(item.name);
   const period = {
-    id: requiredText(item, 'id'),
+    id,
     ...seasonOf(context),
     parentId: jsonToString(item.parent_game_period_id),
     seasonId: 'game_period_id' in parent ? jsonToString(parent.id) : undefined,
@@ -80,7 +81,7 @@ export const readGamePeriod: Reader = (item, context) => {
     isCancelled: jsonToBoolean(item.cancelled),
     startsAt: jsonToDateTime(item.starts_at),
   };
-  return [row(gamePeriods, period, { fixtureIds: [], slug: name ? toKebabCase(name) : undefined })];
+  return [row(gamePeriods, period, { fixtureIds: [], slug: toKebabCase(name ?? '') || id })];
 };
 
 /** The race week of a past season, as one of its events tells of it. It stays out of the season's own list of periods. */

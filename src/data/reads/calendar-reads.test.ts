@@ -63,6 +63,7 @@ test.each([
         period(6),
         period(5, { hidden: true }),
         period(4, { state: 'created' }),
+        period(8, { name: null }),
       ],
     };
     const positions = [
@@ -92,6 +93,7 @@ test.each([
     ).toEqual([
       ['6', true, false, [], 'round-6'],
       ['7', false, true, ['71', '72'], 'round-7'],
+      ['8', false, false, [], '8'],
     ]);
     const roles = await load(playerReads.pitchPositions, scope, services, 'localDataOnly');
     expect(roles.map(({ uuid, order }) => [uuid, order])).toEqual([
@@ -172,6 +174,15 @@ test('the right spelling of a practice session wins over the wrong one', async (
     length: 5.2,
     schedule: { practice_1: 'new', practice_2: 'second', sprint: 'sprint' },
   });
+});
+
+test('a weekend may have no circuit yet, which is no failure', async () => {
+  let status = 404;
+  const { services } = await testServices(() => ({ status }));
+  const look = () => load(calendarReads.circuit, { ...scope, gamePeriodId: '6' }, services, 'neverUseCache');
+  expect(await look()).toEqual([]);
+  status = 500;
+  await expect(look()).rejects.toThrow();
 });
 
 test.each([

@@ -3,6 +3,7 @@ import { and, desc, eq, inArray, isNotNull, isNull, ne, not, or, type SQL, sql }
 import { from, type SeasonContext } from '../../database/scope';
 import type { gamePeriods } from '../../models/game-period';
 import { rosters } from '../../models/roster';
+import { AdapterError } from '../../shared/errors';
 import { OVERALL } from '../../shared/rosters';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
@@ -58,9 +59,13 @@ export const calendarReads = {
     where: (fixture, { gamePeriodId }: InPeriod) => eq(fixture.gamePeriodId, gamePeriodId),
     orderBy: (fixture) => [isNull(fixture.kickoffAt), fixture.kickoffAt],
   }),
+  /** None where it isn't known yet on which circuit a weekend is. */
   circuit: seasonRead('circuits', {
-    call: gameCalls.circuit,
     where: (circuit, { gamePeriodId }: InPeriod) => eq(circuit.gamePeriodId, gamePeriodId),
+    fetch: (args, services) =>
+      fetchList(services, gameCalls.circuit(args)).catch((error: unknown) => {
+        if (!(error instanceof AdapterError && error.isNotFound)) throw error;
+      }),
   }),
   /** The highest and the average score, of a game period or of the whole season. */
   gamePeriodStats: seasonRead('gamePeriodStats', {
