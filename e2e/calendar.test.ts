@@ -62,7 +62,7 @@ journey(
 
 journey(
   'a weekend tells where it is and when its sessions start, in the time of who asks',
-  async ({ page, sandbox }) => {
+  async ({ page, browser, sandbox }) => {
     const { fixtures, circuits } = seasonOf(sandbox);
     const [first, second] = fixtures.filter((one) => one.game_period_id === 6);
     const circuit = circuits.find((one) => one.game_period_id === 6);
@@ -89,6 +89,13 @@ journey(
     await sheet.getByRole('button', { name: 'Calendar' }).click();
     await sheet.getByRole('button', { name: 'Valmora Grand Prix' }).click();
     await sheet.getByRole('heading', { name: 'Valmora Grand Prix' }).waitFor();
+
+    await browser.setOffline(true);
+    await sheet.getByRole('button', { name: 'Calendar' }).click();
+    await sheet.getByRole('button', { name: 'Lago Alto Grand Prix' }).click();
+    await sheet.getByRole('button', { name: 'Try again' }).waitFor();
+    await browser.setOffline(false);
+    await sheet.getByText('4.91 km').waitFor();
   },
 );
 

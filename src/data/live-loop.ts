@@ -39,13 +39,13 @@ export class LiveLoop {
     void this.ask();
   }
 
-  /** While nobody sees the page, nobody is asked. */
+  /** While nobody sees the page, nobody is asked. Told again when the connection is back. */
   setInFront(inFront: boolean) {
     this.inFront = inFront;
     void this.ask();
   }
 
-  /** The connection or the right time is back. */
+  /** The clock was moved. */
   resume() {
     void this.ask();
   }

@@ -40,10 +40,6 @@ async function start() {
   const live = new LiveLoop(services);
   followSession(session, store);
   forgetLastUser(services).catch(report);
-  self.addEventListener('online', () => {
-    store.resume();
-    live.resume();
-  });
   onClockShift(() => live.resume());
   return { services, store, live };
 }

@@ -140,5 +140,6 @@ export function openRead(name: string, args: unknown, listener: ReadListener, st
 export function startWorker() {
   const tell = () => send({ type: 'front', inFront: document.visibilityState === 'visible' });
   document.addEventListener('visibilitychange', tell);
+  window.addEventListener('online', tell); // not every worker hears that the connection is back
   tell();
 }

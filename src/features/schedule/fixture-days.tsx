@@ -59,7 +59,7 @@ function FixtureRow({ fixture, results }: { fixture: Fixture; results: Results }
       <span className={styles.team}>{first.team.shortName}</span>
       <TeamImage team={first.team} width={20} />
       <span className={styles.result} data-begun={hasBegun || undefined}>
-        {hasBegun || results === 'shown' ? scores : time}
+        {hasBegun || results === 'shown' ? scores : (time ?? '-')}
       </span>
       <TeamImage team={second.team} width={20} />
       <span className={styles.team}>{second.team.shortName}</span>
