@@ -9,6 +9,7 @@ import { settings } from '../models/setting';
 import { now } from '../shared/clock';
 import { gameCalls } from './calls/game-calls';
 import { fetchList } from './fetch-list';
+import { fetchLiveScores } from './live-scores';
 import { type ReadArgs, type ReadName, type ReadRow, reads } from './reads';
 import { load, type StoreRead } from './reads/read';
 import type { Services } from './services';
@@ -139,6 +140,42 @@ test('while a period runs, others’ picks have the live points of their players
   await services.database.transaction((write) => write.put(boosters, { id: 'm1', ...ended }));
   await services.database.transaction((write) => write.put(boosters, { id: 'm2', ...ended }));
   expect(await points()).toEqual([21, 10.5, 10.5]);
+});
+
+test('live points count with boosters and deductions; who is missing in the cache takes nothing from the others', async () => {
+  const booster = { ...scope, userId: '12', slot: 1, disallowedPitchPositions: [], allowedRosterTypes: [] };
+  const player = { ...scope, gamePeriodId: 'overall', positionId: '1', teamId: '1', abbreviation: 'A', shortName: 'A' };
+  await services.database.transaction((write) => {
+    write.put(boosters, { ...booster, id: 't', uid: '1', type: 'turbo', value: 2 });
+    write.put(players, { ...player, id: '5', firstName: 'A', prices: [], streaks: [] });
+  });
+  const pick = (id: number) => ({
+    ...{
+      id,
+      player_id: id,
+      team_id: 1,
+      position_id: 1,
+      position_abbreviation: 'DR',
+      slot: id,
+      purchase_game_period_id: 1,
+    },
+  });
+  const picks = { picked_players: [pick(5), pick(6)], boosted_player_id: 5 };
+  const points = { substitution_points_deduction: 8, initial_overall_score: 300 };
+  reply = { picked_teams: [team({ unlocked: false, ...picks, ...points })] };
+  const args = { ...scope, type: 'team', slot: 1, gamePeriodId: '10' } as const;
+  await ask('roster', args);
+
+  const scores = { 5: 10, 6: 25, 404: 5 };
+  const player_scores = Object.entries(scores).map(([player_id, score]) => ({ player_id, score }));
+  reply = { live_stat: { data: { team_data: { slot_1: { player_scores }, slot_2: { player_scores } } } } };
+  await fetchLiveScores({ ...scope, gamePeriodId: '10', isOverall: false }, services);
+  const [found] = await load(reads.roster, args, services, 'localDataOnly');
+  expect(found).toMatchObject({ score: 50, gameweekScore: 42, slotInfo: { overallScore: 342 } });
+  expect(found?.pickedPlayers.map(({ score, player: own }) => [score, own?.liveScore])).toEqual([
+    [20, 10],
+    [25, undefined],
+  ]);
 });
 
 test('a team that the back end no longer has goes, but not for a reply that says nothing of teams', async () => {
