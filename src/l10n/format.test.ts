@@ -26,6 +26,7 @@ test('writes money and points', () => {
   expect(english.formatSignedPoints(1234.567)).toBe('+1,234.57');
   expect(english.formatSignedPoints(-3, { hidePlus: true })).toBe('-3');
   expect(english.formatCompact(1500)).toBe('1.5K');
+  expect([7.26, 12].map(english.formatTenths)).toEqual(['7.3', '12']);
   expect([4.9, 5].map(english.formatShare)).toEqual(['<5%', '5%']);
 });
 

@@ -31,6 +31,7 @@ const signOf = (value: number) => (value > 0 ? '+' : value < 0 ? '-' : '');
 function makeFormats(language: Language) {
   const decimal = numberFormat(language, { maximumFractionDigits: 3 });
   const points = numberFormat(language, { maximumFractionDigits: 2 });
+  const tenths = numberFormat(language, { maximumFractionDigits: 1 });
   const money = numberFormat(language, { minimumFractionDigits: 2 });
   const percent = numberFormat(language, { style: 'percent' });
   const price = numberFormat(language, { minimumFractionDigits: 1, maximumFractionDigits: 1, useGrouping: false });
@@ -61,6 +62,9 @@ function makeFormats(language: Language) {
 
     /** Points and scores, at most two decimals. */
     formatPoints: (value: Maybe<number>) => (value == null ? '-' : points.format(value)),
+
+    /** Where one decimal is enough: 7.26 gives "7.3". */
+    formatTenths: (value: number) => tenths.format(value),
 
     /** "+12.5", "-3", "0". */
     formatSignedPoints: (value: number, { hidePlus = false } = {}) =>

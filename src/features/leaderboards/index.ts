@@ -1,1 +1,2 @@
 export { GameLeaderboard } from './game-leaderboard';
+export { StandingsView } from './standings';

@@ -9,6 +9,7 @@ import { CountryFlag } from '../../ui/kit/country-flag';
 import { Deadline } from '../../ui/kit/deadline';
 import { GamePeriodLabel } from '../../ui/kit/game-period-label';
 import { ModalPanel } from '../../ui/kit/modal-panel';
+import { part } from '../../ui/kit/part';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { Tabs } from '../../ui/kit/tabs';
 import { CircuitPage } from './circuit-page';
@@ -18,6 +19,8 @@ import styles from './overview-modal.module.css';
 import { SessionDaysList } from './session-days';
 import { SessionScheduleList } from './session-schedule';
 import { useFixtureName, usePeriodFixtures } from './use-period-fixtures';
+
+const StandingsView = part(async () => (await import('../leaderboards')).StandingsView);
 
 export function GamePeriodOverviewModal({ period }: { period?: AboutPeriod }) {
   const t = useText();
@@ -39,6 +42,7 @@ export function GamePeriodOverviewModal({ period }: { period?: AboutPeriod }) {
 function PeriodOverview({ about }: { about: AboutPeriod }) {
   const t = useText();
   const competition = useCompetition();
+  const period = usePeriod(about);
   const hasSessions = competition?.sportUuid === 'motorsport';
   const tabs = [
     ...(competition?.features.includes('circuit')
@@ -49,21 +53,24 @@ function PeriodOverview({ about }: { about: AboutPeriod }) {
       label: t('schedule'),
       content: hasSessions ? <SessionScheduleList about={about} /> : <SessionDaysList about={about} />,
     },
+    { id: 'standings', label: t('standings'), content: <StandingsView period={period} /> },
   ];
   return (
     <>
-      <Head about={about}>{hasSessions && <Next gamePeriodId={about.id} />}</Head>
+      <Head period={period}>{hasSessions && <Next gamePeriodId={about.id} />}</Head>
       <Tabs label={t('overview')} tabs={tabs} className={styles.tabs} />
     </>
   );
 }
 
-function Head({ about, children }: { about: AboutPeriod; children: ReactNode }) {
-  const { id, parentId } = about;
+function usePeriod({ id, parentId }: AboutPeriod) {
   const scope = useSeasonScope();
-  const season = useSeason();
   const { rows } = useStore('gamePeriods', scope && (parentId ? { ...scope, parentIds: [parentId] } : scope));
-  const period = rows.find((row) => row.id === id);
+  return rows.find((row) => row.id === id);
+}
+
+function Head({ period, children }: { period: ReturnType<typeof usePeriod>; children: ReactNode }) {
+  const season = useSeason();
   const country = period?.countryId ?? period?.parent?.countryId;
   return (
     <header className={styles.head} data-theme="dark">

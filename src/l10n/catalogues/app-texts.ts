@@ -8,6 +8,7 @@ import { leaderboardTexts } from './leaderboard-texts';
 import { pickerTexts } from './picker-texts';
 import { playerTexts } from './player-texts';
 import { quickSwapTexts } from './quick-swap-texts';
+import { reportTexts } from './report-texts';
 import { rosterTexts } from './roster-texts';
 import { scheduleTexts } from './schedule-texts';
 
@@ -19,6 +20,7 @@ export const appTexts = {
   ...leaderboardTexts,
   ...pickerTexts,
   ...playerTexts,
+  ...reportTexts,
   ...rosterTexts,
   ...quickSwapTexts,
   ...scheduleTexts,

@@ -514,6 +514,12 @@ export const app = {
   shownEntrants: '{items}: {count}',
   stopComparing: 'Vergleich beenden',
 
+  // Standings and reports
+  missingStandings: 'Rangliste fehlt noch: {competition}',
+  nobodyStarred: 'Hier ist niemand markiert',
+  official: 'Offiziell',
+  onlyStarred: 'Nur markierte',
+
   // A team's page
   activated: 'Aktiviert',
   afterSubstitutions: 'Nach den Auswechslungen',

@@ -334,6 +334,12 @@ export const app = {
   shownEntrants: '{items}: {count}',
   stopComparing: 'Dejar de comparar',
 
+  // Standings and reports
+  missingStandings: 'Faltan las clasificaciones: {competition}',
+  nobodyStarred: 'Aquí no has marcado a nadie',
+  official: 'Oficial',
+  onlyStarred: 'Solo los marcados',
+
   // A team's page
   activated: 'Activado',
   afterSubstitutions: 'Después de las sustituciones',

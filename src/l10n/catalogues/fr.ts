@@ -505,6 +505,12 @@ export const app = {
   shownEntrants: '{items} : {count}',
   stopComparing: 'Arrêter de comparer',
 
+  // Standings and reports
+  missingStandings: 'Classements manquants : {competition}',
+  nobodyStarred: 'Aucun favori ici',
+  official: 'Officiel',
+  onlyStarred: 'Favoris uniquement',
+
   // A team's page
   activated: 'Activé',
   afterSubstitutions: 'Après les remplacements',

@@ -507,6 +507,12 @@ export const app = {
   shownEntrants: '{items}: {count}',
   stopComparing: 'Smetti di confrontare',
 
+  // Standings and reports
+  missingStandings: 'Classifiche mancanti: {competition}',
+  nobodyStarred: 'Nessun preferito qui',
+  official: 'Ufficiale',
+  onlyStarred: 'Solo preferiti',
+
   // A team's page
   activated: 'Attivato',
   afterSubstitutions: 'Dopo le sostituzioni',

@@ -1,0 +1,33 @@
+// How the championship stands, and what is told of each game period.
+import { expect } from 'vitest';
+import { journey } from './journey';
+import { seriousFindings } from './serious-findings';
+
+journey('the standings change between points and positions, and follow the stars', async ({ page, sandbox }) => {
+  await sandbox.fail({ path: '/standings', status: 503, times: 1 });
+  await page.goto('/#/motorsport/2026/teams?period=6');
+  await page.getByRole('button', { name: 'Overview' }).click();
+  const sheet = page.getByRole('dialog');
+  await sheet.getByRole('tab', { name: 'Standings' }).click();
+  await sheet.getByRole('button', { name: 'Try again' }).click();
+  const firstRow = sheet.getByRole('row').nth(1);
+  await firstRow.getByText('#01').waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
+
+  const [name, fantasy] = [await firstRow.getByRole('rowheader').innerText(), await firstRow.innerText()];
+  await sheet.getByText('Official').click();
+  await expect.poll(() => firstRow.innerText()).not.toBe(fantasy);
+  expect(await firstRow.getByRole('rowheader').innerText()).toBe(name);
+
+  await sheet.getByText('Teams', { exact: true }).click();
+  await expect.poll(() => firstRow.getByRole('rowheader').innerText()).not.toBe(name);
+  expect(await sheet.getByRole('radio', { name: 'Official' }).isChecked()).toBe(true);
+
+  await sheet
+    .getByRole('row')
+    .nth(3)
+    .getByRole('button', { name: /^Follow/ })
+    .click();
+  await sheet.getByRole('button', { name: 'Only starred players' }).click();
+  await expect.poll(() => firstRow.innerText()).toContain('#03');
+});

@@ -1,0 +1,151 @@
+// The standings of drivers and teams: what they bring to a fantasy team, or what the championship gives them.
+import { useMemo, useState } from 'react';
+import { useCompetitionLook } from '../../foundation/competition-look';
+import { ListStates } from '../../foundation/list-states';
+import { useSeason, useSeasonScope } from '../../foundation/scope';
+import { useSport } from '../../foundation/sport';
+import { useStore } from '../../foundation/use-store';
+import { useFormat, useText } from '../../l10n';
+import { now } from '../../shared/clock';
+import { playerShortName } from '../../shared/players';
+import { BarButton } from '../../ui/kit/bar-button';
+import { PlayerImage } from '../../ui/kit/player-image';
+import { RowName } from '../../ui/kit/row-name';
+import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
+import { type StatColumn, StatTable } from '../../ui/kit/stat-table';
+import { EmptyState } from '../../ui/kit/states';
+import { TeamChip } from '../../ui/kit/team-image';
+import { PlayerFollowToggle, type ShownPlayer, showPlayerModal } from '../players';
+import styles from './standings.module.css';
+import { type AboutPeriod, hasShares, rankAll } from './standings-rows';
+
+const modes = ['fantasy', 'official'] as const;
+type StandingsMode = (typeof modes)[number];
+type Line = { id: string; rank: string; one: ShownPlayer; standing: { points: number } | undefined };
+
+export function MotorsportStandings({ period }: { period?: AboutPeriod }) {
+  const t = useText();
+  const sport = useSport();
+  const scope = useSeasonScope();
+  const positions = useStore('pitchPositions', scope).rows;
+  const [chosen, choosePosition] = useState(0);
+  const [mode, setMode] = useState<StandingsMode>('fantasy');
+  const [isStarredOnly, setStarredOnly] = useState(false);
+  const columns = useColumns(mode, period);
+  const list = usePlayersOf(positions[chosen]?.id, isStarredOnly);
+  return (
+    <>
+      <div className={styles.tools}>
+        {positions.length > 0 && (
+          <SegmentedSwitch
+            label={t('standings')}
+            labels={positions.map(sport.positionFilterName)}
+            selected={chosen}
+            onTap={choosePosition}
+          />
+        )}
+        <SegmentedSwitch
+          label={t('points')}
+          labels={modes.map((one) => t(one))}
+          selected={modes.indexOf(mode)}
+          onTap={(index) => setMode(modes[index] ?? 'fantasy')}
+        />
+        <BarButton
+          icon="portfolio"
+          aria-label={t('onlyStarred')}
+          selected={isStarredOnly}
+          onPress={() => setStarredOnly(!isStarredOnly)}
+        />
+      </div>
+      <ListStates
+        list={list}
+        about={undefined}
+        loading={<StatTable label={t('standings')} columns={columns} />}
+        empty={
+          isStarredOnly ? (
+            <EmptyState icon="portfolio" title={t('nobodyStarred')} message={t('starPlayerTourDescription')} />
+          ) : (
+            <EmptyState title={t('noDataCurrentlyAvailable')} />
+          )
+        }
+      >
+        {(rows) => <StatTable label={t('standings')} columns={columns} rows={rows} press={press} />}
+      </ListStates>
+    </>
+  );
+}
+
+const press = ({ one }: Line) => ({
+  onPress: () => void showPlayerModal(one),
+  enabled: !one.isBlank && one.team !== null,
+});
+
+/** Who is starred keeps the rank among all. */
+function usePlayersOf(positionId: string | undefined, isStarredOnly: boolean) {
+  const scope = useSeasonScope();
+  const standings = useStore('standings', scope);
+  const players = useStore('playersList', scope && { ...scope, sort: { field: 'points', direction: 'desc' } });
+  const starred = useStore('favouritePlayers', scope).rows;
+  const rows = useMemo(() => {
+    const isOfPosition = (player: ShownPlayer | null) => player?.positionId === positionId;
+    const ranked = rankAll<(typeof standings.rows)[number], ShownPlayer>(
+      standings.rows.filter(({ player }) => isOfPosition(player)),
+      ({ player }) => player,
+      players.rows.filter(isOfPosition),
+    );
+    const isStarred = ({ id }: Line) => starred.some(({ playerId }) => playerId === id);
+    return isStarredOnly ? ranked.filter(isStarred) : ranked;
+  }, [standings.rows, players.rows, starred, positionId, isStarredOnly]);
+  const isKnown = positionId !== undefined && !['loading', 'error'].includes(standings.status);
+  const status = !isKnown ? standings.status : rows.length ? 'ready' : isStarredOnly ? 'empty' : players.status;
+  return { rows, status, refresh: standings.refresh };
+}
+
+function useColumns(mode: StandingsMode, period: AboutPeriod | undefined): StatColumn<Line>[] {
+  const t = useText();
+  const { formatShare, formatTenths } = useFormat();
+  const season = useSeason();
+  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  const isShared = hasShares(period, season, now());
+  return useMemo(() => {
+    const share: StatColumn<Line> = {
+      id: 'share',
+      label: t('pickedPercentage'),
+      width: 52,
+      align: 'end',
+      cell: ({ one }) => formatShare(one.pickedPercentage),
+    };
+    return [
+      {
+        id: 'name',
+        label: '#',
+        width: 140,
+        isName: true,
+        cell: ({ rank, one }) => (
+          <RowName
+            picture={
+              <>
+                <span className={styles.rank}>{rank}</span>
+                <PlayerImage player={one} isRider={isRider} width={30} />
+              </>
+            }
+            detail={one.team && <TeamChip team={one.team} />}
+          >
+            {playerShortName(one)}
+          </RowName>
+        ),
+      },
+      ...(isShared ? [share] : []),
+      {
+        id: 'points',
+        label: t('points'),
+        width: 48,
+        align: 'end',
+        cell: ({ one, standing }) => (
+          <strong>{formatTenths(mode === 'official' ? (standing?.points ?? 0) : one.seasonScore)}</strong>
+        ),
+      },
+      { id: 'star', label: '', width: 44, isAction: true, cell: ({ one }) => <PlayerFollowToggle player={one} /> },
+    ];
+  }, [t, formatShare, formatTenths, isRider, isShared, mode]);
+}

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { hasShares, rankAll } from './standings-rows';
+
+test('ranks by place, names nobody twice, and puts who has no standing last', () => {
+  const [ann, bob, cem] = ['ann', 'bob', 'cem'].map((id) => ({ id }));
+  const standings = [{ of: bob }, { of: null }, { of: ann }];
+  const rows = rankAll(standings, (standing) => standing.of, [ann, bob, cem] as { id: string }[]);
+  expect(rows.map(({ rank, id, standing }) => [rank, id, standing !== undefined])).toEqual([
+    ['#01', 'bob', true],
+    ['#02', 'ann', true],
+    ['#03', 'cem', false],
+  ]);
+  const ten = Array.from({ length: 10 }, (_, index) => ({ id: String(index) }));
+  expect(rankAll([], () => null, ten).at(-1)?.rank).toBe('#10');
+});
+
+test.each([
+  [{ isShortTerm: false, order: 1, state: 'results' }, false],
+  [{ isShortTerm: false, order: 2, state: 'default' }, true],
+  [{ isShortTerm: true, order: 1, state: 'live' }, true],
+  [{ isShortTerm: true, order: 3, state: 'created' }, false],
+  [undefined, true],
+])('tells of %j how many have picked somebody: %s', (period, expected) => {
+  expect(hasShares(period, { startsAt: new Date(1000) }, 1000)).toBe(expected);
+  expect(hasShares(undefined, { startsAt: new Date(1001) }, 1000)).toBe(false);
+});

@@ -1,0 +1,22 @@
+// `StandingsView` tells how the championship stands, as its sport counts it.
+import type { ComponentType } from 'react';
+import { useCompetition } from '../../foundation/scope';
+import { useText } from '../../l10n';
+import { EmptyState } from '../../ui/kit/states';
+import { MotorsportStandings } from './standings-motorsport';
+import type { AboutPeriod } from './standings-rows';
+
+interface StandingsProps {
+  /** The game period that the page around is about, if it is about one. */
+  period?: AboutPeriod;
+}
+
+const tables = new Map<string, ComponentType<StandingsProps>>([['motorsport', MotorsportStandings]]);
+
+export function StandingsView({ period }: StandingsProps) {
+  const t = useText();
+  const competition = useCompetition();
+  const Table = tables.get(competition?.sportUuid ?? 'motorsport'); // it waits for its season by itself
+  if (Table) return <Table period={period} />;
+  return <EmptyState title={t('missingStandings', { competition: competition?.name ?? '' })} />;
+}

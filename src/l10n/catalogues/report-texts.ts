@@ -1,0 +1,7 @@
+// What the standings of a championship and the reports of a game period say in English: a part of the app's texts.
+export const reportTexts = {
+  missingStandings: 'Missing standings implementation for {competition}',
+  nobodyStarred: 'Nobody starred here',
+  official: 'Official',
+  onlyStarred: 'Only starred players',
+} as const;
