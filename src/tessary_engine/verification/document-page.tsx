@@ -6,7 +6,7 @@ import type { DocumentRow } from '../../models/document';
 import { LoadingState } from '../../ui/kit/states';
 import { ChoiceCard } from './choice-card';
 import { papers } from './papers';
-import type { Pictures } from './pictures';
+import { sentPictures } from './pictures';
 import { PreviewCard } from './preview-card';
 import { StepCard } from './step-card';
 import { openStep, steps } from './steps';
@@ -28,15 +28,11 @@ export function DocumentPage() {
 
 function DocumentStep({ kind, documents }: { kind: PaperKind; documents: readonly DocumentRow[] }) {
   const { paper, ...choice } = usePaper(kind, documents);
-  const way = usePictures(paper, picturesOf(documents), () => leaveStep(papers[kind].step));
+  const way = usePictures(paper, sentPictures(documents), () => leaveStep(papers[kind].step));
   if (way.progress !== undefined || way.isChoosingFile) return <UploadCard paper={paper} way={way} />;
   if (way.pictures.front) return <PreviewCard paper={paper} way={way} />;
   return <ChoiceCard paper={paper} choice={choice} way={way} />;
 }
-
-/** What was sent at an earlier visit. */
-const picturesOf = (documents: readonly DocumentRow[]): Pictures =>
-  Object.fromEntries(documents.map(({ id, side, url }) => [side, { id, url, source: 'file', isSent: true }]));
 
 /** The papers are handed in after the last one. */
 async function leaveStep(step: number) {

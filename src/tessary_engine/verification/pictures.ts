@@ -1,6 +1,7 @@
 // Pictures of faces and papers: which sides are wanted, and what follows from those that are there.
 import type { PaperSide } from '../../data/calls/account-calls';
 import type { AccountText } from '../../l10n';
+import type { DocumentRow } from '../../models/document';
 
 /** One side of a paper. */
 export interface Picture {
@@ -16,6 +17,13 @@ export interface Picture {
 }
 
 export type Pictures = { readonly [Side in PaperSide]?: Picture };
+
+/** What was sent at an earlier visit. The back side of a paper that another type has replaced stays with the service. */
+export function sentPictures(documents: readonly Pick<DocumentRow, 'id' | 'side' | 'type' | 'url'>[]): Pictures {
+  const front = documents.find(({ side }) => side === 'front');
+  const ofOnePaper = documents.filter(({ type }) => type === front?.type);
+  return Object.fromEntries(ofOnePaper.map(({ id, side, url }) => [side, { id, url, source: 'file', isSent: true }]));
+}
 
 export type Next = { do: 'send'; side: PaperSide } | { do: 'add'; by: Picture['source'] } | { do: 'finish' };
 

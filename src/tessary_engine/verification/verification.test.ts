@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { accountText } from '../../l10n';
 import { cutOf, frameIn } from './frame';
-import { fileFault, nextOf, type Picture, type Pictures } from './pictures';
+import { fileFault, nextOf, type Picture, type Pictures, sentPictures } from './pictures';
 
 const made = (source: Picture['source'], isSent = false): Picture => ({ id: '1', source, isSent });
 const [photo, sentPhoto, sentFile] = [made('camera'), made('camera', true), made('file', true)];
@@ -15,6 +15,15 @@ test.each<[string, Pictures, boolean, object]>([
   ['a passport has only one', { front: sentFile }, false, { do: 'finish' }],
 ])('%s', (_, pictures, needsBack, next) => {
   expect(nextOf(pictures, needsBack)).toEqual(next);
+});
+
+test('a passport that has replaced a card is shown without the back side of the card', () => {
+  const sent = (type: string, side: string) => ({ id: type, url: '', type, side });
+  const back = sent('card_id', 'back');
+  expect(sentPictures([back, sent('card_id', 'front')])).toHaveProperty('back');
+  expect(sentPictures([back, sent('passport', 'front')])).toEqual({
+    front: expect.objectContaining({ id: 'passport' }),
+  });
 });
 
 test.each([
