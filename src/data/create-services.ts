@@ -72,7 +72,13 @@ export function createServices({
     report,
   };
   session.onChange((state, earlier) => {
-    if (earlier.id !== null && earlier.id !== state.id) forgetUser(services, earlier.id).catch(report);
+    const { id } = earlier;
+    if (id === null || id === state.id) return;
+    // Clearing the cache may hold this worker up for a second: an app that is closed in it must have logged out.
+    void session
+      .isKept()
+      .then(() => forgetUser(services, id))
+      .catch(report);
   });
   return services;
 }

@@ -122,6 +122,22 @@ const everything = () =>
     ),
   );
 
+test('an app that is closed while it clears its cache has logged out', async () => {
+  await operate('signIn', driver);
+  const forget = vi.spyOn(services.database, 'forget');
+  const write = secrets.write.bind(secrets);
+  let isStored = false;
+  secrets.write = async (...secret) => {
+    await new Promise((done) => setTimeout(done, 20));
+    expect(forget).not.toHaveBeenCalled();
+    await write(...secret);
+    isStored = true;
+  };
+  await operate('signOut', {});
+  expect(isStored).toBe(true);
+  await expect.poll(() => forget).toHaveBeenCalled();
+});
+
 test('who leaves takes along whatever tells of them, and a tab that wakes late takes nothing of the next user', async () => {
   const slot = { ...season, slot: 1, type: 'team' };
   const fillCache = async () => {

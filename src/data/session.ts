@@ -110,7 +110,6 @@ export class SessionStore {
   }
 
   async replace(state: SessionState): Promise<void> {
-    this.emit(state, false);
     // One after the other, and each time the newest: a slow write may not bring back what a later one has ended.
     this.saving = this.saving
       .then(() => this.secrets.write(SECRET, toText(this.current)))
@@ -121,6 +120,7 @@ export class SessionStore {
           return false;
         },
       );
+    this.emit(state, false);
     await this.saving;
   }
 
