@@ -83,7 +83,7 @@ test('what the cache holds is there before the answer, and is all there is for w
   expect(sent).toHaveLength(1);
 });
 
-test('a failed refresh keeps the rows, and is tried again as soon as the connection is back', async () => {
+test('a failed refresh keeps the rows, and is tried again for who opens the screen anew or is connected again', async () => {
   let isOffline = false;
   const { services, sent, reports } = await testServices(() => {
     if (isOffline) throw new TypeError('Failed to fetch');
@@ -98,11 +98,14 @@ test('a failed refresh keeps the rows, and is tried again as soon as the connect
   expect(heard.state?.error?.message).toBe('No answer');
   expect(reports).toEqual([]);
 
-  isOffline = false;
   const before = sent.length;
-  store.resume();
+  watch(store).stop();
   await settle();
   expect(sent).toHaveLength(before + 1);
+  isOffline = false;
+  store.resume();
+  await settle();
+  expect(sent).toHaveLength(before + 2);
   expect(heard.state).toEqual({ isFetching: false, isFetched: true });
 });
 

@@ -63,6 +63,7 @@ export class DataStore {
     this.watchers.add(watcher);
     const state = isRefreshed ? this.states.get(watcher.key) : isKnownFromCache;
     if (state) watcher.onState(state);
+    if (state && needsConnection(state)) this.lastFetchTimes.delete(watcher.key); // who opens a screen anew tries anew
     this.refreshDue();
     return {
       refresh: () => void this.fetch(watcher),

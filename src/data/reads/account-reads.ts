@@ -6,6 +6,7 @@ import { countries, readCountries } from '../../models/country';
 import { devices, readDevice } from '../../models/device';
 import { select } from '../../models/entities';
 import { type Reader, row } from '../../models/reader';
+import { AdapterError, failureCodes } from '../../shared/errors';
 import { storeAccount } from '../account-cache';
 import { accountCalls } from '../calls/account-calls';
 import { gameCalls } from '../calls/game-calls';
@@ -35,7 +36,9 @@ async function fetchDevices(services: Services) {
 
 /** The list comes with the app, in a part of its own that few need. */
 async function loadCountries({ database }: Services) {
-  const { default: list } = await import('../../models/countries.csv?raw');
+  const { default: list } = await import('../../models/countries.csv?raw').catch(() => {
+    throw new AdapterError(failureCodes.noAnswer, 'No answer');
+  });
   await database.transaction((write) => {
     for (const country of readCountries(list)) write.put(countries, country);
   });
