@@ -1,6 +1,7 @@
 // The picture as it was taken or sent: the user looks whether it is good enough.
 import { useEffect, useState } from 'react';
 import { documentTypeDisplayName, useAccountText } from '../../l10n';
+import { Icon } from '../../ui/kit/icon';
 import { InfoBox } from '../../ui/kit/info-box';
 import { KitButton } from '../../ui/kit/kit-button';
 import { RemoteImage } from '../../ui/kit/remote-image';
@@ -20,7 +21,18 @@ export function PreviewCard({ paper, way }: { paper: Paper; way: PictureWay }) {
   return (
     <StepCard step={step} title={t('checkQuality')}>
       <p>{t(photoRule, { document: name })}</p>
-      <RemoteImage key={url} src={url} alt={name} eager className={styles.picture} />
+      <RemoteImage
+        key={url}
+        src={url}
+        alt={name}
+        eager
+        className={styles.picture}
+        placeholder={
+          <span>
+            <Icon name="image" size={48} />
+          </span>
+        }
+      />
       {way.failure && <InfoBox tone="negative">{way.failure}</InfoBox>}
       <KitButton size="lg" expanded label={t('continue')} busy={way.isBusy} onPress={way.goOn} />
       <KitButton kind="text" expanded label={t('tryAgain')} enabled={!way.isBusy} onPress={way.startAgain} />
