@@ -1,11 +1,10 @@
 // A user proves who they are, with the phone's camera and on a bad connection.
 import type { Page } from 'playwright-core';
-import { expect } from 'vitest';
+import { describe, expect } from 'vitest';
 import { journey, type Sandbox } from './journey';
 import { seriousFindings } from './serious-findings';
 
-const user = 'rival@example.com'; // who has sent nothing yet
-journey.override({ user });
+journey.override({ user: null });
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const press = (page: Page, name: string) => button(page, name).click();
@@ -15,8 +14,7 @@ async function fill(page: Page, values: Record<string, string>) {
   for (const [name, value] of Object.entries(values)) await page.getByLabel(name, { exact: true }).fill(value);
 }
 
-/** Of whoever is signed in. */
-const accountIn = (sandbox: Sandbox) => {
+const accountIn = (sandbox: Sandbox, user: string) => {
   const account = sandbox.world.accountService.accounts.find(({ email }) => email === user);
   if (!account) throw new Error('The sandbox has no such account');
   return account;
@@ -31,83 +29,116 @@ async function photograph(page: Page) {
 const picture = { name: 'bill.png', mimeType: 'image/png', buffer: Buffer.from('a picture') };
 const choose = (page: Page, file: typeof picture | string) => page.locator('input[type=file]').setInputFiles(file);
 
-journey('a user gets verified with pictures from the camera', async ({ page, browser, sandbox }) => {
-  await browser.grantPermissions(['camera']);
-  const account = accountIn(sandbox);
-  await page.goto('/#/tessary/get-verified');
-  await press(page, 'Verify Account');
-  expect(await page.getByLabel('First Name').inputValue()).toBe('Riva');
-  await press(page, 'Continue');
-  await fill(page, { 'Address (Line 1)': 'Pit Lane 1', 'Address (Line 2)': 'Garage 2', City: 'Hollow Oak' });
-  await page.reload();
-  await fill(page, { Region: 'Midlands', 'Post Code': 'HO1 2AK' });
-  await press(page, 'Continue');
-
-  await press(page, 'Take a picture');
-  await photograph(page);
-  await press(page, 'Continue');
-
-  await page.getByLabel('Type of Document').selectOption({ label: 'Driving Licence' });
-  await press(page, 'Take a picture');
-  await heading(page, 'Front Side').waitFor();
-  await photograph(page);
-  await press(page, 'Continue');
-  await heading(page, 'Back Side').waitFor();
-  await press(page, 'Close'); // the card has to be turned first
-  await press(page, 'Continue');
-  await photograph(page);
-  await press(page, 'Continue');
-
-  await page.getByLabel('Type of Document').selectOption({ label: 'Utility Bill' });
-  await press(page, 'Upload');
-  await choose(page, picture);
-  await page.clock.install();
-  await press(page, 'Continue');
-  await heading(page, 'Verification in progress').waitFor();
-  expect(account.documents.map(({ kind, side, doc_type }) => `${kind} ${side} ${doc_type}`)).toEqual([
-    'selfie front selfie',
-    'identity front driving_licence',
-    'identity back driving_licence',
-    'address front utility_bill',
-  ]);
-
-  account.verification = 'verified';
-  await sandbox.fail({ path: '/verifications/current', status: 500, times: 1 });
-  const isVerified = async () => {
-    await page.clock.runFor(60_000);
-    return heading(page, 'Congratulations!').isVisible();
-  };
-  await expect.poll(isVerified, { timeout: 10_000 }).toBe(true);
-  await press(page, 'Play Now');
+/** By the link of the mail. */
+async function signUp(page: Page, sandbox: Sandbox, values: Record<'First Name' | 'Last Name' | 'Email', string>) {
+  await page.goto('/#/authentication/signup');
+  await fill(page, { ...values, Password: 'slipstream' });
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('31121999');
+  await press(page, 'Sign Up');
+  await page.getByText('We sent a verification email').waitFor();
+  await page.goto((await sandbox.mails())[0]?.link ?? '');
   await heading(page, 'Lobby').waitFor();
-});
+}
 
-journey('a picture outlives a lost connection, and nobody loses it unasked', async ({ page, sandbox }) => {
-  const account = accountIn(sandbox);
-  account.verification = 'rejected';
-  await page.goto('/#/tessary/get-verified');
-  await page.getByText('Your account could not be verified.').waitFor();
-  await page.goto('/#/tessary/get-verified/document/selfie');
-  await press(page, 'Take a picture');
-  await page.getByText('Camera permission denied.').waitFor();
-  await page.getByRole('dialog').getByRole('button', { name: 'Upload' }).click();
-  await choose(page, { ...picture, name: 'scan.pdf' });
-  await page.getByText('Your file scan.pdf has a not supported type.').waitFor();
-  await press(page, 'Close');
+journey(
+  'a new user gets verified with pictures from the camera, and is paid out',
+  async ({ page, browser, sandbox }) => {
+    await browser.grantPermissions(['camera']);
+    await signUp(page, sandbox, { 'First Name': 'Nova', 'Last Name': 'Racer', Email: 'nova@example.com' });
+    const account = accountIn(sandbox, 'nova@example.com');
+    await page.goto('/#/tessary/withdraw'); // which is for verified users
+    await press(page, 'Verify Account');
+    expect(await page.getByLabel('First Name').inputValue()).toBe('Nova');
+    await press(page, 'Continue');
+    await fill(page, { 'Address (Line 1)': 'Pit Lane 1', 'Address (Line 2)': 'Garage 2', City: 'Hollow Oak' });
+    await page.reload();
+    await fill(page, { Region: 'Midlands', 'Post Code': 'HO1 2AK' });
+    await press(page, 'Continue');
 
-  await sandbox.fail({ path: '/account/', drop: true });
-  await choose(page, picture);
-  await page.getByText('your picture is still here').waitFor();
-  expect(await seriousFindings(page)).toEqual([]);
-  await press(page, 'Back');
-  await press(page, 'Stay');
-  await sandbox.mend();
-  await press(page, 'Continue');
-  await heading(page, 'Submit a document which proves your name and date of birth').waitFor();
-  expect(account.documents).toHaveLength(1);
+    await press(page, 'Take a picture');
+    await photograph(page);
+    await press(page, 'Continue');
 
-  await press(page, 'Back');
-  await heading(page, 'Check Quality').waitFor(); // what was sent is still known
-  await press(page, 'Try Again');
-  await button(page, 'Upload').waitFor();
+    await page.getByLabel('Type of Document').selectOption({ label: 'Driving Licence' });
+    await press(page, 'Take a picture');
+    await heading(page, 'Front Side').waitFor();
+    await photograph(page);
+    await press(page, 'Continue');
+    await heading(page, 'Back Side').waitFor();
+    await press(page, 'Close'); // the card has to be turned first
+    await press(page, 'Continue');
+    await photograph(page);
+    await press(page, 'Continue');
+
+    await page.getByLabel('Type of Document').selectOption({ label: 'Utility Bill' });
+    await press(page, 'Upload');
+    await choose(page, picture);
+    await page.clock.install();
+    await press(page, 'Continue');
+    await heading(page, 'Verification in progress').waitFor();
+    expect(account.documents.map(({ kind, side, doc_type }) => `${kind} ${side} ${doc_type}`)).toEqual([
+      'selfie front selfie',
+      'identity front driving_licence',
+      'identity back driving_licence',
+      'address front utility_bill',
+    ]);
+
+    account.verification = 'verified';
+    await sandbox.fail({ path: '/verifications/current', status: 500, times: 1 });
+    const isVerified = async () => {
+      await page.clock.runFor(60_000);
+      return heading(page, 'Congratulations!').isVisible();
+    };
+    await expect.poll(isVerified, { timeout: 10_000 }).toBe(true);
+    await press(page, 'Play Now');
+    await heading(page, 'Lobby').waitFor();
+
+    await page.goto('/#/tessary/withdraw');
+    await fill(page, { 'Enter Amount to Withdraw (min. $10)': '19.99', 'Your Tessary Password': 'slipstream' });
+    await press(page, 'Continue');
+    await page.getByText('Bank Account').click();
+    await page.getByLabel('Account Name').fill('Nova Racer');
+    await fill(page, { IBAN: 'GB33BUKB20201555555555', 'BIC / SWIFT': 'BUKBGB22' });
+    await press(page, 'Withdraw');
+    await page.getByText('A verification code was sent to your email.').waitFor();
+    await page.getByLabel('verification code').fill((await sandbox.mails())[0]?.text.split(': ')[1] ?? '');
+    await press(page, 'Withdraw');
+    await page.getByText('Your withdrawal request for $19.99').waitFor();
+    expect(account.balance).toBe(30.01);
+  },
+);
+
+describe('for somebody who has an account', () => {
+  journey.override({ user: 'rival@example.com' });
+
+  journey('a picture outlives a lost connection, and nobody loses it unasked', async ({ page, sandbox }) => {
+    const account = accountIn(sandbox, 'rival@example.com');
+    account.verification = 'rejected';
+    await page.goto('/#/tessary/get-verified');
+    await page.getByText('Your account could not be verified.').waitFor();
+    await page.goto('/#/tessary/get-verified/document/selfie');
+    await press(page, 'Take a picture');
+    await page.getByText('Camera permission denied.').waitFor();
+    await page.getByRole('dialog').getByRole('button', { name: 'Upload' }).click();
+    await choose(page, { ...picture, name: 'scan.pdf' });
+    await page.getByText('Your file scan.pdf has a not supported type.').waitFor();
+    await press(page, 'Close');
+
+    await sandbox.fail({ path: '/account/', drop: true });
+    await choose(page, picture);
+    await page.getByText('your picture is still here').waitFor();
+    expect(await seriousFindings(page)).toEqual([]);
+    await press(page, 'Back');
+    await press(page, 'Stay');
+    await sandbox.mend();
+    await press(page, 'Continue');
+    await heading(page, 'Submit a document which proves your name and date of birth').waitFor();
+    expect(account.documents).toHaveLength(1);
+
+    await press(page, 'Back');
+    await heading(page, 'Check Quality').waitFor(); // what was sent is still known
+    await press(page, 'Try Again');
+    await button(page, 'Upload').waitFor();
+  });
 });
