@@ -11,9 +11,11 @@ const refused = (title: string) => ({ status: 422, body: { errors: [{ title }] }
 
 type Answer = Parameters<typeof testServices>[0];
 
-/** A loop over a back end that answers like this, and how often it has been asked for points. */
+/** A loop over a back end without boosters that answers like this, and how often it has been asked for points. */
 async function start(answer: () => ReturnType<NonNullable<Answer>>) {
-  const { services, sent } = await testServices(({ path }) => (path.includes('/live') ? answer() : { body: {} }));
+  const { services, sent } = await testServices(({ path }) =>
+    path.includes('/live') ? answer() : { status: path.includes('/boosters') ? 404 : 200, body: {} },
+  );
   const loop = new LiveLoop(services);
   const countAfter = async (seconds: number) => {
     await vi.advanceTimersByTimeAsync(seconds * 1000);

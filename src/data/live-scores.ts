@@ -4,6 +4,7 @@ import { select } from '../models/entities';
 import { jsonToInt, objectOf } from '../models/json';
 import { type LiveOptions, liveSlotsOf, liveStatsOf } from '../models/live-scores';
 import { rosters } from '../models/roster';
+import { allowNotFound } from '../shared/errors';
 import { gameCalls } from './calls/game-calls';
 import { fetchList } from './fetch-list';
 import type { SeasonScope } from './remote';
@@ -19,7 +20,7 @@ const MOMENT = 60_000;
 
 /** Gives after how many seconds the back end wants to be asked again, if it says so. */
 export async function fetchLiveScores(args: SeasonScope & LiveOptions, services: Services) {
-  await ensureBoosters(services, args); // they multiply the points that come
+  await ensureBoosters(services, args).catch(allowNotFound); // they multiply the points that come
   const reply = await fetchList(services, gameCalls.liveScores(args));
   const slots = liveStatsOf(reply).flatMap(liveSlotsOf);
   const isLive = and(eq(rosters.gamePeriodId, args.gamePeriodId), inArray(rosters.slot, slots));

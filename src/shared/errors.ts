@@ -84,3 +84,8 @@ export function errorFromRecord(record: ErrorRecord): AdapterError | RequestExce
 }
 
 export type { ErrorRecord };
+
+/** For a `catch`, where it is no failure that the back end has no such thing. */
+export function allowNotFound(error: unknown) {
+  if (!(error instanceof AdapterError && error.isNotFound)) throw error;
+}

@@ -3,7 +3,7 @@ import { and, desc, eq, inArray, isNotNull, isNull, ne, not, or, type SQL, sql }
 import { from, type SeasonContext } from '../../database/scope';
 import type { gamePeriods } from '../../models/game-period';
 import { rosters } from '../../models/roster';
-import { AdapterError } from '../../shared/errors';
+import { allowNotFound } from '../../shared/errors';
 import { OVERALL } from '../../shared/rosters';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
@@ -62,10 +62,7 @@ export const calendarReads = {
   /** None where it isn't known yet on which circuit a weekend is. */
   circuit: seasonRead('circuits', {
     where: (circuit, { gamePeriodId }: InPeriod) => eq(circuit.gamePeriodId, gamePeriodId),
-    fetch: (args, services) =>
-      fetchList(services, gameCalls.circuit(args)).catch((error: unknown) => {
-        if (!(error instanceof AdapterError && error.isNotFound)) throw error;
-      }),
+    fetch: (args, services) => fetchList(services, gameCalls.circuit(args)).catch(allowNotFound),
   }),
   /** The highest and the average score, of a game period or of the whole season. */
   gamePeriodStats: seasonRead('gamePeriodStats', {
