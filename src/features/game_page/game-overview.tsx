@@ -1,6 +1,5 @@
 // What the user does on a game's page: gets in, brings friends, and looks after the teams that play in it.
 import { goTo, newGamePage } from '../../foundation/destinations';
-import { useRosterPeriod } from '../../foundation/roster-period';
 import { useSeason } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { gameKindNoun, useFormat, useText } from '../../l10n';
@@ -10,11 +9,11 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { SeasonFinishedMessage } from '../../ui/shell/season-notices';
 import { countOf, GameEntryButton, GamePrizesButton, useHasNoTeam } from '../game_entry';
 import { StandingsView } from '../leaderboards';
-import { RosterCards } from '../team_hub';
 import type { PageGame } from './game-actions';
 import { GameCodeCopyBox } from './game-code';
 import { ShareGameButton } from './game-menu';
 import styles from './game-overview.module.css';
+import { GameTeamView } from './game-team-view';
 import { RankPositionBar } from './rank-bar';
 import { isSystemLeague } from './share-links';
 
@@ -39,9 +38,6 @@ export function GameOverview({ game }: { game: PageGame }) {
 }
 
 function OwnTeams({ game }: { game: PageGame }) {
-  const { period } = useRosterPeriod();
-  const played =
-    game.type === 'contest' ? game.startGamePeriod : game.status === 'finished' ? game.endGamePeriod : undefined;
   return (
     <>
       <div className={styles.actions}>
@@ -49,7 +45,7 @@ function OwnTeams({ game }: { game: PageGame }) {
         <GameEntryButton game={game} />
       </div>
       <div className={styles.fromEdgeToEdge}>
-        <RosterCards type={rosterTypeOf(game)} period={played ?? period} gameId={game.id} />
+        <GameTeamView game={game} />
       </div>
     </>
   );

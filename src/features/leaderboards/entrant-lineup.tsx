@@ -62,12 +62,16 @@ function EntrantRosterStats({ team, position }: { team: Team | undefined; positi
         label={t('periodPoints', { period: sport.gamePeriodWord })}
         value={team && <SignedValueText value={team.gameweekScore} colored hidePlus />}
       />
-      <LabelledValue label={t('beforeSubstitutions')} value={formatPoints(team?.score)} />
-      <LabelledValue label={t('substitutions')} value={team && <Substitutions team={team} />} />
-      <LabelledValue
-        label={sport.boosterName('wildcard')}
-        value={team?.wildcardBoosterId && <BoosterBadge kind="wildcard" sport={sport} display="image" size={20} />}
-      />
+      {team?.type !== 'lineup' && (
+        <>
+          <LabelledValue label={t('beforeSubstitutions')} value={formatPoints(team?.score)} />
+          <LabelledValue label={t('substitutions')} value={team && <Substitutions team={team} />} />
+          <LabelledValue
+            label={sport.boosterName('wildcard')}
+            value={team?.wildcardBoosterId && <BoosterBadge kind="wildcard" sport={sport} display="image" size={20} />}
+          />
+        </>
+      )}
     </div>
   );
 }

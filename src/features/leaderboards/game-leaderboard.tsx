@@ -1,9 +1,10 @@
 // `GameLeaderboard` shows who stands where in a game: over the season or in a game period, everybody or the user's own teams.
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
+import { useStepBack } from '../../foundation/step-back';
 import { useLiveScores } from '../../foundation/use-live-scores';
 import { useModel, useStore } from '../../foundation/use-store';
-import { useFormat, useKitText, useText } from '../../l10n';
+import { useKitText, useText } from '../../l10n';
 import { rosterTypeOf } from '../../shared/games';
 import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
@@ -77,8 +78,13 @@ function Board({ game }: { game: BoardGame }) {
       )}
       <Tools game={game} canCompare={hasBegun && chosen !== OVERALL} />
       <Notice text={updateNotice(season, game, period)} />
-      <EntrantsCount game={game} count={found ? found.rows.length : board?.count} />
-      <RankingsTable game={game} boardId={boardId} rankings={found ?? everybody} onPress={press} />
+      <RankingsTable
+        game={game}
+        boardId={boardId}
+        rankings={found ?? everybody}
+        count={found ? found.rows.length : board?.count}
+        onPress={press}
+      />
       {compared && <ComparisonBar game={game} periodId={chosen} compared={compared} />}
     </>
   );
@@ -109,6 +115,9 @@ function Tools({ game, canCompare }: { game: BoardGame; canCompare: boolean }) {
   const kit = useKitText();
   const { isOwnOnly, search, compared } = useLeaderboardView();
   const isSearching = search !== undefined;
+  const stopComparing = () => changeView({ compared: undefined });
+  const stopSearch = () => changeView({ search: undefined });
+  useStepBack(compared ? stopComparing : isSearching ? stopSearch : undefined);
   const own = t('myPrefix') + t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups');
   return (
     <>
@@ -124,14 +133,14 @@ function Tools({ game, canCompare }: { game: BoardGame; canCompare: boolean }) {
           icon="search"
           aria-label={kit(isSearching ? 'closeSearch' : 'search')}
           selected={isSearching}
-          onPress={() => changeView({ search: isSearching ? undefined : '' })}
+          onPress={isSearching ? stopSearch : () => changeView({ search: '' })}
         />
         {canCompare && (
           <BarButton
             icon="swap"
             aria-label={t(compared ? 'stopComparing' : 'compareTeams')}
             selected={compared !== undefined}
-            onPress={() => changeView({ compared: compared ? undefined : [] })}
+            onPress={compared ? stopComparing : () => changeView({ compared: [] })}
           />
         )}
       </div>
@@ -151,15 +160,4 @@ function Tools({ game, canCompare }: { game: BoardGame; canCompare: boolean }) {
 function Notice({ text }: { text: ReturnType<typeof updateNotice> }) {
   const t = useText();
   return text && <p className={styles.notice}>{t(text)}</p>;
-}
-
-function EntrantsCount({ game, count }: { game: BoardGame; count: number | undefined }) {
-  const t = useText();
-  const { formatDecimal } = useFormat();
-  const items = t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups');
-  return (
-    <p className={styles.count}>
-      {t('shownEntrants', { items, count: count === undefined ? '-' : formatDecimal(count) })}
-    </p>
-  );
 }

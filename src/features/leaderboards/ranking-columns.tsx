@@ -1,7 +1,7 @@
 // The columns of a leaderboard: as many as a phone shows without being scrolled sideways.
 import { useMemo } from 'react';
 import { useSport } from '../../foundation/sport';
-import { gameKindLabel, type SportRules, useFormat, useText } from '../../l10n';
+import { type SportRules, useFormat, useText } from '../../l10n';
 import { rosterTypeOf } from '../../shared/games';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { CountryFlag } from '../../ui/kit/country-flag';
@@ -16,13 +16,15 @@ interface Options {
   /** Tells which boosters are left, not which were played. */
   isOverall: boolean;
   compared: readonly Entrant[] | undefined;
+  /** Of all who take part, or of those who were found. */
+  count: number | undefined;
 }
 
-export function useRankingColumns({ game, isOverall, compared }: Options): StatColumn<Ranking>[] {
+export function useRankingColumns({ game, isOverall, compared, count }: Options): StatColumn<Ranking>[] {
   const t = useText();
   const sport = useSport();
-  const { formatCompact, formatPoints } = useFormat();
-  const type = rosterTypeOf(game);
+  const { formatCompact, formatDecimal, formatPoints } = useFormat();
+  const isOfTeams = rosterTypeOf(game) === 'team'; // lineups play without these boosters
   return useMemo(() => {
     const isCompared = (ranking: Parameters<typeof isSameEntrant>[1]) =>
       compared?.some((one) => isSameEntrant(one, ranking));
@@ -39,7 +41,10 @@ export function useRankingColumns({ game, isOverall, compared }: Options): StatC
     return [
       {
         id: 'name',
-        label: `# ${gameKindLabel(t, type)}`,
+        label: t('shownEntrants', {
+          items: t(isOfTeams ? 'teams' : 'lineups'),
+          count: count === undefined ? '-' : formatDecimal(count),
+        }),
         width: 158,
         isName: true,
         cell: ({ position, teamName, username, countryId, ...ranking }) => (
@@ -60,11 +65,10 @@ export function useRankingColumns({ game, isOverall, compared }: Options): StatC
           </RowName>
         ),
       },
-      booster('mega'),
-      booster('wildcard'),
+      ...(isOfTeams ? [booster('mega'), booster('wildcard')] : []),
       { id: 'points', label: t('points'), width: 54, align: 'end', cell: ({ points }) => formatPoints(points) },
     ];
-  }, [t, sport, formatCompact, formatPoints, type, isOverall, compared]);
+  }, [t, sport, formatCompact, formatDecimal, formatPoints, isOfTeams, isOverall, compared, count]);
 }
 
 interface BoosterMarkProps {

@@ -5,6 +5,7 @@ import { useSession } from '../../foundation/session';
 import type { StoreList } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
 import { rosterTypeOf } from '../../shared/games';
+import { OVERALL } from '../../shared/rosters';
 import { StatTable } from '../../ui/kit/stat-table';
 import { EmptyState } from '../../ui/kit/states';
 import { type BoardGame, isSameEntrant, type Ranking, useLeaderboardView } from './leaderboard-view';
@@ -15,6 +16,8 @@ interface RankingsTableProps {
   /** A game period's id, or "overall". */
   boardId: string;
   rankings: StoreList<Ranking>;
+  /** How many there are, which may be more than the phone knows. */
+  count: number | undefined;
   onPress: (ranking: Ranking) => void;
 }
 
@@ -32,12 +35,12 @@ export function withOwnFirst(rows: readonly Ranking[], userId: string | null | u
   return own.length ? [...own.map((ranking) => ({ ...ranking, id: `own ${ranking.id}` })), ...rows] : rows;
 }
 
-export function RankingsTable({ game, boardId, rankings, onPress }: RankingsTableProps) {
+export function RankingsTable({ game, boardId, rankings, count, onPress }: RankingsTableProps) {
   const t = useText();
   const { formatNoun } = useFormat();
   const userId = useSession()?.userId;
   const { isOwnOnly, search, compared } = useLeaderboardView();
-  const columns = useRankingColumns({ game, isOverall: boardId === 'overall', compared });
+  const columns = useRankingColumns({ game, isOverall: boardId === OVERALL, compared, count });
   const list = useDeferredValue(rankings); // new lines are drawn in parts, so that scrolling and typing go on meanwhile
   const shown = useMemo(() => {
     if (!isOwnOnly) return search ? list : { ...list, rows: withOwnFirst(list.rows, userId) };

@@ -31,7 +31,11 @@ export function BoosterBadge(props: BoosterBadgeProps) {
   const { kind, sport, display = 'text', size = 16, isActive = true, count, hasDot, showTooltip, className } = props;
   const picture = pictures[kind];
   const mark: ReactNode =
-    display === 'image' && picture ? <Icon name={picture} size={size * 0.7} /> : sport.boosterAbbreviation(kind);
+    display === 'image' && picture ? (
+      <Icon name={picture} size={size * (count === undefined ? 0.7 : 0.5)} />
+    ) : (
+      sport.boosterAbbreviation(kind)
+    );
   const badge = (
     <span
       className={classNames(styles.badge, className)}

@@ -1,0 +1,43 @@
+// `GameTeamView` shows the user's teams in a game, as they played any of its game periods.
+import { pageExtra, setExtra, useExtra } from '../../foundation/navigation';
+import { useRosterPeriod } from '../../foundation/roster-period';
+import { useSeasonScope } from '../../foundation/scope';
+import { useStore } from '../../foundation/use-store';
+import { rosterTypeOf } from '../../shared/games';
+import { PeriodSelector } from '../../ui/shell/period-selector';
+import { OverviewButton } from '../schedule';
+import { RosterCards } from '../team_hub';
+import type { PageGame } from './game-actions';
+import styles from './game-team-view.module.css';
+
+const teamsPeriod = pageExtra<string | undefined>('teamsPeriod', undefined);
+
+export function GameTeamView({ game }: { game: PageGame }) {
+  const scope = useSeasonScope();
+  const { rows, status } = useStore('gamePeriods', scope);
+  const { rows: summaries } = useStore('rosterSummaries', scope);
+  const chosen = useExtra(teamsPeriod);
+  const { period: open } = useRosterPeriod();
+  const isContest = game.type === 'contest';
+  const first = isContest ? game.startGamePeriod : game.status === 'finished' ? game.endGamePeriod : open;
+  const covered = isContest ? [] : rows.filter(({ id }) => game.gamePeriodIds.includes(id)).toReversed();
+  const periods = first && covered.every(({ id }) => id !== first.id) ? [first, ...covered] : covered;
+  const period = periods.find(({ id }) => id === chosen) ?? first ?? undefined;
+  const isPlayed = (id: string) =>
+    summaries.some((summary) => summary.gamePeriodId === id && game.entries.some(({ slot }) => slot === summary.slot));
+  return (
+    <>
+      <div className={styles.period}>
+        <PeriodSelector
+          periods={status === 'loading' ? undefined : periods}
+          selected={period?.id}
+          onSelect={(id) => setExtra(teamsPeriod, id)}
+          canSelect={({ id }) => id === first?.id || isPlayed(id)}
+          enabled={!isContest}
+        />
+        <OverviewButton period={period} isCompact />
+      </div>
+      <RosterCards type={rosterTypeOf(game)} period={period} gameId={game.id} />
+    </>
+  );
+}
