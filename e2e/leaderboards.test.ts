@@ -48,7 +48,9 @@ journey(
     await page.getByRole('dialog').getByRole('listitem').first().waitFor();
     expect(await seriousFindings(page)).toEqual([]);
     await page.goBack();
-    await button(page, 'Stop comparing').click();
+    await button(page, 'Stop comparing').waitFor();
+    await page.goBack();
+    await button(page, 'Compare teams').waitFor();
   },
 );
 

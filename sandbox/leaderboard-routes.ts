@@ -53,9 +53,10 @@ const isSame = (a: Entrant, b: Entrant) => a.user === b.user && a.slot === b.slo
 export const rankOf = (season: SeasonWorld, game: Game, entrant: Entrant, world: World) =>
   standingsOf(season, game, OVERALL, world).find((one) => isSame(one, entrant))?.rank ?? -1;
 
-function itemOf(season: SeasonWorld, standing: Standing) {
+/** Over the season, an entrant is told with the team of now. */
+function itemOf(season: SeasonWorld, standing: Standing, periodId = OVERALL) {
   const { user, slot, score, rank } = standing;
-  const period = currentPeriod(season);
+  const period = season.periods.find(({ id }) => String(id) === periodId) ?? currentPeriod(season);
   const team = teamOfEntrant(season, standing, period);
   return {
     rank,
@@ -88,10 +89,11 @@ export const leaderboardRoutes: Routes<World> = {
   [`GET ${root}/leaderboards/leagues`]: inSeason((request, season, world) => {
     const { game } = askedOf(request, season);
     if (!game) return notFound;
-    const standings = standingsOf(season, game, request.query.get('game_period_id') ?? OVERALL, world);
+    const period = request.query.get('game_period_id') ?? OVERALL;
+    const standings = standingsOf(season, game, period, world);
     const page = season.season.leaderboard_page_size;
     const search = plain(request.query.get('search') ?? '');
-    const items = standings.map((standing) => itemOf(season, standing));
+    const items = standings.map((standing) => itemOf(season, standing, period));
     if (search)
       return {
         body: items.filter((item) => plain(`${item.team_name}\n${item.username}`).includes(search)).slice(0, page),
@@ -104,7 +106,9 @@ export const leaderboardRoutes: Routes<World> = {
           max_points: standings[0]?.score ?? 0,
           min_points: standings.at(-1)?.score ?? 0,
           leaderboard_entrants: withOddItems(items.slice(0, page)),
-          my_positions: Object.fromEntries(own.map((standing) => [`slot_${standing.slot}`, itemOf(season, standing)])),
+          my_positions: Object.fromEntries(
+            own.map((standing) => [`slot_${standing.slot}`, itemOf(season, standing, period)]),
+          ),
         },
       },
     };
@@ -118,7 +122,7 @@ export const leaderboardRoutes: Routes<World> = {
     const history = begun.flatMap(({ id }) =>
       standingsOf(season, game, String(id), world)
         .filter(isEntrant)
-        .map((standing) => ({ ...itemOf(season, standing), game_period_id: id, league_id: game.id })),
+        .map((standing) => ({ ...itemOf(season, standing, String(id)), game_period_id: id, league_id: game.id })),
     );
     return { body: { [`slot_${request.query.get('slot')}`]: history } };
   }),

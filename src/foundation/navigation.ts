@@ -12,7 +12,7 @@ import { addressOf, isPending, type Place, resolveAddress, routeOf } from './pla
 import type { RouteContext } from './redirects';
 import type { RouteName } from './routes';
 import { currentSession, onSessionChange } from './session';
-import { takeStepBack } from './step-back';
+import { currentStepBack } from './step-back';
 
 export interface Target {
   /** What isn't given stays as it is at the current place. */
@@ -199,7 +199,11 @@ const step = (steps: number) =>
 export function startNavigation() {
   bar.listen(async (steps) => {
     // What lies over the page is what "back" is about, then its own steps.
-    if (!arrived && steps < 0 && (closeTopOverlay() || takeStepBack())) return void step(-steps);
+    if (!arrived && steps < 0) {
+      if (closeTopOverlay()) return void step(-steps);
+      const stepBack = currentStepBack();
+      if (stepBack) return void step(-steps).then(stepBack); // what it sets on the page is kept with the page
+    }
     const staysOnPage = bar.read() === currentPlace()?.address;
     if (arrived || !steps || staysOnPage || !isGuarded()) {
       arrived?.();

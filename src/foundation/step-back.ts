@@ -3,11 +3,8 @@ import { useEffect, useRef } from 'react';
 
 let current: (() => void) | undefined;
 
-/** For the navigation: whether there was a step to take. */
-export function takeStepBack(): boolean {
-  current?.();
-  return current !== undefined;
-}
+/** For the navigation: takes the step, if there is one to take. */
+export const currentStepBack = () => current;
 
 /** Without `onBack`, "back" leaves the page. */
 export function useStepBack(onBack: (() => void) | undefined) {
