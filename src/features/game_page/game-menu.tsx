@@ -27,7 +27,7 @@ export async function openGameMenu({ id }: { id: string }, anchor: Element) {
   if (!game) return;
   const entries = entriesFor(appText(currentLanguage()), game, currentSession(), season);
   const action = await openKitMenu({ entries, placement: 'bottom end' }, anchor, game.name);
-  if (action) await runGameAction(action, game);
+  if (action) void runGameAction(action, game);
 }
 
 export function GameActionsMenuButton({ game }: { game: PageGame }) {

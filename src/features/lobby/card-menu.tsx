@@ -1,4 +1,5 @@
 // What else can be done with a game, from its card. The menu comes with the first tap.
+import { useState } from 'react';
 import { useKitText, useText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import { showSnackMessage } from '../../ui/kit/snacks';
@@ -8,18 +9,26 @@ import type { ListedGame } from './listed-game';
 export function CardMenuButton({ game }: { game: ListedGame }) {
   const t = useText();
   const kit = useKitText();
-  const open = (anchor: Element) =>
-    import('../game_page').then(
-      ({ openGameMenu }) => openGameMenu(game, anchor),
-      () => showSnackMessage(kit('couldNotLoad'), 'failure'),
-    );
+  const [isOpen, setOpen] = useState(false);
+  const open = async (anchor: Element) => {
+    setOpen(true);
+    try {
+      const { openGameMenu } = await import('../game_page');
+      await openGameMenu(game, anchor);
+    } catch {
+      showSnackMessage(kit('couldNotLoad'), 'failure');
+    } finally {
+      setOpen(false);
+    }
+  };
   return (
     <button
       type="button"
       className={styles.button}
       aria-label={`${t('options')}: ${game.name}`}
       aria-haspopup="menu"
-      onClick={({ currentTarget }) => void open(currentTarget)}
+      aria-expanded={isOpen}
+      onClick={({ currentTarget }) => !isOpen && void open(currentTarget)}
     >
       <Icon name="options" size={18} />
     </button>
