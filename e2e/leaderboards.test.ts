@@ -20,6 +20,15 @@ const rows = (page: Page) => board(page).getByRole('row');
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const rowsCount = (page: Page) => board(page).getByRole('grid').getAttribute('aria-rowcount');
 
+/** The dot of the user's team lies as far to the right as the share of entrants who stand behind it. */
+async function expectOwnPlace(page: Page) {
+  const [rank = 0, total = 0] = (await board(page).getByText(/^Rank/).innerText()).match(/\d+/g)?.map(Number) ?? [];
+  const dot = board(page).getByTitle(/^T1: .* pts$/);
+  const [own, bar] = await Promise.all([dot.boundingBox(), dot.locator('..').boundingBox()]);
+  if (!own || !bar) throw new Error('There is no dot');
+  expect(own.x - bar.x).toBeCloseTo((bar.width / (total - 1)) * (total - rank) - 5, 0);
+}
+
 journey(
   'somebody far down sees themselves at once, opens a rival, and compares two of them',
   async ({ page, sandbox }) => {
@@ -28,6 +37,7 @@ journey(
     await page.goto(address);
     await rows(page).nth(1).getByText('Dana Dynamics').waitFor();
     expect(await seriousFindings(page)).toEqual([]);
+    await expectOwnPlace(page);
 
     const rival = (await rows(page).nth(2).getByRole('button').innerText()).split('\n')[1] ?? '';
     await rows(page).nth(2).getByRole('button').click();
@@ -66,8 +76,14 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
   await board(page).getByText(`Teams: ${game.league_entrants_count}`).waitFor();
   const before = Number(await rowsCount(page));
   await board(page).getByRole('button', { name: 'Search' }).click();
+  await searchFor('R&league_id=9');
+  await board(page).getByText('No results found').waitFor();
+  expect((await sandbox.requests()).findLast(({ query }) => query.search)?.query).toEqual({
+    search: 'R&league_id=9',
+    league_id: String(game.id),
+  });
   await searchFor('works');
-  await expect.poll(searches).toBe(1);
+  await expect.poll(searches).toBe(2);
   await expect.poll(() => rowsCount(page).then(Number)).not.toBe(before);
   await searchFor('');
   await board(page).getByText(`Teams: ${game.league_entrants_count}`).waitFor();
@@ -78,5 +94,5 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
   await expect.poll(() => rowsCount(page).then(Number)).toBeGreaterThan(game.league_entrants_count);
   await searchFor('zzz');
   await board(page).getByText('No results found').waitFor();
-  expect(await searches()).toBe(1);
+  expect(await searches()).toBe(2);
 });

@@ -92,6 +92,21 @@ test('a leaderboard replaces its rankings; a search only adds to them', async ()
   expect(await teams(board, 'neverUseCache')).toEqual(['Team c', 'Team u1']);
 });
 
+test('a leaderboard that is read again keeps whom only a search has found, and nobody else who is gone', async () => {
+  const board = { ...season, gameId: '15', gamePeriodId: '3' };
+  const ranked = (ids: string) => [...ids].map((id, index) => entrant(id, 9 - index, { rank: index + 1 }));
+  const teams = async (entrants: object[], own: object, search?: string) => {
+    const leaderboard = { entrants_count: 300, leaderboard_entrants: entrants, my_positions: own };
+    reply = search ? entrants : { leaderboard };
+    await load(reads.leaderboardRankings, { ...board, search }, services, 'neverUseCache');
+    const known = await load(reads.leaderboardRankings, board, services, 'localDataOnly');
+    return known.map(({ userId }) => userId).join(' ');
+  };
+  expect(await teams(ranked('abc'), { slot_1: entrant('u1', 2, { rank: 200 }) })).toBe('a b c u1');
+  expect(await teams([entrant('z', 1, { rank: 280 })], {}, 'z')).toBe('a b c u1 z');
+  expect(await teams(ranked('acd'), {})).toBe('a c d z');
+});
+
 test('an entrant has one place over the season, whichever reply tells it', async () => {
   const args = { ...season, entrant: { gameId: '15', userId: 'a', userExternalId: '1', slot: 1 } };
   const summary = async () =>

@@ -1,5 +1,5 @@
 // A leaderboard, which a game has for each of its periods.
-import { eq } from 'drizzle-orm';
+import { and, eq, lte, or } from 'drizzle-orm';
 import { everybody } from '../database/scope';
 import { integer, type Row, real, table, text } from '../database/table';
 import {
@@ -13,7 +13,7 @@ import {
   objectOf,
 } from './json';
 import { leaderboardRankings, readRanking } from './leaderboard-ranking';
-import { type Reader, readAll, readWhole, row, seasonOf } from './reader';
+import { type ReadContext, type Reader, readAll, readWhole, row, seasonOf } from './reader';
 
 export const leaderboards = table('leaderboards', ['id', 'seasonUuid', 'competitionUuid'], {
   id: text(1, 255),
@@ -58,7 +58,15 @@ export const readLeaderboard: Reader = (item, context) => {
     maxPoints: jsonToDoubleOrZero(item.max_points),
     minPoints: jsonToDoubleOrZero(item.min_points),
   };
-  const isOfBoard = eq(leaderboardRankings.leaderboardId, id);
-  const board = { table: leaderboardRankings, where: isOfBoard, ofUser: everybody };
+  const where = and(eq(leaderboardRankings.leaderboardId, id), isTold(item, context));
+  const board = { table: leaderboardRankings, where, ofUser: everybody };
   return [row(leaderboards, leaderboard), ...readWhole(readRanking, rankings, context, item, board)];
 };
+
+/** Those of whom a reply would tell. Who stands further down than it goes was found by a search, and stays. */
+function isTold({ leaderboard_entrants: entrants, entrants_count: count }: JsonObject, { userId }: ReadContext) {
+  const told = itemsIn(entrants).filter(isObject);
+  if (told.length >= (jsonToIntOrZero(count) ?? 0)) return undefined;
+  const last = Math.max(0, ...told.map(({ rank }) => jsonToIntOrZero(rank) ?? 0));
+  return or(lte(leaderboardRankings.position, last), eq(leaderboardRankings.userId, userId ?? ''));
+}

@@ -21,7 +21,7 @@ const freshness = 60;
 
 const sharedFetch = ({ search = '', ...board }: LeaderboardArgs) => `leaderboard:${leaderboardId(board)}:${search}`;
 
-/** The rankings of a leaderboard take the place of the earlier ones. What a search finds comes to them. */
+/** The rankings of a leaderboard take the place of the earlier ones, as far down as they go. What a search finds comes to them. */
 async function fetchLeaderboard(args: LeaderboardArgs, services: Services) {
   await ensureBoosters(services, args).catch(services.report); // without them, only marks of played boosters are missing
   await fetchList(services, gameCalls.leaderboard(args));

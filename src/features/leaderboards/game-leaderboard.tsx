@@ -2,7 +2,6 @@
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useStepBack } from '../../foundation/step-back';
-import { useLiveScores } from '../../foundation/use-live-scores';
 import { useModel, useStore } from '../../foundation/use-store';
 import { useKitText, useText } from '../../l10n';
 import { rosterTypeOf } from '../../shared/games';
@@ -55,7 +54,6 @@ function Board({ game }: { game: BoardGame }) {
   const boardId = isOfOnePeriod(game) ? OVERALL : periodId; // the back end knows the leaderboard of a contest by no period
   const { board, everybody, found } = useRankings(game, boardId);
   const period = periods?.find(({ id }) => id === chosen) ?? (chosen === OVERALL ? overall : undefined);
-  useLiveScores(period);
   const press = useStable((ranking: Ranking) => {
     if (!compared) return openEntrant(ranking, game, chosen);
     const pair = toggleCompared(ranking);

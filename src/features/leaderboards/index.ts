@@ -1,2 +1,3 @@
 export { GameLeaderboard } from './game-leaderboard';
+export { openEntrant } from './open-entrant';
 export { StandingsView } from './standings';
