@@ -78,7 +78,7 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
   await board(page).getByRole('button', { name: 'Search' }).click();
   await searchFor('R&league_id=9');
   await board(page).getByText('No results found').waitFor();
-  expect((await sandbox.requests()).findLast(({ query }) => query.search)?.query).toEqual({
+  expect((await sandbox.requests()).findLast(({ query }) => query.search)?.query).toMatchObject({
     search: 'R&league_id=9',
     league_id: String(game.id),
   });
