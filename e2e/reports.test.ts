@@ -31,3 +31,27 @@ journey('the standings change between points and positions, and follow the stars
   await sheet.getByRole('button', { name: 'Only starred players' }).click();
   await expect.poll(() => firstRow.innerText()).toContain('#03');
 });
+
+journey('reports follow the game period and the position, and lead to the players', async ({ page, sandbox }) => {
+  await page.setViewportSize({ width: 1300, height: 900 });
+  await sandbox.fail({ path: '/gameweek_summaries', status: 404, times: 1 });
+  await page.goto('/#/motorsport/2026/leaderboards?period=5');
+  await page.getByRole('heading', { name: 'No data currently available' }).waitFor();
+
+  await page.getByRole('link', { name: 'Gameplay' }).click();
+  const cards = page.locator('section:has(> header h2)');
+  await cards.nth(2).getByRole('row').first().waitFor();
+  const tops = await cards.evaluateAll((all) => all.slice(0, 3).map((card) => card.getBoundingClientRect().top));
+  expect([tops[0] === tops[1], tops[1] === tops[2]]).toEqual([true, false]);
+  expect(await seriousFindings(page)).toEqual([]);
+
+  const best = cards.filter({ has: page.getByRole('heading', { name: 'Highest Scoring' }) });
+  const names = () => best.getByRole('rowheader').allInnerTexts();
+  const all = await names();
+  await best.getByRole('button', { name: 'All Positions' }).click();
+  await page.getByText('Teams', { exact: true }).last().click();
+  await expect.poll(names).not.toEqual(all);
+  const [first = ''] = await names();
+  await best.getByRole('button', { name: first }).click();
+  await page.getByRole('dialog').getByText(first).first().waitFor();
+});

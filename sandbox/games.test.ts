@@ -122,7 +122,7 @@ test("a started league's leaderboard has the leaders and the user, whose points 
   ]);
 });
 
-test.each(['gameplay', 'portfolio'])(
+test.each(['gameplay', 'leaderboards'])(
   'every report of "%s" has lines, for a game period and the season',
   async (category) => {
     for (const gamePeriodId of ['3', 'overall']) {

@@ -125,6 +125,8 @@ const best = <Line>(lines: readonly Line[], by: (line: Line) => number) =>
 const highest = (value: unknown) => Number.parseFloat(String(value));
 const lowest = (value: unknown) => -highest(value);
 
+const byAverage = (lines: readonly Attributes[]) => best(lines, ({ avg_score }) => highest(avg_score));
+
 /** The first players of each position, with what a report tells of them: its keys with those of the facts. */
 const players =
   (order: typeof highest, by: keyof PlayerLine, told: Record<string, keyof PlayerLine> = {}) =>
@@ -178,7 +180,11 @@ const reports: Record<string, readonly Report[]> = {
     ['average_team_points_without_mega_player_booster', 'average_points', scores(average, 1)],
     ['team_of_the_week_with_mega_player_booster', 'team_of_the_week', bestTeam(true)],
     ['team_of_the_week_without_mega_player_booster', 'team_of_the_week', bestTeam(false)],
-    ['highest_scoring_players_by_position', 'player', players(highest, 'score', { player_score: 'score' })],
+    [
+      'highest_scoring_players_by_position',
+      'player',
+      players(highest, 'score', { player_score: 'score', picked_percentage: 'percentage' }),
+    ],
     [
       'race_streaks_by_position',
       'player',
@@ -190,14 +196,18 @@ const reports: Record<string, readonly Report[]> = {
       'player',
       players(highest, 'boosts', { boosted_count: 'boosts', boosted_percentage: 'percentage' }),
     ],
-    ['top_mega_boosted', 'player', players(highest, 'score', { mega_boosted_count: 'boosts' })],
+    [
+      'top_mega_boosted',
+      'player',
+      players(highest, 'score', { mega_boosted_count: 'boosts', mega_boosted_percentage: 'percentage' }),
+    ],
     ['wildcards_played', 'wildcard', played('num_wildcards_played', 0.4)],
     ['mega_player_boosters_played', 'mega_player_booster', played('num_mega_player_boosters_played', 0.9)],
-    ['highest_average_points_by_country', 'country', ({ countries }) => countries],
-    ['highest_average_points_by_favourite_team', 'team', ({ clubs }) => clubs],
-    ['highest_average_points_by_large_sized_league', 'league', ({ leagues }) => leagues],
+    ['highest_average_points_by_country', 'country', ({ countries }) => byAverage(countries)],
+    ['highest_average_points_by_favourite_team', 'team', ({ clubs }) => byAverage(clubs)],
+    ['highest_average_points_by_large_sized_league', 'league', ({ leagues }) => byAverage(leagues)],
   ],
-  portfolio: [
+  leaderboards: [
     ['highest_percentage_ownership_by_position', 'player', players(highest, 'percentage', ownership)],
     ['biggest_price_increases_by_position', 'player', players(highest, 'change', { price_change: 'change' })],
     ['biggest_price_decreases_by_position', 'player', players(lowest, 'change', { price_change: 'change' })],

@@ -1,7 +1,7 @@
 // What a section says of itself until it is built.
 import type { CSSProperties } from 'react';
 import { navigate, usePlace } from '../foundation/navigation';
-import { type RouteName, routes } from '../foundation/routes';
+import { routes } from '../foundation/routes';
 import { type AppTextKey, useText } from '../l10n';
 import { KitButton } from '../ui/kit/kit-button';
 import { PageScaffold } from '../ui/shell/page-scaffold';
@@ -12,15 +12,9 @@ interface ComingPageProps {
   about: AppTextKey;
 }
 
-/** Routes that share a page and have words of their own. */
-const ownWords: Partial<Record<RouteName, Partial<ComingPageProps>>> = {
-  gameplay: { title: 'gameplay' },
-};
-
-export function ComingPage(words: ComingPageProps) {
+export function ComingPage({ title, about }: ComingPageProps) {
   const t = useText();
   const name = usePlace((place) => place?.name) ?? 'index';
-  const { title, about } = { ...words, ...ownWords[name] };
   return (
     <PageScaffold title={t(title)}>
       <div className={styles.coming}>

@@ -47,5 +47,5 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
   rosters: async () => (await import('../features/team_hub')).RostersPage,
   picks: async () => (await import('../features/team_hub')).PicksPage,
   'roster-editor': async () => (await import('../features/lineup')).RosterEditorPage,
-  gameplay: coming('leaderboards', 'aboutLeaderboards'),
+  gameplay: async () => (await import('../features/stats')).ReportsPage,
 };

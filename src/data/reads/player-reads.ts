@@ -41,7 +41,7 @@ async function fetchPlayers({ competitionUuid, seasonUuid, gamePeriodId }: Playe
 const byPeriod = { sharedFetch: ({ gamePeriodId }: Players) => `players:${gamePeriodId}`, fetch: fetchPlayers };
 
 /** What a row shows, and what a team needs to know of whom it picks: a page takes its time to read a thousand of them. */
-const listedFields = [
+export const listedFields = [
   'id',
   'positionId',
   'teamId',

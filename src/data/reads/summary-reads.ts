@@ -6,6 +6,7 @@ import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import { ensureSeason } from '../season-rules';
+import { listedFields } from './player-reads';
 import { seasonRead } from './read';
 
 interface SummaryArgs extends SeasonScope {
@@ -21,7 +22,8 @@ const isAskedFor = (own: typeof gamePeriodSummaries, { gamePeriodId, category }:
     gamePeriodId === OVERALL ? own.isOverall : and(not(own.isOverall), eq(own.gamePeriodId, gamePeriodId)),
   );
 
-const player = { with: { player: {} } } as const;
+/** As lists of players show them, and the panel that opens from there. */
+const player = { fields: listedFields, with: { team: {}, pitchPosition: {} } } as const;
 
 export const summaryReads = {
   /** Each card has its lines in the list that belongs to its kind. */
@@ -32,8 +34,8 @@ export const summaryReads = {
       boosters: { with: { gamePeriod: {} } },
       countries: {},
       leagues: {},
-      lineups: { with: { pickedPlayers: player } },
-      players: { with: { player: {}, team: {} } },
+      lineups: { with: { pickedPlayers: { with: { player } } } },
+      players: { with: { player, team: {} } },
       scores: {},
       teams: { with: { team: {} } },
     },

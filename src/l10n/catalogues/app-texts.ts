@@ -378,6 +378,5 @@ export const appTexts = {
 
   // What a section will hold, until it is built
   comingSoon: 'Coming soon.',
-  aboutLeaderboards: 'Where your teams stand in each game, overall and in each period.',
   aboutPushNotifications: 'Choose what we tell you about, and how often.',
 } as const;

@@ -519,6 +519,9 @@ export const app = {
   nobodyStarred: 'Hier ist niemand markiert',
   official: 'Offiziell',
   onlyStarred: 'Nur markierte',
+  valueChange: 'Änderung',
+  withBooster: 'Mit {booster}',
+  withoutBooster: 'Ohne {booster}',
 
   // A team's page
   activated: 'Aktiviert',

@@ -339,6 +339,9 @@ export const app = {
   nobodyStarred: 'Aquí no has marcado a nadie',
   official: 'Oficial',
   onlyStarred: 'Solo los marcados',
+  valueChange: 'Cambio',
+  withBooster: 'Con {booster}',
+  withoutBooster: 'Sin {booster}',
 
   // A team's page
   activated: 'Activado',

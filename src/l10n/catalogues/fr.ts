@@ -510,6 +510,9 @@ export const app = {
   nobodyStarred: 'Aucun favori ici',
   official: 'Officiel',
   onlyStarred: 'Favoris uniquement',
+  valueChange: 'Évolution',
+  withBooster: 'Avec {booster}',
+  withoutBooster: 'Sans {booster}',
 
   // A team's page
   activated: 'Activé',

@@ -512,6 +512,9 @@ export const app = {
   nobodyStarred: 'Nessun preferito qui',
   official: 'Ufficiale',
   onlyStarred: 'Solo preferiti',
+  valueChange: 'Variazione',
+  withBooster: 'Con {booster}',
+  withoutBooster: 'Senza {booster}',
 
   // A team's page
   activated: 'Attivato',

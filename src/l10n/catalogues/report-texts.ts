@@ -4,4 +4,7 @@ export const reportTexts = {
   nobodyStarred: 'Nobody starred here',
   official: 'Official',
   onlyStarred: 'Only starred players',
+  valueChange: 'Change',
+  withBooster: 'With {booster}',
+  withoutBooster: 'Without {booster}',
 } as const;

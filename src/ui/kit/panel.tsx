@@ -4,7 +4,7 @@ import { classNames } from './class-names';
 import styles from './panel.module.css';
 
 type PanelProps = {
-  title?: string;
+  title?: ReactNode;
   /** At the end of the title's line. */
   action?: ReactNode;
   /** Off: the content brings its own edges, as a list does. */

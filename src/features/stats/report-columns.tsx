@@ -1,0 +1,186 @@
+// The columns of a report: who or what each line is about, and its figures.
+import { type ReactNode, useMemo } from 'react';
+import { useCompetitionLook } from '../../foundation/competition-look';
+import { useSport } from '../../foundation/sport';
+import {
+  type AppText,
+  type AppTextKey,
+  type Formats,
+  gameKindLabel,
+  type SportRules,
+  useFormat,
+  useText,
+} from '../../l10n';
+import { playerShortName } from '../../shared/players';
+import { BoosterBadge } from '../../ui/kit/booster-badge';
+import { CountryFlag } from '../../ui/kit/country-flag';
+import { PlayerImage } from '../../ui/kit/player-image';
+import { PriceChangeLabel, PriceLabel } from '../../ui/kit/price-label';
+import { CircleImage } from '../../ui/kit/remote-image';
+import { RowName } from '../../ui/kit/row-name';
+import type { StatColumn } from '../../ui/kit/stat-table';
+import { StreakProgressRow } from '../../ui/kit/streak-progress';
+import { TeamChip, TeamImage } from '../../ui/kit/team-image';
+import styles from './report-card.module.css';
+import type { Figure, Report, ReportLine, Subject } from './reports';
+
+interface Look extends Formats {
+  t: AppText;
+  sport: SportRules;
+  isRider: boolean;
+  isNarrow: boolean;
+}
+
+interface SubjectColumn {
+  label: (look: Look) => string;
+  picture?: (line: ReportLine, look: Look) => ReactNode;
+  name: (line: ReportLine, look: Look) => ReactNode;
+  /** Whom it belongs to: a column of its own, or a smaller line under the name where there is little room. */
+  owner?: { label: AppTextKey; cell: (line: ReportLine, look: Look) => ReactNode };
+}
+
+const subjects: Record<Subject, SubjectColumn> = {
+  period: {
+    label: ({ sport }) => sport.gamePeriodWord,
+    picture: ({ gamePeriod }) => gamePeriod?.countryId && <CountryFlag code={gamePeriod.countryId} border />,
+    name: ({ gamePeriod }) => gamePeriod?.shortName ?? gamePeriod?.name,
+  },
+  country: {
+    label: ({ t }) => t('country'),
+    picture: ({ countryId }) => <CountryFlag code={countryId} border />,
+    name: ({ countryId }, { formatCountry }) => countryId && formatCountry(countryId),
+  },
+  league: {
+    label: ({ t }) => t('league'),
+    picture: ({ avatar }) => <CircleImage src={avatar} size={32} placeholder="league" />,
+    name: ({ name }) => name,
+  },
+  roster: {
+    label: ({ t }) => gameKindLabel(t, 'team'),
+    name: ({ name }) => name,
+    owner: {
+      label: 'userName',
+      cell: ({ countryId, username }) => (
+        <>
+          {countryId && <CountryFlag code={countryId} border className={styles.flag} />} {username ?? '-'}
+        </>
+      ),
+    },
+  },
+  player: {
+    label: ({ sport }) => sport.playerWord,
+    picture: ({ player }, { isRider }) => player && <PlayerImage player={player} isRider={isRider} width={30} />,
+    name: ({ player, name }) => (player ? playerShortName(player) : name),
+    owner: {
+      label: 'team',
+      cell: ({ player, team = player?.team }, { isNarrow }) =>
+        team && (
+          <>
+            <TeamChip team={team} /> {!isNarrow && team.name}
+          </>
+        ),
+    },
+  },
+  team: {
+    label: ({ t }) => t('team'),
+    picture: ({ team }) => team && <TeamImage team={team} width={24} />,
+    name: ({ team }) => team?.shortName,
+  },
+};
+
+interface FigureColumn {
+  label: AppTextKey | ((look: Look) => string);
+  width: number;
+  align?: 'center';
+  cell: (line: ReportLine, look: Look) => ReactNode;
+}
+
+const share = (label: AppTextKey): FigureColumn => ({
+  label,
+  width: 84,
+  cell: ({ percentage = 0 }, { formatDecimal }) => `${formatDecimal(percentage)}%`,
+});
+
+const booster = (kind: 'turbo' | 'mega', isPlayed: (line: ReportLine) => boolean | undefined): FigureColumn => ({
+  label: ({ sport, isNarrow }) => (isNarrow ? sport.boosterAbbreviation(kind) : sport.boosterName(kind)),
+  width: 40,
+  align: 'center',
+  cell: (line, { sport }) => <BoosterBadge kind={kind} sport={sport} isActive={isPlayed(line) ?? false} />,
+});
+
+const figures: Record<Figure, FigureColumn> = {
+  count: { label: 'plays', width: 52, cell: ({ count = 0 }, { formatDecimal }) => formatDecimal(count) },
+  sharePlayed: share('percentageOfPlays'),
+  percentage: share('pickedPercentage'),
+  transfersIn: share('transfersInPercentage'),
+  transfersOut: share('transfersOutPercentage'),
+  price: { label: 'price', width: 60, cell: ({ price = 0 }) => <PriceLabel amount={price} /> },
+  difference: {
+    label: 'valueChange',
+    width: 68,
+    cell: ({ difference = 0 }) => <PriceChangeLabel amount={difference} />,
+  },
+  budget: { label: 'value', width: 64, cell: ({ budget = 0 }) => <PriceLabel amount={budget} /> },
+  budgetDifference: {
+    label: 'valueChange',
+    width: 68,
+    cell: ({ budgetDifference = 0 }) => <PriceChangeLabel amount={budgetDifference} />,
+  },
+  score: { label: 'points', width: 52, cell: ({ score }, { formatPoints }) => formatPoints(score) },
+  lineupsCount: {
+    label: 'teams',
+    width: 52,
+    cell: ({ lineupsCount = 0 }, { formatDecimal }) => formatDecimal(lineupsCount),
+  },
+  averageScore: {
+    label: 'average',
+    width: 84,
+    cell: ({ averageScore }, { formatPoints }) => formatPoints(averageScore),
+  },
+  streaks: {
+    label: 'streaks',
+    width: 84,
+    cell: ({ streaks: [streak] = [] }, { sport }) =>
+      streak && <StreakProgressRow streak={streak} sport={sport} showLetters />,
+  },
+  turbo: booster('turbo', ({ isTurboBoosted }) => isTurboBoosted),
+  mega: booster('mega', ({ isMegaBoosted }) => isMegaBoosted),
+};
+
+export function useReportColumns({ about, figures: shown }: Report, isNarrow: boolean): StatColumn<ReportLine>[] {
+  const t = useText();
+  const formats = useFormat();
+  const sport = useSport();
+  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  return useMemo(() => {
+    const look: Look = { ...formats, t, sport, isRider, isNarrow };
+    const { label, picture, name, owner } = subjects[about];
+    const subject: StatColumn<ReportLine> = {
+      id: 'name',
+      label: label(look),
+      width: 120,
+      isName: true,
+      cell: (line) => (
+        <RowName picture={picture?.(line, look)} detail={isNarrow && owner?.cell(line, look)}>
+          {name(line, look) ?? '-'}
+        </RowName>
+      ),
+    };
+    const beside = owner && { id: 'owner', label: t(owner.label), width: 100, flex: 1 };
+    return [
+      subject,
+      ...(beside && !isNarrow ? [{ ...beside, cell: (line: ReportLine) => owner.cell(line, look) }] : []),
+      ...shown.map((id, index): StatColumn<ReportLine> => {
+        const { label: words, width, align = 'end', cell } = figures[id];
+        const isMain = index === shown.length - 1;
+        return {
+          id,
+          label: typeof words === 'string' ? t(words) : words(look),
+          width: !isNarrow && align === 'center' ? 84 : width,
+          align,
+          cell: (line) => (isMain ? <strong>{cell(line, look)}</strong> : cell(line, look)),
+        };
+      }),
+    ];
+  }, [t, formats, sport, isRider, isNarrow, about, shown]);
+}

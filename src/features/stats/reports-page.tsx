@@ -1,0 +1,107 @@
+// `ReportsPage` tells what was special about a game period or the season so far, one card for each report.
+import { ListStates } from '../../foundation/list-states';
+import { usePlace, useQuery } from '../../foundation/navigation';
+import { useOfferedPeriods } from '../../foundation/offered-periods';
+import { useSeasonScope } from '../../foundation/scope';
+import { useSport } from '../../foundation/sport';
+import { useStore } from '../../foundation/use-store';
+import { useFormat, useText } from '../../l10n';
+import { AdapterError } from '../../shared/errors';
+import { isUpcoming } from '../../shared/game-period-status';
+import { OVERALL } from '../../shared/rosters';
+import { useBreakpoint } from '../../ui/kit/breakpoints';
+import { Panel } from '../../ui/kit/panel';
+import { Skeleton } from '../../ui/kit/skeleton';
+import { StatTable } from '../../ui/kit/stat-table';
+import { EmptyState } from '../../ui/kit/states';
+import { PageScaffold } from '../../ui/shell/page-scaffold';
+import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
+import { ReportCardView } from './report-card';
+import { useReportColumns } from './report-columns';
+import type { Report } from './reports';
+import styles from './reports-page.module.css';
+
+interface ReportsProps {
+  /** Which reports: those of the page's own route. */
+  category: 'gameplay' | 'leaderboards';
+  /** Or "overall". */
+  gamePeriodId: string;
+}
+
+export function ReportsPage() {
+  const t = useText();
+  const category = usePlace((place) => (place?.name === 'leaderboards' ? place.name : 'gameplay'));
+  const periods = useOfferedPeriods();
+  const { period: gamePeriodId = OVERALL } = useQuery();
+  return (
+    <PageScaffold title={t(category)} rows={<PeriodSelectorBar periods={periods} selected={gamePeriodId} hasOverall />}>
+      <Reports category={category} gamePeriodId={gamePeriodId} />
+    </PageScaffold>
+  );
+}
+
+function Reports({ category, gamePeriodId }: ReportsProps) {
+  const t = useText();
+  const { formatDate } = useFormat();
+  const scope = useSeasonScope();
+  const cards = useStore('gamePeriodSummaries', scope && { ...scope, gamePeriodId, category });
+  const isMissing = cards.error instanceof AdapterError && cards.error.isNotFound;
+  return (
+    <ListStates
+      list={isMissing && cards.status === 'error' ? { ...cards, status: 'empty' } : cards}
+      about={`${category} ${gamePeriodId}`}
+      loading={<LoadingCards />}
+      empty={<NoReports category={category} gamePeriodId={gamePeriodId} />}
+    >
+      {(rows) => (
+        <div className={styles.cards}>
+          {rows.map((card) => (
+            <ReportCardView key={card.id} card={card} />
+          ))}
+          {rows[0] && (
+            <p className={styles.updated}>
+              {t('lastUpdate')}: {formatDate('updated', rows[0].updatedAt)}
+            </p>
+          )}
+        </div>
+      )}
+    </ListStates>
+  );
+}
+
+function LoadingCards() {
+  const t = useText();
+  const columns = useReportColumns(usualReport, useBreakpoint() < 768);
+  return (
+    <div className={styles.cards}>
+      {[0, 1, 2, 3].map((index) => (
+        <Panel key={index} title={<Skeleton width={180} />} padded={false} className={styles.shape}>
+          <StatTable label={t('loadingSeasonStats')} columns={columns} />
+        </Panel>
+      ))}
+    </div>
+  );
+}
+
+const usualReport: Report = { about: 'player', figures: ['score'] };
+
+/** Before the first race there is something to wait for. */
+function NoReports({ category, gamePeriodId }: ReportsProps) {
+  const t = useText();
+  const { gamePeriodWord } = useSport();
+  const { formatNoun } = useFormat();
+  const { rows } = useStore('gamePeriods', useSeasonScope());
+  const [first] = rows;
+  const isBeforeFirst = first && isUpcoming(first) && [first.id, OVERALL].includes(gamePeriodId);
+  const period = formatNoun(gamePeriodWord);
+  return (
+    <EmptyState
+      icon={category}
+      title={
+        isBeforeFirst
+          ? t('tablesDisplayedWhenFirstFinishes', { tables: t(category), period })
+          : t('noDataCurrentlyAvailable')
+      }
+    />
+  );
+}

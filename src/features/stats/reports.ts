@@ -1,0 +1,140 @@
+// Which figures each report tells of its lines, and how it sorts them. A new kind of report is a row here.
+import type { ReadRow } from '../../data/reads';
+import type { GamePeriod } from '../../models/game-period';
+import type { Season } from '../../models/season';
+import type { Team } from '../../models/team';
+import { compareStreaks, type StreakProgressStep } from '../../shared/streaks';
+import type { ShownPlayer } from '../players';
+
+export type ReportCard = ReadRow<'gamePeriodSummaries'>;
+
+/** A line of any report. Each kind has some of these. */
+export interface ReportLine {
+  id: string;
+  order?: number;
+  name?: string;
+  avatar?: string | null;
+  username?: string | null;
+  countryId?: string | null;
+  gamePeriod?: Pick<GamePeriod, 'shortName' | 'name' | 'countryId'> | null;
+  team?: Team | null;
+  player?: ShownPlayer | null;
+  streaks?: readonly StreakProgressStep[];
+  isTurboBoosted?: boolean;
+  isMegaBoosted?: boolean;
+  count?: number;
+  price?: number;
+  difference?: number;
+  score?: number;
+  percentage?: number;
+  lineupsCount?: number;
+  averageScore?: number;
+  budget?: number;
+  budgetDifference?: number;
+}
+
+type Numbers = 'order' | 'count' | 'price' | 'difference' | 'score' | 'percentage';
+export type Figure =
+  | Exclude<Numbers, 'order'>
+  | 'lineupsCount'
+  | 'averageScore'
+  | 'budget'
+  | 'budgetDifference'
+  | 'transfersIn'
+  | 'transfersOut'
+  | 'sharePlayed'
+  | 'streaks'
+  | 'turbo'
+  | 'mega';
+
+/** Who or what a line is about. */
+export type Subject = 'period' | 'country' | 'league' | 'roster' | 'player' | 'team';
+
+export interface Report {
+  about: Subject;
+  /** The last one is what the report is about. */
+  figures: readonly Figure[];
+  /** The back end's order when left out. */
+  compare?: (a: ReportLine, b: ReportLine) => number;
+}
+
+const lowest = (field: Numbers) => (a: ReportLine, b: ReportLine) => (a[field] ?? 0) - (b[field] ?? 0);
+const highest = (field: Numbers) => (a: ReportLine, b: ReportLine) => lowest(field)(b, a);
+
+/** Complete ones first, then the longest. */
+function byStreak({ streaks: [a] = [] }: ReportLine, { streaks: [b] = [] }: ReportLine) {
+  return a && b ? compareStreaks(b, a) : Number(!a) - Number(!b);
+}
+
+const averages = ['lineupsCount', 'averageScore'] as const;
+const valueChange: Report = { about: 'roster', figures: ['budget', 'budgetDifference'] };
+const bestTeam: Report = { about: 'player', figures: ['turbo', 'mega', 'score'] };
+const players = (figures: readonly Figure[], compare: Report['compare']): Report => ({
+  about: 'player',
+  figures,
+  compare,
+});
+
+/** By the kind of their lines, where it alone decides. */
+const byKind = new Map<string, Report>([
+  ['booster', { about: 'period', figures: ['count'], compare: lowest('order') }],
+  ['country', { about: 'country', figures: averages }],
+  ['league', { about: 'league', figures: averages }],
+  ['team', { about: 'team', figures: averages }],
+]);
+
+const byType = new Map<string, Report>([
+  ['lineup biggest_team_value_decreases', valueChange],
+  ['lineup biggest_team_value_increases', valueChange],
+  ['lineup highest_scoring_teams', { about: 'roster', figures: ['budget', 'score'] }],
+  ['lineup most_valuable_teams', { about: 'roster', figures: ['score', 'budget'] }],
+  ['lineup team_of_the_week_with_mega_player_booster', bestTeam],
+  ['lineup team_of_the_week_without_mega_player_booster', bestTeam],
+  ['player biggest_price_increases_by_position', players(['price', 'difference'], highest('difference'))],
+  ['player biggest_price_decreases_by_position', players(['price', 'difference'], lowest('difference'))],
+  ['player highest_percentage_ownership_by_position', players(['score', 'percentage'], highest('percentage'))],
+  ['player highest_scoring_players_by_position', players(['percentage', 'score'], highest('score'))],
+  ['player least_expensive_by_position', players(['price'], lowest('price'))],
+  ['player most_expensive_by_position', players(['price'], highest('price'))],
+  ['player most_transferred_in_by_position', players(['transfersIn'], highest('percentage'))],
+  ['player most_transferred_out_by_position', players(['transfersOut'], highest('percentage'))],
+  ['player top_boosted', players(['count', 'sharePlayed'], highest('count'))],
+  ['player top_mega_boosted', players(['count', 'sharePlayed'], highest('count'))],
+]);
+
+/** None for a report that the app doesn't know. */
+export const reportOf = ({ kind, type }: Pick<ReportCard, 'kind' | 'type'>): Report | undefined =>
+  kind === 'player' && type.endsWith('streaks_by_position')
+    ? players(['streaks'], byStreak)
+    : (byKind.get(kind) ?? byType.get(`${kind} ${type}`));
+
+/** Enough for a look at the best of them. */
+const SHOWN = 10;
+
+/** The lines of a card, for one position or for all. A team of the week has its players for lines. */
+export function linesOf(card: ReportCard, report: Report, positionId?: string): ReportLine[] {
+  const { boosters, countries, leagues, lineups, players: ranked, teams } = card;
+  const isTeam = card.kind === 'lineup' && report.about === 'player';
+  if (isTeam) return lineups[0]?.pickedPlayers ?? [];
+  const lines: ReportLine[] = [boosters, countries, leagues, lineups, ranked, teams].flat();
+  const isOfPosition = ({ player }: ReportLine) => positionId === undefined || player?.positionId === positionId;
+  return lines
+    .filter(isOfPosition)
+    .toSorted(report.compare ?? (() => 0))
+    .slice(0, SHOWN);
+}
+
+interface Position {
+  id: string;
+  uuid: string;
+}
+
+/** A report about streaks is only about positions that can have one. */
+export function positionsOf<Offered extends Position>(
+  { isFilterable, streakTypeId }: Pick<ReportCard, 'isFilterable' | 'streakTypeId'>,
+  positions: readonly Offered[],
+  season: Pick<Season, 'streakTypes'> | undefined,
+) {
+  const type = season?.streakTypes.find(({ id }) => id === streakTypeId);
+  return isFilterable ? positions.filter(({ uuid }) => !type || type.targets[uuid] != null) : [];
+}
