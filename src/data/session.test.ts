@@ -1,6 +1,7 @@
 // Signing in and out against the sandbox, over HTTP as the app does.
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { protectionKey } from '../../sandbox/protect';
+import { moveMoney } from '../../sandbox/seed/accounts';
 import { startSandbox } from '../../sandbox/server';
 import { memoryDatabase } from '../database/node';
 import { everybody } from '../database/scope';
@@ -379,6 +380,37 @@ test('an amount leaves the account to the cent and only once, whatever answers a
   await confirm();
   await confirm();
   expect(await wallet()).toEqual({ moved: [-1999, ...before.moved], balance: Number(before.balance) - 1999 });
+});
+
+test('what was paid for a game meanwhile is no withdrawal', async () => {
+  await operate('signIn', driver);
+  const withdrawal = { amount: 1000, password: driver.password, accountName: 'Dana Driver', iban: 'X', bicSwift: 'Y' };
+  const pending = await operate('withdraw', withdrawal);
+  const [account] = sandbox.levers.world.accountService.accounts;
+  if (!account) throw new Error('The sandbox has no accounts');
+  const game = { balance_type: 'contest_entry', description: 'Entry to a contest', time: Date.now() };
+  moveMoney(account, { ...game, id: 2001, amount: -10 });
+  const before = await wallet();
+  await operate('verifyWithdrawal', { ...pending, code: codeOf((await pull('mails'))[0]) });
+  expect(await wallet()).toEqual({ moved: [-1000, ...before.moved], balance: Number(before.balance) - 1000 });
+
+  const next = await operate('withdraw', withdrawal);
+  moveMoney(account, { ...game, id: 2002, amount: 10 });
+  await expect(operate('verifyWithdrawal', { ...next, code: '0' })).rejects.toMatchObject({ code: 11 });
+});
+
+test('a new password whose answer was lost is in place for who tries again', async () => {
+  await operate('signIn', driver);
+  const change = {
+    currentPassword: driver.password,
+    newPassword: 'new-password',
+    newPasswordConfirmation: 'new-password',
+  };
+  await pull('faults', { path: '/change_password', drop: true, isAccepted: true, times: 1 });
+  await pull('faults', { path: '/change_password', drop: true, times: 1 });
+  await expect(operate('changePassword', change)).rejects.toMatchObject({ code: failureCodes.noAnswer });
+  await operate('changePassword', change);
+  expect(sandbox.levers.world.accountService.accounts[0]?.password).toBe('new-password');
 });
 
 test.each([

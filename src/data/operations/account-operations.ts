@@ -32,7 +32,15 @@ export const accountOperations = {
     await services.database.transaction((write) => write.put(addresses, saved));
     await updateAccount(services, accountId, () => ({ addressId: saved.id }));
   }),
-  changePassword: operation((change: PasswordChange, { account }) => account.call(accountCalls.changePassword(change))),
+  changePassword: operation(async (change: PasswordChange, { account }) => {
+    const send = (currentPassword: string) => account.call(accountCalls.changePassword({ ...change, currentPassword }));
+    await send(change.currentPassword).catch(async (error) => {
+      // When the answer to an accepted change is lost, the next try finds the old password refused: then the new one is in place.
+      await send(change.newPassword).catch(() => {
+        throw error;
+      });
+    });
+  }),
 
   notificationPermissions: operation((_: null, { account }) => account.call(accountCalls.notificationPermissions())),
   setNotificationActivation: operation(async (activation: NotificationActivationRow, services) => {

@@ -24,6 +24,8 @@ export interface PendingWithdrawal {
   seen: string[];
   /** False while nobody knows whether the request has arrived. */
   isAnswered: boolean;
+  /** True once a code was sent of which nobody knows whether it was accepted. */
+  isUncertain?: boolean;
 }
 
 async function newestTransactions({ account }: Services): Promise<Transaction[]> {
@@ -33,9 +35,13 @@ async function newestTransactions({ account }: Services): Promise<Transaction[]>
 
 const fetchBalance = (services: Services) => load(accountReads.account, null, services, 'neverUseCache');
 
+/** What a transaction took from the balance. */
+const paidOut = ({ amount, balance, previousBalance }: Transaction) =>
+  balance === null || previousBalance === null ? -amount : previousBalance - balance;
+
 async function isWithdrawn(services: Services, { amount, seen }: PendingWithdrawal): Promise<boolean> {
   const [transactions] = await Promise.all([newestTransactions(services), fetchBalance(services)]);
-  return transactions.some((one) => !seen.includes(one.id) && Math.abs(one.amount) === amount);
+  return transactions.some((one) => !seen.includes(one.id) && paidOut(one) === amount);
 }
 
 export const walletOperations = {
@@ -66,7 +72,8 @@ export const walletOperations = {
   }),
   verifyWithdrawal: operation(async ({ code, ...pending }: PendingWithdrawal & { code: string }, services) => {
     const id = signedInUser(services);
-    if (await isWithdrawn(services, pending)) return;
+    // Not before a first try: whoever has entered a game for the same amount meanwhile would be told that it is withdrawn.
+    if (pending.isUncertain && (await isWithdrawn(services, pending))) return;
     try {
       await services.account.call(accountCalls.verifyWithdrawal(code));
     } catch (error) {

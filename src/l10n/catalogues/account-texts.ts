@@ -78,7 +78,7 @@ export const accountTexts = {
   codeWasSent:
     'A verification code was sent to your email. Please visit your mailbox (also check your spam folder) and copy and paste the code below.',
   codeMayBeSent:
-    'We got no answer to your request. If a code comes by email, enter it below. If none comes, go back a step and send the request again.',
+    'We got no answer to your request. Your money stays in your balance until you enter a code. If one comes by email, enter it below. If none comes, go back a step and send the request again.',
   withdrawalUncertain:
     'We got no answer, so we don’t know yet whether your withdrawal went through. Try again: we look first, and nothing is withdrawn twice.',
   withdrawalSubmitted: 'Your withdrawal request for {amount} has been successfully submitted.',

@@ -601,7 +601,7 @@ export const account = {
   codeWasSent:
     'Te hemos enviado un código de verificación por correo. Ábrelo (mira también en la carpeta de spam), copia el código y pégalo aquí.',
   codeMayBeSent:
-    'No hemos recibido respuesta a tu solicitud. Si te llega un código por correo, escríbelo aquí. Si no llega, vuelve un paso atrás y envía la solicitud de nuevo.',
+    'No hemos recibido respuesta a tu solicitud. Tu dinero sigue en tu saldo hasta que escribas un código. Si te llega uno por correo, escríbelo aquí. Si no llega, vuelve un paso atrás y envía la solicitud de nuevo.',
   withdrawalUncertain:
     'No hemos recibido respuesta, así que aún no sabemos si la retirada se ha hecho. Inténtalo de nuevo: primero lo comprobamos, y nada se retira dos veces.',
   withdrawalSubmitted: 'Tu solicitud para retirar {amount} se ha enviado correctamente.',

@@ -54,11 +54,13 @@ export function useWithdrawal() {
     if (pending) setExtra(pendingWithdrawal, undefined);
     setPaying(next === 2 && typed.amount.amount !== ''); // after a reload nothing is left to go back to
   };
-  useStepBack(step === 1 ? undefined : () => goTo(step === 3 ? 2 : 1));
+  /** What may have been withdrawn isn't begun again: only the next try with its code looks first. */
+  const canGoBack = step > 1 && !pending?.isUncertain;
+  useStepBack(canGoBack || isSending ? () => goTo(step === 3 ? 2 : 1) : undefined);
 
   return {
     step,
-    goTo,
+    goTo: canGoBack ? goTo : undefined,
     amount,
     typed,
     type: (values: Partial<Typed>) => setTyped((last) => ({ ...last, ...values })),
@@ -96,8 +98,11 @@ export function useWithdrawal() {
       if (!pending) return undefined;
       const userId = currentSession()?.userId;
       const isHere = notePlace();
+      setExtra(pendingWithdrawal, { ...pending, isUncertain: true }); // until the answer is there, whatever becomes of the page
       await send(operate('verifyWithdrawal', { ...pending, code: code.trim() })).catch((error) => {
-        throw uncertain(error, t);
+        if (!(error instanceof RequestException)) throw unanswered(t);
+        if (isHere()) setExtra(pendingWithdrawal, { ...pending, isUncertain: false });
+        throw error;
       });
       if (currentSession()?.userId !== userId) return undefined;
       if (isHere()) setExtra(pendingWithdrawal, undefined);
@@ -112,7 +117,4 @@ export function useWithdrawal() {
 export type Withdrawal = ReturnType<typeof useWithdrawal>;
 
 /** Only a refusal of the service says for sure that nothing has happened. */
-const uncertain = (error: unknown, t: AccountText) =>
-  error instanceof RequestException
-    ? error
-    : new RequestException(0, { verification_code: [t('withdrawalUncertain')] });
+const unanswered = (t: AccountText) => new RequestException(0, { verification_code: [t('withdrawalUncertain')] });

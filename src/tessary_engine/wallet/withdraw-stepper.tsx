@@ -9,7 +9,13 @@ const labels: [Step, AccountTextKey][] = [
   [3, 'verificationStep'],
 ];
 
-export function WithdrawStepper({ step, onStep }: { step: Step; onStep: (step: 1 | 2) => void }) {
+interface WithdrawStepperProps {
+  step: Step;
+  /** Absent while no step leads back. */
+  onStep: ((step: 1 | 2) => void) | undefined;
+}
+
+export function WithdrawStepper({ step, onStep }: WithdrawStepperProps) {
   const t = useAccountText();
   return (
     <ol className={styles.steps}>
@@ -23,7 +29,7 @@ export function WithdrawStepper({ step, onStep }: { step: Step; onStep: (step: 1
         const isBefore = number < step && number !== 3;
         return (
           <li key={number} data-state={isBefore ? 'done' : number === step ? 'current' : undefined}>
-            {isBefore ? (
+            {isBefore && onStep ? (
               <button type="button" className={styles.step} onClick={() => onStep(number)}>
                 {content}
               </button>
