@@ -80,7 +80,7 @@ export const accountTexts = {
   codeMayBeSent:
     'We got no answer to your request. Your money stays in your balance until you enter a code. If one comes by email, enter it below. If none comes, go back a step and send the request again.',
   withdrawalUncertain:
-    'We got no answer, so we don’t know yet whether your withdrawal went through. Try again: we look first, and nothing is withdrawn twice.',
+    'We got no answer, so we don’t know yet whether your withdrawal of {amount} went through. Enter the code and try again: we look first, and nothing is withdrawn twice.',
   withdrawalSubmitted: 'Your withdrawal request for {amount} has been successfully submitted.',
   withdrawalTakesDays: 'Please note that it may take a few days for the funds to reach your account.',
   thanksForUsing: 'Thank you for using Tessary.',

@@ -603,7 +603,7 @@ export const account = {
   codeMayBeSent:
     'No hemos recibido respuesta a tu solicitud. Tu dinero sigue en tu saldo hasta que escribas un código. Si te llega uno por correo, escríbelo aquí. Si no llega, vuelve un paso atrás y envía la solicitud de nuevo.',
   withdrawalUncertain:
-    'No hemos recibido respuesta, así que aún no sabemos si la retirada se ha hecho. Inténtalo de nuevo: primero lo comprobamos, y nada se retira dos veces.',
+    'No hemos recibido respuesta, así que aún no sabemos si la retirada de {amount} se ha hecho. Escribe el código e inténtalo de nuevo: primero lo comprobamos, y nada se retira dos veces.',
   withdrawalSubmitted: 'Tu solicitud para retirar {amount} se ha enviado correctamente.',
   withdrawalTakesDays: 'El dinero puede tardar unos días en llegar a tu cuenta.',
   thanksForUsing: 'Gracias por usar Tessary.',

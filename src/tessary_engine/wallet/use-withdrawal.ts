@@ -6,7 +6,7 @@ import { notePlace, pageExtra, setExtra, useExtra } from '../../foundation/navig
 import { currentSession } from '../../foundation/session';
 import { useStepBack } from '../../foundation/step-back';
 import { operate } from '../../foundation/use-store';
-import { type AccountText, useAccountText, useFormat } from '../../l10n';
+import { useFormat } from '../../l10n';
 import { RequestException } from '../../shared/errors';
 import { parseAmount } from '../../shared/money';
 import { emptyValues, type FormValues } from '../form/form';
@@ -32,7 +32,6 @@ const isAboutAmount = (error: unknown) =>
   error instanceof RequestException && ('amount' in error.errors || 'password' in error.errors);
 
 export function useWithdrawal() {
-  const t = useAccountText();
   const { separators } = useFormat();
   const pending = useExtra(pendingWithdrawal);
   const [isPaying, setPaying] = useState(false);
@@ -93,17 +92,19 @@ export function useWithdrawal() {
       }
     },
 
-    /** Gives the amount once it has left the account; nothing when somebody else is signed in by then. */
+    /** Gives the amount once it has left the account; nothing while nobody knows that, or when somebody else is signed in by then. */
     async confirm({ verification_code: code }: FormValues<typeof forms.withdrawalCode>): Promise<number | undefined> {
       if (!pending) return undefined;
       const userId = currentSession()?.userId;
       const isHere = notePlace();
-      setExtra(pendingWithdrawal, { ...pending, isUncertain: true }); // until the answer is there, whatever becomes of the page
-      await send(operate('verifyWithdrawal', { ...pending, code: code.trim() })).catch((error) => {
-        if (!(error instanceof RequestException)) throw unanswered(t);
-        if (isHere()) setExtra(pendingWithdrawal, { ...pending, isUncertain: false });
+      try {
+        await send(operate('verifyWithdrawal', { ...pending, code: code.trim() }));
+      } catch (error) {
+        const isUncertain = !(error instanceof RequestException); // only a refusal says for sure that nothing has happened
+        if (isHere()) setExtra(pendingWithdrawal, { ...pending, isUncertain });
+        if (isUncertain) return undefined;
         throw error;
-      });
+      }
       if (currentSession()?.userId !== userId) return undefined;
       if (isHere()) setExtra(pendingWithdrawal, undefined);
       setTyped(nothing);
@@ -115,6 +116,3 @@ export function useWithdrawal() {
 }
 
 export type Withdrawal = ReturnType<typeof useWithdrawal>;
-
-/** Only a refusal of the service says for sure that nothing has happened. */
-const unanswered = (t: AccountText) => new RequestException(0, { verification_code: [t('withdrawalUncertain')] });

@@ -29,7 +29,8 @@ export function WithdrawPage() {
   const withdrawal = useWithdrawal();
   const balance = useModel('account', null).model?.balance ?? 0;
   const CurrentStep = steps[withdrawal.step];
-  const summary = <WithdrawSummary balance={balance} amount={withdrawal.amount} />;
+  // Of a withdrawal that may have happened already, nobody knows what it leaves.
+  const summary = !withdrawal.pending?.isUncertain && <WithdrawSummary balance={balance} amount={withdrawal.amount} />;
   return (
     <PageScaffold title={t('withdraw')}>
       <div className={styles.page}>
@@ -66,9 +67,12 @@ function AmountStep({ withdrawal, children }: StepProps) {
 function CodeStep({ withdrawal, children }: StepProps) {
   const [t, app] = [useAccountText(), useText()];
   const { formatSignedDollars } = useFormat();
+  const { pending } = withdrawal;
   return (
     <div className={styles.code}>
-      {withdrawal.pending?.isAnswered ? (
+      {pending?.isUncertain ? (
+        <InfoBox tone="negative">{t('withdrawalUncertain', { amount: formatSignedDollars(pending.amount) })}</InfoBox>
+      ) : pending?.isAnswered ? (
         <p>{t('codeWasSent')}</p>
       ) : (
         <InfoBox tone="warning">{t('codeMayBeSent')}</InfoBox>
