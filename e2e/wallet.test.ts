@@ -62,7 +62,7 @@ journey(
   async ({ page, sandbox }) => {
     await beginWithdrawal(page, '1234.5', 'pole', 'dana driver');
     await say(page, 'Account name does not match with your full name');
-    await fill(page, { 'Account Name': 'Dana Driver' });
+    await fill(page, { 'Account Name': 'Dana Driver ' }); // as keyboards complete it
     await press(page, 'Withdraw');
     await say(page, 'This is more than your balance.');
     await say(page, 'The password is incorrect.');
@@ -73,6 +73,10 @@ journey(
     await page.getByRole('button', { name: 'Withdraw' }).dblclick();
     await say(page, 'A verification code was sent to your email.');
     expect(await sandbox.mails()).toHaveLength(1);
+    await press(page, 'Back');
+    await press(page, 'Withdraw');
+    await say(page, 'A verification code was sent to your email.');
+    expect(await sandbox.mails()).toHaveLength(2);
     await page.reload(); // the phone needed its memory for the mail
     await fill(page, { 'verification code': '1' });
     await press(page, 'Withdraw');

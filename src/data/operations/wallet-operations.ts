@@ -1,6 +1,7 @@
 // The wallet: what came in and went out, and withdrawing with a code that comes by mail. No answer may be lost so that users
 // withdraw twice: what they can't know, the transactions tell.
 import type { Transaction } from '../../models/transaction';
+import { now } from '../../shared/clock';
 import { AdapterError, failureCodes } from '../../shared/errors';
 import { signedInUser, updateAccount } from '../account-cache';
 import { accountCalls, type Withdrawal } from '../calls/account-calls';
@@ -18,6 +19,8 @@ export interface TransactionList {
 
 /** A withdrawal that waits for its code. */
 export interface PendingWithdrawal {
+  /** When it was asked for, which tells it from others. */
+  askedAt: number;
   /** In hundredths. */
   amount: number;
   /** The transactions from before it. */
@@ -61,7 +64,7 @@ export const walletOperations = {
   /** Has a code sent by mail, without which nothing is withdrawn. */
   withdraw: operation(async (withdrawal: Withdrawal, services): Promise<PendingWithdrawal> => {
     const seen = (await newestTransactions(services)).map(({ id }) => id);
-    const pending = { amount: withdrawal.amount, seen };
+    const pending = { askedAt: now(), amount: withdrawal.amount, seen };
     try {
       await services.account.call(accountCalls.withdraw(withdrawal));
     } catch (error) {

@@ -27,6 +27,15 @@ export const declareForm = <const F extends Form>(form: F) => form;
 export const emptyValues = (form: Form): Record<string, string | boolean> =>
   Object.fromEntries(Object.entries(form).map(([name, { kind }]) => [name, kind === 'consent' ? false : '']));
 
+/** Keyboards leave a blank behind a word that they complete. In a password it may be meant. */
+export const withoutOuterBlanks = (form: Form, values: Record<string, string | boolean>) =>
+  Object.fromEntries(
+    Object.entries(values).map(([name, value]) => [
+      name,
+      typeof value === 'string' && form[name]?.kind !== 'password' ? value.trim() : value,
+    ]),
+  );
+
 export interface Person {
   t: AccountText;
   language: Language;

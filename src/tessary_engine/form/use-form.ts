@@ -3,7 +3,15 @@ import { type RefObject, useEffect, useRef, useState } from 'react';
 import { useAccountText, useKitText, useLanguage } from '../../l10n';
 import { now } from '../../shared/clock';
 import { dropDraft, keepDraft, readDraft } from './draft';
-import { emptyValues, type Form, type FormValues, formErrors, type Refusal, refusalOf } from './form';
+import {
+  emptyValues,
+  type Form,
+  type FormValues,
+  formErrors,
+  type Refusal,
+  refusalOf,
+  withoutOuterBlanks,
+} from './form';
 
 export interface FormOptions<F extends Form> {
   form: F;
@@ -40,7 +48,8 @@ export function useForm<F extends Form>(options: FormOptions<F>) {
   const [isBusy, setBusy] = useState(false);
   const { element, keepFocus, focusFirstError } = useErrorFocus(refused !== undefined);
 
-  const errors = formErrors(form, values, { t, language, now: new Date(now()), accountName });
+  const given = withoutOuterBlanks(form, values);
+  const errors = formErrors(form, given, { t, language, now: new Date(now()), accountName });
 
   const change = (name: string, value: string | boolean) => {
     const next = { ...values, [name]: value };
@@ -57,7 +66,7 @@ export function useForm<F extends Form>(options: FormOptions<F>) {
     keepFocus();
     setBusy(true);
     try {
-      await onSubmit(values as FormValues<F>);
+      await onSubmit(given as FormValues<F>);
       if (draft) dropDraft(draft);
     } catch (error) {
       setRefusal(refusalFor(error));

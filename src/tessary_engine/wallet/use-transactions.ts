@@ -2,6 +2,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/navigation';
 import { useResult } from '../../foundation/use-result';
+import { useModel } from '../../foundation/use-store';
 
 /** How far below the window the next ones are fetched, in pixels. */
 const AHEAD = 600;
@@ -11,6 +12,13 @@ const pagesSeen = pageExtra('transactionPages', 1);
 export function useTransactions() {
   const pages = useExtra(pagesSeen);
   const { result, error, refresh } = useResult('transactions', { pages });
+  const balance = useModel('account', null).model?.balance;
+  const shown = useRef(balance);
+  useEffect(() => {
+    // Such as by a withdrawal that was still on its way.
+    if (shown.current !== undefined && shown.current !== balance) refresh();
+    shown.current = balance;
+  }, [balance, refresh]);
   const [list, setList] = useState(result); // stays while more is on its way
   if (result && result !== list) setList(result);
   const mayGrow = result?.hasMore ?? false;

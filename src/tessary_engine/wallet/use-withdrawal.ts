@@ -28,12 +28,16 @@ const nothing = {
 /** Outlives a reload: a phone may throw the page away while its user reads the mail. */
 const pendingWithdrawal = pageExtra<PendingWithdrawal | undefined>('withdrawal', undefined);
 
+/** What has ended after its page was left: "back" finds it there. */
+const ended = new Set<number>();
+
 const isAboutAmount = (error: unknown) =>
   error instanceof RequestException && ('amount' in error.errors || 'password' in error.errors);
 
 export function useWithdrawal() {
   const { separators } = useFormat();
-  const pending = useExtra(pendingWithdrawal);
+  const found = useExtra(pendingWithdrawal);
+  const pending = found && !ended.has(found.askedAt) ? found : undefined;
   const [isPaying, setPaying] = useState(false);
   const [typed, setTyped] = useState(nothing);
   const [method, setMethod] = useState<PayoutMethod>();
@@ -98,7 +102,7 @@ export function useWithdrawal() {
       const userId = currentSession()?.userId;
       const isHere = notePlace();
       try {
-        await send(operate('verifyWithdrawal', { ...pending, code: code.trim() }));
+        await send(operate('verifyWithdrawal', { ...pending, code }));
       } catch (error) {
         const isUncertain = !(error instanceof RequestException); // only a refusal says for sure that nothing has happened
         if (isHere()) setExtra(pendingWithdrawal, { ...pending, isUncertain });
@@ -106,6 +110,7 @@ export function useWithdrawal() {
         throw error;
       }
       if (currentSession()?.userId !== userId) return undefined;
+      ended.add(pending.askedAt);
       if (isHere()) setExtra(pendingWithdrawal, undefined);
       setTyped(nothing);
       setMethod(undefined);
