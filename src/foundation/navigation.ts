@@ -181,9 +181,12 @@ export async function navigate(name: RouteName, { extra, ...target }: Target = {
   settle();
 }
 
-/** To the place that the user came from; to the given one when the app was opened here. */
-export const goBack = (otherwise: RouteName, target?: Target) =>
-  bar.canGoBack() ? bar.goBack() : void navigate(otherwise, target, { replace: true });
+/** To the place that the user came from; to the given one when the app was opened here. A page's own steps come first. */
+export function goBack(otherwise: RouteName, target?: Target) {
+  if (bar.canGoBack()) return bar.goBack();
+  const takeStepBack = findStepBack() ?? (() => void navigate(otherwise, target, { replace: true }));
+  takeStepBack();
+}
 
 let arrived: (() => void) | undefined;
 
