@@ -184,7 +184,7 @@ export async function navigate(name: RouteName, { extra, ...target }: Target = {
 /** To the place that the user came from; to the given one when the app was opened here. A page's own steps come first. */
 export function goBack(otherwise: RouteName, target?: Target) {
   if (bar.canGoBack()) return bar.goBack();
-  const takeStepBack = findStepBack() ?? (() => void navigate(otherwise, target, { replace: true }));
+  const takeStepBack = currentStepBack() ?? (() => void navigate(otherwise, target, { replace: true }));
   takeStepBack();
 }
 
