@@ -8,7 +8,6 @@ import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { KitButton } from '../../ui/kit/kit-button';
 import { SeasonFinishedMessage } from '../../ui/shell/season-notices';
 import { countOf, GameEntryButton, GamePrizesButton, useHasNoTeam } from '../game_entry';
-import { StandingsView } from '../leaderboards';
 import type { PageGame } from './game-actions';
 import { GameCodeCopyBox } from './game-code';
 import { ShareGameButton } from './game-menu';
@@ -18,7 +17,6 @@ import { RankPositionBar } from './rank-bar';
 import { isSystemLeague } from './share-links';
 
 export function GameOverview({ game }: { game: PageGame }) {
-  const t = useText();
   const isLeaderboardBeside = useBreakpoint() >= 992;
   return (
     <>
@@ -29,10 +27,6 @@ export function GameOverview({ game }: { game: PageGame }) {
         </div>
       )}
       {game.userEntriesCount ? <OwnTeams game={game} /> : <NoEntryPrompt game={game} />}
-      <div className={styles.fromEdgeToEdge}>
-        <h2 className={styles.heading}>{t('standings')}</h2>
-        <StandingsView />
-      </div>
     </>
   );
 }

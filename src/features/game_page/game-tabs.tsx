@@ -4,12 +4,12 @@ import { useText } from '../../l10n';
 import { rosterTypeOf } from '../../shared/games';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { Tabs } from '../../ui/kit/tabs';
-import { GameLeaderboard } from '../leaderboards';
+import { GameLeaderboard, StandingsView } from '../leaderboards';
 import type { PageGame } from './game-actions';
 import { GameOverview } from './game-overview';
 import styles from './game-tabs.module.css';
 
-type GameTab = 'leaderboard' | 'teams';
+type GameTab = 'leaderboard' | 'teams' | 'standings';
 
 const openTab = pageExtra<GameTab | undefined>('gameTab', undefined);
 
@@ -21,18 +21,31 @@ const firstTab = ({ userEntriesCount, status }: PageGame): GameTab =>
 
 export function GameTabs({ game }: { game: PageGame }) {
   const t = useText();
-  const chosen = useExtra(openTab);
-  const overview = <GameOverview game={game} />;
-  if (useIsBeside()) return overview;
+  const isBeside = useIsBeside();
+  const chosen = useExtra(openTab) ?? firstTab(game);
+  const leaderboard = { id: 'leaderboard', label: t('leaderboard'), content: <GameLeaderboard game={game} /> } as const;
   return (
     <Tabs<GameTab>
       className={styles.tabs}
       label={game.name}
-      selected={chosen ?? firstTab(game)}
+      selected={isBeside && chosen === 'leaderboard' ? 'teams' : chosen}
       onChange={(tab) => setExtra(openTab, tab)}
       tabs={[
-        { id: 'leaderboard', label: t('leaderboard'), content: <GameLeaderboard game={game} /> },
-        { id: 'teams', label: t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups'), content: overview },
+        ...(isBeside ? [] : [leaderboard]),
+        {
+          id: 'teams',
+          label: t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups'),
+          content: <GameOverview game={game} />,
+        },
+        {
+          id: 'standings',
+          label: t('standings'),
+          content: (
+            <section aria-label={t('standings')}>
+              <StandingsView />
+            </section>
+          ),
+        },
       ]}
     />
   );
