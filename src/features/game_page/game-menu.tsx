@@ -1,4 +1,5 @@
 // `GameActionsMenuButton` offers what the user can do with a game, `ShareGameButton` is the short way to tell friends of it.
+
 import { useState } from 'react';
 import { competitionScope, useSeason } from '../../foundation/scope';
 import { currentSession, useSession } from '../../foundation/session';
@@ -9,6 +10,7 @@ import { isOpenForEntries } from '../../shared/games';
 import type { SessionInfo } from '../../shared/session-info';
 import { KitButton, type KitButtonProps } from '../../ui/kit/kit-button';
 import { openKitMenu } from '../../ui/kit/kit-menu';
+import { OptionsButton } from '../../ui/shell/options-button';
 import { type GameMenuAction, hasShareSheet, type PageGame, runGameAction } from './game-actions';
 import { gameMenuEntries, shareChoices } from './game-menu-entries';
 
@@ -41,21 +43,10 @@ export function GameActionsMenuButton({ game }: { game: PageGame }) {
   const session = useSession();
   const season = useSeason();
   return (
-    <KitButton
-      kind="text"
-      variant="dark"
-      size="custom"
-      square={36}
-      shape="circle"
-      icon="options"
-      iconSize={24}
-      aria-label={t('options')}
+    <OptionsButton
+      entries={entriesFor(t, game, session, season)}
       busy={isDeleting}
-      menu={{
-        entries: entriesFor(t, game, session, season),
-        placement: 'bottom end',
-        onSelected: (action) => void act(action),
-      }}
+      onSelected={(action) => void act(action)}
     />
   );
 }

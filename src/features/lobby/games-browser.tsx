@@ -1,5 +1,6 @@
 // `GamesBrowser` is the page around a list of games, the lobby's and the user's own: its header searches, filters and switches
 // between leagues and contests.
+
 import type { ReactNode } from 'react';
 import { navigate } from '../../foundation/navigation';
 import { useSeason } from '../../foundation/scope';
@@ -7,13 +8,13 @@ import { useIsSearching } from '../../foundation/search';
 import { useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { FilterButton } from '../../ui/kit/filter-button';
-import { KitButton } from '../../ui/kit/kit-button';
 import type { KitMenuEntry } from '../../ui/kit/kit-menu';
 import { showAppModal } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
 import { SearchButton } from '../../ui/shell/app-bar';
 import { HeaderTabs } from '../../ui/shell/header-tabs';
+import { OptionsButton } from '../../ui/shell/options-button';
 import { HeaderRow, PageScaffold } from '../../ui/shell/page-scaffold';
 import { isFiltering, useBrowse } from './browse';
 import { EntryButtons } from './entry-buttons';
@@ -46,7 +47,7 @@ export function GamesBrowser({ title, isOwn = false, children }: GamesBrowserPro
           {isWide && !isFinished && <EntryButtons isWide />}
           <SearchButton />
           {which.type !== 'all' && <GameFilterButton which={which} />}
-          <OptionsButton />
+          <GamesMenuButton />
         </>
       }
       rows={<Rows isOwn={isOwn} which={which} />}
@@ -102,7 +103,7 @@ function GameFilterButton({ which }: { which: WhichGames }) {
 
 type Option = 'layout' | 'legend';
 
-function OptionsButton() {
+function GamesMenuButton() {
   const t = useText();
   const layout = useGamesLayout();
   const isGrid = layout === 'grid';
@@ -121,17 +122,5 @@ function OptionsButton() {
     option === 'layout'
       ? saveGamesLayout(otherLayout(layout))
       : showAppModal(() => <GamesLegend />, { name: 'LobbyLegendModal' });
-  return (
-    <KitButton
-      kind="text"
-      variant="dark"
-      size="custom"
-      square={36}
-      shape="circle"
-      icon="options"
-      iconSize={24}
-      aria-label={t('options')}
-      menu={{ entries, placement: 'bottom end', onSelected: (option) => void choose(option) }}
-    />
-  );
+  return <OptionsButton entries={entries} onSelected={(option) => void choose(option)} />;
 }

@@ -1,14 +1,15 @@
 // `RosterMenu` is the button in the header of all that is about teams: what their signs mean, and the pages that explain the game.
+
 import { appSettings } from '../../foundation/app-settings';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useCompetition } from '../../foundation/scope';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { openExternalLink } from '../../platform/external-link';
 import type { IconName } from '../../ui/kit/icon';
-import { KitButton } from '../../ui/kit/kit-button';
 import type { KitMenuEntry } from '../../ui/kit/kit-menu';
 import { showAppModal } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
+import { OptionsButton } from '../../ui/shell/options-button';
 import { showGamePeriodOverviewModal } from '../schedule';
 
 const TeamLegend = part(async () => (await import('./team-legend')).TeamLegend);
@@ -62,17 +63,5 @@ export function RosterMenu({ type, hasOverview }: { type: 'team' | 'lineup'; has
     const path = helpPages(competition.uuid, type)[entry];
     openExternalLink(`${appSettings.get('website', 'text', '')}/${path}`, { inAppBrowser: true });
   };
-  return (
-    <KitButton
-      kind="text"
-      variant="dark"
-      size="custom"
-      square={36}
-      shape="circle"
-      icon="options"
-      iconSize={24}
-      aria-label={t('options')}
-      menu={{ entries, placement: 'bottom end', onSelected: choose }}
-    />
-  );
+  return <OptionsButton entries={entries} onSelected={choose} />;
 }
