@@ -43,6 +43,7 @@ journey(
   async ({ page, sandbox }) => {
     const { button } = pickerView(page);
     await page.goto('/#/motorsport/2026/my-games/leagues/started/league/royal-grid-crew-46');
+    await page.getByRole('tab', { name: 'Teams' }).click();
     await button('Options: Dana Dynamics').click();
     await page.getByRole('menuitem', { name: 'Duplicate' }).click();
     await page.getByText('was successfully duplicated').waitFor();

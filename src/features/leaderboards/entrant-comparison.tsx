@@ -56,7 +56,7 @@ function Comparison({ first, second, game, period }: ComparisonProps) {
   const sides = [useSide(first, game, period), useSide(second, game, period)] as const;
   const [one, other] = sides;
   const failed = sides.find(({ status }) => status === 'error');
-  const none = sides.find(({ status }) => status === 'empty');
+  const isLoading = sides.some(({ status }) => status === 'loading');
   return (
     <>
       <div className={styles.entrants}>
@@ -66,15 +66,12 @@ function Comparison({ first, second, game, period }: ComparisonProps) {
       </div>
       {failed ? (
         <ErrorState onRetry={failed.refresh} />
-      ) : none ? (
-        <EmptyState
-          title={none.entrant.teamName}
-          message={t('noTeamPickedFor', { period: period.shortName ?? period.name ?? '' })}
-        />
-      ) : one.model && other.model ? (
+      ) : isLoading ? (
+        <LoadingState />
+      ) : one.model || other.model ? (
         <Players first={one.model} second={other.model} />
       ) : (
-        <LoadingState />
+        <EmptyState title={t('noTeamPickedFor', { period: period.shortName ?? period.name ?? '' })} />
       )}
     </>
   );
@@ -103,15 +100,27 @@ function Head({ entrant, position, model: team }: ReturnType<typeof useSide>) {
   );
 }
 
-const useEvents = ({ competitionUuid, seasonUuid, id, externalId, gamePeriodId }: Team) =>
-  useStore('rosterEvents', { competitionUuid, seasonUuid, rosterId: id, externalId, gamePeriodId });
+function useEvents(team: Team | undefined) {
+  const { rows, status, refresh } = useStore(
+    'rosterEvents',
+    team && {
+      competitionUuid: team.competitionUuid,
+      seasonUuid: team.seasonUuid,
+      rosterId: team.id,
+      externalId: team.externalId,
+      gamePeriodId: team.gamePeriodId,
+    },
+  );
+  return { rows, refresh, isLoading: team !== undefined && status === 'loading', isFailed: status === 'error' };
+}
 
-function Players({ first, second }: { first: Team; second: Team }) {
+/** Who has no team in this game period leaves that side empty. */
+function Players({ first, second }: { first: Team | undefined; second: Team | undefined }) {
   const t = useText();
   const [ownEvents, otherEvents] = [useEvents(first), useEvents(second)];
-  const items = alignPickedPlayers(first.pickedPlayers, second.pickedPlayers).map(([one, other]) => {
+  const failed = [ownEvents, otherEvents].find(({ isFailed }) => isFailed);
+  const items = alignPickedPlayers(first?.pickedPlayers ?? [], second?.pickedPlayers ?? []).map(([one, other]) => {
     const scored = [eventsOf(one, ownEvents.rows), eventsOf(other, otherEvents.rows)];
-    const isLoading = [ownEvents, otherEvents].some(({ status }) => status === 'loading');
     return {
       key: `${one?.playerId}-${other?.playerId}`,
       header: (
@@ -120,7 +129,9 @@ function Players({ first, second }: { first: Team; second: Team }) {
           <Person pick={other} />
         </span>
       ),
-      body: isLoading ? (
+      body: failed ? (
+        <ErrorState onRetry={failed.refresh} />
+      ) : ownEvents.isLoading || otherEvents.isLoading ? (
         <LoadingState />
       ) : scored.some(({ length }) => length) ? (
         <div className={styles.pair}>
