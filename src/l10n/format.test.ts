@@ -27,6 +27,7 @@ test('writes money and points', () => {
   expect(english.formatSignedPoints(-3, { hidePlus: true })).toBe('-3');
   expect(english.formatCompact(1500)).toBe('1.5K');
   expect([7.26, 12].map(english.formatTenths)).toEqual(['7.3', '12']);
+  expect([0.6098, 0.5, 1].map(english.formatWinShare)).toEqual(['.610', '.500', '1.000']);
   expect([4.9, 5].map(english.formatShare)).toEqual(['<5%', '5%']);
 });
 

@@ -32,8 +32,10 @@ function makeFormats(language: Language) {
   const decimal = numberFormat(language, { maximumFractionDigits: 3 });
   const points = numberFormat(language, { maximumFractionDigits: 2 });
   const tenths = numberFormat(language, { maximumFractionDigits: 1 });
+  const winShare = numberFormat(language, { minimumFractionDigits: 3, maximumFractionDigits: 3 });
   const money = numberFormat(language, { minimumFractionDigits: 2 });
   const percent = numberFormat(language, { style: 'percent' });
+  const exactPercent = numberFormat(language, { style: 'percent', maximumFractionDigits: 1 });
   const price = numberFormat(language, { minimumFractionDigits: 1, maximumFractionDigits: 1, useGrouping: false });
   const teamValue = numberFormat(language, { minimumFractionDigits: 1, maximumFractionDigits: 3 });
 
@@ -66,13 +68,16 @@ function makeFormats(language: Language) {
     /** Where one decimal is enough: 7.26 gives "7.3". */
     formatTenths: (value: number) => tenths.format(value),
 
+    /** How much of its matches a team has won, as its sport writes it: 0.6098 gives ".610". */
+    formatWinShare: (value: number) => winShare.format(value).replace(/^0/, ''),
+
     /** "+12.5", "-3", "0". */
     formatSignedPoints: (value: number, { hidePlus = false } = {}) =>
       (value > 0 && hidePlus ? '' : signOf(value)) + points.format(Math.abs(value)),
 
-    /** A share in whole percent: 12 gives "12%", or "+12%" with `showSign`. */
-    formatPercent: (value: number, { showSign = false } = {}) =>
-      (showSign && value > 0 ? '+' : '') + percent.format(value / 100),
+    /** A share in whole percent: 12.34 gives "12%", or "+12%" with `showSign`, or "12.3%" with `isExact`. */
+    formatPercent: (value: number, { showSign = false, isExact = false } = {}) =>
+      (showSign && value > 0 ? '+' : '') + (isExact ? exactPercent : percent).format(value / 100),
 
     /** How many users have picked something. Of few, that they are few is enough: "<5%". */
     formatShare: (value: number) => (value < 5 ? `<${percent.format(0.05)}` : percent.format(value / 100)),

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { hasShares, rankAll } from './standings-rows';
+import { conferencesOf, hasShares, rankAll } from './standings-rows';
 
 test('ranks by place, names nobody twice, and puts who has no standing last', () => {
   const [ann, bob, cem] = ['ann', 'bob', 'cem'].map((id) => ({ id }));
@@ -12,6 +12,20 @@ test('ranks by place, names nobody twice, and puts who has no standing last', ()
   ]);
   const ten = Array.from({ length: 10 }, (_, index) => ({ id: String(index) }));
   expect(rankAll([], () => null, ten).at(-1)?.rank).toBe('#10');
+});
+
+test('each conference counts from one; a single one is no conference', () => {
+  const rows = (groups: (string | null)[]) =>
+    groups.map((group, index) => ({ rank: `#0${index + 1}`, standing: group === null ? undefined : { group } }));
+  const ranks = (groups: (string | null)[]) =>
+    conferencesOf(rows(groups)).map(({ group, rows: own }) => [group, ...own.map(({ rank }) => rank)]);
+  expect(ranks(['western', null, 'eastern', 'western'])).toEqual([
+    ['western', '#01', '#02'],
+    ['eastern', '#01'],
+    [null, '#01'],
+  ]);
+  expect(ranks(['eastern', 'eastern', null])).toEqual([[null, '#01', '#02', '#03']]);
+  expect(ranks([])).toEqual([[null]]);
 });
 
 test.each([

@@ -20,6 +20,22 @@ export function rankAll<Standing, Ranked extends { id: string }>(
   return [...ranked, ...others].map((row, index) => ({ ...row, id: row.one.id, rank: rankText(index + 1) }));
 }
 
+interface Grouped {
+  rank: string;
+  standing: { group: string | null } | undefined;
+}
+
+/** Each conference counts from one. Whoever is in none comes last. */
+export function conferencesOf<Row extends Grouped>(rows: readonly Row[]) {
+  const groupOf = ({ standing }: Grouped) => standing?.group || null;
+  const groups = [...new Set(rows.map(groupOf))].sort((a, b) => Number(a === null) - Number(b === null));
+  if (groups.filter((group) => group !== null).length < 2) return [{ group: null, rows }];
+  return groups.map((group) => ({
+    group,
+    rows: rows.filter((row) => groupOf(row) === group).map((row, index) => ({ ...row, rank: rankText(index + 1) })),
+  }));
+}
+
 const rankText = (rank: number) => `#${String(rank).padStart(2, '0')}`;
 
 /** Before the first teams are locked it tells nothing how many have picked somebody. */

@@ -5,13 +5,18 @@ import { useText } from '../../l10n';
 import { EmptyState } from '../../ui/kit/states';
 import { MotorsportStandings } from './standings-motorsport';
 import type { AboutPeriod } from './standings-rows';
+import { TeamStandings } from './standings-teams';
 
 interface StandingsProps {
   /** The game period that the page around is about, if it is about one. */
   period?: AboutPeriod;
 }
 
-const tables = new Map<string, ComponentType<StandingsProps>>([['motorsport', MotorsportStandings]]);
+const tables = new Map<string, ComponentType<StandingsProps>>([
+  ['motorsport', MotorsportStandings],
+  ['football', () => <TeamStandings sport="football" />],
+  ['basketball', () => <TeamStandings sport="basketball" />],
+]);
 
 export function StandingsView({ period }: StandingsProps) {
   const t = useText();

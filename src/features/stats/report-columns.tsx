@@ -98,7 +98,7 @@ interface FigureColumn {
 const share = (label: AppTextKey): FigureColumn => ({
   label,
   width: 84,
-  cell: ({ percentage = 0 }, { formatDecimal }) => `${formatDecimal(percentage)}%`,
+  cell: ({ percentage = 0 }, { formatPercent }) => formatPercent(percentage, { isExact: true }),
 });
 
 const booster = (kind: 'turbo' | 'mega', isPlayed: (line: ReportLine) => boolean | undefined): FigureColumn => ({

@@ -522,6 +522,9 @@ export const app = {
   valueChange: 'Änderung',
   withBooster: 'Mit {booster}',
   withoutBooster: 'Ohne {booster}',
+  winShare: 'Quote',
+  wins: 'Siege',
+  losses: 'Verloren',
 
   // A team's page
   activated: 'Aktiviert',

@@ -342,6 +342,10 @@ export const app = {
   valueChange: 'Cambio',
   withBooster: 'Con {booster}',
   withoutBooster: 'Sin {booster}',
+  wins: 'Ganados',
+  westernConference: 'Conferencia Oeste',
+  losses: 'Perdidos',
+  easternConference: 'Conferencia Este',
 
   // A team's page
   activated: 'Activado',

@@ -513,6 +513,10 @@ export const app = {
   valueChange: 'Évolution',
   withBooster: 'Avec {booster}',
   withoutBooster: 'Sans {booster}',
+  wins: 'Victoires',
+  westernConference: 'Conférence Ouest',
+  losses: 'Défaites',
+  easternConference: 'Conférence Est',
 
   // A team's page
   activated: 'Activé',

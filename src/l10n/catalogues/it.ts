@@ -515,6 +515,8 @@ export const app = {
   valueChange: 'Variazione',
   withBooster: 'Con {booster}',
   withoutBooster: 'Senza {booster}',
+  wins: 'Vinte',
+  losses: 'Perse',
 
   // A team's page
   activated: 'Attivato',

@@ -7,7 +7,9 @@ import { SegmentedSwitch } from './segmented-switch';
 import { SnackHost } from './snack-host';
 import { showSnackMessage } from './snacks';
 
-const files = import.meta.glob<{ default: Samples }>('../**/*.samples.tsx', { eager: true });
+const files = import.meta.glob<{ default: Samples }>(['../**/*.samples.tsx', '../../features/**/*.samples.tsx'], {
+  eager: true,
+});
 const sections = Object.values(files)
   .map((file) => file.default)
   .sort((a, b) => a.title.localeCompare(b.title));
