@@ -6,6 +6,7 @@ import { type AdapterError, errorFromRecord, type RequestException } from '../sh
 import type { DataStrategy, ToPage } from '../shared/messages';
 import { applyChange, type ListChange, type RowArray, type Shape } from '../shared/rows';
 import { keepLastSeen, type SeenList, takeSeenList } from './last-seen';
+import { onSessionChange } from './session';
 import { callWorker, openRead, type ProgressListener } from './worker-link';
 
 export interface StoreList<Row> {
@@ -80,6 +81,20 @@ class SharedRead<Row> {
     for (const listener of this.listeners) listener();
   }
 
+  /**
+   * Somebody else is there now, and the worker answers every read anew. What a screen still shows stays until then, since most
+   * of it is the same for everybody; but no earlier answer counts any more.
+   */
+  startAnew() {
+    const isShown = this.listeners.size > 0;
+    if (!isShown) this.seen = undefined;
+    this.isRead = false;
+    const rows = isShown ? this.list.rows : noRows;
+    const status = rows.length ? 'ready' : 'loading';
+    this.list = { ...this.list, rows, status, error: undefined, isFetching: false, isFetched: false };
+    for (const listener of this.listeners) listener();
+  }
+
   private follow(change: Readonly<ListChange>, shape: Shape): Row[] {
     const earlier = this.seen?.rows ?? [];
     this.seen = { shape, rows: change.map((item) => (typeof item === 'number' ? (earlier[item] as RowArray) : item)) };
@@ -99,6 +114,9 @@ function sharedRead<Row>(name: string, args: unknown, strategy: DataStrategy): S
   return found as SharedRead<Row>;
 }
 
+onSessionChange((session, earlier) => {
+  if (earlier && session?.userId !== earlier.userId) for (const read of shared.values()) read.startAnew();
+});
 keepLastSeen(() => [...shared].flatMap(([key, { seen }]) => (seen?.rows.length ? [[key, seen]] : [])));
 
 const idle = { subscribe: () => () => {}, list: undefined };

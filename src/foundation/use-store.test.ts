@@ -1,0 +1,52 @@
+import { expect, test, vi } from 'vitest';
+import type { ToPage, ToWorker } from '../shared/messages';
+import { setSession } from './session';
+
+/** A worker that answers when it is told to. */
+class SilentWorker {
+  static current: SilentWorker;
+  readonly asked: ToWorker[] = [];
+  onmessage: (event: { data: ToPage }) => void = () => undefined;
+  constructor() {
+    SilentWorker.current = this;
+  }
+  postMessage(message: ToWorker) {
+    this.asked.push(message);
+  }
+}
+vi.stubGlobal('Worker', SilentWorker);
+vi.stubGlobal('document', new EventTarget());
+const { readOnce } = await import('./use-store');
+
+const signIn = (userId: string | null) => setSession({ userId } as Parameters<typeof setSession>[0]);
+
+test.each([
+  ['teams', '[["Dana Dynamics"]]'],
+  ['no teams', '[]'],
+])('that somebody has %s is neither shown to the next user nor taken for their answer', async (_, change) => {
+  signIn('u1');
+  const args = { competitionUuid: 'motorsport', seasonUuid: change, gamePeriodId: '1', type: 'team' } as const;
+  const read = () => readOnce('rosters', args);
+  const first = read();
+  const { asked, onmessage } = SilentWorker.current;
+  const id = (asked.at(-1) as { id: number }).id;
+  const answer = (rows: string) => {
+    const shape = { names: ['name'], kinds: [null], related: [] };
+    onmessage({ data: { type: 'rows', id, change: rows, shape } });
+    onmessage({ data: { type: 'state', id, state: { isFetching: false, isFetched: true } } });
+  };
+  answer(change);
+  expect((await first).rows).toHaveLength(JSON.parse(change).length);
+
+  signIn(null);
+  signIn('u2');
+  const heard = vi.fn();
+  const next = read().then((list) => {
+    heard();
+    return list;
+  });
+  await new Promise(setImmediate);
+  expect(heard).not.toHaveBeenCalled();
+  answer('[["Rival Racing"]]');
+  expect((await next).rows).toEqual([{ name: 'Rival Racing' }]);
+});
