@@ -72,12 +72,11 @@ export function createServices({
     report,
   };
   session.onChange((state, earlier) => {
-    const { id } = earlier;
-    if (id === null || id === state.id) return;
+    if (earlier.id === null || earlier.id === state.id) return;
     // Clearing the cache may hold this worker up for a second: an app that is closed in it must have logged out.
     void session
       .isKept()
-      .then(() => forgetUser(services, id))
+      .then(() => forgetUser(services, earlier))
       .catch(report);
   });
   return services;

@@ -8,6 +8,7 @@ import { gameEntries } from '../models/game-entry';
 import { sessions } from '../models/session';
 import { users } from '../models/user';
 import type { Services } from './services';
+import type { SessionState } from './session';
 
 /** Tables that are the same for everybody. What isn't named here tells of who uses the phone. */
 const shared = new Set<AnyTable>(
@@ -44,16 +45,21 @@ const people = new Set<AnyTable>([accounts, sessions, users]);
 /** The column that says whose a row is, where there is one. */
 const ownerOf = (table: AnyTable) => table.userId ?? table.accountId ?? (people.has(table) ? table.id : undefined);
 
-const usersIn = select('sessions', { userId: null }, { fields: ['id'] });
+const usersIn = select('sessions', { userId: null }, { fields: ['id', 'expireAt'] });
+
+export type EndedSession = Pick<SessionState, 'id' | 'expireAt'>;
 
 /**
  * Takes away what the cache holds of who left. Every tab does so, since each may have written a late answer; one that wakes
- * long after finds somebody else's rows, and leaves them.
+ * long after finds the rows of somebody else, or of the same user's next session, and leaves them.
  */
-export const forgetUser = ({ database, session }: Services, id: string) =>
+export const forgetUser = ({ database, session }: Services, { id, expireAt }: EndedSession) =>
   database.forget((write) => {
-    if (session.userId === id) return; // back already
-    const isAlone = session.userId === null && write.rows(usersIn).every((user) => user.id === id);
+    if (id === null || session.userId === id) return; // back already
+    const known = write.rows(usersIn);
+    // Back in another tab, of which this one hasn't heard yet. That session's own end takes the rows away.
+    if (known.some((user) => user.id === id && Number(user.expireAt) > Number(expireAt))) return;
+    const isAlone = session.userId === null && known.every((user) => user.id === id);
     if (isAlone) write.clear(games, or(isOwnGame, eq(games.creatorId, id)));
     for (const table of personal) {
       const owner = ownerOf(table);
@@ -66,5 +72,5 @@ export const forgetUser = ({ database, session }: Services, id: string) =>
 export async function forgetLastUser(services: Services) {
   const [last] = await services.database.read(usersIn);
   await services.session.load(); // somebody may be signing in in another tab
-  if (last && services.session.userId === null) await forgetUser(services, last.id);
+  if (last && services.session.userId === null) await forgetUser(services, last);
 }

@@ -158,6 +158,7 @@ test('who leaves takes along whatever tells of them, and a tab that wakes late t
   const own = await services.database.read(select('games', { ...services.user(), ...season }));
   const isTold = new RegExp(`"u1"|Dana|driver@|${own.find(({ isPublic }) => !isPublic)?.name}`);
   expect((await everything()).filter((text) => isTold.test(text)).length).toBeGreaterThan(8);
+  const left = services.session.state;
   await operate('signOut', {});
   await expect.poll(async () => (await everything()).filter((text) => isTold.test(text))).toEqual([]);
   expect(await scoredInSlot()).toBe(0);
@@ -167,9 +168,30 @@ test('who leaves takes along whatever tells of them, and a tab that wakes late t
   await fillCache();
   const known = await everything();
   const late = { ...services, session: await SessionStore.open(memorySecrets()) };
-  await forgetUser(late, 'u1');
+  await forgetUser(late, left);
   await forgetLastUser(services);
   expect(await everything()).toEqual(known);
+});
+
+test('a tab that forgets late takes nothing of the same user, who is back in another one', async () => {
+  await operate('signIn', driver);
+  const left = services.session.state;
+  await operate('signOut', {});
+  await pull('clock', { now: new Date(Date.now() + 60_000) });
+  const late = { ...services, session: await SessionStore.open(memorySecrets()) };
+  const { write } = secrets;
+  secrets.write = async (...secret) => {
+    await readNow('account'); // the first answers are there before any other tab can know who is
+    await forgetUser(late, left);
+    await write(...secret);
+  };
+  await operate('signIn', driver);
+  const known = () => services.database.read(select('accounts', services.user(), {}));
+  expect(await known()).toHaveLength(1);
+
+  secrets.write = write;
+  await operate('signOut', {});
+  await expect.poll(async () => (await everything()).filter((text) => /driver@/.test(text))).toEqual([]);
 });
 
 test('every tab of the browser follows who is signed in', async () => {

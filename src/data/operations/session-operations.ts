@@ -74,15 +74,16 @@ async function completeSignIn(services: Services, reply: unknown) {
   if (game.headerToken === null) throw signInFailed();
   confirmed = undefined; // also that of somebody who gave up
   await endSessionOfOthers(services, user.id);
-  await writeSessionFromUser(services, user.id, { externalHeaderToken, ...game });
+  // First of all, so that a tab which still forgets the last session finds that its user is back.
   await storeUser(services, { ...user, expireAt: game.expireAt });
+  await writeSessionFromUser(services, user.id, { externalHeaderToken, ...game });
 }
 
 async function endSessionOfOthers(services: Services, id: string) {
-  const { userId } = services.session;
+  const { userId, state } = services.session;
   if (userId === null || userId === id) return;
   await services.session.reset();
-  await forgetUser(services, userId);
+  await forgetUser(services, state);
 }
 
 /** Takes new tokens of both back ends. */
