@@ -104,6 +104,32 @@ journey(
 );
 
 journey(
+  "a new team's picks outlive a cache that is lost, however late another one is filled",
+  async ({ page, browser, sandbox }) => {
+    const { autofill, button, open, place } = pickerView(page);
+    page.on('dialog', (question) => question.accept());
+    await open('3/create');
+    await autofill.click();
+    await button('Create Team').waitFor();
+    const picked = await place(4).textContent();
+
+    await page.goto('/sandbox/clock');
+    await page.evaluate(() => localStorage.clear()); // it would show the last page without the cache
+    const other = await browser.newPage();
+    await other.goto('/sandbox/clock');
+    await other.evaluate(async () => {
+      const root = await navigator.storage.getDirectory();
+      for await (const folder of root.keys())
+        void navigator.locks.request(folder.slice(1), () => new Promise(() => {}));
+    });
+    await sandbox.fail({ path: '/players', delayMs: 2000 });
+    await sandbox.fail({ path: '/picked_teams', method: 'GET', delayMs: 60_000 });
+    await page.goBack();
+    expect(await place(4).textContent()).toBe(picked);
+  },
+);
+
+journey(
   'picks outlive a session that a back end has ended, in each tab, and only for their user',
   async ({ page, browser, sandbox }) => {
     page.on('dialog', (question) => question.accept());

@@ -28,6 +28,10 @@ export interface PickerTask {
 export const keyOf = ({ season, type, slot, gamePeriodId }: Omit<PickerTask, 'positions' | 'firstName'>) =>
   [season.competitionUuid, season.uuid, type, slot, gamePeriodId].join();
 
+/** What a picker goes on with. No saved team becomes a new one because the cache has lost it. */
+export const newestOf = (last: PickerTask | undefined, next: PickerTask | undefined) =>
+  next && (next.saved || !last?.saved) ? next : last;
+
 /** The cache writes -1 for money that the back end didn't tell. */
 const known = (money: number | undefined) => (money === undefined || money === -1 ? undefined : money);
 

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { PickablePlayer } from './picks';
-import { draftOf, type PickerTask, type SavedTeam } from './saved-team';
+import { draftOf, newestOf, type PickerTask, type SavedTeam } from './saved-team';
 import { currentPicks, isChanged, teamPicker } from './team-picker';
 
 const player = (id: string, price = 1000) => ({ id, price, positionId: 'd' }) as PickablePlayer;
@@ -47,6 +47,14 @@ describe('what the cache learns while somebody picks', () => {
     const { refresh, look } = open(savedTeam([A, B]));
     refresh(task(savedTeam([A, C], { remainingBudget: 800 })));
     expect(look()).toEqual({ ids: 'AC', remaining: 800, turbo: 'A', isUnsaved: false });
+  });
+
+  test('a saved team whose rows are gone is no new team', () => {
+    const [saved, later, fresh] = [task(savedTeam([A, B])), task(savedTeam([A, C])), task()];
+    expect(newestOf(saved, fresh)).toBe(saved);
+    expect(newestOf(saved, undefined)).toBe(saved);
+    expect(newestOf(saved, later)).toBe(later);
+    expect(newestOf(fresh, saved)).toBe(saved);
   });
 
   test('picks whose save was never answered are saved once the team comes back with them', () => {

@@ -3,10 +3,11 @@ import { useMemo, useState } from 'react';
 import { useParams } from '../../foundation/navigation';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
+import { useSession } from '../../foundation/session';
 import { type StoreList, useModel, useStore } from '../../foundation/use-store';
 import { gameKindLabel, useText } from '../../l10n';
 import { rosterPeriodId } from '../../shared/rosters';
-import { keyOf, type PickerTask } from './saved-team';
+import { keyOf, newestOf, type PickerTask } from './saved-team';
 
 export interface PickerLoading {
   /** There as soon as all of it is known. */
@@ -41,7 +42,7 @@ export function useTaskOf({ type, slot, gamePeriodId, isNew }: WantedTeam): Pick
   const positions = useStore('pitchPositions', scope && { ...scope, hasFlex: true });
   const saved = roster.model;
   // Who was picked may be known a moment before what he is called and costs.
-  const isNamed = !roster.isFetching || saved?.pickedPlayers.every(({ player }) => player);
+  const isNamed = !roster.isFetching || !saved || saved.pickedPlayers.every(({ player }) => player);
   const isRead = ['ready', 'empty'].includes(roster.status) || cached.status === 'empty';
   const hasPlaces = positions.rows.some(({ quantity }) => quantity > 0) || saved !== undefined;
   const isKnown = positions.status === 'ready' && isRead && isNamed && hasPlaces;
@@ -54,11 +55,14 @@ export function useTaskOf({ type, slot, gamePeriodId, isNew }: WantedTeam): Pick
     [season, gamePeriodId, isKnown, type, slot, positions.rows, saved, firstName],
   );
   // Once it is known it stays, whatever becomes of a refresh: somebody may be picking.
-  const [last, setLast] = useState(task);
-  if (task && task !== last) setLast(task);
+  const [last, setLast] = useState<PickerTask | undefined>(task);
   const isOfLast = last && season && gamePeriodId && keyOf(last) === keyOf({ season, type, slot, gamePeriodId });
+  const userId = useSession()?.userId;
+  const isOthers = userId && last?.saved && last.saved.userId !== userId;
+  const newest = newestOf(isOfLast && !isOthers ? last : undefined, task);
+  if (newest && newest !== last) setLast(newest);
   return {
-    task: task ?? (isOfLast ? last : undefined),
+    task: newest,
     failed:
       [roster, positions].find(({ status }) => status === 'error') ??
       (positions.status === 'ready' && !hasPlaces && isRead ? positions : undefined),

@@ -38,7 +38,9 @@ export function useUnsavedPicks(): boolean {
     const { competitionUuid, uuid } = picker.getState().task.season;
     const playerIds = kept.playerIds.filter((id) => id !== null);
     const args = { competitionUuid, seasonUuid: uuid, playerIds };
-    void readOnce('pickablePlayers', args, 'localDataOnly').then(({ rows }) => {
+    // A cache that was lost meanwhile knows none of them, until the back end has named them.
+    const strategy = playerIds.length ? 'localDataFirst' : 'localDataOnly';
+    void readOnce('pickablePlayers', args, strategy).then(({ rows }) => {
       if (isGone) return;
       picker.getState().resume(kept, rows);
       if (kept.name !== undefined) picker.setState({ name: kept.name });
