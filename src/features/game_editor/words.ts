@@ -17,9 +17,9 @@ export function useWords(): Words {
 /** What the game is entered with: "Teams" or "Lineups". */
 export const entriesWord = ({ type }: GamePlan, { t }: Words) => t(type === 'league' ? 'teams' : 'lineups');
 
-/** "Te1 - Night Riders". */
+/** "TE1 - Night Riders". */
 export const rosterText = ({ slot, name }: ChosenRoster, { type }: GamePlan, { t }: Words) =>
-  `${gameKindAbbreviation(t, type === 'league' ? 'team' : 'lineup')}${slot} - ${name}`;
+  `${gameKindAbbreviation(t, type === 'league' ? 'team' : 'lineup').toUpperCase()}${slot} - ${name}`;
 
 export const shortName = ({ shortName, name }: Period) => shortName ?? name ?? '';
 

@@ -1,4 +1,5 @@
 // `GameLeaderboard` shows who stands where in a game: over the season or in a game period, everybody or the user's own teams.
+import { useEffect } from 'react';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useStepBack } from '../../foundation/step-back';
@@ -100,6 +101,11 @@ function useRankings(game: BoardGame, gamePeriodId: string) {
   const isWhole = game.isDestroyed || game.rostersCount <= pageSize;
   const board = useModel('leaderboard', args, strategy).model;
   const everybody = useStore('leaderboardRankings', args, strategy);
+  const catchUp = useStable(() => {
+    if (board && board.count !== game.rostersCount) everybody.refresh();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: who comes or goes shows in the game's own figures first
+  useEffect(catchUp, [game.rostersCount]);
   const found = useStore(
     'leaderboardRankings',
     search && args ? { ...args, search } : undefined,

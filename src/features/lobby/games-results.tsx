@@ -34,7 +34,7 @@ export function GamesResults({ games, which, isOwn = false, hasChips }: GamesRes
         list={games}
         about={`${which.type} ${which.status}`}
         loading={<View label={label} />}
-        empty={<NoGames which={which} />}
+        empty={<NoGames which={which} isOwn={isOwn} />}
         failed={t('gamesNotLoaded')}
         className={styles.games}
       >

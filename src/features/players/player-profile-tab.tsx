@@ -69,7 +69,7 @@ function OwnTeams({ player }: { player: ShownPlayer }) {
   const slots = useSlotsOfPlayer(player.id);
   return (
     <Fact icon="teams" label={t('inMyTeams')}>
-      {formatNames(slots.map((slot) => `${team}${slot}`))}
+      {formatNames(slots.map((slot) => `${team}${slot}`)) || undefined}
     </Fact>
   );
 }

@@ -1,6 +1,7 @@
 // `openQuickSwapSheet({ type: 'team', gamePeriodId })` opens the quick swap over any page, and `QuickSwapButton` is what users tap for it.
 // Both are small: the sheet comes when it is opened.
 import { useText } from '../../l10n';
+import { BarButton } from '../../ui/kit/bar-button';
 import { KitButton } from '../../ui/kit/kit-button';
 import { showAppModal } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
@@ -14,12 +15,7 @@ export const openQuickSwapSheet = (about: QuickSwapSheetProps) =>
 /** For pages about teams whose game period hasn't begun. */
 export function QuickSwapButton({ isCompact, ...about }: QuickSwapSheetProps & { isCompact?: boolean }) {
   const t = useText();
-  return (
-    <KitButton
-      variant="muted"
-      icon="swap"
-      {...(isCompact ? { 'aria-label': t('quickSwap'), square: 30, iconSize: 20 } : { label: t('quickSwap') })}
-      onPress={() => void openQuickSwapSheet(about)}
-    />
-  );
+  const open = () => void openQuickSwapSheet(about);
+  if (isCompact) return <BarButton icon="swap" aria-label={t('quickSwap')} onPress={open} />;
+  return <KitButton variant="muted" icon="swap" label={t('quickSwap')} onPress={open} />;
 }

@@ -24,15 +24,9 @@ export const showGamePeriodOverviewModal = (period?: AboutPeriod) =>
 /** It waits for the period of its page. */
 export function OverviewButton({ period, isCompact }: { period: AboutPeriod | undefined; isCompact?: boolean }) {
   const t = useText();
-  return (
-    <KitButton
-      variant="muted"
-      icon="overview"
-      {...(isCompact ? { 'aria-label': t('overview'), square: 30, iconSize: 20 } : { label: t('overview') })}
-      enabled={period !== undefined}
-      onPress={() => void showGamePeriodOverviewModal(period)}
-    />
-  );
+  const action = { enabled: period !== undefined, onPress: () => void showGamePeriodOverviewModal(period) };
+  if (isCompact) return <BarButton icon="overview" aria-label={t('overview')} {...action} />;
+  return <KitButton variant="muted" icon="overview" label={t('overview')} {...action} />;
 }
 
 /** Opens the matches or sessions of a game period, for who chooses players by who plays when. */
