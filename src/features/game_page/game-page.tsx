@@ -1,6 +1,8 @@
 // The page of a game: what it is, where the user stands in it, who plays for the user, and what can be done.
 import { useState } from 'react';
+import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { navigate, useParams } from '../../foundation/navigation';
+import { useRosterPeriod } from '../../foundation/roster-period';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useModel, useStore } from '../../foundation/use-store';
@@ -32,6 +34,9 @@ function PageOfGame({ uid, type }: { uid: string; type: string }) {
   const scope = useSeasonScope();
   const { model, status, error, refresh } = useModel('game', scope && { ...scope, uid });
   useStore('enteredGames', scope); // another phone may have changed them
+  const { periods, period } = useRosterPeriod();
+  useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
+  useNewsAtDeadline(model?.startGamePeriod?.startsAt?.getTime(), refresh);
   const [known, setKnown] = useState(model);
   if (model && model !== known) setKnown(model);
   const isGone = (status === 'empty' && !known) || (error instanceof AdapterError && error.isNotFound);

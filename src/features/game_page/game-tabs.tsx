@@ -1,4 +1,5 @@
 // What there is to see of a game: its leaderboard, and who plays in it for the user. A wide window shows the leaderboard beside the rest.
+import { useState } from 'react';
 import { pageExtra, setExtra, useExtra } from '../../foundation/navigation';
 import { useText } from '../../l10n';
 import { rosterTypeOf } from '../../shared/games';
@@ -15,14 +16,12 @@ const openTab = pageExtra<GameTab | undefined>('gameTab', undefined);
 
 const useIsBeside = () => useBreakpoint() >= 992;
 
-/** Whoever plays in a game that has begun wants to know how it stands; everybody else, how to get in. */
-const firstTab = ({ userEntriesCount, status }: PageGame): GameTab =>
-  userEntriesCount && status !== 'upcoming' ? 'leaderboard' : 'teams';
-
+/** Whoever plays in a game that has begun first sees how it stands; everybody else, how to get in. */
 export function GameTabs({ game }: { game: PageGame }) {
   const t = useText();
   const isBeside = useIsBeside();
-  const chosen = useExtra(openTab) ?? firstTab(game);
+  const [hadBegun] = useState(game.status !== 'upcoming'); // one that begins now doesn't take away what is being read
+  const chosen = useExtra(openTab) ?? (hadBegun && game.userEntriesCount ? 'leaderboard' : 'teams');
   const leaderboard = { id: 'leaderboard', label: t('leaderboard'), content: <GameLeaderboard game={game} /> } as const;
   return (
     <Tabs<GameTab>

@@ -3,6 +3,7 @@ import { pageExtra, setExtra, useExtra } from '../../foundation/navigation';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
+import { isInProgress } from '../../shared/game-period-status';
 import { rosterTypeOf } from '../../shared/games';
 import { PeriodSelector } from '../../ui/shell/period-selector';
 import { OverviewButton } from '../schedule';
@@ -19,8 +20,9 @@ export function GameTeamView({ game }: { game: PageGame }) {
   const chosen = useExtra(teamsPeriod);
   const { period: open } = useRosterPeriod();
   const isContest = game.type === 'contest';
-  const first = isContest ? game.startGamePeriod : game.status === 'finished' ? game.endGamePeriod : open;
-  const covered = isContest ? [] : rows.filter(({ id }) => game.gamePeriodIds.includes(id)).toReversed();
+  const covered = isContest ? [] : rows.filter(({ id }) => game.gamePeriodIds.includes(id));
+  const next = game.status === 'finished' ? game.endGamePeriod : open;
+  const first = isContest ? game.startGamePeriod : (covered.find(isInProgress) ?? next);
   const periods = first && covered.every(({ id }) => id !== first.id) ? [first, ...covered] : covered;
   const period = periods.find(({ id }) => id === chosen) ?? first ?? undefined;
   const isPlayed = (id: string) =>
@@ -32,7 +34,7 @@ export function GameTeamView({ game }: { game: PageGame }) {
           periods={status === 'loading' ? undefined : periods}
           selected={period?.id}
           onSelect={(id) => setExtra(teamsPeriod, id)}
-          canSelect={({ id }) => id === first?.id || isPlayed(id)}
+          canSelect={({ id }) => id === first?.id || id === next?.id || isPlayed(id)}
           enabled={!isContest}
         />
         <OverviewButton period={period} isCompact />

@@ -1,5 +1,5 @@
 // `Deadline` says how long one can still enter: days and hours, and in the last day a clock that runs.
-import { useCallback, useSyncExternalStore } from 'react';
+import { type ReactNode, useCallback, useSyncExternalStore } from 'react';
 import { useFormat } from '../../l10n';
 import { remainingUntil, watchCountdown } from './countdown-clock';
 import styles from './deadline.module.css';
@@ -15,6 +15,12 @@ function useRemaining(time: number) {
     const left = remainingUntil(time);
     return left < DAY ? left - (left % 1000) : left - (left % HOUR);
   });
+}
+
+/** Shows the clock in the last day, and until then what is given. */
+export function LastDay({ time, children }: { time: Date; children: ReactNode }) {
+  const left = useRemaining(time.getTime());
+  return left && left < DAY ? <Deadline time={time} /> : children;
 }
 
 export function Deadline({ time }: { time: Date }) {

@@ -2,15 +2,17 @@
 //
 //   const periods = useOfferedPeriods();
 //   <PeriodSelector periods={periods} selected={periodId} onSelect={setPeriodId} hasOverall />
+import type { ReactNode } from 'react';
 import { useCompetition, useSeason } from '../../foundation/scope';
 import { type AppText, useSportRules, useText } from '../../l10n';
 import type { GamePeriod } from '../../models/game-period';
 import type { Season } from '../../models/season';
-import { sectionOf } from '../../shared/game-period-status';
+import { isUpcoming, sectionOf } from '../../shared/game-period-status';
 import { OVERALL } from '../../shared/rosters';
 import { useBreakpoint } from '../kit/breakpoints';
 import { classNames } from '../kit/class-names';
 import { CountryFlag } from '../kit/country-flag';
+import { LastDay } from '../kit/deadline';
 import { GamePeriodLabel } from '../kit/game-period-label';
 import { Icon, type IconName } from '../kit/icon';
 import { KitButton } from '../kit/kit-button';
@@ -56,7 +58,11 @@ export function PeriodSelector<Period extends ShownPeriod>(props: PeriodSelector
           {name ?? question}
         </Skeleton>
       </span>
-      {!isOverall && (period || !periods) && <GamePeriodLabel period={period} season={season} />}
+      {!isOverall && (period || !periods) && (
+        <UntilStart period={period}>
+          <GamePeriodLabel period={period} season={season} />
+        </UntilStart>
+      )}
     </>
   );
   if (!enabled) return <div className={classNames(styles.selector, className)}>{content}</div>;
@@ -89,6 +95,14 @@ export function PeriodSelector<Period extends ShownPeriod>(props: PeriodSelector
     </KitButton>
   );
 }
+
+/** Whoever is still picking sees how long that can go on. */
+const UntilStart = ({ period, children }: { period: ShownPeriod | undefined; children: ReactNode }) =>
+  period?.startsAt && isUpcoming(period) && !period.isCancelled ? (
+    <LastDay time={period.startsAt}>{children}</LastDay>
+  ) : (
+    children
+  );
 
 const flagOf = (period: ShownPeriod | undefined) =>
   period?.countryId && <CountryFlag code={period.countryId} size={24} border />;
