@@ -48,6 +48,32 @@ journey('one tap brings friends to a league, whatever its name', async ({ page, 
   await page.getByRole('heading', { name: NAME }).waitFor();
 });
 
+journey('the page of a league counts down to the race and goes on with its points', async ({ page, sandbox }) => {
+  const league = ownLeague(sandbox);
+  const periods = sandbox.world.seasons.get('motorsport/2026')?.periods ?? [];
+  const next = periods.find(({ state }) => state === 'default');
+  if (!next) throw new Error('The sandbox has no race to come');
+  league.start_game_period_id = next.id;
+  const start = Date.parse(next.starts_at);
+  const standing = page.getByRole('tabpanel').getByRole('button', { name: new RegExp(`^${next.short_name} `) });
+
+  await sandbox.setClock(new Date(start - 30 * 60_000));
+  await page.goto(addressOf(league));
+  await standing.getByText(/^00:29:/).waitFor();
+  await sandbox.setClock(new Date(start - 1000));
+  await standing.getByText('Live').waitFor();
+  await sandbox.setClock(new Date(start + 24.5 * 3_600_000));
+  await expect
+    .poll(() =>
+      page
+        .getByRole('article')
+        .first()
+        .getByText(/^\d.*Raceweek Points/)
+        .count(),
+    )
+    .toBe(1);
+});
+
 journey(
   'a browser without a share sheet offers the networks, and says what it has copied',
   async ({ page, browser, sandbox }) => {
