@@ -58,7 +58,7 @@ const tile = {
     avatar: { fields: ['url'] },
     cover: { fields: ['url'] },
     team: { fields: ['name', 'badgeImageUrl', 'primaryColor'] },
-    startGamePeriod: { fields: ['id', 'name', 'shortName', 'state', 'startsAt', 'isCancelled'] },
+    startGamePeriod: { fields: ['id', 'name', 'shortName', 'state', 'startsAt', 'isCancelled', 'isShortTerm'] },
     endGamePeriod: { fields: ['id', 'name', 'shortName'] },
   },
 } as const;

@@ -3,7 +3,8 @@
 import type { CSSProperties } from 'react';
 import { useFormat, useText } from '../../l10n';
 import type { Game } from '../../models/game';
-import { isOnPodium, standingOf } from '../../shared/games';
+import type { GamePeriod } from '../../models/game-period';
+import { isOnPodium, rosterTypeOf, standingOf } from '../../shared/games';
 import styles from './game-stat.module.css';
 import { Icon, type IconName } from './icon';
 
@@ -37,6 +38,7 @@ type CountedGame = Pick<Game, 'type' | 'format' | 'status' | 'rostersCount' | 'r
   /** Of the user; missing where that isn't known. */
   userEntriesCount?: number;
   userTopRank?: number | null;
+  startGamePeriod?: Pick<GamePeriod, 'isShortTerm'> | null;
 };
 
 /** Who has entered; once the game has started, where the user stands among them. */
@@ -59,10 +61,10 @@ export function EntrantsStat({ game }: { game: CountedGame }) {
 }
 
 /** What enters a game has a sign of its own. */
-function entryIcon({ type, format }: CountedGame): IconName {
-  if (format === 'pickem') return 'picks';
-  if (format === 'predictor') return 'predictions';
-  return type === 'contest' ? 'lineups' : 'teams';
+function entryIcon(game: CountedGame): IconName {
+  if (game.format === 'pickem') return 'picks';
+  if (game.format === 'predictor') return 'predictions';
+  return `${rosterTypeOf(game)}s`;
 }
 
 export function OwnEntriesStat({ game }: { game: CountedGame }) {
