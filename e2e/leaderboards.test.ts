@@ -96,3 +96,26 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
   await board(page).getByText('No results found').waitFor();
   expect(await searches()).toBe(2);
 });
+
+journey(
+  'a game period that could not be read shows no leaderboard of those who were opened',
+  async ({ page, sandbox }) => {
+    await page.goto(runningLeague(sandbox).address);
+    await rows(page).nth(2).getByRole('button').click();
+    const dialog = page.getByRole('dialog');
+    await dialog.getByRole('listitem').last().getByRole('button').waitFor();
+    await page.keyboard.press('Escape');
+
+    await sandbox.fail({ path: '/leaderboards/leagues', status: 500 });
+    await board(page).getByRole('button', { name: 'Overall' }).click();
+    await page.getByRole('menuitemradio').or(page.getByRole('menuitem')).last().click();
+    await board(page).getByRole('button', { name: 'Try again' }).waitFor();
+    expect(await rows(page).count()).toBe(0);
+    await sandbox.mend();
+    await board(page).getByRole('button', { name: 'Try again' }).click();
+
+    await sandbox.fail({ path: '/picked_teams/for_slot', status: 404 });
+    await rows(page).nth(3).getByRole('button').click();
+    await dialog.getByText(/^There is no team picked for/).waitFor();
+  },
+);

@@ -8,6 +8,7 @@ import { gameEntries } from '../../models/game-entry';
 import { gamePeriods } from '../../models/game-period';
 import { activities } from '../../models/lineup-substitution';
 import { rosters } from '../../models/roster';
+import { allowNotFound } from '../../shared/errors';
 import type { GameCall } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
@@ -150,7 +151,8 @@ export const rosterReads = {
       const names = ensureNames(services, scope);
       const isOwn = userId === services.user().userId;
       if (!isOwn && (await isRunning(gamePeriodId, scope, services))) await names; // their points are those of the players
-      await Promise.all([names, fetchList(services, gameCalls.slotRosters({ ...scope, type, query }))]);
+      const team = fetchList(services, gameCalls.slotRosters({ ...scope, type, query })).catch(allowNotFound); // none was picked
+      await Promise.all([names, team]);
     },
   }),
   /** What each of the user's slots brought in each game period. */

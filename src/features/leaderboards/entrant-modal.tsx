@@ -22,7 +22,9 @@ interface EntrantModalProps {
   periodId: string;
 }
 
-export function EntrantModal({ entrant, game, periodId: first }: EntrantModalProps) {
+export function EntrantModal({ entrant, game: opened, periodId: first }: EntrantModalProps) {
+  const scope = useSeasonScope();
+  const game = useModel('game', scope && { ...scope, uid: opened.id }, 'localDataOnly').model ?? opened; // it may begin meanwhile
   const [periodId, setPeriodId] = useState(first);
   const periods = useBoardPeriods(game);
   const history = useEntrantHistory(entrant, game);
@@ -41,7 +43,7 @@ export function EntrantModal({ entrant, game, periodId: first }: EntrantModalPro
     >
       <p className={styles.who}>
         {entrant.countryId && <CountryFlag code={entrant.countryId} border />}
-        {entrant.username}
+        <span className={styles.username}>{entrant.username}</span>
       </p>
       {hasBegun ? (
         <>
@@ -50,7 +52,7 @@ export function EntrantModal({ entrant, game, periodId: first }: EntrantModalPro
             selected={periodId}
             onSelect={setPeriodId}
             hasOverall
-            canSelect={({ id }) => history.status === 'loading' || played.has(id)}
+            canSelect={({ id }) => !history.isFetched || played.has(id)}
             enabled={!isSingle}
             className={styles.period}
           />

@@ -37,6 +37,7 @@ export function EntrantPeriodResults({ periods, history, onSelect }: EntrantPeri
           <PeriodResultRow
             period={own}
             ranking={history.rows.find(({ gamePeriodId }) => gamePeriodId === own.id)}
+            isKnown={history.isFetched}
             onPress={() => onSelect(own.id)}
           />
         </li>
@@ -48,10 +49,13 @@ export function EntrantPeriodResults({ periods, history, onSelect }: EntrantPeri
 function PeriodResultRow({
   period,
   ranking,
+  isKnown,
   onPress,
 }: {
   period: BoardPeriod;
   ranking: PeriodRanking | undefined;
+  /** Whether who has no ranking here has no result. */
+  isKnown: boolean;
   onPress: () => void;
 }) {
   const t = useText();
@@ -68,8 +72,10 @@ function PeriodResultRow({
           <GamePeriodLabel period={period} season={season} />
         ) : ranking ? (
           <Values ranking={ranking} />
-        ) : (
+        ) : isKnown ? (
           t('noResultInPeriod', { period: formatNoun(gamePeriodWord) })
+        ) : (
+          '-'
         )
       }
       trailing={ranking && <Icon name="chevronRight" size={16} />}

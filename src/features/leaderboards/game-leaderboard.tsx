@@ -53,7 +53,7 @@ function Board({ game }: { game: BoardGame }) {
   const periods = useBoardPeriods(game);
   const chosen = isOfOnePeriod(game) ? (game.startGamePeriodId ?? OVERALL) : periodId;
   const boardId = isOfOnePeriod(game) ? OVERALL : periodId; // the back end knows the leaderboard of a contest by no period
-  const { board, everybody, found } = useRankings(game, boardId);
+  const { count, everybody, found } = useRankings(game, boardId);
   const period = periods?.find(({ id }) => id === chosen) ?? (chosen === OVERALL ? overall : undefined);
   const press = useStable((ranking: Ranking) => {
     if (!compared) return openEntrant(ranking, game, chosen);
@@ -72,16 +72,14 @@ function Board({ game }: { game: BoardGame }) {
         enabled={!isOfOnePeriod(game) && hasBegun}
         className={styles.period}
       />
-      {hasBegun && game.userEntriesCount > 0 && (
-        <MyTeamsPositionBar rankings={own} total={board?.count ?? everybody.rows.length} />
-      )}
+      {hasBegun && game.userEntriesCount > 0 && <MyTeamsPositionBar rankings={own} total={count} />}
       <Tools game={game} canCompare={hasBegun && chosen !== OVERALL} />
       <Notice text={updateNotice(season, game, period)} />
       <RankingsTable
         game={game}
         boardId={boardId}
         rankings={found ?? everybody}
-        count={found ? found.rows.length : board?.count}
+        count={found ? found.rows.length : count}
         onPress={press}
       />
       {compared && <ComparisonBar game={game} periodId={chosen} compared={compared} />}
@@ -99,10 +97,12 @@ function useRankings(game: BoardGame, gamePeriodId: string) {
   const args = scope && { ...scope, gameId: game.id, gamePeriodId };
   const strategy = game.isDestroyed ? 'localDataOnly' : 'localDataFirst';
   const isWhole = game.isDestroyed || game.rostersCount <= pageSize;
-  const board = useModel('leaderboard', args, strategy).model;
-  const everybody = useStore('leaderboardRankings', args, strategy);
+  const { model: board, status } = useModel('leaderboard', args, strategy);
+  const known = useStore('leaderboardRankings', args, strategy);
+  // Whoever opened an entrant has single lines of leaderboards that were never read: those are no leaderboard.
+  const everybody = board ? known : { ...known, rows: [], status };
   const catchUp = useStable(() => {
-    if (board && board.count !== game.rostersCount) everybody.refresh();
+    if (board && board.count !== game.rostersCount) known.refresh();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: who comes or goes shows in the game's own figures first
   useEffect(catchUp, [game.rostersCount]);
@@ -111,7 +111,8 @@ function useRankings(game: BoardGame, gamePeriodId: string) {
     search && args ? { ...args, search } : undefined,
     isWhole ? 'localDataOnly' : 'localDataFirst',
   );
-  return { board, everybody, found: search ? found : undefined };
+  const count = board && (board.count || game.rostersCount);
+  return { count, everybody, found: search ? found : undefined };
 }
 
 function Tools({ game, canCompare }: { game: BoardGame; canCompare: boolean }) {

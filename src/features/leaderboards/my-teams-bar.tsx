@@ -7,21 +7,22 @@ import styles from './my-teams-bar.module.css';
 
 interface MyTeamsPositionBarProps {
   rankings: readonly Ranking[];
-  /** How many stand in this leaderboard. */
-  total: number;
+  /** How many stand in this leaderboard, once it is known. */
+  total: number | undefined;
 }
 
-export function MyTeamsPositionBar({ rankings, total }: MyTeamsPositionBarProps) {
+export function MyTeamsPositionBar({ rankings, total = 0 }: MyTeamsPositionBarProps) {
   const t = useText();
+  const ranked = rankings.filter(({ position }) => position > 0);
   const { formatDecimal, formatPoints } = useFormat();
   return (
     <div className={styles.standing}>
       <p>
-        {t('rank')} <b>{rankings.map(({ position }) => formatDecimal(position)).join(' · ') || '-'}</b> /{' '}
+        {t('rank')} <b>{ranked.map(({ position }) => formatDecimal(position)).join(' · ') || '-'}</b> /{' '}
         {total ? formatDecimal(total) : '-'}
       </p>
       <div className={styles.bar}>
-        {rankings.map(({ id, slot, position, points }) => (
+        {ranked.map(({ id, slot, position, points }) => (
           <span
             key={id}
             className={styles.dot}

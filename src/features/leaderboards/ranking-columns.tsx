@@ -52,7 +52,7 @@ export function useRankingColumns({ game, isOverall, compared, count }: Options)
             picture={
               <>
                 {compared && <Icon name={isCompared(ranking) ? 'checkboxOn' : 'checkboxOff'} size={20} />}
-                <span className={styles.rank}>{formatCompact(position)}</span>
+                <span className={styles.rank}>{position > 0 ? formatCompact(position) : '-'}</span>
               </>
             }
             detail={
