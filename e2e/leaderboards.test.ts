@@ -82,19 +82,23 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
     search: 'R&league_id=9',
     league_id: String(game.id),
   });
+  await sandbox.fail({ path: '/leaderboards/leagues', drop: true, times: 1 });
   await searchFor('works');
-  await expect.poll(searches).toBe(2);
+  await board(page).getByText('There may be more').waitFor();
+  await board(page).getByRole('button', { name: 'Try again' }).click();
+  await board(page).getByText('There may be more').waitFor({ state: 'detached' });
   await expect.poll(() => rowsCount(page).then(Number)).not.toBe(before);
   await searchFor('');
   await board(page).getByText(`Teams: ${game.league_entrants_count}`).waitFor();
   await expect.poll(() => rowsCount(page).then(Number)).toBeGreaterThanOrEqual(before);
+  const asked = await searches();
 
   season.leaderboard_page_size = game.league_entrants_count;
   await page.reload();
   await expect.poll(() => rowsCount(page).then(Number)).toBeGreaterThan(game.league_entrants_count);
   await searchFor('zzz');
   await board(page).getByText('No results found').waitFor();
-  expect(await searches()).toBe(2);
+  expect(await searches()).toBe(asked);
 });
 
 journey(

@@ -8,6 +8,7 @@ import { useKitText, useText } from '../../l10n';
 import { rosterTypeOf } from '../../shared/games';
 import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
+import { KitButton } from '../../ui/kit/kit-button';
 import { SearchField } from '../../ui/kit/search-field';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
 import { useStable } from '../../ui/kit/use-stable';
@@ -75,6 +76,7 @@ function Board({ game }: { game: BoardGame }) {
       {hasBegun && game.userEntriesCount > 0 && <MyTeamsPositionBar rankings={own} total={count} />}
       <Tools game={game} canCompare={hasBegun && chosen !== OVERALL} />
       <Notice text={updateNotice(season, game, period)} />
+      {found?.error && found.rows.length > 0 && <PartlyFound onRetry={found.refresh} />}
       <RankingsTable
         game={game}
         boardId={boardId}
@@ -165,4 +167,15 @@ function Tools({ game, canCompare }: { game: BoardGame; canCompare: boolean }) {
 function Notice({ text }: { text: ReturnType<typeof updateNotice> }) {
   const t = useText();
   return text && <p className={styles.notice}>{t(text)}</p>;
+}
+
+/** The phone may know only some of those whom the back end would find. */
+function PartlyFound({ onRetry }: { onRetry: () => void }) {
+  const t = useText();
+  const kit = useKitText();
+  return (
+    <div role="alert" className={styles.notice}>
+      {t('searchUnanswered')} <KitButton kind="text" label={kit('tryAgain')} onPress={onRetry} />
+    </div>
+  );
 }

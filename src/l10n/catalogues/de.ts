@@ -513,6 +513,7 @@ export const app = {
   noResultsBeforeFirst: 'Ergebnisse gibt es mit der ersten {period}.',
   shownEntrants: '{items}: {count}',
   stopComparing: 'Vergleich beenden',
+  searchUnanswered: 'Es kann mehr geben: Die Suche blieb ohne Antwort.',
 
   // Standings and reports
   missingStandings: 'Rangliste fehlt noch: {competition}',

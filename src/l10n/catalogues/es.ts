@@ -333,6 +333,7 @@ export const app = {
   noResultsBeforeFirst: 'Los resultados llegan con la primera {period}.',
   shownEntrants: '{items}: {count}',
   stopComparing: 'Dejar de comparar',
+  searchUnanswered: 'Puede haber más: la búsqueda no obtuvo respuesta.',
 
   // Standings and reports
   missingStandings: 'Faltan las clasificaciones: {competition}',

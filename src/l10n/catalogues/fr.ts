@@ -504,6 +504,7 @@ export const app = {
   noResultsBeforeFirst: 'Les résultats arrivent avec la première {period}.',
   shownEntrants: '{items} : {count}',
   stopComparing: 'Arrêter de comparer',
+  searchUnanswered: 'Il peut y en avoir d’autres : la recherche est restée sans réponse.',
 
   // Standings and reports
   missingStandings: 'Classements manquants : {competition}',

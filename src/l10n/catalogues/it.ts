@@ -506,6 +506,7 @@ export const app = {
   noResultsBeforeFirst: 'I risultati arrivano con la prima {period}.',
   shownEntrants: '{items}: {count}',
   stopComparing: 'Smetti di confrontare',
+  searchUnanswered: 'Potrebbero essercene altri: la ricerca non ha avuto risposta.',
 
   // Standings and reports
   missingStandings: 'Classifiche mancanti: {competition}',

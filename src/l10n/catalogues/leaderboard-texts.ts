@@ -9,4 +9,5 @@ export const leaderboardTexts = {
   noResultsBeforeFirst: 'Results come with the first {period}.',
   shownEntrants: '{items}: {count}',
   stopComparing: 'Stop comparing',
+  searchUnanswered: 'There may be more: the search got no answer.',
 } as const;
