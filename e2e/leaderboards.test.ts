@@ -82,9 +82,10 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
     search: 'R&league_id=9',
     league_id: String(game.id),
   });
-  await sandbox.fail({ path: '/leaderboards/leagues', drop: true, times: 1 });
+  await sandbox.fail({ path: '/leaderboards/leagues', status: 500 });
   await searchFor('works');
   await board(page).getByText('There may be more').waitFor();
+  await sandbox.mend();
   await board(page).getByRole('button', { name: 'Try again' }).click();
   await board(page).getByText('There may be more').waitFor({ state: 'detached' });
   await expect.poll(() => rowsCount(page).then(Number)).not.toBe(before);
