@@ -3,7 +3,7 @@ import { ListStates } from '../../foundation/list-states';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { isUpcoming } from '../../shared/game-period-status';
-import { ChoiceChip } from '../../ui/kit/chip';
+import { ChoiceChip } from '../../ui/kit/choice-chip';
 import { CountryFlag } from '../../ui/kit/country-flag';
 import { GamePeriodLabel } from '../../ui/kit/game-period-label';
 import { InfoBox } from '../../ui/kit/info-box';

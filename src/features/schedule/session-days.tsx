@@ -2,7 +2,7 @@
 import { useState } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useKitText } from '../../l10n';
-import { ChoiceChip } from '../../ui/kit/chip';
+import { ChoiceChip } from '../../ui/kit/choice-chip';
 import { FixtureDays } from './fixture-days';
 import { NoEventsMessage } from './game-period-calendar';
 import type { AboutPeriod } from './open-overview';

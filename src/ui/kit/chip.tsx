@@ -1,7 +1,5 @@
-// `LabelChip` tags something with a word; `ChoiceChip` is a word to switch on and off, as in a row of filters; `RemovableChips`
-// are what has been chosen, each to be taken back.
+// `LabelChip` tags something with a word; `RemovableChips` are what has been chosen, each to be taken back.
 import type { MouseEvent, ReactNode } from 'react';
-import { ToggleButton } from 'react-aria-components/ToggleButton';
 import styles from './chip.module.css';
 import { classNames } from './class-names';
 import { Icon, type IconName } from './icon';
@@ -17,21 +15,6 @@ export const LabelChip = ({ children, icon, tone = 'neutral' }: LabelChipProps) 
     {icon && <Icon name={icon} size={12} />}
     {children}
   </span>
-);
-
-type ChoiceChipProps = {
-  label: string;
-  icon?: IconName;
-  selected: boolean;
-  onChange: (selected: boolean) => void;
-  enabled?: boolean;
-};
-
-export const ChoiceChip = ({ label, icon, selected, onChange, enabled = true }: ChoiceChipProps) => (
-  <ToggleButton className={styles.choice} isSelected={selected} onChange={onChange} isDisabled={!enabled}>
-    {icon && <Icon name={icon} size={16} />}
-    {label}
-  </ToggleButton>
 );
 
 export interface RemovableChip {

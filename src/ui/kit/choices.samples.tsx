@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { AccordionGroup } from './accordion';
-import { ChoiceChip, LabelChip } from './chip';
+import { LabelChip } from './chip';
+import { ChoiceChip } from './choice-chip';
 import type { Samples } from './samples';
 import { SegmentedSwitch } from './segmented-switch';
 import { Tabs } from './tabs';

@@ -1,0 +1,20 @@
+// `ChoiceChip` is a word to switch on and off, as in a row of filters. It has a file of its own, since what it brings along is too
+// much for the first page, which shows other chips.
+import { ToggleButton } from 'react-aria-components/ToggleButton';
+import styles from './chip.module.css';
+import { Icon, type IconName } from './icon';
+
+type ChoiceChipProps = {
+  label: string;
+  icon?: IconName;
+  selected: boolean;
+  onChange: (selected: boolean) => void;
+  enabled?: boolean;
+};
+
+export const ChoiceChip = ({ label, icon, selected, onChange, enabled = true }: ChoiceChipProps) => (
+  <ToggleButton className={styles.choice} isSelected={selected} onChange={onChange} isDisabled={!enabled}>
+    {icon && <Icon name={icon} size={16} />}
+    {label}
+  </ToggleButton>
+);
