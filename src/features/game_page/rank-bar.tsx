@@ -1,18 +1,16 @@
-// `RankPositionBar` shows where each of the user's teams stands among all that are in the game: the first at the right end.
-import type { CSSProperties } from 'react';
+// `RankPositionBar` shows how the user's teams do in a game that has begun, where its leaderboard isn't in sight.
 import { useSeason } from '../../foundation/scope';
-import { useFormat, useText } from '../../l10n';
-import { isOnPodium, standingOf } from '../../shared/games';
+import { useText } from '../../l10n';
+import { isBeingUpdated, MyTeamsPositionBar } from '../leaderboards';
 import type { PageGame } from './game-actions';
 import styles from './rank-bar.module.css';
 
 export function RankPositionBar({ game }: { game: PageGame }) {
   const t = useText();
   const { entries, rostersCount, status, type } = game;
-  const isUpdating = useSeason()?.isUnlocking && status === 'started';
-  const { formatDecimal } = useFormat();
-  const ranked = entries.filter(({ rank }) => rank > 0).sort((one, other) => one.rank - other.rank);
-  if (!ranked.length || status === 'upcoming') return null;
+  const isUpdating = isBeingUpdated(useSeason(), game);
+  const teams = entries.filter(({ rank }) => rank > 0).map(({ slot, rank }) => ({ slot, position: rank }));
+  if (!teams.length || status === 'upcoming') return null;
   if (isUpdating)
     return (
       <p className={styles.updating} data-type={type}>
@@ -21,19 +19,7 @@ export function RankPositionBar({ game }: { game: PageGame }) {
     );
   return (
     <div className={styles.standing}>
-      <p>
-        {t('rank')} <b>{ranked.map(({ rank }) => formatDecimal(rank)).join(' · ')}</b> / {formatDecimal(rostersCount)}
-      </p>
-      <div className={styles.bar}>
-        {ranked.map(({ slot, rank }) => (
-          <span
-            key={slot}
-            className={styles.marker}
-            data-podium={isOnPodium(rank, rostersCount) || undefined}
-            style={{ '--at': standingOf(rank, rostersCount) } as CSSProperties}
-          />
-        ))}
-      </div>
+      <MyTeamsPositionBar teams={teams} total={rostersCount} />
     </div>
   );
 }

@@ -73,7 +73,7 @@ function Board({ game }: { game: BoardGame }) {
         enabled={!isOfOnePeriod(game) && hasBegun}
         className={styles.period}
       />
-      {hasBegun && game.userEntriesCount > 0 && <MyTeamsPositionBar rankings={own} total={count} />}
+      {hasBegun && game.userEntriesCount > 0 && <MyTeamsPositionBar teams={own} total={count} />}
       <Tools game={game} canCompare={hasBegun && chosen !== OVERALL} />
       <Notice text={updateNotice(season, game, period)} />
       {found?.error && found.rows.length > 0 && <PartlyFound onRetry={found.refresh} />}
