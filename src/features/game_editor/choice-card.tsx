@@ -1,5 +1,6 @@
 // `ChoiceCards` are a few large things of which one is taken: what it is, what it means, and a mark that fills.
 import { type ReactNode, useId } from 'react';
+import { RadioMark } from '../../ui/kit/radio-mark';
 import styles from './choice-card.module.css';
 
 interface ChoiceCard<Value extends string> {
@@ -40,7 +41,7 @@ export function ChoiceCards<Value extends string>({ label, choices, selected, on
             <span className={styles.title}>{title}</span>
             {detail && <span className={styles.detail}>{detail}</span>}
           </span>
-          {trailing ?? <span className={styles.mark} />}
+          {trailing ?? <RadioMark selected={value === selected} enabled={enabled} />}
         </label>
       ))}
     </div>

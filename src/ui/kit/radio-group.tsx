@@ -5,6 +5,7 @@ import { classNames } from './class-names';
 import type { FieldProps } from './field';
 import fieldStyles from './field.module.css';
 import { FieldNotes } from './field-notes';
+import { RadioMark } from './radio-mark';
 import styles from './toggles.module.css';
 
 export type RadioOption<Value extends string = string> = {
@@ -36,11 +37,15 @@ export function RadioGroup<Value extends string>(props: RadioGroupProps<Value>) 
       <Label className={fieldStyles.label}>{label}</Label>
       {options.map((option) => (
         <Radio key={option.value} value={option.value} isDisabled={option.enabled === false} className={styles.row}>
-          <span className={styles.dot} />
-          <span className={styles.words}>
-            {option.label}
-            {option.detail && <span className={styles.detail}>{option.detail}</span>}
-          </span>
+          {({ isSelected, isDisabled, isInvalid }) => (
+            <>
+              <RadioMark selected={isSelected} enabled={!isDisabled} invalid={isInvalid} />
+              <span className={styles.words}>
+                {option.label}
+                {option.detail && <span className={styles.detail}>{option.detail}</span>}
+              </span>
+            </>
+          )}
         </Radio>
       ))}
       <FieldNotes hint={hint} error={error} />
