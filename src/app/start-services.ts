@@ -13,7 +13,7 @@ export const services: Record<string, () => Promise<void>> = {
   'error reports': () => startErrorReports(appSettings),
   'remote settings': async () => setRemoteValues(await fetchRemoteValues(appSettings)),
   analytics: () => startAnalytics(appSettings),
-  'push messages': () => startPush(appSettings),
+  'push messages': startPush,
   overlays: loadOverlays,
   texts: loadLaterTexts,
   'offline use': keepForOffline,
