@@ -1,6 +1,7 @@
 // What tests and people who try the app can do to the sandbox: reset it, break it, move its time, and see what it received.
 import type { ServerResponse } from 'node:http';
 import type { SandboxRequest } from './http';
+import { PushService } from './push-service';
 import { mailsPage } from './web-pages';
 import { scenarios, type World } from './world';
 
@@ -53,6 +54,7 @@ export class Levers {
   private faults: Fault[] = [];
   private received: Received[] = [];
   private remoteSettings: object = {};
+  private readonly pushService = new PushService();
   private readonly clockFollowers = new Set<ServerResponse>();
 
   constructor() {
@@ -89,7 +91,8 @@ export class Levers {
     return false;
   }
 
-  serve({ method, path, body, headers }: SandboxRequest, response: ServerResponse) {
+  serve(request: SandboxRequest, response: ServerResponse) {
+    const { method, path, body, headers } = request;
     const given = (body ?? {}) as Record<string, unknown>;
     const answer = (status: number, value?: unknown) =>
       void response.writeHead(status, { 'content-type': 'application/json' }).end(JSON.stringify(value));
@@ -100,6 +103,7 @@ export class Levers {
         this.faults = [];
         this.received = [];
         this.remoteSettings = {};
+        this.pushService.forget();
         this.moveClock(0);
         this.world = this.build(scenario);
         return answer(200, { scenario });
@@ -125,6 +129,14 @@ export class Levers {
       case 'POST /sandbox/settings':
         this.remoteSettings = given;
         return answer(200, given);
+      case 'GET /sandbox/push':
+        return this.pushService.connect(request, response);
+      case 'POST /sandbox/push': {
+        const devices = this.world.accountService.accounts.flatMap((account) => account.devices);
+        const tokens = devices.map(({ fcm_token }) => fcm_token);
+        this.pushService.send(given, tokens);
+        return answer(200, { devices: tokens.length });
+      }
       case 'GET /sandbox/mails': {
         const { mails } = this.world.accountService;
         if (!headers.accept?.includes('text/html')) return answer(200, mails);

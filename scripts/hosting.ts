@@ -47,7 +47,8 @@ function sourcesOf(settings: AppSettings): Sources {
     const address = settings.find(key, 'text') ?? '';
     return URL.canParse(address) ? new URL(address).origin : undefined;
   };
-  const hosts = ['api.host', 'tessary.api.host', 'firebase.remoteConfig.url', 'clock.url', 'sentry.dsn'].map(hostOf);
+  const standIns = ['firebase.remoteConfig.url', 'firebase.cloudMessaging.url', 'clock.url'];
+  const hosts = ['api.host', 'tessary.api.host', ...standIns, 'sentry.dsn'].map(hostOf);
   return {
     'default-src': ["'none'"],
     'script-src': ["'self'", "'wasm-unsafe-eval'"], // the database's engine

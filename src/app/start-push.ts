@@ -1,19 +1,8 @@
-// Keeps the account service told where push messages go, and opens what a message is about.
-import type { Params } from '../foundation/address';
-import { navigate } from '../foundation/navigation';
+// Keeps the account service told where push messages go: from the start, when the app comes back to the front, and after a log-in.
 import { registerDevice } from '../foundation/push-messages';
-import { messageTarget } from '../foundation/redirects';
-import { currentSession, onSessionChange } from '../foundation/session';
-
-/** One that is about nothing known leaves users where they are. */
-function openPushMessageTarget(data: Params) {
-  if (currentSession()?.userId && messageTarget(data)) void navigate('push-message', { query: data });
-}
+import { onSessionChange } from '../foundation/session';
 
 export async function startPush(): Promise<void> {
-  navigator.serviceWorker?.addEventListener('message', ({ data }) => {
-    if (data?.pushMessage) openPushMessageTarget(data.pushMessage);
-  });
   onSessionChange((session, earlier) => {
     if (session?.userId && session.userId !== earlier?.userId) void registerDevice();
   });

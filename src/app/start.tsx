@@ -13,6 +13,7 @@ import { startAttestation } from '../platform/attestation';
 import { gatherErrors } from '../platform/early-errors';
 import { App } from './app';
 import { preparePage } from './page-slot';
+import { followTappedMessages } from './tapped-messages';
 
 const AFTER_FIRST_PAGE_MS = 1000;
 
@@ -28,6 +29,7 @@ export async function startApp(root: HTMLElement) {
   if (appSettings.isOptionEnabled('isNetworkApp')) followHost().catch(goOnWithout('a user'));
   if (!startFromLastSeen()) preparePage('authentication'); // who comes for the first time needs it as soon as the worker speaks
   startNavigation();
+  followTappedMessages();
   watchScroll();
   await prepareLanguage(languageSettings);
   createRoot(root).render(

@@ -2,7 +2,7 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { closeOverlaysOfPage, closeTopOverlay } from '../ui/kit/overlays';
-import type { Params } from './address';
+import { type Params, splitAddress } from './address';
 import { createAddressBar } from './address-bar';
 import { appSettings } from './app-settings';
 import { keepVisit, visitOf } from './interrupted-visit';
@@ -10,7 +10,7 @@ import { currentInvitation, endInvitation, forgetInvitation, keepInvitation } fr
 import { isGuarded, mayLeave } from './leave-guard';
 import { addressOf, isPending, type Place, resolveAddress, routeOf } from './place';
 import type { RouteContext } from './redirects';
-import type { RouteName } from './routes';
+import { type RouteName, routes } from './routes';
 import { currentSession, onSessionChange } from './session';
 import { currentStepBack } from './step-back';
 
@@ -72,11 +72,12 @@ function settle() {
 
 const frameOf = ({ name }: Place) => routeOf(name).frame;
 
-/** Who comes by a link to a game finds it after the log-in. What a user saw who has just left isn't meant for the next one. */
+/** Who comes by a link to a game, or by a push message, finds it after the log-in. What a user saw who has just left isn't meant for the next one. */
 function noteInvitation(asked: string, place: Place, earlier: Place | undefined, known: RouteContext) {
   if (place.name !== 'login' || (earlier && frameOf(earlier) !== 'authentication')) return;
   const { name } = resolveAddress(asked, { ...known, isSignedIn: true });
-  if (name === 'lobby/game' || name === 'my-games/game') keepInvitation(asked);
+  const isMessage = splitAddress(asked).path === routes['push-message'].path;
+  if (isMessage || name === 'lobby/game' || name === 'my-games/game') keepInvitation(asked);
 }
 
 onSessionChange((session, earlier) => {

@@ -63,14 +63,14 @@ async function openPage(request) {
 }
 
 const pages = new RegExp(build.pages);
+const pathOf = (url) => url.split(/[?#]/)[0].slice(self.registration.scope.length);
+const isPage = ({ url }) => url.startsWith(self.registration.scope) && pages.test(`/${pathOf(url)}`);
 
 self.addEventListener('fetch', (event) => {
-  const { mode, url } = event.request;
-  const { scope } = self.registration;
-  const path = url.split(/[?#]/)[0].slice(scope.length);
-  if (mode === 'navigate' && pages.test(`/${path}`)) event.respondWith(openPage(event.request));
-  else if (path.startsWith('assets/'))
-    event.respondWith(caches.match(event.request).then((cached) => cached ?? fetch(event.request)));
+  const { request } = event;
+  if (request.mode === 'navigate' && isPage(request)) event.respondWith(openPage(request));
+  else if (pathOf(request.url).startsWith('assets/'))
+    event.respondWith(caches.match(request).then((cached) => cached ?? fetch(request)));
 });
 
 self.addEventListener('push', (event) => {
@@ -86,7 +86,7 @@ self.addEventListener('notificationclick', (event) => {
   const { notification } = event;
   notification.close();
   const open = async () => {
-    const [page] = await self.clients.matchAll({ type: 'window', includeUncontrolled: true });
+    const page = (await self.clients.matchAll({ type: 'window', includeUncontrolled: true })).find(isPage);
     page?.postMessage({ pushMessage: notification.data });
     await (page ? page.focus() : self.clients.openWindow(`./#/push-message?${new URLSearchParams(notification.data)}`));
   };

@@ -4,9 +4,10 @@ import { cloudProject, openCloud } from './cloud';
 
 const SERVICE = 'firebase.cloudMessaging';
 
-/** Nobody needs to be asked for a permission where there is no service, or where the browser can't show its messages. */
+/** Nobody is asked for a permission where there is no service, or where the browser can't show its messages. */
 export function isPushSupported(settings: AppSettings): boolean {
-  const hasService = cloudProject(settings, `${SERVICE}.isEnabled`) && settings.find(`${SERVICE}.vapidKey`, 'text');
+  const isOfCloud = cloudProject(settings, `${SERVICE}.isEnabled`) && settings.find(`${SERVICE}.vapidKey`, 'text');
+  const hasService = isOfCloud || settings.find(`${SERVICE}.url`, 'text');
   return (
     Boolean(hasService) && ['Notification', 'PushManager', 'ServiceWorkerRegistration'].every((name) => name in self)
   );
@@ -14,16 +15,36 @@ export function isPushSupported(settings: AppSettings): boolean {
 
 export const isPushAllowed = () => Notification.permission === 'granted';
 
-/** Asks the user, if the browser lets us. Most browsers refuse to ask unless the user has just tapped something. */
+/** Asks the user, if the browser lets us: most don't unless the user has just tapped something. */
 export const askToAllowPush = async () => (await Notification.requestPermission()) === 'granted';
 
-/** Nothing where the service or the browser has none for us. */
+/** Nothing where the service has none for this browser. */
 export async function fetchPushToken(settings: AppSettings): Promise<string | undefined> {
+  const serviceWorkerRegistration = await navigator.serviceWorker.ready;
+  const standIn = settings.find(`${SERVICE}.url`, 'text');
+  if (standIn) return fetchStandInToken(standIn, serviceWorkerRegistration);
   const project = cloudProject(settings, `${SERVICE}.isEnabled`);
   if (!project) return undefined;
   const [app, library] = await Promise.all([openCloud(project), import('@firebase/messaging')]);
   if (!(await library.isSupported())) return undefined;
-  const serviceWorkerRegistration = await navigator.serviceWorker.ready;
   const vapidKey = settings.get(`${SERVICE}.vapidKey`, 'text');
   return library.getToken(library.getMessaging(app), { vapidKey, serviceWorkerRegistration });
+}
+
+let isFollowing = false;
+
+/** A stand-in can't wake the browser as the service does, so its messages come to a page: to one, if several are open. */
+async function fetchStandInToken(url: string, worker: ServiceWorkerRegistration): Promise<string> {
+  const { token } = await (await fetch(url)).json();
+  const icon = new URL('icon.png', worker.scope).href;
+  const follow = () =>
+    new Promise(() => {
+      new EventSource(url).onmessage = (event) => {
+        const { notification, data } = JSON.parse(event.data);
+        void worker.showNotification(notification.title, { icon, ...notification, data });
+      };
+    });
+  if (!isFollowing) void navigator.locks.request('push-stand-in', follow);
+  isFollowing = true;
+  return token;
 }

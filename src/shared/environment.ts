@@ -121,7 +121,7 @@ const overrides = (env: Environment): SettingsMap => ({
   firebase: {
     project: json(env.VITE_FIREBASE),
     appCheck: { captchaKey: env.VITE_CAPTCHA_KEY },
-    cloudMessaging: { vapidKey: env.VITE_VAPID_KEY },
+    cloudMessaging: { vapidKey: env.VITE_VAPID_KEY, url: env.VITE_PUSH_URL },
     remoteConfig: { url: env.VITE_REMOTE_SETTINGS_URL },
   },
   advertising: { adMob: { slots: { application: { android: env.VITE_ANDROID_BANNER, ios: env.VITE_IOS_BANNER } } } },

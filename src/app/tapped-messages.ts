@@ -1,0 +1,20 @@
+// Opens what a push message is about that was tapped while the app is open. A new page has it in its address instead.
+import { fillTemplate, type Params } from '../foundation/address';
+import { keepInvitation } from '../foundation/invitation';
+import { navigate } from '../foundation/navigation';
+import { messageTarget } from '../foundation/redirects';
+import { routes } from '../foundation/routes';
+import { currentSession } from '../foundation/session';
+
+/** One that is about nothing known leaves users where they are. Who has to log in first finds it after that. */
+function openMessage(data: Params) {
+  if (!messageTarget(data)) return;
+  if (currentSession()?.userId === null) keepInvitation(fillTemplate(routes['push-message'].path, {}, data));
+  else void navigate('push-message', { query: data });
+}
+
+/** To be called while the page loads: a tap that nobody hears is lost. */
+export const followTappedMessages = () =>
+  navigator.serviceWorker?.addEventListener('message', ({ data }) => {
+    if (data?.pushMessage) openMessage(data.pushMessage);
+  });
