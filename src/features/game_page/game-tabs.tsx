@@ -1,4 +1,4 @@
-// What there is to see of a game: its leaderboard, and who plays in it for the user. A wide window shows the leaderboard beside the rest.
+// What there is to see of a game: its leaderboard, who plays in it for the user, and how it works. A wide window shows the leaderboard beside the rest.
 import { useState } from 'react';
 import { pageExtra, setExtra, useExtra } from '../../foundation/navigation';
 import { useText } from '../../l10n';
@@ -7,10 +7,11 @@ import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { Tabs } from '../../ui/kit/tabs';
 import { GameLeaderboard, StandingsView } from '../leaderboards';
 import type { PageGame } from './game-actions';
+import { GameRules, GameScoring } from './game-guide';
 import { GameOverview } from './game-overview';
 import styles from './game-tabs.module.css';
 
-type GameTab = 'leaderboard' | 'teams' | 'standings';
+type GameTab = 'leaderboard' | 'teams' | 'standings' | 'rules' | 'scoring';
 
 const openTab = pageExtra<GameTab | undefined>('gameTab', undefined);
 
@@ -45,6 +46,8 @@ export function GameTabs({ game }: { game: PageGame }) {
             </section>
           ),
         },
+        { id: 'rules', label: t('rules'), content: <GameRules game={game} /> },
+        { id: 'scoring', label: t('scoring'), content: <GameScoring game={game} /> },
       ]}
     />
   );

@@ -1,12 +1,13 @@
 // `GameTeamView` shows the user's teams in a game, as they played any of its game periods.
 import { pageExtra, setExtra, useExtra } from '../../foundation/navigation';
 import { useRosterPeriod } from '../../foundation/roster-period';
-import { useSeasonScope } from '../../foundation/scope';
+import { useCompetition, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { isInProgress } from '../../shared/game-period-status';
 import { rosterTypeOf } from '../../shared/games';
+import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { PeriodSelector } from '../../ui/shell/period-selector';
-import { OverviewButton } from '../schedule';
+import { CircuitCell, OverviewButton } from '../schedule';
 import { RosterCards } from '../team_hub';
 import type { PageGame } from './game-actions';
 import styles from './game-team-view.module.css';
@@ -19,6 +20,8 @@ export function GameTeamView({ game }: { game: PageGame }) {
   const { rows: summaries } = useStore('rosterSummaries', scope);
   const chosen = useExtra(teamsPeriod);
   const { period: open } = useRosterPeriod();
+  const hasCircuit = useCompetition()?.features.includes('circuit');
+  const isWide = useBreakpoint() >= 768;
   const isContest = game.type === 'contest';
   const covered = isContest ? [] : rows.filter(({ id }) => game.gamePeriodIds.includes(id));
   const next = game.status === 'finished' ? game.endGamePeriod : open;
@@ -37,7 +40,11 @@ export function GameTeamView({ game }: { game: PageGame }) {
           canSelect={({ id }) => id === first?.id || id === next?.id || isPlayed(id)}
           enabled={!isContest}
         />
-        <OverviewButton period={period} isCompact />
+        {isWide && hasCircuit && period ? (
+          <CircuitCell period={period} />
+        ) : (
+          <OverviewButton period={period} isCompact={!isWide} />
+        )}
       </div>
       <RosterCards type={rosterTypeOf(game)} period={period} gameId={game.id} />
     </>

@@ -1,1 +1,2 @@
+export { CircuitCell } from './circuit-cell';
 export { FixturesButton, OverviewButton, showGamePeriodOverviewModal } from './open-overview';

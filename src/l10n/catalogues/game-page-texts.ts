@@ -17,6 +17,11 @@ export const gamePageTexts = {
   visitSite: 'Visit site',
   wantToDeleteGame: 'Would you like to delete your {game}?',
 
+  // How it works
+  freeSubstitutions: 'Free substitutions per {period}',
+  furtherSubstitution: 'Each further one',
+  rulesAbout: 'What you can pick, when you can change it, and what else holds in every game.',
+
   // Pictures
   imageTooLarge: 'This image is larger than 512 kB. Choose a smaller one.',
   imageWrongType: 'This is not a .jpg or .png image. Choose another one.',

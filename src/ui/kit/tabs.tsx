@@ -1,5 +1,5 @@
-// `Tabs` shows one of several panels at a time. A single tab needs no bar.
-import type { ReactNode } from 'react';
+// `Tabs` shows one of several panels at a time. A single tab needs no bar; where there is no room for all, the bar scrolls.
+import { type ReactNode, useEffect, useRef } from 'react';
 import { Tabs as AriaTabs, Tab, TabList, TabPanel } from 'react-aria-components/Tabs';
 import { classNames } from './class-names';
 import { Icon, type IconName } from './icon';
@@ -18,6 +18,13 @@ type TabsProps<Id extends string> = {
 };
 
 export function Tabs<Id extends string>({ label, tabs, selected, onChange, className }: TabsProps<Id>) {
+  const bar = useRef<HTMLDivElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the tab that is chosen now is read from the page
+  useEffect(() => {
+    const tab = bar.current?.querySelector<HTMLElement>('[data-selected]');
+    if (tab)
+      tab.parentElement?.scrollTo({ left: tab.offsetLeft - (tab.parentElement.clientWidth - tab.offsetWidth) / 2 });
+  }, [selected]);
   if (tabs.length < 2) return <div className={className}>{tabs[0]?.content}</div>;
   return (
     <AriaTabs
@@ -25,7 +32,7 @@ export function Tabs<Id extends string>({ label, tabs, selected, onChange, class
       selectedKey={selected}
       onSelectionChange={(id) => onChange?.(id as Id)}
     >
-      <TabList className={styles.bar} aria-label={label}>
+      <TabList ref={bar} className={styles.bar} aria-label={label}>
         {tabs.map((tab) => (
           <Tab key={tab.id} id={tab.id} className={styles.tab}>
             {tab.icon && <Icon name={tab.icon} size={16} />}

@@ -1,0 +1,94 @@
+// The tabs that tell how a game works: `GameRules` and `GameScoring`, each with the page of the game's web site that tells it all.
+import type { ReactNode } from 'react';
+import { appSettings } from '../../foundation/app-settings';
+import { useCompetition, useSeason } from '../../foundation/scope';
+import { useSport } from '../../foundation/sport';
+import { useFormat, useText } from '../../l10n';
+import { openExternalLink } from '../../platform/external-link';
+import { rosterTypeOf } from '../../shared/games';
+import { BoosterBadge } from '../../ui/kit/booster-badge';
+import { KeyValueRow } from '../../ui/kit/key-value-row';
+import { KitButton } from '../../ui/kit/kit-button';
+import { SignedValueText } from '../../ui/kit/signed-value-text';
+import { helpPages } from '../team_hub';
+import type { PageGame } from './game-actions';
+import styles from './game-guide.module.css';
+
+/** Lineups are picked anew for each day, so that nothing is substituted in them. */
+export function GameRules({ game }: { game: PageGame }) {
+  const t = useText();
+  const { gamePeriodWord } = useSport();
+  const { formatTeamValue } = useFormat();
+  const season = useSeason();
+  const isOfTeams = rosterTypeOf(game) === 'team';
+  const budget = isOfTeams ? season?.budgetForTeams : season?.budgetForLineups;
+  return (
+    <Guide game={game} page="gameRules" about={t('rulesAbout')}>
+      {budget ? <KeyValueRow label={t('budget')}>{formatTeamValue(budget)}</KeyValueRow> : null}
+      {isOfTeams && season?.substitutionCostEnabled && (
+        <>
+          <KeyValueRow label={t('freeSubstitutions', { period: gamePeriodWord })}>
+            {season.maxFreeSubstitutions}
+          </KeyValueRow>
+          <KeyValueRow label={t('furtherSubstitution')}>
+            <SignedValueText value={-season.substitutionCost} colored unit />
+          </KeyValueRow>
+        </>
+      )}
+    </Guide>
+  );
+}
+
+export function GameScoring({ game }: { game: PageGame }) {
+  const t = useText();
+  const sport = useSport();
+  const factors = { turbo: '2x', ...(rosterTypeOf(game) === 'team' && { mega: '3x' }) }; // lineups play without a mega booster
+  return (
+    <Guide game={game} page="pointsScoring" about={t('playersScorePointsOnEvents')}>
+      {Object.entries(factors).map(([kind, factor]) => (
+        <KeyValueRow
+          key={kind}
+          label={
+            <span className={styles.booster}>
+              <BoosterBadge kind={kind} sport={sport} /> {sport.boosterName(kind)}
+            </span>
+          }
+        >
+          {factor}
+        </KeyValueRow>
+      ))}
+    </Guide>
+  );
+}
+
+interface GuideProps {
+  game: PageGame;
+  page: 'gameRules' | 'pointsScoring';
+  about: string;
+  /** Facts that are worth knowing without the whole page. */
+  children: ReactNode;
+}
+
+function Guide({ game, page, about, children }: GuideProps) {
+  const t = useText();
+  const competition = useCompetition();
+  const open = () => {
+    const path = competition && helpPages(competition.uuid, rosterTypeOf(game))[page];
+    openExternalLink(`${appSettings.get('website', 'text', '')}/${path}`, { inAppBrowser: true });
+  };
+  return (
+    <div className={styles.guide}>
+      <p>{about}</p>
+      <dl className={styles.facts}>{children}</dl>
+      <KitButton
+        kind="outlined"
+        variant="dark"
+        icon="website"
+        iconPlacement="end"
+        label={t(page)}
+        enabled={competition !== undefined}
+        onPress={open}
+      />
+    </div>
+  );
+}

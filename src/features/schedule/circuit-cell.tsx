@@ -1,0 +1,34 @@
+// `CircuitCell` names the circuit of a game period beside a drawing of it; a tap tells what else there is to know of the period.
+import { useText } from '../../l10n';
+import { KitButton } from '../../ui/kit/kit-button';
+import { RemoteImage } from '../../ui/kit/remote-image';
+import styles from './circuit-cell.module.css';
+import { CircuitDrawing } from './circuit-drawing';
+import { useCircuit } from './circuit-page';
+import { type AboutPeriod, showGamePeriodOverviewModal } from './open-overview';
+
+export function CircuitCell({ period }: { period: AboutPeriod }) {
+  const t = useText();
+  const [circuit] = useCircuit(period.parentId ?? period.id).rows;
+  return (
+    <KitButton
+      kind="text"
+      variant="dark"
+      size="custom"
+      className={styles.cell}
+      label={t('overview')}
+      onPress={() => void showGamePeriodOverviewModal(period)}
+    >
+      <RemoteImage
+        src={circuit?.imageUrl}
+        width={60}
+        height={32}
+        placeholder={circuit && <CircuitDrawing name={circuit.name} />}
+      />
+      <span className={styles.words}>
+        <span className={styles.label}>{t('circuit')}</span>
+        <span className={styles.name}>{circuit?.name ?? t('overview')}</span>
+      </span>
+    </KitButton>
+  );
+}
