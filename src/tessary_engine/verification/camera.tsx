@@ -1,5 +1,5 @@
 // `takePhoto` fills the window with the camera's picture and a frame, and promises what the frame showed.
-import { type RefObject, useEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { Heading } from 'react-aria-components/Heading';
 import { type AccountTextKey, useAccountText, useText } from '../../l10n';
 import { type CameraFault, cameraFaultOf, closeCamera, openCamera } from '../../platform/camera';
@@ -95,11 +95,19 @@ function Camera({ title, guidance, isFace, onClose }: CameraProps) {
 
 const placeOf = ({ x, y, width, height }: Area) => ({ left: x, top: y, width, height });
 
-/** Shows what the camera sees for as long as the page is open. */
+const watchVisibility = (listener: () => void) => {
+  document.addEventListener('visibilitychange', listener);
+  return () => document.removeEventListener('visibilitychange', listener);
+};
+
+/** Shows what the camera sees for as long as the page is in sight: a phone takes the camera from an app behind another. */
 function useCamera(video: RefObject<HTMLVideoElement | null>, isFace: boolean) {
+  const isInSight = useSyncExternalStore(watchVisibility, () => document.visibilityState === 'visible');
   const [isReady, setReady] = useState(false);
   const [fault, setFault] = useState<CameraFault>();
   useEffect(() => {
+    if (!isInSight) return;
+    setFault(undefined);
     let isOpen = true;
     let stream: MediaStream | undefined;
     const fail = (error: unknown) => {
@@ -120,8 +128,9 @@ function useCamera(video: RefObject<HTMLVideoElement | null>, isFace: boolean) {
     return () => {
       isOpen = false;
       closeCamera(stream);
+      setReady(false);
     };
-  }, [video, isFace]);
+  }, [video, isFace, isInSight]);
   return { isReady, fault };
 }
 
