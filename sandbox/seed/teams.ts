@@ -62,6 +62,9 @@ export const seedTeams = (competition: string): Team[] =>
     team_logo_image: { url: null },
     primary_colour_hex: color,
     on_primary_colour_hex: isLight(color) ? '#000000' : '#ffffff',
-    marketing_modal_text: index === 0 ? `Do you want to hear the "${short_name}" news by e-mail?` : null,
+    marketing_modal_text:
+      index === 0
+        ? `Do you want to hear the "${short_name}" news by e-mail? <a href="/privacy-policy">Privacy</a>`
+        : null,
     show_marketing_modal: index === 0,
   }));

@@ -1,6 +1,7 @@
 // Asks for the team that the user supports, and whether it may write to them. Loaded when it is first needed.
 import { useState } from 'react';
 import type { ReadRow } from '../../data/reads';
+import { appSettings } from '../../foundation/app-settings';
 import { ListStates } from '../../foundation/list-states';
 import { useSeasonScope } from '../../foundation/scope';
 import { type StoreList, useStore } from '../../foundation/use-store';
@@ -49,7 +50,7 @@ export function FavouriteTeamSheet({ offered, action, onChosen }: FavouriteTeamS
         <>
           {team?.marketingOptInEnabled && team.marketingOptInMessage && (
             <div className={styles.offer}>
-              <HtmlText html={team.marketingOptInMessage} />
+              <HtmlText html={team.marketingOptInMessage} site={appSettings.get('website', 'text', '')} />
               <Checkbox label={t('agreeToAbove')} selected={isOptedIn} onChange={setOptedIn} />
             </div>
           )}

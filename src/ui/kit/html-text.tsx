@@ -1,27 +1,43 @@
 // `HtmlText` shows a text that a server sends as HTML. Nothing of it can run, and only web and mail links open.
 import DOMPurify from 'dompurify';
 import { useMemo } from 'react';
+import { forInAppBrowser } from '../../platform/external-link';
 import { classNames } from './class-names';
 import styles from './html-text.module.css';
 
 const purifier = DOMPurify(window);
 
-purifier.addHook('afterSanitizeAttributes', (element) => {
-  if (element.tagName !== 'A') return;
-  element.setAttribute('target', '_blank');
-  element.setAttribute('rel', 'noopener noreferrer');
-});
+const rules = {
+  USE_PROFILES: { html: true },
+  FORBID_TAGS: ['style', 'form', 'input', 'button', 'textarea', 'select'],
+  FORBID_ATTR: ['style', 'id', 'name', 'class'],
+  ALLOWED_URI_REGEXP: /^(?:https?:|mailto:|\/(?!\/))/i,
+  RETURN_DOM: true as const,
+};
 
-const clean = (html: string) =>
-  purifier.sanitize(html, {
-    USE_PROFILES: { html: true },
-    FORBID_TAGS: ['style', 'form', 'input', 'button', 'textarea', 'select'],
-    FORBID_ATTR: ['style', 'id', 'name', 'class'],
-    ALLOWED_URI_REGEXP: /^(?:https?|mailto):/i,
-  });
+/** The site's own pages are named without its address, some as they were when that had a "#". */
+const addressOf = (link: string, site: string) => (link.startsWith('/') ? site + link.replace(/^\/#\/?/, '/') : link);
 
-export function HtmlText({ html, className }: { html: string; className?: string }) {
-  const safe = useMemo(() => ({ __html: clean(html) }), [html]);
+function clean(html: string, site: string) {
+  const text = purifier.sanitize(html, rules);
+  if (!text) return '';
+  for (const link of text.querySelectorAll('a[href]')) {
+    link.setAttribute('href', forInAppBrowser(addressOf(link.getAttribute('href') ?? '', site)));
+    link.setAttribute('target', '_blank');
+    link.setAttribute('rel', 'noopener noreferrer');
+  }
+  return text.innerHTML;
+}
+
+interface HtmlTextProps {
+  html: string;
+  /** The address of the web site whose pages the text may name without it. */
+  site: string;
+  className?: string;
+}
+
+export function HtmlText({ html, site, className }: HtmlTextProps) {
+  const safe = useMemo(() => ({ __html: clean(html, site) }), [html, site]);
   // biome-ignore lint/security/noDangerouslySetInnerHtml: it has just been made safe
   return <div className={classNames(styles.text, className)} dangerouslySetInnerHTML={safe} />;
 }
