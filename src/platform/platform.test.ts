@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { loadSettings } from '../shared/environment';
 import { attestationOf } from './attestation';
 import { withoutSecrets } from './error-reports';
+import { openExternalLink } from './external-link';
 import { createHostApp, provideHost } from './host-app';
 import { openSecrets } from './secrets';
 
@@ -28,6 +29,26 @@ test('an error report holds no token, wherever it stood', () => {
     breadcrumbs: [{ data: { from: '/#/verify-email/(hidden)?x=1', to: '/#/lobby' } }],
     sdkProcessingMetadata: metadata,
   });
+});
+
+test('a page of the site hears that the app shows it, and only web pages and mails open', () => {
+  const open = vi.fn();
+  vi.stubGlobal('window', { open });
+  const site = 'https://example.com/rules';
+  for (const end of ['', '?a=1', '#points', '?a=1#points?']) openExternalLink(site + end, { inAppBrowser: true });
+  openExternalLink('mailto:a@example.com?subject=b', { inAppBrowser: true });
+  openExternalLink(site);
+  expect(open.mock.calls.map(([address]) => address)).toEqual([
+    `${site}?iab`,
+    `${site}?a=1&iab`,
+    `${site}?iab#points`,
+    `${site}?a=1&iab#points?`,
+    'mailto:a@example.com?subject=b',
+    site,
+  ]);
+  for (const address of ['/rules', 'javascript:alert(1)', 'data:text/html,a'])
+    expect(() => openExternalLink(address)).toThrow(`Could not launch ${address}`);
+  expect(open).toHaveBeenCalledTimes(6);
 });
 
 test('a request waits a moment for the first attestation, and never for one that nobody makes', async () => {

@@ -1,12 +1,14 @@
 // What there is to win in a game: a row that says so, and the sheet that it opens.
 import { useText } from '../../l10n';
-import { isWebAddress, openExternalLink } from '../../platform/external-link';
+import { isWebAddress } from '../../platform/external-link';
 import { Icon } from '../../ui/kit/icon';
 import { KitButton } from '../../ui/kit/kit-button';
 import { ListRow } from '../../ui/kit/list-row';
 import { ModalPanel } from '../../ui/kit/modal-panel';
+import { openLink } from '../../ui/kit/open-link';
 import { showAppModal } from '../../ui/kit/overlays';
 import { RemoteImage } from '../../ui/kit/remote-image';
+import { SitePage } from '../../ui/shell/site-page';
 import styles from './game-prizes.module.css';
 import type { EnteredGame } from './save-entries';
 
@@ -39,7 +41,7 @@ function Prizes({ game, onEnter }: { game: EnteredGame; onEnter?: () => void }) 
       width={420}
       height="auto"
       fullScreen={false}
-      footer={onEnter && <KitButton expanded label={t('enter')} onPress={onEnter} />}
+      footer={onEnter && <WaysIn onEnter={onEnter} />}
     >
       <div className={styles.prizes}>
         {prizeImageUrl && (
@@ -48,9 +50,38 @@ function Prizes({ game, onEnter }: { game: EnteredGame; onEnter?: () => void }) 
         {prizeTitle && <h3 className={styles.title}>{prizeTitle}</h3>}
         {prizeDescription && <p className={styles.description}>{prizeDescription}</p>}
         {isWebAddress(externalUrl) && (
-          <KitButton kind="outlined" label={t('viewInfo')} onPress={() => openExternalLink(externalUrl)} />
+          <KitButton kind="outlined" label={t('viewInfo')} onPress={() => openLink(externalUrl)} />
         )}
       </div>
+    </ModalPanel>
+  );
+}
+
+/** Whoever wants to read the terms first enters from there. */
+function WaysIn({ onEnter }: { onEnter: () => void }) {
+  const t = useText();
+  const readTerms = async () => {
+    if (await showAppModal<boolean>((close) => <Terms onEnter={() => close(true)} />)) onEnter();
+  };
+  return (
+    <>
+      <KitButton expanded label={t('enterNow')} onPress={onEnter} />
+      <KitButton expanded kind="text" variant="dark" label={t('termsAndConditions')} onPress={() => void readTerms()} />
+    </>
+  );
+}
+
+function Terms({ onEnter }: { onEnter: () => void }) {
+  const t = useText();
+  const title = t('termsAndConditions');
+  return (
+    <ModalPanel
+      title={title}
+      height={720}
+      padded={false}
+      footer={<KitButton expanded label={t('enterNow')} onPress={onEnter} />}
+    >
+      <SitePage title={title} path="/terms-and-conditions" />
     </ModalPanel>
   );
 }

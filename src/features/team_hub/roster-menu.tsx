@@ -4,9 +4,9 @@ import { appSettings } from '../../foundation/app-settings';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useCompetition } from '../../foundation/scope';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
-import { openExternalLink } from '../../platform/external-link';
 import type { IconName } from '../../ui/kit/icon';
 import type { KitMenuEntry } from '../../ui/kit/kit-menu';
+import { openLink } from '../../ui/kit/open-link';
 import { showAppModal } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
 import { OptionsButton } from '../../ui/shell/options-button';
@@ -61,7 +61,7 @@ export function RosterMenu({ type, hasOverview }: { type: 'team' | 'lineup'; has
     if (entry === 'legend') return void showAppModal(() => <TeamLegend type={type} />, { name: 'RostersLegendModal' });
     if (!competition) return;
     const path = helpPages(competition.uuid, type)[entry];
-    openExternalLink(`${appSettings.get('website', 'text', '')}/${path}`, { inAppBrowser: true });
+    openLink(`${appSettings.get('website', 'text', '')}/${path}`, { inAppBrowser: true });
   };
   return <OptionsButton entries={entries} onSelected={choose} />;
 }

@@ -43,6 +43,7 @@ export const gameTexts = {
   // Entering and leaving games
   addRemove: 'Add / Remove',
   saveEntries: 'Save Changes',
+  enterNow: 'Enter Now',
   selectToEnter: 'Select the {entries} you want to enter into this game:',
   selectToChange: 'Select the {entries} you want to add or remove from this game:',
   cantEnterGame: "You can't enter into this game",

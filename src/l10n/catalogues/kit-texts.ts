@@ -39,6 +39,7 @@ export const kitTexts = {
   // What a list says in place of its rows
   nothingToShow: 'There is nothing to show here yet.',
   couldNotLoad: 'This could not be loaded. Check your connection.',
+  linkNotOpened: 'This page could not be opened.',
   notSaved: 'This could not be saved. Check your connection and try again.',
 
   // A countdown's units

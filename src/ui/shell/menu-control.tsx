@@ -1,9 +1,9 @@
-// `MenuControl` is one entry of a menu, however it is drawn: a link to a page, a link out of the app, or a button.
+// `MenuControl` is one entry of a menu, however it is drawn: a link to a page, or a button.
 import type { MouseEvent, ReactNode } from 'react';
 import { goTo, isMenuItemSelected, menuTarget } from '../../foundation/destinations';
 import { useSeason } from '../../foundation/scope';
-import { forInAppBrowser, openExternalLink } from '../../platform/external-link';
 import { type KitMenuEntry, openKitMenu } from '../kit/kit-menu';
+import { openLink } from '../kit/open-link';
 import type { MenuItem, MenuRow } from './menu';
 import { PageLink } from './page-link';
 import { useSection } from './sections';
@@ -22,7 +22,7 @@ export function useIsCurrent({ route, otherRoute, children = [] }: MenuItem): bo
 
 function follow({ route, url, action }: MenuItem) {
   if (route) void goTo(menuTarget(route));
-  else if (url) openExternalLink(url, { inAppBrowser: true });
+  else if (url) openLink(url, { inAppBrowser: true });
   else action?.();
 }
 
@@ -58,13 +58,6 @@ export function MenuControl({ item, className, onChosen, children }: MenuControl
       <PageLink {...look} to={to} target={target} aria-current={isCurrent ? 'page' : undefined} onClick={onChosen}>
         {children}
       </PageLink>
-    );
-  }
-  if (item.url) {
-    return (
-      <a {...look} href={forInAppBrowser(item.url)} target="_blank" rel="noopener" onClick={onChosen}>
-        {children}
-      </a>
     );
   }
   const press = async ({ currentTarget }: MouseEvent<HTMLElement>) => {

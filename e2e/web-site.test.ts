@@ -1,0 +1,103 @@
+// The pages of the game's web site, to which menus, sheets and what others write lead.
+import type { BrowserContext, Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { journey } from './journey';
+import { games, section } from './lobby-view';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+/** Where the entry of an open menu leads, beside the app. */
+async function pageBehind(browser: BrowserContext, entry: ReturnType<Page['getByRole']>) {
+  const [opened] = await Promise.all([browser.waitForEvent('page'), entry.click()]);
+  await opened.waitForURL(/\/site\//);
+  const address = opened.url().split('/site/')[1];
+  await opened.close();
+  return address;
+}
+
+journey('each entry about the game opens its page', async ({ page, browser }) => {
+  const menus = [
+    {
+      at: 'teams',
+      name: 'More',
+      entries: [
+        ['Subscriptions', 'subscriptions'],
+        ['Game Rules', 'game-rules'],
+        ['Points Scoring', 'points-scoring'],
+        ['Dynamic Pricing', 'dynamic-pricing'],
+        ['Kestrum', 'kestrum'],
+        ['Booster Chips', 'booster-chips'],
+        ['FAQ', 'frequently-asked-questions'],
+        ['Support', 'support'],
+        ['Privacy Policy', 'privacy-policy'],
+        ['Terms & Conditions', 'terms-and-conditions'],
+      ],
+    },
+    {
+      at: 'lineups',
+      name: 'Options',
+      entries: [
+        ['How to Play', 'how-to-play/lineups'],
+        ['Boosters & Budget Guide', 'booster-chips'],
+        ['Points Scoring', 'points-scoring/motorsport/lineups'],
+        ['Game Rules', 'game-rules/motorsport'],
+      ],
+    },
+  ] as const;
+  for (const { at, name, entries } of menus) {
+    await page.goto(`/#/motorsport/2026/${at}`);
+    for (const [entry, address] of entries) {
+      if (name === 'More') await button(page, 'Menu').click();
+      await button(page, name).click();
+      const found = page.getByRole('menuitem', { name: entry });
+      expect(await pageBehind(browser, found)).toBe(`${address}?iab`);
+    }
+  }
+});
+
+journey('whoever looks at the prizes of a game can read its terms, and enters from either', async ({ page }) => {
+  const sheet = page.getByRole('dialog');
+  await page.goto('/#/motorsport/2026/lobby/leagues');
+  await games(section(page, 'Prized Leagues')).first().getByRole('link').first().click();
+  for (const readsTerms of [true, false]) {
+    await button(page, 'Prizes').click();
+    if (readsTerms) {
+      await sheet.getByRole('button', { name: 'Terms & Conditions' }).click();
+      await page.frameLocator('iframe').getByRole('heading', { name: 'terms-and-conditions' }).waitFor();
+    }
+    await sheet.getByRole('button', { name: 'Enter Now' }).last().click();
+    await sheet.getByText('you want to enter into this game').waitFor();
+    await page.goBack();
+    await sheet.waitFor({ state: 'detached' });
+  }
+});
+
+journey('what a team writes can run nothing, and leads to web pages and mails only', async ({ page, sandbox }) => {
+  const { games: all = [], teams = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
+  const league = all.find((game) => game.league_mapping_type === 'team' && !game.is_finished);
+  const team = teams.find(({ id }) => id === Number(league?.league_mapping_type_param));
+  if (!team) throw new Error('The sandbox has no league of a team');
+  team.show_marketing_modal = true;
+  team.marketing_modal_text = `News?<script>document.title='run'</script>
+    <a href="/privacy">1</a><a href="/#/terms?a=1#b">2</a><a href="https://example.com">3</a>
+    <a href="mailto:a@example.com">4</a><a href="javascript:document.title='run'">5</a><a href="//example.com">6</a>`;
+  await page.goto('/');
+  await button(page, 'Enter with Code').click();
+  await page
+    .getByRole('dialog')
+    .getByLabel('Game code')
+    .fill(league?.code ?? '');
+  await page.keyboard.press('Enter');
+  const text = page.getByRole('dialog').getByText('News?');
+  await text.waitFor();
+  const links = text.locator('a');
+  expect(await links.evaluateAll((all) => all.map((link) => link.getAttribute('href')))).toEqual([
+    `${new URL(page.url()).origin}/site/privacy?iab`,
+    `${new URL(page.url()).origin}/site/terms?a=1&iab#b`,
+    'https://example.com?iab',
+    'mailto:a@example.com',
+    null,
+    null,
+  ]);
+  expect(await text.locator('script').count()).toBe(0);
+});
