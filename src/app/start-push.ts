@@ -2,12 +2,15 @@
 import { registerDevice } from '../foundation/push-messages';
 import { onSessionChange } from '../foundation/session';
 
+/** The tab that the user looks at speaks for the browser. */
+const registerIfVisible = async () => {
+  if (document.visibilityState === 'visible') await registerDevice();
+};
+
 export async function startPush(): Promise<void> {
+  document.addEventListener('visibilitychange', registerIfVisible);
   onSessionChange((session, earlier) => {
-    if (session?.userId && session.userId !== earlier?.userId) void registerDevice();
+    if (session?.userId && session.userId !== earlier?.userId) void registerIfVisible();
   });
-  document.addEventListener('visibilitychange', () => {
-    if (document.visibilityState === 'visible') void registerDevice();
-  });
-  await registerDevice();
+  await registerIfVisible();
 }

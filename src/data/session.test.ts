@@ -490,6 +490,28 @@ test('a push token that another record has makes that record this device, once',
   expect(sent).toEqual([`POST ${path}`, ping, `PUT ${path}/${device?.id}`, `POST ${path}`, ping]);
 });
 
+test('a device that the service has dropped is a new one, and stays as silent as it was', async () => {
+  await operate('signIn', driver);
+  const form = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
+  await operate('registerDevice', form);
+  const [device] = await readNow('devices');
+  await operate('saveDevice', { ...form, id: String(device?.id), isCurrent: true, canReceiveNotifications: false });
+  for (const account of sandbox.levers.world.accountService.accounts) account.devices = [];
+  await operate('registerDevice', form);
+  expect(await readNow('devices')).toMatchObject([{ isCurrent: true, canReceiveNotifications: false }]);
+});
+
+test('who logs out before the service has answered gets no messages there', async () => {
+  await operate('signIn', driver);
+  await pull('faults', { path: '/devices', delayMs: 200, times: 1 });
+  const form = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
+  const registration = operate('registerDevice', form);
+  await expect.poll(async () => (await received()).at(-1)).toBe('POST /account/api/v1/devices');
+  await operate('signOut', { unregistersDevice: true });
+  await registration;
+  expect(sandbox.levers.world.accountService.accounts.flatMap(({ devices }) => devices)).toEqual([]);
+});
+
 test('settings go up together, ten seconds after the last change or when the page is hidden', async () => {
   await operate('signIn', driver);
   const puts = async () =>

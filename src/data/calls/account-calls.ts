@@ -265,6 +265,7 @@ export const accountCalls = {
       body: { device: deviceToJson(device) },
       read: (body) => readDevice(objectOf(body), userId, device.isCurrent),
       readError: deviceError(userId),
+      isRepeatable: true,
     }),
   deleteDevice: (id: string) => call({ verb: 'delete', path: ['devices', id], readError: unworded('StoreDevice') }),
 

@@ -2,9 +2,11 @@
 import { desc, eq, or } from 'drizzle-orm';
 import { type DeviceForm, devices } from '../../models/device';
 import { select } from '../../models/entities';
+import { AdapterError } from '../../shared/errors';
 import { signedInUser } from '../account-cache';
 import { accountCalls } from '../calls/account-calls';
 import { FcmTokenTakenException } from '../calls/account-errors';
+import { tokenHeader } from '../headers';
 import type { RequestHeaders } from '../remote';
 import type { Services } from '../services';
 import { operation } from './operation';
@@ -25,9 +27,19 @@ function findDevice(userId: string, fcmToken?: string) {
 type SavedDevice = Parameters<typeof accountCalls.saveDevice>[0];
 
 async function save(services: Services, device: SavedDevice, isPing = false) {
+  const { account, database, session, settings } = services;
   const userId = signedInUser(services);
-  const saved = await services.account.call(accountCalls.saveDevice(device, userId, isPing));
-  if (services.session.userId === userId) await services.database.transaction((write) => write.put(devices, saved));
+  const { externalHeaderToken } = session.state;
+  const saved = await account.call(accountCalls.saveDevice(device, userId, isPing));
+  if (session.userId === userId)
+    await database.transaction((write) => {
+      const [current] = device.isCurrent ? write.rows(findDevice(userId)) : [];
+      if (current) write.put(devices, { ...current, isCurrent: false });
+      write.put(devices, saved);
+    });
+  else if (device.isCurrent)
+    // Who logged out meanwhile gets no more messages here.
+    await removeDevice(services, { ...saved, userId }, tokenHeader(settings, 'tessary.api', externalHeaderToken));
 }
 
 async function removeDevice(
@@ -54,9 +66,13 @@ export const deviceOperations = {
     try {
       await save(services, device, known?.fcmToken === form.fcmToken);
     } catch (error) {
-      if (!(error instanceof FcmTokenTakenException)) throw error;
-      // Another record has this token: it is this device. If that is refused too, the next start tries again.
-      await save(services, { ...form, id: error.device.id, isCurrent: true }, true).catch(() => undefined);
+      if (error instanceof FcmTokenTakenException)
+        // Another record has this token: it is this device. If that is refused too, the next start tries again.
+        return save(services, { ...form, id: error.device.id, isCurrent: true }, true).catch(() => undefined);
+      if (!known || !(error instanceof AdapterError && error.isNotFound)) throw error;
+      // The service has dropped it, as it does with devices that were silent for long.
+      await services.database.transaction((write) => write.delete(devices, { userId }, eq(devices.id, known.id)));
+      await save(services, { ...device, id: undefined });
     }
   }),
   saveDevice: operation((device: SavedDevice, services) => save(services, device)),

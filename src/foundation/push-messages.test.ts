@@ -1,0 +1,68 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { allowPushMessages, registerDevice } from './push-messages';
+import { setSession } from './session';
+
+/** What the browser, its user and the two services say. */
+const { push, operate } = vi.hoisted(() => ({
+  push: { isPushSupported: vi.fn(), isPushAllowed: vi.fn(), askToAllowPush: vi.fn(), fetchPushToken: vi.fn() },
+  operate: vi.fn(),
+}));
+vi.mock('../platform/push', () => push);
+vi.mock('./use-store', () => ({ operate }));
+vi.stubGlobal('navigator', { userAgent: 'Firefox' });
+
+const signIn = (userId: string | null) => setSession({ userId } as Parameters<typeof setSession>[0]);
+const told = () => operate.mock.calls.map(([, { fcmToken }]) => fcmToken);
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  push.isPushSupported.mockReturnValue(true);
+  push.isPushAllowed.mockReturnValue(true);
+  push.fetchPushToken.mockResolvedValue('a');
+  signIn('u1');
+});
+
+test('only a user who wants messages is asked, and no device is registered before', async () => {
+  push.isPushAllowed.mockReturnValue(false);
+  await registerDevice();
+  expect(push.askToAllowPush).not.toHaveBeenCalled();
+  push.askToAllowPush.mockResolvedValueOnce(false);
+  expect(await allowPushMessages()).toBe('refused');
+  expect(push.fetchPushToken).not.toHaveBeenCalled();
+
+  push.askToAllowPush.mockImplementation(async () => push.isPushAllowed.mockReturnValue(true));
+  expect(await allowPushMessages()).toBe('allowed');
+  await vi.waitFor(() => expect(told()).toEqual(['a']));
+  push.isPushSupported.mockReturnValue(false);
+  expect(await allowPushMessages()).toBe('unavailable');
+});
+
+test('a registration that fails stops none, and a token or a user that comes meanwhile is registered after it', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const answers: ((error?: Error) => void)[] = [];
+  const answer = (error?: Error) => answers.at(-1)?.(error);
+  operate.mockImplementation(
+    () => new Promise<void>((resolve, reject) => answers.push((error) => (error ? reject(error) : resolve()))),
+  );
+  const registrations = registerDevice();
+  await vi.waitFor(() => expect(told()).toEqual(['a']));
+  push.fetchPushToken.mockResolvedValue('b');
+  void registerDevice();
+  await new Promise(setImmediate);
+  expect(told()).toEqual(['a']);
+  answer(new Error('No answer'));
+  await vi.waitFor(() => expect(told()).toEqual(['a', 'b']));
+
+  void registerDevice(); // nothing is new
+  answer();
+  await registrations;
+  expect(told()).toEqual(['a', 'b']);
+
+  void registerDevice();
+  await vi.waitFor(() => expect(told()).toEqual(['a', 'b', 'b']));
+  signIn('u2');
+  void registerDevice();
+  answer();
+  await vi.waitFor(() => expect(told()).toEqual(['a', 'b', 'b', 'b']));
+  answer();
+});
