@@ -95,28 +95,3 @@ journey(
     expect(saves).toHaveLength(2);
   },
 );
-
-interface WorkerScope {
-  registration: ServiceWorkerRegistration;
-  NotificationEvent: new (type: string, init: { notification?: Notification }) => Event;
-}
-
-journey('a push message leads to what it is about, in the page that is open', async ({ page, browser }) => {
-  await browser.grantPermissions(['notifications']);
-  await page.goto('/');
-  await button(page, 'Enter with Code').waitFor();
-  await page.evaluate(() => navigator.serviceWorker.ready.then(() => undefined));
-  const [worker] = browser.serviceWorkers();
-  const click = (data: Record<string, string>) =>
-    worker?.evaluate(async (about) => {
-      const { registration, NotificationEvent } = self as unknown as WorkerScope;
-      await registration.showNotification('News', { data: about });
-      const [notification] = await registration.getNotifications();
-      self.dispatchEvent(new NotificationEvent('notificationclick', { notification }));
-    }, data);
-  await click({ item_type: 'weather', item_id: '1' });
-  await click({ item_type: 'league', item_id: '1', competition_uuid: 'motorsport' });
-  await page.waitForURL('**/#/motorsport/2026/lobby/leagues/league/1');
-  await button(page, 'Back').click();
-  await button(page, 'Enter with Code').waitFor();
-});

@@ -49,6 +49,7 @@ export class Sandbox {
   mend = () => this.pull('DELETE', 'faults');
   setClock = (now: Date) => this.pull('POST', 'clock', { now: now.toISOString() });
   setRemoteSettings = (values: Record<string, string>) => this.pull('POST', 'settings', values);
+  push = (message: Record<string, string>) => this.pull('POST', 'push', message);
   mails = () => this.pull<Mail[]>('GET', 'mails');
   requests = () => this.pull<Received[]>('GET', 'requests');
 }

@@ -229,3 +229,18 @@ test('a place that waits for the competitions is found once they are there', asy
   setRouteContext(context);
   expect(current().url).toBe('#/motorsport/2026/lobby/leagues/league/U');
 });
+
+test('who has to log in before a push message can be opened finds what it is about after that', () => {
+  const kept = new Map<string, string>();
+  vi.stubGlobal('localStorage', {
+    getItem: (name: string) => kept.get(name) ?? null,
+    setItem: (name: string, value: string) => kept.set(name, value),
+    removeItem: (name: string) => kept.delete(name),
+  });
+  setRouteContext({ ...context, isSignedIn: false });
+  history.pushState(null, '', '#/push-message?item_type=lineup&item_id=2');
+  for (const listener of onStep) listener();
+  expect(current().url).toBe('#/authentication/login');
+  setRouteContext(context);
+  expect(current().url).toBe('#/motorsport/2026/lineups/lineup/2/edit');
+});
