@@ -80,9 +80,11 @@ async function signIn(page: Page, app: string, email: string) {
 /** A phone in Britain whose owner wants no motion, which only takes time. */
 export const visitor = { viewport: phone, locale: 'en-GB', reducedMotion: 'reduce' } as const;
 
+const seenTours = ['portfolio_get_started', 'teams_get_started_motorsport', 'teams_get_started_zud'];
+
 /**
  * Gives each journey a sandbox in its first state and a browser that has never seen the app, as wide as a phone. The user is signed
- * in already; for who isn't, a file says `journey.override({ user: null })`.
+ * in already; for who isn't, a file says `journey.override({ user: null })`. They have seen the tours, unless `isNewcomer` is set.
  */
 export const journey = base
   // Starting the browser takes longer than most journeys, so those of a file share one; nothing else.
@@ -97,10 +99,13 @@ export const journey = base
   })
   // biome-ignore lint/correctness/noEmptyPattern: as above
   .extend('app', { scope: 'file' }, ({}) => inject('app'))
-  .extend<{ user: string | null; sandbox: Sandbox; browser: BrowserContext; page: Page }>({
+  .extend<{ user: string | null; isNewcomer: boolean; sandbox: Sandbox; browser: BrowserContext; page: Page }>({
     user: 'driver@example.com',
-    sandbox: async ({ app }, use) => {
+    isNewcomer: false,
+    sandbox: async ({ app, isNewcomer }, use) => {
       const { url, levers, stop } = await startSandbox({ app });
+      const seen = Object.fromEntries(seenTours.map((tour) => [`modal:${tour}`, { value: 'true' }]));
+      if (!isNewcomer) for (const account of levers.world.accountService.accounts) account.settings = seen;
       await use(new Sandbox(url, levers));
       await stop();
     },

@@ -1,10 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { closeTopOverlay, currentOverlays } from '../ui/kit/overlays';
-import { showModalOnce } from './settings';
+import { isModalUnseen, showModalOnce } from './settings';
 
-const store = vi.hoisted(() => ({ rows: [] as { id: string; value: string }[], status: 'ready' }));
+interface Settings {
+  rows: { id: string; value: string }[];
+  status: string;
+  isFetched: boolean;
+  error?: object;
+}
+const store = vi.hoisted((): Settings & { later?: Settings } => ({ rows: [], status: 'ready', isFetched: false }));
 vi.mock('./use-store', () => ({
-  readOnce: async () => store,
+  readOnce: async (...[, , , isEnough]: [string, null, string?, ((list: Settings) => boolean)?]) =>
+    isEnough?.(store) === false ? store.later : store,
   operate: async (_: string, { key, value }: { key: string; value: string }) => store.rows.push({ id: key, value }),
 }));
 
@@ -13,7 +20,7 @@ const shown = () => currentOverlays().filter(({ open }) => open).length;
 const showTour = () => showModalOnce('teams_get_started_zud', () => null);
 
 beforeEach(() => {
-  Object.assign(store, { rows: [], status: 'ready' });
+  Object.assign(store, { rows: [], status: 'ready', isFetched: false, later: undefined });
 });
 
 test('a tour is shown once, however often it is asked for, and counts as seen once it is closed', async () => {
@@ -31,4 +38,16 @@ test('nobody is shown a tour again because their settings could not be loaded', 
   store.status = 'error';
   await showTour();
   expect([shown(), store.rows]).toEqual([0, []]);
+});
+
+const seen = [{ id: 'modal:tour', value: 'true' }];
+const other = [{ id: 'modal:other', value: 'true' }];
+test.each([
+  ['it was seen on another device', { rows: other, later: { rows: seen, isFetched: true } }, false],
+  ['nobody has seen it', { rows: other, later: { rows: other, isFetched: true } }, true],
+  ["the back end can't be asked", { rows: other, later: { rows: other, isFetched: false, error: {} } }, false],
+  ['it was seen here, and the back end is slow', { rows: seen, isFetched: false }, false],
+])('whether a tour is new when %s', async (_, settings, isNew) => {
+  Object.assign(store, settings);
+  expect(await isModalUnseen('tour')).toBe(isNew);
 });

@@ -24,6 +24,21 @@ export function dialogMemory(id: string): DialogMemory {
   return { isSet: async () => (await isFlagSet(key)) ?? false, set: () => saveSetting(key, 'true') };
 }
 
+const modalKey = (name: string) => `modal:${name}`;
+
+/**
+ * For what may wait until the back end has told what was seen on other devices. As long as it can't be asked, nothing counts as
+ * unseen.
+ */
+export async function isModalUnseen(name: string): Promise<boolean> {
+  const isSeen = ({ rows }: { rows: readonly { id: string; value: string }[] }) =>
+    rows.some(({ id, value }) => id === modalKey(name) && value);
+  const settings = await readOnce('settings', null, 'localDataFirst', (list) =>
+    Boolean(list.isFetched || list.error || isSeen(list)),
+  );
+  return settings.isFetched && !isSeen(settings);
+}
+
 const showing = new Set<string>();
 
 /** The same as `showAppModal`, for what a user sees only once, on whichever device: a tour, an announcement. */
@@ -32,7 +47,7 @@ export async function showModalOnce<Result>(
   content: Content<Result>,
   options?: OverlayOptions,
 ): Promise<Result | undefined> {
-  const key = `modal:${name}`;
+  const key = modalKey(name);
   if (showing.has(key)) return undefined;
   showing.add(key);
   try {

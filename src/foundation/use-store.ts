@@ -134,17 +134,18 @@ export function useStore<Name extends ReadName>(
   return useSyncExternalStore(read.subscribe, () => read.list) ?? waiting;
 }
 
-/** For event handlers: the list as soon as it has something to show or to say. */
+/** For event handlers: the list as soon as it has something to show or to say, or once `isEnough` says so. */
 export function readOnce<Name extends ReadName>(
   name: Name,
   args: ReadArgs<Name>,
   strategy: DataStrategy = 'localDataFirst',
+  isEnough: (list: StoreList<ReadRow<Name>>) => boolean = () => true,
 ): Promise<StoreList<ReadRow<Name>>> {
   const read = sharedRead<ReadRow<Name>>(name, args, strategy);
   return new Promise((resolve) => {
     const stop = read.subscribe(look);
     function look() {
-      if (read.list.status === 'loading') return;
+      if (read.list.status === 'loading' || !isEnough(read.list)) return;
       stop();
       resolve(read.list);
     }

@@ -20,6 +20,7 @@ import { keyOf, openingName, type PickerTask } from './saved-team';
 import { type TeamPickerController, teamPicker } from './team-picker';
 import { TeamPickerScreen, TeamPickerShape } from './team-picker-screen';
 import { TeamView } from './team-view';
+import { useFirstTeamTour } from './use-first-team-tour';
 import { usePickerTask } from './use-picker-task';
 
 export function RosterEditorPage() {
@@ -155,6 +156,7 @@ function Frame({ hub, canRename, children }: { hub: Hub; canRename: boolean; chi
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
   const type = useScreen(teamPicker, ({ task }) => task.type);
   const isFirst = useScreen(teamPicker, isFirstTeam);
+  useFirstTeamTour();
   const rename = () => showAppModal((close) => <NameSheet onDone={close} />, { sheet: true, screen });
   return (
     <HubFrame

@@ -21,13 +21,20 @@ import {
   queryOf,
   showPlayerModal,
 } from '../players';
+import { GetStartedTourButton, usePortfolioTour } from '../tours';
 
 export function PortfolioPage() {
   const t = useText();
+  usePortfolioTour();
   return (
     <PageScaffold
       title={t('portfolio')}
-      actions={<BarButton icon="swap" aria-label={t('quickSwap')} onPress={() => void navigate('quick-swap')} />}
+      actions={
+        <>
+          <GetStartedTourButton />
+          <BarButton icon="swap" aria-label={t('quickSwap')} onPress={() => void navigate('quick-swap')} />
+        </>
+      }
     >
       <ScreenScope of={playersListState}>
         <KeepQuery />

@@ -161,17 +161,16 @@ export const appTexts = {
     'A valid team could not be completed with the players and budget remaining. Please edit your team and try again.',
   wildcardAbbreviationLetter: 'W',
   yourTeam: 'Your Team',
-  boosterDescriptionMega: 'Select one player to be your {booster}, who scores 2x points.',
-  boosterDescriptionMegaWithTarget: 'Select one {target} to be your {booster}, who scores 2x points.',
-  boosterDescriptionTurbo: 'The {booster} allows one player to score 3x points. You get 2 {booster} plays per season.',
-  boosterDescriptionTurboWithTarget:
+  boosterDescriptionMega: 'The {booster} allows one player to score 3x points. You get 2 {booster} plays per season.',
+  boosterDescriptionMegaWithTarget:
     'The {booster} allows one {target} to score 3x points. You get 2 {booster} plays per season.',
+  boosterDescriptionTurbo: 'Select one player to be your {booster}, who scores 2x points.',
+  boosterDescriptionTurboWithTarget: 'Select one {target} to be your {booster}, who scores 2x points.',
   boosterDescriptionWildcard:
     'The {booster} allows you to make up to {count} substitutions for free. You get 2 {booster} plays per season.',
   budgetExceededMessage:
     'Your team needs to stay under the ${budget}m budget to be saved. Change some selections to create a valid team.',
-  budgetToSelectFiveAndOneTeam: 'You have a budget of $100m to select 5 {players} and 1 {team}.',
-  budgetToSelectPlayers: 'You have a budget of $100m to select {count} players.',
+  budgetToSelect: 'You have a budget of $100m to select {players}.',
   deactivateWildcardRemaining:
     'By deactivating the Wildcard, your Kestrum® for this {period} will now have {count} substitutions remaining.',
   kestrumDescription:

@@ -616,6 +616,23 @@ export const app = {
   imageWrongType: 'Das ist kein Bild im Format .jpg oder .png. Wählen Sie ein anderes.',
   selectImageToUpload: 'Klicken und ein Bild zum Hochladen auswählen',
   uploadingImage: 'Bild wird hochgeladen...',
+
+  // The tours that explain the portfolio and the teams
+  budgetToSelect: 'Sie haben ein Budget von $100m für {players}.',
+  boosterDescriptionMegaWithTarget:
+    'Mit dem {booster} holt ein {target} dreifache Punkte. Sie können ihn zweimal pro Saison einsetzen.',
+  boosterDescriptionTurboWithTarget: 'Wählen Sie einen {target} als {booster}: Er holt doppelte Punkte.',
+  getStartedWithPortfolio: 'Ihr Portfolio',
+  growYourBudget: 'Bringen Sie Ihr Budget über $100M, indem Sie Spieler in Ihr Team holen und aus ihm entfernen.',
+  learnTheBasics: 'Die Grundlagen',
+  plovaneTourDescription: 'Legen Sie fest, ab wie viel Plovane % Sie benachrichtigt werden.',
+  portfolioTourAutoAdded: 'Die Spieler Ihrer Teams kommen von selbst in Ihr Portfolio.',
+  portfolioTourNotifications:
+    'Zu den Spielern in Ihrem Portfolio erhalten Sie Nachrichten über Plovane und Preisänderungen.',
+  quickSwapTourDescription: 'Ersetzen Sie Spieler mit einem Tipp in allen Ihren Teams.',
+  setPlovaneThresholds: 'Plovane®-Schwellen festlegen',
+  starAPlayer: 'Spieler mit Stern markieren',
+  starPlayerTourDescription: 'Mit einem Stern nehmen Sie weitere Spieler in Ihr Portfolio auf.',
 } satisfies Translations['app'];
 
 export const kit = {

@@ -438,6 +438,28 @@ export const app = {
   imageWrongType: 'No es una imagen .jpg o .png. Elige otra.',
   selectImageToUpload: 'Pulsa y selecciona una imagen para subirla',
   uploadingImage: 'Subiendo imagen...',
+
+  // The tours that explain the portfolio and the teams
+  budgetToSelect: 'Tienes un presupuesto de $100m para elegir {players}.',
+  boosterDescriptionMegaWithTarget:
+    'Con el {booster}, un {target} puntúa el triple. Puedes usarlo 2 veces por temporada.',
+  boosterDescriptionTurboWithTarget: 'Elige a un {target} como tu {booster}: puntúa el doble.',
+  boosterDescriptionWildcard:
+    'El {booster} te permite hacer hasta {count} sustituciones gratis. Puedes usarlo 2 veces por temporada.',
+  getStartedWithPortfolio: 'Descubre tu Portfolio',
+  growYourBudget: 'Haz crecer tu presupuesto por encima de $100M añadiendo y quitando jugadores de tu equipo.',
+  learnTheBasics: 'Lo básico',
+  plovaneTourDescription: 'Decide a partir de qué Plovane % quieres recibir notificaciones.',
+  portfolioTourAutoAdded: 'Los jugadores de tus equipos se añaden solos a tu Portfolio.',
+  portfolioTourNotifications:
+    'Recibes notificaciones de Plovane y de cambios de precio de los jugadores de tu Portfolio.',
+  quickSwapTourDescription: 'Sustituye jugadores en todos tus equipos con un solo toque.',
+  readyToPlay: '¿Listo para jugar?',
+  scoring: 'Puntuación',
+  setPlovaneThresholds: 'Elige tus umbrales de Plovane®',
+  starAPlayer: 'Marca a un jugador',
+  starPlayerTourDescription: 'Marca con una estrella a otros jugadores para añadirlos a tu Portfolio.',
+  startPicking: 'Empezar a elegir',
 } satisfies Translations['app'];
 
 export const account = {

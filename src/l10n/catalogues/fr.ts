@@ -608,6 +608,24 @@ export const app = {
   imageWrongType: "Ce n'est pas une image .jpg ou .png. Choisissez-en une autre.",
   selectImageToUpload: 'Cliquez et sélectionnez une image à envoyer',
   uploadingImage: "Envoi de l'image...",
+
+  // The tours that explain the portfolio and the teams
+  budgetToSelect: 'Vous avez un budget de $100m pour choisir {players}.',
+  boosterDescriptionMegaWithTarget:
+    'Avec le {booster}, un {target} marque le triple de points. Vous pouvez le jouer 2 fois par saison.',
+  boosterDescriptionTurboWithTarget: 'Choisissez un {target} comme {booster} : il marque le double de points.',
+  getStartedWithPortfolio: 'Découvrez votre Portfolio',
+  growYourBudget:
+    'Faites grimper votre budget au-dessus de $100M en ajoutant et en retirant des joueurs de votre équipe.',
+  learnTheBasics: 'Les bases',
+  plovaneTourDescription: 'Choisissez à partir de quel Plovane % vous voulez être prévenu.',
+  portfolioTourAutoAdded: 'Les joueurs de vos équipes rejoignent automatiquement votre Portfolio.',
+  portfolioTourNotifications:
+    'Vous recevez les notifications de Plovane et de changement de prix des joueurs de votre Portfolio.',
+  quickSwapTourDescription: 'Remplacez des joueurs dans toutes vos équipes d’un seul geste.',
+  setPlovaneThresholds: 'Réglez vos seuils Plovane®',
+  starAPlayer: 'Marquez un joueur d’une étoile',
+  starPlayerTourDescription: 'Ajoutez d’autres joueurs à votre Portfolio en les marquant d’une étoile.',
 } satisfies Translations['app'];
 
 export const kit = {

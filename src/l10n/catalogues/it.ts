@@ -609,6 +609,23 @@ export const app = {
   imageWrongType: "Non è un'immagine .jpg o .png. Scegline un'altra.",
   selectImageToUpload: "Fai clic e seleziona un'immagine da caricare",
   uploadingImage: "Caricamento dell'immagine...",
+
+  // The tours that explain the portfolio and the teams
+  budgetToSelect: 'Hai un budget di $100m per scegliere {players}.',
+  boosterDescriptionMegaWithTarget:
+    'Con il {booster}, un {target} ottiene il triplo dei punti. Puoi usarlo 2 volte a stagione.',
+  boosterDescriptionTurboWithTarget: 'Scegli un {target} come {booster}: ottiene il doppio dei punti.',
+  getStartedWithPortfolio: 'Scopri il tuo Portfolio',
+  growYourBudget: 'Fai crescere il tuo budget oltre $100M aggiungendo e togliendo giocatori dalla tua squadra.',
+  learnTheBasics: 'Le basi',
+  plovaneTourDescription: 'Scegli da quale Plovane % vuoi ricevere notifiche.',
+  portfolioTourAutoAdded: 'I giocatori delle tue squadre entrano da soli nel tuo Portfolio.',
+  portfolioTourNotifications: 'Ricevi le notifiche di Plovane e dei cambi di prezzo dei giocatori nel tuo Portfolio.',
+  quickSwapTourDescription: 'Sostituisci giocatori in tutte le tue squadre con un solo tocco.',
+  scoring: 'Punteggio',
+  setPlovaneThresholds: 'Imposta le soglie Plovane®',
+  starAPlayer: 'Segna un giocatore con la stella',
+  starPlayerTourDescription: 'Puoi aggiungere altri giocatori al tuo Portfolio segnandoli con la stella.',
 } satisfies Translations['app'];
 
 export const kit = {

@@ -1,0 +1,1 @@
+export { GetStartedTourButton, usePortfolioTour, useTeamsTour } from './offer-tour';

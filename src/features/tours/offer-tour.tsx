@@ -1,0 +1,78 @@
+// A tour explains a page to whoever gets there for the first time: `usePortfolioTour()`, `useTeamsTour(isWelcome)`. Who is busy by
+// then is left alone, and finds it the next time.
+import { useEffect } from 'react';
+import { useCompetition, useSeason } from '../../foundation/scope';
+import { isModalUnseen, showModalOnce } from '../../foundation/settings';
+import { useText } from '../../l10n';
+import { BarButton } from '../../ui/kit/bar-button';
+import { currentOverlays, showAppModal } from '../../ui/kit/overlays';
+import { type Part, part } from '../../ui/kit/part';
+import type { TourProps } from './tour-pager';
+
+const PortfolioTour = part(async () => (await import('./portfolio-tour')).PortfolioTour);
+const TeamsTour = part(async () => (await import('./teams-tour')).TeamsTour);
+
+/** Whoever makes a team looks at the page first. */
+const TEAMS_WAIT_MS = 2000;
+
+/** Nothing lies over the page, and nobody is writing on it. */
+const isTourPageOnTop = () =>
+  !currentOverlays().some(({ open }) => open) &&
+  !document.activeElement?.matches('input, textarea, select, [contenteditable]');
+
+interface Offer {
+  /** Under which it counts as seen. */
+  name: string;
+  Tour: Part<TourProps>;
+  label: string;
+  waitMs?: number;
+  isWelcome?: () => boolean;
+}
+
+/** Gives what takes the offer back. */
+function offerTour({ name, Tour, label, waitMs = 0, isWelcome = () => true }: Offer): () => void {
+  let isLeft = false;
+  const offer = async () => {
+    if (!(await isModalUnseen(name))) return;
+    const isLoaded = await Tour.prepare().then(
+      () => true,
+      () => false,
+    );
+    if (!isLoaded || isLeft || !isTourPageOnTop() || !isWelcome()) return;
+    await showModalOnce<boolean>(name, (close) => <Tour name={name} onFinish={() => close(true)} />, { label });
+  };
+  const timer = setTimeout(() => void offer(), waitMs);
+  return () => {
+    isLeft = true;
+    clearTimeout(timer);
+  };
+}
+
+const PORTFOLIO = 'portfolio_get_started';
+
+export function usePortfolioTour() {
+  const label = useText()('getStartedWithPortfolio');
+  const isKnown = useSeason() !== undefined;
+  useEffect(() => {
+    if (isKnown) return offerTour({ name: PORTFOLIO, Tour: PortfolioTour, label });
+  }, [isKnown, label]);
+}
+
+/** The same tour, for who wants to read it again. */
+export function GetStartedTourButton() {
+  const label = useText()('getStartedWithPortfolio');
+  const open = () =>
+    showAppModal((close) => <PortfolioTour name={PORTFOLIO} onFinish={close} />, { name: PORTFOLIO, label });
+  return <BarButton icon="howToPlay" aria-label={label} onPress={() => void open()} />;
+}
+
+/** Once in each competition. `isWelcome` is asked when the tour could open, and is the same function each time. */
+export function useTeamsTour(isWelcome: () => boolean) {
+  const label = useText()('learnTheBasics');
+  const competitionUuid = useCompetition()?.uuid;
+  useEffect(() => {
+    if (!competitionUuid) return;
+    const name = `teams_get_started_${competitionUuid}`;
+    return offerTour({ name, Tour: TeamsTour, label, waitMs: TEAMS_WAIT_MS, isWelcome });
+  }, [competitionUuid, label, isWelcome]);
+}

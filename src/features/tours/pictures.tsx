@@ -1,0 +1,57 @@
+// What the pictures of the tours are drawn with: a piece of track, and players in colours that no team has.
+import type { CSSProperties, ReactNode } from 'react';
+import { classNames } from '../../ui/kit/class-names';
+import { PlayerImage } from '../../ui/kit/player-image';
+import styles from './pictures.module.css';
+
+export const Stage = ({ children }: { children: ReactNode }) => <div className={styles.stage}>{children}</div>;
+
+const colors = {
+  green: ['#12906f', '#ffffff'],
+  red: ['#e5484d', '#ffffff'],
+  blue: ['#3e7bfa', '#ffffff'],
+  yellow: ['#f2a20d', '#1d2630'],
+  violet: ['#8b5cf6', '#ffffff'],
+} as const;
+
+export type Look = keyof typeof colors;
+
+interface PersonProps {
+  look: Look;
+  isTeam?: boolean;
+  className?: string;
+}
+
+export function Person({ look, isTeam, className }: PersonProps) {
+  const [primaryColor, onPrimaryColor] = colors[look];
+  const player = {
+    id: look,
+    slotImageUrl: null,
+    listImageUrl: null,
+    team: { primaryColor, onPrimaryColor, jerseyImageUrl: null },
+    pitchPosition: { slug: isTeam ? 'constructor' : 'driver' },
+  };
+  return <PlayerImage player={player} className={className} />;
+}
+
+/** A player as he stands on the track, without his name. */
+export const Tile = ({ children, className, ...person }: PersonProps & { children?: ReactNode }) => (
+  <div className={classNames(styles.tile, className)} style={{ '--look': colors[person.look][0] } as CSSProperties}>
+    <Person {...person} className={styles.person} />
+    <i />
+    <i />
+    {children}
+  </div>
+);
+
+/** What a row of a list, or a message, begins and ends with. */
+export const Row = ({ start, end, className }: { start: ReactNode; end: ReactNode; className?: string }) => (
+  <div className={classNames(styles.row, className)}>
+    {start}
+    <span className={styles.lines}>
+      <i />
+      <i />
+    </span>
+    {end}
+  </div>
+);

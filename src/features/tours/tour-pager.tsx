@@ -1,0 +1,79 @@
+// `TourPager` leads through the pages of a tour, one picture and one thought each.
+import { type ReactNode, useState } from 'react';
+import { VisuallyHidden } from 'react-aria/VisuallyHidden';
+import { useText } from '../../l10n';
+import { logEvent } from '../../platform/analytics';
+import { BarButton } from '../../ui/kit/bar-button';
+import { KitButton } from '../../ui/kit/kit-button';
+import { useCloseOverlay } from '../../ui/kit/overlays';
+import { Pager } from '../../ui/kit/pager';
+import styles from './tour-pager.module.css';
+
+export interface TourProps {
+  /** For the events that tell how far users read. */
+  name: string;
+  onFinish: () => void;
+}
+
+export interface TourPage {
+  id: string;
+  title: string;
+  text: string;
+  picture: ReactNode;
+}
+
+interface TourPagerProps extends TourProps {
+  /** What the pages are about, for screen readers. */
+  label: string;
+  pages: readonly TourPage[];
+  /** Of the button on the last page. */
+  lastLabel?: string;
+}
+
+export function TourPager({ name, label, pages, lastLabel, onFinish }: TourPagerProps) {
+  const t = useText();
+  const [current, setCurrent] = useState(0);
+  const page = pages[current];
+  const isLast = current >= pages.length - 1;
+  const log = (action: string) => logEvent(`${action}_modal`, { modal: name, action });
+  const goOn = () => {
+    if (isLast) {
+      log('finish');
+      return onFinish();
+    }
+    setCurrent(current + 1);
+    log(`show_page_${current + 1}`);
+  };
+  return (
+    <div className={styles.tour}>
+      <div className={styles.close} data-theme="dark">
+        <BarButton icon="close" aria-label={t('close')} onPress={useCloseOverlay()} />
+      </div>
+      <Pager
+        className={styles.pages}
+        label={label}
+        selected={page?.id}
+        onChange={(id) => setCurrent(pages.findIndex((one) => one.id === id))}
+        pages={pages.map(({ id, title, text, picture }) => ({
+          id,
+          label: title,
+          content: (
+            <div className={styles.page}>
+              <div className={styles.picture} data-theme="dark" aria-hidden="true">
+                {picture}
+              </div>
+              <div className={styles.words}>
+                <h2 className={styles.title}>{title}</h2>
+                <p className={styles.text}>{text}</p>
+              </div>
+            </div>
+          ),
+        }))}
+      />
+      <footer className={styles.footer}>
+        {current > 0 && <VisuallyHidden role="status">{page?.title}</VisuallyHidden>}
+        <KitButton expanded label={isLast ? (lastLabel ?? t('close')) : t('next')} onPress={goOn} />
+      </footer>
+    </div>
+  );
+}
