@@ -433,7 +433,6 @@ export const app = {
   furtherSubstitution: 'Cada sustitución de más',
   rules: 'Reglas',
   rulesAbout: 'Qué puedes elegir, cuándo puedes cambiarlo y qué más vale en todos los juegos.',
-  scoring: 'Puntuación',
   imageTooLarge: 'Esta imagen ocupa más de 512 kB. Elige una más pequeña.',
   imageWrongType: 'No es una imagen .jpg o .png. Elige otra.',
   selectImageToUpload: 'Pulsa y selecciona una imagen para subirla',

@@ -622,7 +622,6 @@ export const app = {
   portfolioTourAutoAdded: 'I giocatori delle tue squadre entrano da soli nel tuo Portfolio.',
   portfolioTourNotifications: 'Ricevi le notifiche di Plovane e dei cambi di prezzo dei giocatori nel tuo Portfolio.',
   quickSwapTourDescription: 'Sostituisci giocatori in tutte le tue squadre con un solo tocco.',
-  scoring: 'Punteggio',
   setPlovaneThresholds: 'Imposta le soglie Plovane®',
   starAPlayer: 'Segna un giocatore con la stella',
   starPlayerTourDescription: 'Puoi aggiungere altri giocatori al tuo Portfolio segnandoli con la stella.',
