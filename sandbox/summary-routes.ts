@@ -59,12 +59,26 @@ function playerLines(season: SeasonWorld, world: World, periods: readonly Period
   return known.map(linesOf).map((line) => ({ ...line, protectedRace: protect(line.race) }));
 }
 
+/** As the leaderboards count it: the first driver scores twice. A mega booster makes the best of the others score three times. */
+function boostedLines(picked: readonly PlayerLine[], withMega: boolean) {
+  const others = picked.slice(1).filter((player) => player.pitch_position_slug === 'driver');
+  const [mega] = withMega ? best(others, ({ score }) => score) : [];
+  return picked.map((player, index) => ({
+    player_id: player.player_id,
+    player_name: player.name,
+    score: player.score * (player === mega ? 3 : index ? 1 : 2),
+    boosted: index === 0,
+    mega_boosted: player === mega,
+  }));
+}
+
+const totalOf = (lines: readonly { score: number }[]) => tenths(lines.reduce((sum, { score }) => sum + score, 0));
+
 /** Some of the crowd stand for all. */
 function teamLines(season: SeasonWorld, { users }: World, players: readonly PlayerLine[]) {
   const byId = new Map(players.map((player) => [player.player_id, player]));
   return users.slice(2, 122).map((user) => {
     const picked = crowdTeam(season, { user, slot: 1 }).flatMap((player) => byId.get(player.id) ?? []);
-    const score = picked.reduce((sum, player, index) => sum + player.score * (index ? 1 : 2), 0);
     const [value, change] = [
       picked.reduce((sum, player) => sum + player.price, 0),
       picked.reduce((sum, player) => sum + player.change, 0),
@@ -75,7 +89,8 @@ function teamLines(season: SeasonWorld, { users }: World, players: readonly Play
       country_iso: user.sign_in_country_iso,
       username: user.username,
       picked_team_name: teamNameOf({ user, slot: 1 }),
-      picked_team_score: tenths(score),
+      picked_team_score: totalOf(boostedLines(picked, false)),
+      scoreWithMega: totalOf(boostedLines(picked, true)),
       picked_team_total_budget: tenths(value),
       picked_team_weekly_total_budget_change: tenths(change),
       picked_team_overall_total_budget_change: tenths(change),
@@ -106,7 +121,7 @@ function factsOf(season: SeasonWorld, world: World, periods: readonly Period[]):
       ...averageOf(teams.filter(({ user }) => user.id % 10 === id % 10)),
     })),
     leagues: season.games
-      .filter((game) => game.is_public && !game.is_contest)
+      .filter((game) => game.is_public && !game.is_contest && game.league_entrants_count >= 50)
       .slice(0, 10)
       .map((game, index) => ({
         league_name: game.name,
@@ -143,29 +158,26 @@ const players =
     });
 
 const teams = (order: typeof highest, by: keyof TeamLine) => (facts: Facts) =>
-  best(facts.teams, (line) => order(line[by])).map(({ user: _, picked: __, ...line }) => line);
+  best(facts.teams, (line) => order(line[by])).map(({ user: _, picked: __, scoreWithMega: ___, ...line }) => line);
+
+const scoreOfTeam = (withMega: boolean) => (line: TeamLine) => (withMega ? line.scoreWithMega : line.picked_team_score);
 
 /** The best of all teams, from the week in which it was. */
 const bestTeam = (withMega: boolean) => (facts: Facts) =>
-  best(facts.teams, (line) => line.picked_team_score)
+  best(facts.teams, scoreOfTeam(withMega))
     .slice(0, 1)
-    .map(({ user: _, picked, ...line }) => ({
+    .map(({ user: _, picked, scoreWithMega, ...line }) => ({
       ...line,
+      picked_team_score: withMega ? scoreWithMega : line.picked_team_score,
       game_period_id: facts.periods.at(-1)?.id,
-      picked_players_info: picked.map((player, index) => ({
-        player_id: player.player_id,
-        player_name: player.name,
-        score: player.score,
-        boosted: index === 0,
-        mega_boosted: withMega && index === 1,
-      })),
+      picked_players_info: boostedLines(picked, withMega),
     }));
 
 const played = (key: string, share: number) => (facts: Facts) =>
   facts.periods.map(({ id, order }) => ({ game_period_id: id, [key]: Math.round((share * 1000) / order) }));
 
-const scores = (of: (scores: number[]) => number, factor: number) => (facts: Facts) => [
-  { picked_team_score: tenths(of(facts.teams.map((team) => team.picked_team_score)) * factor) },
+const scores = (of: (scores: number[]) => number, withMega: boolean) => (facts: Facts) => [
+  { picked_team_score: of(facts.teams.map(scoreOfTeam(withMega))) },
 ];
 const most = (values: number[]) => Math.max(...values);
 
@@ -174,10 +186,10 @@ const raceStreaks = 'season_top_players_race_streaks';
 
 const reports: Record<string, readonly Report[]> = {
   gameplay: [
-    ['highest_team_points_with_mega_player_booster', 'team_points', scores(most, 1.2)],
-    ['highest_team_points_without_mega_player_booster', 'team_points', scores(most, 1)],
-    ['average_team_points_with_mega_player_booster', 'average_points', scores(average, 1.2)],
-    ['average_team_points_without_mega_player_booster', 'average_points', scores(average, 1)],
+    ['highest_team_points_with_mega_player_booster', 'team_points', scores(most, true)],
+    ['highest_team_points_without_mega_player_booster', 'team_points', scores(most, false)],
+    ['average_team_points_with_mega_player_booster', 'average_points', scores(average, true)],
+    ['average_team_points_without_mega_player_booster', 'average_points', scores(average, false)],
     ['team_of_the_week_with_mega_player_booster', 'team_of_the_week', bestTeam(true)],
     ['team_of_the_week_without_mega_player_booster', 'team_of_the_week', bestTeam(false)],
     [
@@ -186,7 +198,7 @@ const reports: Record<string, readonly Report[]> = {
       players(highest, 'score', { player_score: 'score', picked_percentage: 'percentage' }),
     ],
     [
-      'race_streaks_by_position',
+      'top_tirrels_by_position',
       'player',
       players(highest, 'race', { race_streak_event_progress: 'protectedRace' }),
       raceStreaks,
