@@ -134,10 +134,11 @@ function Scores({ card }: { card: ReportCard }) {
   const sport = useSport();
   const { formatPoints } = useFormat();
   const [score] = card.scores;
+  if (card.isEmpty || !score) return <p className={styles.note}>{t('noRelevantDataYet')}</p>;
   const booster = sport.boosterName('mega');
   const halves = [
-    { label: t('withBooster', { booster }), points: score?.pointsWithBooster, isActive: true },
-    { label: t('withoutBooster', { booster }), points: score?.pointsWithoutBooster, isActive: false },
+    { label: t('withBooster', { booster }), points: score.pointsWithBooster, isActive: true },
+    { label: t('withoutBooster', { booster }), points: score.pointsWithoutBooster, isActive: false },
   ];
   return (
     <dl className={styles.scores}>

@@ -4,7 +4,7 @@ import { usePlace, useQuery } from '../../foundation/navigation';
 import { useOfferedPeriods } from '../../foundation/offered-periods';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
-import { useStore } from '../../foundation/use-store';
+import { type StoreList, useStore } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
 import { AdapterError } from '../../shared/errors';
 import { isUpcoming } from '../../shared/game-period-status';
@@ -18,7 +18,7 @@ import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
 import { ReportCardView } from './report-card';
 import { useReportColumns } from './report-columns';
-import type { Report } from './reports';
+import type { Report, ReportCard } from './reports';
 import styles from './reports-page.module.css';
 
 interface ReportsProps {
@@ -45,10 +45,9 @@ function Reports({ category, gamePeriodId }: ReportsProps) {
   const { formatDate } = useFormat();
   const scope = useSeasonScope();
   const cards = useStore('gamePeriodSummaries', scope && { ...scope, gamePeriodId, category });
-  const isMissing = cards.error instanceof AdapterError && cards.error.isNotFound;
   return (
     <ListStates
-      list={isMissing && cards.status === 'error' ? { ...cards, status: 'empty' } : cards}
+      list={{ ...cards, status: statusOf(cards) }}
       about={`${category} ${gamePeriodId}`}
       loading={<LoadingCards />}
       empty={<NoReports category={category} gamePeriodId={gamePeriodId} />}
@@ -67,6 +66,14 @@ function Reports({ category, gamePeriodId }: ReportsProps) {
       )}
     </ListStates>
   );
+}
+
+/** Who is meant comes with the players of the season: before them, or without them, there is nothing to read. */
+function statusOf({ rows, status, error, isFetching }: StoreList<ReportCard>): typeof status {
+  if (status === 'error' && error instanceof AdapterError && error.isNotFound) return 'empty';
+  const ranked = rows.flatMap(({ players }) => players);
+  if (!ranked.length || ranked.some(({ player }) => player)) return status;
+  return isFetching ? 'loading' : 'error';
 }
 
 function LoadingCards() {

@@ -38,7 +38,7 @@ test.each<[string, ReportLine[], string[]]>([
     ],
     ['full', 'four', 'two', 'none'],
   ],
-  ['race_streaks_by_position', [{ id: 'b' }, { id: 'a' }], ['b', 'a']],
+  ['top_tirrels_by_position', [{ id: 'b' }, { id: 'a' }], ['b', 'a']],
 ])('%s begins with %j', (type, lines, expected) => expect(idsOf(type, lines)).toEqual(expected));
 
 test('shows the lines of one position, and of a best team its players', () => {

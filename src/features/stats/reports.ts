@@ -102,13 +102,16 @@ const byType = new Map<string, Report>([
   ['player top_mega_boosted', players(['count', 'sharePlayed'], highest('count'))],
 ]);
 
+/** Motorsport has its own names for its streaks. */
+const aboutStreaks = /(streaks|tirrels|quendles|brakkos)_by_position$/;
+
 /** None for a report that the app doesn't know. */
 export const reportOf = ({ kind, type }: Pick<ReportCard, 'kind' | 'type'>): Report | undefined =>
-  kind === 'player' && type.endsWith('streaks_by_position')
+  kind === 'player' && aboutStreaks.test(type)
     ? players(['streaks'], byStreak)
     : (byKind.get(kind) ?? byType.get(`${kind} ${type}`));
 
-/** Enough for a look at the best of them. */
+/** Enough for a look at the best of them. Game periods are no ranking: the latest ones come last. */
 const SHOWN = 10;
 
 /** The lines of a card, for one position or for all. A team of the week has its players for lines. */
@@ -121,7 +124,7 @@ export function linesOf(card: ReportCard, report: Report, positionId?: string): 
   return lines
     .filter(isOfPosition)
     .toSorted(report.compare ?? (() => 0))
-    .slice(0, SHOWN);
+    .slice(0, report.about === 'period' ? undefined : SHOWN);
 }
 
 interface Position {
