@@ -205,12 +205,12 @@ test.each([
   [
     'basketball',
     {
-      western_conference_standings: [{ team_id: 2, conference_rank: 2 }],
-      eastern_conference_standings: [{ team_id: 1, conference_rank: 1 }],
+      western_conference_standings: [{ team_id: 1, conference_rank: 1 }],
+      eastern_conference_standings: [{ team_id: 2, conference_rank: 1 }],
     },
     [
-      ['standing:motorsport:2026:1', 1, 0, 'eastern'],
-      ['standing:motorsport:2026:2', 2, 0, 'western'],
+      ['standing:motorsport:2026:2', 1, 0, 'eastern'],
+      ['standing:motorsport:2026:1', 1, 0, 'western'],
     ],
   ],
 ])('the standings of %s come out of its own lists', async (_, body, expected) => {

@@ -76,6 +76,6 @@ export const calendarReads = {
     freshness: 60,
     with: { team: {}, player: { with: { team: {}, pitchPosition: {} } } },
     where: (own) => or(isNotNull(own.playerId), isNotNull(own.teamId)),
-    orderBy: (own) => [own.position],
+    orderBy: (own) => [own.position, own.group], // each conference has a first one
   }),
 };
