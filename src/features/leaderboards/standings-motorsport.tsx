@@ -118,7 +118,7 @@ function useColumns(mode: StandingsMode, period: AboutPeriod | undefined): StatC
     return [
       {
         id: 'name',
-        label: '#',
+        label: `# ${t('championship')}`, // whichever points are shown
         width: 140,
         isName: true,
         cell: ({ rank, one }) => (
@@ -126,7 +126,7 @@ function useColumns(mode: StandingsMode, period: AboutPeriod | undefined): StatC
             picture={
               <>
                 <span className={styles.rank}>{rank}</span>
-                <PlayerImage player={one} isRider={isRider} width={30} />
+                <PlayerImage player={one} isRider={isRider} width={30} className={styles.picture} />
               </>
             }
             detail={one.team && <TeamChip team={one.team} />}
@@ -135,7 +135,6 @@ function useColumns(mode: StandingsMode, period: AboutPeriod | undefined): StatC
           </RowName>
         ),
       },
-      ...(isShared ? [share] : []),
       {
         id: 'points',
         label: t('points'),
@@ -145,6 +144,7 @@ function useColumns(mode: StandingsMode, period: AboutPeriod | undefined): StatC
           <strong>{formatTenths(mode === 'official' ? (standing?.points ?? 0) : one.seasonScore)}</strong>
         ),
       },
+      ...(isShared ? [share] : []),
       { id: 'star', label: '', width: 44, isAction: true, cell: ({ one }) => <PlayerFollowToggle player={one} /> },
     ];
   }, [t, formatShare, formatTenths, isRider, isShared, mode]);

@@ -517,6 +517,7 @@ export const app = {
   searchUnanswered: 'Es kann mehr geben: Die Suche blieb ohne Antwort.',
 
   // Standings and reports
+  championship: 'Meisterschaft',
   missingStandings: 'Rangliste fehlt noch: {competition}',
   nobodyStarred: 'Hier ist niemand markiert',
   official: 'Offiziell',

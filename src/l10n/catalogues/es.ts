@@ -337,6 +337,7 @@ export const app = {
   searchUnanswered: 'Puede haber más: la búsqueda no obtuvo respuesta.',
 
   // Standings and reports
+  championship: 'Campeonato',
   missingStandings: 'Faltan las clasificaciones: {competition}',
   nobodyStarred: 'Aquí no has marcado a nadie',
   official: 'Oficial',

@@ -508,6 +508,7 @@ export const app = {
   searchUnanswered: 'Il peut y en avoir d’autres : la recherche est restée sans réponse.',
 
   // Standings and reports
+  championship: 'Championnat',
   missingStandings: 'Classements manquants : {competition}',
   nobodyStarred: 'Aucun favori ici',
   official: 'Officiel',

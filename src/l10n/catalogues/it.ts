@@ -510,6 +510,7 @@ export const app = {
   searchUnanswered: 'Potrebbero essercene altri: la ricerca non ha avuto risposta.',
 
   // Standings and reports
+  championship: 'Campionato',
   missingStandings: 'Classifiche mancanti: {competition}',
   nobodyStarred: 'Nessun preferito qui',
   official: 'Ufficiale',

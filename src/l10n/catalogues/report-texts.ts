@@ -1,5 +1,6 @@
 // What the standings of a championship and the reports of a game period say in English: a part of the app's texts.
 export const reportTexts = {
+  championship: 'Championship',
   easternConference: 'Eastern Conference',
   losses: 'Losses',
   missingStandings: 'Missing standings implementation for {competition}',

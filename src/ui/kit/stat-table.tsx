@@ -53,9 +53,12 @@ const edge = 12;
 /** How much larger somebody reads than most people do. */
 const textScale = () => Number.parseFloat(getComputedStyle(document.documentElement).fontSize) / 16;
 
-/** Figures are never cut: they would read as smaller ones. Names may be. */
-const widthIn = (scale: number, { width, isName, isAction }: StatColumn<never>) =>
-  isName || isAction ? width : Math.round(width * scale);
+/** Figures are never cut: they would read as smaller ones. Names may be, and leave room for a figure beside them. */
+function widthIn(scale: number, { width, isName, isAction }: StatColumn<never>) {
+  if (isAction) return width;
+  const most = isName ? Math.max(width, innerWidth * 0.45) : Number.POSITIVE_INFINITY;
+  return Math.round(Math.min(width * scale, most));
+}
 
 const trackIn = (scale: number, column: StatColumn<never>) => {
   const { isName, flex = isName ? 1 : 0 } = column;
@@ -102,6 +105,7 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
         role={press ? 'grid' : 'table'}
         aria-label={label}
         aria-busy={!rows}
+        data-is-tight={innerWidth < 240 * scale || undefined}
         aria-rowcount={rows && rows.length + 1}
       >
         <div ref={head} className={styles.head} onScroll={scrollAlong}>
