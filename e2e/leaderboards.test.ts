@@ -33,7 +33,7 @@ journey(
   'somebody far down sees themselves at once, opens a rival, and compares two of them',
   async ({ page, sandbox }) => {
     const { address } = runningLeague(sandbox);
-    await page.goto('/#/motorsport/2026/lobby/all');
+    const before = page.url();
     await page.goto(address);
     await rows(page).nth(1).getByText('Dana Dynamics').waitFor();
     expect(await seriousFindings(page)).toEqual([]);
@@ -61,6 +61,8 @@ journey(
     await button(page, 'Stop comparing').waitFor();
     await page.goBack();
     await button(page, 'Compare teams').waitFor();
+    await page.goBack(); // nothing is open any more
+    await page.waitForURL(before);
   },
 );
 

@@ -7,6 +7,8 @@ interface Entry {
   /** How many places of the app lie before it. */
   index: number;
   extra?: unknown;
+  /** The app's first place once more, so that "back" can close what is open there. */
+  isTwin?: boolean;
 }
 
 /** A user who does nothing for so long, in milliseconds, has finished. Safari refuses more than 100 writes in 30 seconds. */
@@ -22,6 +24,7 @@ export function createAddressBar(strategy: string) {
   const href = (address: string) => (isHash ? `#${address}` : address);
   /** Where the user stands, to tell the way of a step from it. */
   let index = 0;
+  let isTwin = false;
   /** The extra of each place since the app was opened. The browser hears of a change later, and needs it only for a reload. */
   const extras = new Map<number, unknown>();
   const unwritten = new Set<number>();
@@ -36,7 +39,7 @@ export function createAddressBar(strategy: string) {
   const correct = (address: string) => {
     unwritten.delete(index);
     addresses.set(index, address);
-    history.replaceState({ index, extra: extra() } satisfies Entry, '', href(address));
+    history.replaceState({ index, extra: extra(), isTwin } satisfies Entry, '', href(address));
   };
   const replace = (address: string, given?: unknown) => {
     extras.set(index, given);
@@ -47,6 +50,16 @@ export function createAddressBar(strategy: string) {
     if (unwritten.has(index)) correct(read());
   };
 
+  const push = (address: string, given?: unknown, { keepsScroll = false, asTwin = false } = {}) => {
+    write();
+    index += 1;
+    isTwin = asTwin;
+    extras.set(index, given);
+    addresses.set(index, address);
+    history.pushState({ index, extra: given, isTwin } satisfies Entry, '', href(address));
+    followStep(index, false, keepsScroll);
+    if (!keepsScroll) scrollTo(0, 0);
+  };
   return {
     read,
     href,
@@ -61,39 +74,40 @@ export function createAddressBar(strategy: string) {
     },
     /** Tells the browser now what it would hear in a moment. */
     write,
-    canGoBack: () => index > 0,
+    canGoBack: () => index > 0 && !isTwin,
     /** Whether "back" leads there, as far as is known since the app was opened. */
-    isBefore: (address: string) => addresses.get(index - 1) === address,
+    isBefore: (address: string) => !isTwin && addresses.get(index - 1) === address,
     goBack() {
       write();
       history.back();
     },
-    push(address: string, given?: unknown, { keepsScroll = false } = {}) {
-      write();
-      index += 1;
-      extras.set(index, given);
-      addresses.set(index, address);
-      history.pushState({ index, extra: given } satisfies Entry, '', href(address));
-      followStep(index, false);
-      if (!keepsScroll) scrollTo(0, 0);
+    push,
+    /** Without an earlier place of the app, "back" would leave it with all that is open. */
+    holdBack() {
+      if (index === 0) push(read(), extra(), { keepsScroll: true, asTwin: true });
     },
     /**
      * Hears of steps that the browser has taken: back, forward, or to an address that was typed or tapped.
-     * `steps` says how far, so that they can be taken back.
+     * `steps` says how far, so that they can be taken back; `isFirst`, that it led only from the twin of the first place to that.
      */
-    listen(onSteps: (steps: number) => void) {
+    listen(onSteps: (steps: number, isFirst: boolean) => void) {
       index = entry()?.index ?? 0;
+      isTwin = entry()?.isTwin ?? false;
       correct(read());
       addEventListener('popstate', () => {
         const before = index;
+        const wasTwin = isTwin;
         index = entry()?.index ?? before + 1;
+        isTwin = entry()?.isTwin ?? false;
+        const isFirst = wasTwin && index < before;
+        if (isFirst) replace(addresses.get(before) ?? read(), extras.get(before)); // both are one place, which may have changed
         followStep(index, entry() !== null);
         if (entry()) write();
         else {
           replace(read());
           scrollTo(0, 0);
         }
-        onSteps(index - before);
+        onSteps(index - before, isFirst);
       });
       addEventListener('beforeunload', write); // a reload says that the page is hidden when it is too late
       addEventListener('visibilitychange', write); // hidden is the last that a page hears of before it is thrown away

@@ -110,6 +110,14 @@ test('what lies over a page goes with it', async () => {
   await navigate('lobby', { params: { lobbyType: 'leagues' } });
   expect(closeTopOverlay()).toBe(true);
   expect(await ofLobby).toBeUndefined();
+
+  const openGame = (gameUid: string) =>
+    navigate('lobby/game', { params: { lobbyType: 'all', gameType: 'league', gameUid } });
+  await openGame('A');
+  const ofGame = showAppModal(() => null);
+  await openGame('B');
+  expect(closeTopOverlay()).toBe(false);
+  expect(await ofGame).toBeUndefined();
 });
 
 test('a page that leads back to where the user came from is not on the way back, nor is that place twice', async () => {

@@ -1,7 +1,7 @@
 // Where the user is, and how to get elsewhere: `useParams()`, `navigate('lobby/game', { params: { gameUid } })`.
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { closeOverlaysOfPage, closeTopOverlay } from '../ui/kit/overlays';
+import { closeOverlaysOfPage, closeTopOverlay, hasOpenOverlay, watchOverlays } from '../ui/kit/overlays';
 import { type Params, splitAddress } from './address';
 import { createAddressBar } from './address-bar';
 import { appSettings } from './app-settings';
@@ -12,7 +12,7 @@ import { addressOf, isPending, type Place, resolveAddress, routeOf } from './pla
 import type { RouteContext } from './redirects';
 import { type RouteName, routes } from './routes';
 import { currentSession, onSessionChange } from './session';
-import { currentStepBack } from './step-back';
+import { currentStepBack, watchStepBack } from './step-back';
 
 export interface Target {
   /** What isn't given stays as it is at the current place. */
@@ -65,10 +65,13 @@ function settle() {
     if (context.invitation === currentInvitation()) endInvitation(context.invitation);
     context = { ...context, invitation: undefined };
   }
-  if (known.place && routeOf(place.name).page !== routeOf(known.place.name).page) closeOverlaysOfPage();
+  if (known.place && subjectOf(place) !== subjectOf(known.place)) closeOverlaysOfPage();
   if (place.address !== known.place?.address) navigation.setState({ place, extras });
   else if (extras !== known.extras) navigation.setState({ extras });
 }
+
+/** What lies over a page is about this: another game has a page of its own, another filter of a list hasn't. */
+const subjectOf = ({ name, params }: Place) => `${routeOf(name).page} ${params.gameUid}`;
 
 const frameOf = ({ name }: Place) => routeOf(name).frame;
 
@@ -201,12 +204,17 @@ const step = (steps: number) =>
 
 /** To be called once, when the app starts. */
 export function startNavigation() {
-  bar.listen(async (steps) => {
+  watchOverlays(() => hasOpenOverlay() && bar.holdBack());
+  watchStepBack(bar.holdBack);
+  bar.listen(async (steps, isFirst) => {
     // What lies over the page is what "back" is about, then its own steps.
     if (!arrived && steps < 0) {
-      if (closeTopOverlay()) return void step(-steps);
+      const comeBack = async () => (isFirst ? bar.holdBack() : step(-steps));
+      const isClosing = closeTopOverlay();
       const stepBack = currentStepBack();
-      if (stepBack) return void step(-steps).then(stepBack); // what it sets on the page is kept with the page
+      if (isClosing) return void ((!isFirst || hasOpenOverlay() || stepBack) && comeBack());
+      if (stepBack) return void comeBack().then(stepBack); // what it sets on the page is kept with the page
+      if (isFirst) history.back(); // out of the app
     }
     const staysOnPage = bar.read() === currentPlace()?.address;
     if (arrived || !steps || staysOnPage || !isGuarded()) {

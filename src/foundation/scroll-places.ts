@@ -6,9 +6,9 @@ const places = new Map<number, number>();
 let current = 0;
 let wanted: number | undefined;
 
-/** To be called with each step: who comes back is led to where they were, and a new page has no such place. */
-export function followStep(index: number, isBack: boolean) {
-  if (!isBack) places.delete(index);
+/** To be called with each step: who comes back is led to where they were, and a new page has no such place, unless it is the same one. */
+export function followStep(index: number, isBack: boolean, staysOnPage = false) {
+  if (!isBack) places.set(index, (staysOnPage && places.get(current)) || 0);
   current = index;
   wanted = places.get(index) || undefined;
 }

@@ -2,9 +2,15 @@
 import { useEffect, useRef } from 'react';
 
 let current: (() => void) | undefined;
+let hear = () => {};
 
 /** For the navigation: takes the step, if there is one to take. */
 export const currentStepBack = () => current;
+
+/** For the navigation: to hear when there is one. */
+export const watchStepBack = (listener: () => void) => {
+  hear = listener;
+};
 
 /** Without `onBack`, "back" leaves the page. */
 export function useStepBack(onBack: (() => void) | undefined) {
@@ -16,6 +22,7 @@ export function useStepBack(onBack: (() => void) | undefined) {
   useEffect(() => {
     if (!isNeeded) return;
     current = () => latest.current?.();
+    hear();
     return () => {
       current = undefined;
     };

@@ -120,6 +120,8 @@ function dismissal(close: () => void): Pick<Overlay, 'dismiss' | 'guard'> {
   };
 }
 
+export const hasOpenOverlay = () => overlays.some(({ open }) => open);
+
 /** Closes what lies on top, unless only its content may; says whether there was anything. */
 export function closeTopOverlay() {
   const top = overlays.findLast((overlay) => overlay.open);
