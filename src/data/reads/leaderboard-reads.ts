@@ -11,6 +11,7 @@ import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import { ensureBoosters } from '../season-rules';
 import type { Services } from '../services';
+import { fetchGame, isGone } from './one-game-reads';
 import { read, seasonRead } from './read';
 
 type LeaderboardArgs = SeasonScope & LeaderboardOptions;
@@ -24,7 +25,12 @@ const sharedFetch = ({ search = '', ...board }: LeaderboardArgs) => `leaderboard
 /** The rankings of a leaderboard take the place of the earlier ones, as far down as they go. What a search finds comes to them. */
 async function fetchLeaderboard(args: LeaderboardArgs, services: Services) {
   await ensureBoosters(services, args).catch(services.report); // without them, only marks of played boosters are missing
-  await fetchList(services, gameCalls.leaderboard(args));
+  try {
+    await fetchList(services, gameCalls.leaderboard(args));
+  } catch (error) {
+    if (isGone(error)) await fetchGame({ ...args, uid: args.gameId }, services); // its creator may have deleted it
+    throw error;
+  }
 }
 
 /** Reads again what has been seen of a game's leaderboards, and the one of the whole season. */

@@ -1,5 +1,5 @@
 // The page of a game: what it is, where the user stands in it, who plays for the user, and what can be done.
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { navigate, useParams } from '../../foundation/navigation';
 import { useRosterPeriod } from '../../foundation/roster-period';
@@ -24,6 +24,9 @@ import { GameSummaryStrip } from './game-summary';
 import { GameTabs, LeaderboardBeside } from './game-tabs';
 import { isSystemLeague } from './share-links';
 
+/** Who deletes a game is on the way to the lobby by then. Whoever else has its page open hears that it is gone. */
+const LED_AWAY_MS = 1000;
+
 export function GamePage() {
   const { gameUid = '', gameType = '' } = useParams();
   return <PageOfGame key={gameUid} uid={gameUid} type={gameType} />;
@@ -39,8 +42,13 @@ function PageOfGame({ uid, type }: { uid: string; type: string }) {
   useNewsAtDeadline(model?.startGamePeriod?.startsAt?.getTime(), refresh);
   const [known, setKnown] = useState(model);
   if (model && model !== known) setKnown(model);
-  const isGone = (status === 'empty' && !known) || (error instanceof AdapterError && error.isNotFound);
-  const game = model ?? (isGone ? undefined : known); // a creator who deletes it is led away in a moment
+  const isLost = status === 'empty';
+  useEffect(() => {
+    const timer = isLost ? setTimeout(() => setKnown(undefined), LED_AWAY_MS) : undefined;
+    return () => clearTimeout(timer);
+  }, [isLost]);
+  const isGone = (isLost && !known) || (error instanceof AdapterError && error.isNotFound);
+  const game = model ?? (isGone ? undefined : known);
   if (game) return <KnownGame key={game.id} game={game} />;
   return (
     <PageScaffold title={gameKindNoun(t, type)}>
