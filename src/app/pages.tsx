@@ -2,13 +2,8 @@
 import type { ComponentType } from 'react';
 import { useParams } from '../foundation/navigation';
 import type { PageName } from '../foundation/routes';
-import type { AppTextKey } from '../l10n';
 import { VerifiedOnly } from '../tessary_engine/verified-only';
 import { part } from '../ui/kit/part';
-import { ComingPage } from './coming-page';
-
-/** A section that isn't built yet says what it will hold. */
-const coming = (title: AppTextKey, about: AppTextKey) => async () => () => <ComingPage title={title} about={about} />;
 
 const WithdrawPage = part(async () => (await import('../tessary_engine/wallet/withdraw-page')).WithdrawPage);
 const GamePage = part(async () => (await import('../features/game_page')).GamePage);
@@ -37,7 +32,7 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
   'suspend-account': async () => (await import('../tessary_engine/settings/suspend-account-page')).SuspendAccountPage,
   'account-push-notifications': async () =>
     (await import('../tessary_engine/settings/push-notifications-page')).PushNotificationsPage,
-  'push-notifications': coming('pushNotifications', 'aboutPushNotifications'),
+  'push-notifications': async () => (await import('../features/notifications')).PushNotificationsPage,
 
   lobby: async () => (await import('../features/lobby')).LobbyPage,
   'my-games': async () => (await import('../features/lobby')).MyGamesPage,

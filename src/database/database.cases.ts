@@ -278,7 +278,7 @@ export const cases: Case[] = [
       ];
       return [...found, ...after.flat()];
     },
-    gives: [[103, 1, 48], [102, 0, 49], [104, 0, 49], 103, 7],
+    gives: [[103, 1, 49], [102, 0, 50], [104, 0, 50], 103, 7],
   },
   {
     title: 'a full disk loses nothing that was there, and what comes later is kept',

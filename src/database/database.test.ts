@@ -27,6 +27,6 @@ test('a changed table raises the version as soon as users have files with the ol
     .digest('hex');
   expect({ version: SCHEMA_VERSION, print }).toEqual({
     version: 103,
-    print: '054f9a5e4837a8e751c36565fc176083ad8c6903',
+    print: '3e763906d1a60106e832d8b98b955abe916b32e1',
   });
 });

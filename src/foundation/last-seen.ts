@@ -35,6 +35,7 @@ const isPersonal: Record<keyof typeof accountReads | 'gameUser', boolean> = {
   devices: true,
   gameUser: true,
   notificationActivations: true,
+  notificationPermissions: true,
   notificationSubscriptions: true,
   settings: false,
 };

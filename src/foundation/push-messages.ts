@@ -15,6 +15,10 @@ export async function allowPushMessages(): Promise<'allowed' | 'refused' | 'unav
   return 'allowed';
 }
 
+/** Whether they reach the user here, as far as that is known without a question; "default" is for who hasn't been asked. */
+export const pushPermission = (): NotificationPermission | 'unavailable' =>
+  isPushSupported(appSettings) ? Notification.permission : 'unavailable';
+
 const browsers = ['Edg', 'Firefox', 'Chrome', 'Safari'];
 
 /** As its user would tell it from others: "Chrome (Android)". */

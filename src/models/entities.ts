@@ -33,7 +33,7 @@ import { images } from './image';
 import { leaderboards } from './leaderboard';
 import { leaderboardRankingRelations, leaderboardRankings } from './leaderboard-ranking';
 import { activities, activityRelations } from './lineup-substitution';
-import { notificationActivations, notificationSubscriptions } from './notification';
+import { notificationActivations, notificationPermissions, notificationSubscriptions } from './notification';
 import { pickedPlayerRelations, pickedPlayers } from './picked-player';
 import { pitchPositions } from './pitch-position';
 import { playerRelations, players } from './player';
@@ -86,6 +86,7 @@ export const entities = {
   leaderboards: { table: leaderboards },
   leaderboardRankings: { table: leaderboardRankings, relations: leaderboardRankingRelations },
   notificationActivations: { table: notificationActivations },
+  notificationPermissions: { table: notificationPermissions },
   notificationSubscriptions: { table: notificationSubscriptions },
   pickedPlayers: { table: pickedPlayers, relations: pickedPlayerRelations },
   pitchPositions: { table: pitchPositions },

@@ -1,4 +1,5 @@
-import { flag, instant, integer, mapOrNull, type Row, table, text } from '../database/table';
+import { flag, instant, integer, mapOrNull, type Row, table, text, texts } from '../database/table';
+import { type SubscriptionForm, UNLIMITED } from '../shared/notifications';
 import { ifSent, isObject, jsonToBoolean, jsonToDateTime, jsonToInt, jsonToText, requiredText } from './json';
 import { type Reader, row } from './reader';
 
@@ -22,6 +23,12 @@ export const readActivation: Reader = (item) => [
   }),
 ];
 
+/** What the account service lets a user be told of, in the order in which it says so. */
+export const notificationPermissions = table('notification_permissions', ['userId'], {
+  userId: text(1, 255),
+  names: texts(),
+});
+
 /** One row per push notification subscription of a user in a competition. */
 export const notificationSubscriptions = table('notification_subscriptions', ['id', 'competitionUuid', 'userId'], {
   id: text(1, 255),
@@ -30,14 +37,11 @@ export const notificationSubscriptions = table('notification_subscriptions', ['i
   type: text(1, 64),
   permission: text(1, 64),
   data: mapOrNull<Record<string, unknown>>(),
-  limitPerDay: integer(-1),
+  limitPerDay: integer(UNLIMITED),
   isActive: flag(true),
   updatedAt: instant(),
 });
 export type NotificationSubscriptionRow = Row<typeof notificationSubscriptions>;
-
-/** No limit a day is -1 here and null at the back end. */
-export const UNLIMITED = -1;
 
 export const readSubscription: Reader = (item, { competitionUuid, userId }) => {
   const subscription = row(notificationSubscriptions, {
@@ -53,8 +57,6 @@ export const readSubscription: Reader = (item, { competitionUuid, userId }) => {
   });
   return [subscription];
 };
-
-export type SubscriptionForm = Pick<NotificationSubscriptionRow, 'isActive' | 'limitPerDay' | 'data'>;
 
 export const subscriptionToJson = ({ isActive, limitPerDay, data }: SubscriptionForm) => ({
   active: isActive,

@@ -281,7 +281,6 @@ export const accountCalls = {
         return [...new Set(readEach(itemsIn(body), leaveOut, namesOf).flat())];
       },
       readError: unworded('FetchNotificationPermissions'),
-      keptFor: KEPT_SECONDS,
     }),
   setNotificationActivation: ({ appUuid, isActive }: { appUuid: string; isActive: boolean }) =>
     call({

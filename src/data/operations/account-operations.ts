@@ -1,14 +1,11 @@
 // What users change of their account, and what they ask of it that the cache doesn't keep.
 import { accountOf } from '../../models/account';
 import { type AddressForm, addresses } from '../../models/address';
-import {
-  type NotificationActivationRow,
-  notificationActivations,
-  type SubscriptionForm,
-  subscriptionToJson,
-} from '../../models/notification';
+import { type NotificationActivationRow, notificationActivations, subscriptionToJson } from '../../models/notification';
 import { settings } from '../../models/setting';
 import { now } from '../../shared/clock';
+import { AdapterError } from '../../shared/errors';
+import { type SubscriptionChange, withChange } from '../../shared/notifications';
 import { signedInUser, storeAccount, updateAccount } from '../account-cache';
 import { accountCalls, type Details, type PasswordChange } from '../calls/account-calls';
 import { gameCalls } from '../calls/game-calls';
@@ -42,7 +39,6 @@ export const accountOperations = {
     });
   }),
 
-  notificationPermissions: operation((_: null, { account }) => account.call(accountCalls.notificationPermissions())),
   setNotificationActivation: operation(async (activation: NotificationActivationRow, services) => {
     const userId = signedInUser(services);
     await services.account.call(accountCalls.setNotificationActivation(activation));
@@ -50,12 +46,19 @@ export const accountOperations = {
       if (services.session.userId === userId) write.put(notificationActivations, activation);
     });
   }),
+  /** Changes what is given, and leaves the rest as the back end knows it. */
   saveNotificationSubscription: operation(
-    ({ id, competitionUuid, seasonUuid, ...form }: SubscriptionForm & SeasonScope & { id?: string }, services) =>
-      save(
-        services,
-        gameCalls.saveNotificationSubscription({ id, competitionUuid, seasonUuid, body: subscriptionToJson(form) }),
-      ),
+    async (
+      { id, competitionUuid, seasonUuid, ...change }: SeasonScope & SubscriptionChange & { id: string },
+      services,
+    ) => {
+      const season = { competitionUuid, seasonUuid };
+      const all = await load(accountReads.notificationSubscriptions, season, services, 'localDataOnly');
+      const known = all.find((subscription) => subscription.id === id);
+      if (!known) throw new AdapterError(404, 'Not found');
+      const body = subscriptionToJson(withChange(known, change));
+      await save(services, gameCalls.saveNotificationSubscription({ ...season, id, body }));
+    },
   ),
 
   /** Keeps a setting on this device, and sends all of them to the back end a little later. */

@@ -5,6 +5,7 @@ import type { QueryContext } from '../../database/scope';
 import { countries, readCountries } from '../../models/country';
 import { devices, readDevice } from '../../models/device';
 import { select } from '../../models/entities';
+import { notificationPermissions } from '../../models/notification';
 import { type Reader, row } from '../../models/reader';
 import { AdapterError, failureCodes } from '../../shared/errors';
 import { storeAccount } from '../account-cache';
@@ -32,6 +33,15 @@ async function fetchDevices(services: Services) {
   if (services.session.userId !== userId) return;
   const reader: Reader = (item) => [row(devices, readDevice(item, userId), { platform: 'android' })];
   await storeReply(services, { path: ['devices'], reader, replace: { table: devices } }, reply);
+}
+
+async function fetchPermissions({ session, account, database }: Services) {
+  const { userId } = session;
+  if (userId === null) return;
+  const names = await account.call(accountCalls.notificationPermissions());
+  await database.transaction((write) => {
+    if (session.userId === userId) write.put(notificationPermissions, { userId, names });
+  });
 }
 
 /** The list comes with the app, in a part of its own that few need. */
@@ -101,6 +111,10 @@ export const accountReads = {
   devices: read({
     rows: (_: null, user) => select('devices', user, { orderBy: (own) => [byName(own.name)] }),
     fetch: (_, services) => fetchDevices(services),
+  }),
+  notificationPermissions: read({
+    rows: (_: null, user) => select('notificationPermissions', user),
+    fetch: (_, services) => fetchPermissions(services),
   }),
   notificationSubscriptions: seasonRead('notificationSubscriptions', { call: gameCalls.notificationSubscriptions }),
 

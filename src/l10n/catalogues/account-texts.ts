@@ -92,6 +92,8 @@ export const accountTexts = {
   connectedDevices: 'Connected Devices',
   noDevices: 'No Devices',
   applications: 'Applications',
+  applicationsAbout:
+    'Which games may send you notifications. What each of them tells you about is set in the game itself.',
   privacyAndSecurity: 'Privacy & Security',
   responsibleGaming: 'Responsible Gaming',
 

@@ -5,6 +5,7 @@ import { gamePageTexts } from './game-page-texts';
 import { gameTexts } from './game-texts';
 import { hubTexts } from './hub-texts';
 import { leaderboardTexts } from './leaderboard-texts';
+import { notificationTexts } from './notification-texts';
 import { pickerTexts } from './picker-texts';
 import { playerTexts } from './player-texts';
 import { quickSwapTexts } from './quick-swap-texts';
@@ -18,6 +19,7 @@ export const appTexts = {
   ...gameTexts,
   ...hubTexts,
   ...leaderboardTexts,
+  ...notificationTexts,
   ...pickerTexts,
   ...playerTexts,
   ...reportTexts,
@@ -372,10 +374,4 @@ export const appTexts = {
   itemNotSaved: 'Your {item} has not been saved',
   priceDecreaseThreshold: '{percent}% to $0.1m price decrease',
   priceIncreaseThreshold: '{percent}% to $0.1m price increase',
-
-  // Names of sections
-
-  // What a section will hold, until it is built
-  comingSoon: 'Coming soon.',
-  aboutPushNotifications: 'Choose what we tell you about, and how often.',
 } as const;

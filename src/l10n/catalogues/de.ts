@@ -634,6 +634,36 @@ export const app = {
   setPlovaneThresholds: 'Plovane®-Schwellen festlegen',
   starAPlayer: 'Spieler mit Stern markieren',
   starPlayerTourDescription: 'Mit einem Stern nehmen Sie weitere Spieler in Ihr Portfolio auf.',
+
+  // Push messages
+  pushMessagesOf: 'Worüber {competition} Sie informiert, auf allen Ihren Geräten.',
+  portfolioTeamsOnly: 'Portfolio (nur Teams)',
+  plovaneMessagesAbout: 'Erfahren Sie, wenn sich bei Spielern in Ihrem Portfolio eine Preisänderung anbahnt.',
+  priceMessages: 'Preisänderungen',
+  priceMessagesAbout: 'Erfahren Sie, wenn sich Preise in Ihrem Portfolio ändern.',
+  streakMessages: 'Bevorstehende Serien',
+  streakMessagesAbout: 'Erfahren Sie, wer vor einer Serie steht.',
+  turboMessages: 'Wechsel des Turbo-Spielers',
+  turboMessagesAbout: 'Erfahren Sie, wenn Ihr Turbo-Spieler-Chip neu vergeben wurde.',
+  deadlineMessages: 'Erinnerungen an Fristen',
+  deadlineMessagesAbout: 'Lassen Sie sich vor Fristen an Teams, Lineups, Picks und Tipps erinnern.',
+  resultMessages: 'Ergebnisse',
+  resultMessagesAbout: 'Erfahren Sie, wenn Ergebnisse einer Rennwoche oder eines Slates da sind.',
+  goPremium: 'Zu Premium',
+  thresholdNumber: 'Schwelle {number}',
+  thresholdOff: 'Aus',
+  firstThresholdAbout:
+    'Sie erhalten Plovane-Nachrichten zu Ihrem Portfolio, wenn die Stimmung diesen Prozentsatz erreicht.',
+  furtherThresholdAbout: 'Eine weitere Plovane-Schwelle für Ihr Portfolio. Bei 0 % werden keine Nachrichten gesendet.',
+  dailyLimit: 'Tageslimit',
+  dailyLimitAbout: 'Wie viele Plovane®-Nachrichten Sie höchstens am Tag erhalten möchten.',
+  unlimited: 'Unbegrenzt',
+  allowPush: 'Erlauben',
+  pushNotAllowedYet: 'Push-Nachrichten erreichen Sie auf diesem Gerät noch nicht.',
+  pushRefused:
+    'Dieses Gerät lässt unsere Push-Nachrichten nicht zu. Erlauben Sie sie für diese App in den Einstellungen Ihres Browsers oder Telefons.',
+  pushUnavailable:
+    'Dieser Browser kann keine Push-Nachrichten empfangen. Auf einem iPhone legen Sie die App auf den Home-Bildschirm und öffnen sie dort.',
 } satisfies Translations['app'];
 
 export const kit = {

@@ -460,6 +460,36 @@ export const app = {
   starAPlayer: 'Marca a un jugador',
   starPlayerTourDescription: 'Marca con una estrella a otros jugadores para añadirlos a tu Portfolio.',
   startPicking: 'Empezar a elegir',
+
+  // Push messages
+  pushMessagesOf: 'Sobre qué te avisa {competition}, en todos tus dispositivos.',
+  portfolioTeamsOnly: 'Portfolio (solo equipos)',
+  plovaneMessagesAbout: 'Recibe un aviso cuando los jugadores de tu Portfolio se acerquen a un cambio de precio.',
+  priceMessages: 'Cambios de precio',
+  priceMessagesAbout: 'Recibe un aviso cuando cambie el precio de los jugadores de tu Portfolio.',
+  streakMessages: 'Próximas rachas',
+  streakMessagesAbout: 'Recibe avisos sobre jugadores a punto de lograr una racha.',
+  turboMessages: 'Cambio de Turbo Jugador',
+  turboMessagesAbout: 'Entérate cuando se reasigne tu chip de Turbo Jugador.',
+  deadlineMessages: 'Recordatorios de plazos',
+  deadlineMessagesAbout:
+    'Recibe recordatorios para terminar tus equipos, alineaciones, selecciones o pronósticos a tiempo.',
+  resultMessages: 'Resultados',
+  resultMessagesAbout: 'Recibe un aviso cuando haya resultados de una semana de carreras o de un slate.',
+  goPremium: 'Hazte Premium',
+  thresholdNumber: 'Umbral {number}',
+  thresholdOff: 'No',
+  firstThresholdAbout: 'Recibe avisos de Plovane sobre los jugadores de tu Portfolio cuando alcancen este porcentaje.',
+  furtherThresholdAbout: 'Otro umbral de Plovane para los jugadores de tu Portfolio. Con 0 % no se envía ningún aviso.',
+  dailyLimit: 'Límite diario',
+  dailyLimitAbout: 'El número máximo de avisos de Plovane® que quieres recibir al día.',
+  unlimited: 'Sin límite',
+  allowPush: 'Permitir',
+  pushNotAllowedYet: 'Las notificaciones push aún no te llegan a este dispositivo.',
+  pushRefused:
+    'Este dispositivo no permite nuestras notificaciones push. Permítelas para esta app en los ajustes del navegador o del teléfono.',
+  pushUnavailable:
+    'Este navegador no puede recibir notificaciones push. En un iPhone, añade la app a la pantalla de inicio y ábrela desde allí.',
 } satisfies Translations['app'];
 
 export const account = {
@@ -646,6 +676,7 @@ export const account = {
   connectedDevices: 'Dispositivos conectados',
   noDevices: 'No hay dispositivos',
   applications: 'Aplicaciones',
+  applicationsAbout: 'Qué juegos pueden enviarte notificaciones. De qué te avisa cada uno se elige en el propio juego.',
   privacyAndSecurity: 'Privacidad y seguridad',
   responsibleGaming: 'Juego responsable',
   suspendAccount: 'Suspender cuenta',

@@ -627,6 +627,37 @@ export const app = {
   setPlovaneThresholds: 'Réglez vos seuils Plovane®',
   starAPlayer: 'Marquez un joueur d’une étoile',
   starPlayerTourDescription: 'Ajoutez d’autres joueurs à votre Portfolio en les marquant d’une étoile.',
+
+  // Push messages
+  pushMessagesOf: 'Ce que {competition} vous signale, sur tous vos appareils.',
+  portfolioTeamsOnly: 'Portfolio (équipes uniquement)',
+  plovaneMessagesAbout: 'Soyez averti quand les joueurs de votre Portfolio approchent d’un changement de prix.',
+  priceMessages: 'Changements de prix',
+  priceMessagesAbout: 'Soyez averti quand le prix des joueurs de votre Portfolio change.',
+  streakMessages: 'Séries à venir',
+  streakMessagesAbout: 'Recevez des alertes sur les joueurs proches d’une série.',
+  turboMessages: 'Changement de Turbo Player',
+  turboMessagesAbout: 'Sachez quand votre jeton Turbo Player a été réattribué.',
+  deadlineMessages: 'Rappels d’échéance',
+  deadlineMessagesAbout: 'Recevez des rappels pour terminer vos équipes, lineups, choix ou pronostics à temps.',
+  resultMessages: 'Résultats',
+  resultMessagesAbout: 'Soyez averti quand les résultats d’une semaine de course ou d’un slate sont disponibles.',
+  goPremium: 'Passer à Premium',
+  thresholdNumber: 'Seuil {number}',
+  thresholdOff: 'Non',
+  firstThresholdAbout:
+    'Recevez des notifications Plovane sur les joueurs de votre Portfolio lorsqu’ils atteignent ce pourcentage.',
+  furtherThresholdAbout:
+    'Un autre seuil Plovane pour les joueurs de votre Portfolio. À 0 %, aucune notification n’est envoyée.',
+  dailyLimit: 'Limite par jour',
+  dailyLimitAbout: 'Le nombre maximal de notifications Plovane® que vous souhaitez recevoir par jour.',
+  unlimited: 'Sans limite',
+  allowPush: 'Autoriser',
+  pushNotAllowedYet: 'Les notifications push ne vous parviennent pas encore sur cet appareil.',
+  pushRefused:
+    'Cet appareil n’autorise pas nos notifications push. Autorisez-les pour cette application dans les réglages du navigateur ou du téléphone.',
+  pushUnavailable:
+    'Ce navigateur ne peut pas recevoir de notifications push. Sur un iPhone, ajoutez l’application à l’écran d’accueil et ouvrez-la de là.',
 } satisfies Translations['app'];
 
 export const kit = {

@@ -626,6 +626,37 @@ export const app = {
   setPlovaneThresholds: 'Imposta le soglie Plovane®',
   starAPlayer: 'Segna un giocatore con la stella',
   starPlayerTourDescription: 'Puoi aggiungere altri giocatori al tuo Portfolio segnandoli con la stella.',
+
+  // Push messages
+  pushMessagesOf: 'Di cosa ti avvisa {competition}, su tutti i tuoi dispositivi.',
+  portfolioTeamsOnly: 'Portfolio (solo squadre)',
+  plovaneMessagesAbout: 'Ricevi un avviso quando i giocatori del tuo Portfolio si avvicinano a un cambio di prezzo.',
+  priceMessages: 'Variazioni di prezzo',
+  priceMessagesAbout: 'Ricevi un avviso quando cambia il prezzo dei giocatori del tuo Portfolio.',
+  streakMessages: 'Serie in arrivo',
+  streakMessagesAbout: 'Ricevi avvisi sui giocatori vicini a una serie.',
+  turboMessages: 'Cambio del Turbo Giocatore',
+  turboMessagesAbout: 'Scopri quando il tuo chip Turbo Giocatore è stato riassegnato.',
+  deadlineMessages: 'Promemoria delle scadenze',
+  deadlineMessagesAbout: 'Ricevi promemoria per completare in tempo squadre, lineup, scelte o pronostici.',
+  resultMessages: 'Risultati',
+  resultMessagesAbout: 'Ricevi un avviso quando sono disponibili i risultati di una settimana di gara o di uno slate.',
+  goPremium: 'Passa a Premium',
+  thresholdNumber: 'Soglia {number}',
+  thresholdOff: 'No',
+  firstThresholdAbout:
+    'Ricevi notifiche Plovane sui giocatori del tuo Portfolio quando raggiungono questa percentuale.',
+  furtherThresholdAbout:
+    'Un’altra soglia Plovane per i giocatori del tuo Portfolio. Con 0% non viene inviata alcuna notifica.',
+  dailyLimit: 'Limite giornaliero',
+  dailyLimitAbout: 'Il numero massimo di notifiche Plovane® che vuoi ricevere al giorno.',
+  unlimited: 'Senza limite',
+  allowPush: 'Consenti',
+  pushNotAllowedYet: 'Le notifiche push non ti arrivano ancora su questo dispositivo.',
+  pushRefused:
+    'Questo dispositivo non consente le nostre notifiche push. Consentile per questa app nelle impostazioni del browser o del telefono.',
+  pushUnavailable:
+    'Questo browser non può ricevere notifiche push. Su un iPhone, aggiungi l’app alla schermata Home e aprila da lì.',
 } satisfies Translations['app'];
 
 export const kit = {

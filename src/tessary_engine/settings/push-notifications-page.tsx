@@ -13,6 +13,7 @@ export function PushNotificationsPage() {
   return (
     <PageScaffold title={app('pushNotifications')}>
       <div className={styles.page}>
+        <p className={styles.about}>{t('applicationsAbout')}</p>
         <Panel title={t('applications')} padded={false}>
           <ListStates list={activations} about={undefined} className={styles.switches}>
             {(rows) =>

@@ -145,7 +145,13 @@ export default {
       <Held key="switch" start={true}>
         {(value, set) => (
           <>
-            <Switch icon="notifications" label="Deadline reminders" selected={value} onChange={set} />
+            <Switch
+              icon="notifications"
+              label="Deadline reminders"
+              detail="Before a race locks your teams"
+              selected={value}
+              onChange={set}
+            />
             <Switch label="Disabled" enabled={false} selected={false} onChange={set} />
             <Switch label="Price changes" hint="Nobody answers: it goes back" selected={false} onChange={refuse} />
           </>

@@ -1,5 +1,5 @@
 // `Slider` chooses a number, or with two thumbs a range of them: prices, game periods, thresholds.
-import { type PointerEvent, type RefObject, useRef } from 'react';
+import { type ChangeEvent, type PointerEvent, type RefObject, useRef } from 'react';
 import { useSlider, useSliderThumb } from 'react-aria/useSlider';
 import { type SliderState, useSliderState } from 'react-stately/useSliderState';
 import { useKitText } from '../../l10n';
@@ -107,6 +107,12 @@ function Thumb({ index, state, track, side }: ThumbProps) {
     'aria-label': side && kit(side === 'start' ? 'rangeStart' : 'rangeEnd'),
   };
   const { thumbProps, inputProps, isDragging } = useSliderThumb(options, state);
+  /** A screen reader moves the thumb without dragging it. */
+  const moveAndLetGo = (event: ChangeEvent<HTMLInputElement>) => {
+    state.setThumbDragging(index, true);
+    inputProps.onChange?.(event);
+    state.setThumbDragging(index, false);
+  };
   return (
     <div
       {...thumbProps}
@@ -115,7 +121,7 @@ function Thumb({ index, state, track, side }: ThumbProps) {
       data-dragging={isDragging || undefined}
       style={{ ...thumbProps.style, transform: undefined, touchAction: 'pan-y' }}
     >
-      <input {...inputProps} ref={input} className={styles.input} />
+      <input {...inputProps} ref={input} className={styles.input} onChange={moveAndLetGo} />
     </div>
   );
 }

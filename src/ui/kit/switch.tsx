@@ -9,11 +9,14 @@ import { useSavedChoice } from './use-saved-choice';
 
 export type SwitchProps = Omit<FieldProps, 'required'> & {
   icon?: IconName;
+  /** Stands under the label, and is part of what a thumb can hit. */
+  detail?: string;
   selected: boolean;
   onChange: (selected: boolean) => unknown;
 };
 
-export function Switch({ label, hint, error, enabled = true, name, className, icon, selected, onChange }: SwitchProps) {
+export function Switch(props: SwitchProps) {
+  const { label, detail, hint, error, enabled = true, name, className, icon, selected, onChange } = props;
   const [isOn, choose] = useSavedChoice(selected, onChange);
   return (
     <SwitchField
@@ -27,7 +30,10 @@ export function Switch({ label, hint, error, enabled = true, name, className, ic
     >
       <SwitchButton className={classNames(styles.row, styles.switch)}>
         {icon && <Icon name={icon} size={20} />}
-        <span className={styles.words}>{label}</span>
+        <span className={styles.words}>
+          {label}
+          {detail && <span className={styles.detail}>{detail}</span>}
+        </span>
         <span className={styles.track} />
       </SwitchButton>
       <FieldNotes hint={hint} error={error} />

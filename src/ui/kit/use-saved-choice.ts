@@ -1,9 +1,16 @@
 // `useSavedChoice` lets a control show at once what its user chose, while that is still being saved. What is refused goes back to
 // what it was, with a message.
 import { useEffect, useRef, useState } from 'react';
-import { useKitText } from '../../l10n';
+import { type KitText, useKitText } from '../../l10n';
 import { AdapterError, RequestException } from '../../shared/errors';
 import { showSnackMessage } from './snacks';
+
+/** Tells the user why a choice has gone back; one that may be out of sight by then needs its name. */
+export function sayNotSaved(error: unknown, kit: KitText, name?: string) {
+  if (!(error instanceof AdapterError || error instanceof RequestException)) reportError(error);
+  const reason = (error instanceof AdapterError && error.firstErrorMessage) || kit('notSaved');
+  showSnackMessage(name ? `${name}: ${reason}` : reason, 'failure');
+}
 
 /** Gives what to show, and what to call with a new choice. `save` may promise: then its end tells whether the choice holds. */
 export function useSavedChoice<Value>(value: Value, save: (value: Value) => unknown) {
@@ -28,8 +35,7 @@ export function useSavedChoice<Value>(value: Value, save: (value: Value) => unkn
         await latestSave.current(sent);
       } while (sent !== choice.current); // two saves at once could arrive in either order, so another choice waits for its turn
     } catch (error) {
-      if (!(error instanceof AdapterError || error instanceof RequestException)) reportError(error);
-      showSnackMessage((error instanceof AdapterError && error.firstErrorMessage) || kit('notSaved'), 'failure');
+      sayNotSaved(error, kit);
     } finally {
       isSaving.current = false;
       setShown(undefined);

@@ -1,0 +1,121 @@
+// What the game tells about by push messages: no choice is lost, however fast somebody goes, and what is refused goes back.
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { type Subscription, seedSubscriptions } from '../sandbox/seed/accounts';
+import { desktop, journey, type Sandbox } from './journey';
+import { seriousFindings } from './serious-findings';
+
+const address = '/#/settings/push-notifications';
+
+async function saved(sandbox: Sandbox) {
+  const saves = (await sandbox.requests()).filter(({ method, path }) => method === 'PUT' && /subscriptions/.test(path));
+  return saves.map(
+    ({ body }) => (body as { notification_subscription: Partial<Subscription> }).notification_subscription,
+  );
+}
+
+/** As they are kept for the user, by the order of the page. */
+function keep(sandbox: Sandbox, change: Partial<Subscription>) {
+  const subscriptions = seedSubscriptions(Date.now(), 1);
+  Object.assign(subscriptions[0] as Subscription, change);
+  sandbox.world.accountService.accounts[0]?.subscriptions.set('motorsport', subscriptions);
+}
+
+const slider = (page: Page, name: string) => page.getByRole('slider', { name });
+const readsAs = (page: Page, name: string) => slider(page, name).getAttribute('aria-valuetext');
+
+/** Each slider to its place, as a screen reader does it, and faster than anybody could. */
+const moveTogether = (page: Page, places: number[]) =>
+  page.getByRole('slider').evaluateAll((inputs, wanted) => {
+    const { set } = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value') ?? {};
+    for (const [index, place] of wanted.entries()) {
+      set?.call(inputs[index], String(place));
+      inputs[index]?.dispatchEvent(new Event('input', { bubbles: true }));
+    }
+  }, places);
+
+async function choose(page: Page, limit: string) {
+  await page.getByRole('group', { name: 'Plovane' }).getByRole('button', { name: 'Daily Limit' }).click();
+  await page.getByRole('menuitemradio', { name: limit, exact: true }).click();
+}
+
+journey('thresholds and limits are saved together, and at once by who leaves', async ({ page, sandbox }) => {
+  keep(sandbox, { active: true, subscription_data: { threshold_1: 70, threshold_2: 30, tone: 'soft' } });
+  await page.goto(address);
+  await slider(page, 'Threshold 1').waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
+  expect(await readsAs(page, 'Threshold 2')).toBe('50%');
+  expect(await readsAs(page, 'Threshold 3')).toBe('Off');
+
+  await moveTogether(page, [22, 0]);
+  expect(await readsAs(page, 'Threshold 2')).toBe('Off');
+  await expect.poll(() => saved(sandbox)).toHaveLength(1);
+  const thresholds = { threshold_1: 71, threshold_2: 0, tone: 'soft' };
+  expect((await saved(sandbox))[0]).toEqual({ active: true, limit_per_day: null, subscription_data: thresholds });
+
+  await choose(page, '3');
+  await page.getByRole('link', { name: 'Lobby' }).click();
+  await expect.poll(async () => (await saved(sandbox))[1]).toMatchObject({ limit_per_day: 3 });
+
+  await page.goBack();
+  await page.getByRole('button', { name: 'Daily Limit: 3' }).waitFor();
+  await choose(page, 'Unlimited');
+  await slider(page, 'Threshold 3').press('End');
+  await page.reload();
+  const last = { limit_per_day: null, subscription_data: { ...thresholds, threshold_3: 99 } };
+  await expect.poll(async () => (await saved(sandbox)).at(-1)).toMatchObject(last);
+  await page.getByRole('button', { name: 'Daily Limit: Unlimited' }).first().waitFor();
+});
+
+journey('a kind of messages stays as the last tap left it, unless that is refused', async ({ page, sandbox }) => {
+  const isOn = () => page.getByRole('switch', { name: 'Upcoming streaks' }).isChecked();
+  const tap = () => page.getByText('Upcoming streaks').click();
+  await page.setViewportSize(desktop);
+  await page.goto(address);
+  await sandbox.fail({ path: '/notification_subscriptions/', delayMs: 500, times: 1 });
+  await tap();
+  await tap();
+  await tap();
+  await expect.poll(async () => (await saved(sandbox)).map(({ active }) => active)).toEqual([true, true]);
+  expect(await isOn()).toBe(true);
+
+  await sandbox.fail({ path: '/notification_subscriptions/', status: 422, delayMs: 300, times: 1 });
+  await tap();
+  expect(await isOn()).toBe(false);
+  await page.getByText('Upcoming streaks: This could not be saved.').waitFor();
+  expect(await isOn()).toBe(true);
+
+  await page.getByRole('switch', { name: 'Plovane' }).press('Space');
+  await sandbox.fail({ path: '/notification_subscriptions/', drop: true });
+  await slider(page, 'Threshold 1').press('End');
+  await page.getByText('Plovane®: This could not be saved.').waitFor();
+  expect(await readsAs(page, 'Threshold 1')).toBe('70%');
+});
+
+journey(
+  'a kind that is switched on brings its messages here, where the browser allows it',
+  async ({ browser, page, sandbox }) => {
+    const devices = async () =>
+      (await sandbox.requests()).filter(({ method, path }) => method === 'POST' && path.endsWith('/devices')).length;
+    const refusal = page.getByText('This device doesn’t allow our push notifications.');
+    await page.goto(address);
+    await page.getByText('Upcoming streaks').click();
+    await refusal.waitFor();
+    await expect.poll(() => saved(sandbox)).toMatchObject([{ active: true }]);
+    expect(await devices()).toBe(0);
+
+    await browser.grantPermissions(['notifications']);
+    await page.getByText('Deadline reminders').click();
+    await refusal.waitFor({ state: 'detached' });
+    await expect.poll(devices).toBe(1);
+  },
+);
+
+journey('who has not paid for a kind of messages is led to where it is sold', async ({ browser, page, sandbox }) => {
+  Object.assign(sandbox.world.accountService.accounts[0] ?? {}, { permissions: [] });
+  await page.goto(address);
+  const opened = browser.waitForEvent('page');
+  await page.getByRole('button', { name: 'Go Premium' }).click();
+  expect((await opened).url()).toMatch(/\/subscriptions\?iab$/);
+  expect(await page.getByRole('switch', { name: 'Plovane' }).count()).toBe(0);
+});

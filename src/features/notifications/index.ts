@@ -1,0 +1,1 @@
+export { PushNotificationsPage } from './push-notifications-page';

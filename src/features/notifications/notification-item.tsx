@@ -1,0 +1,86 @@
+// One kind of messages: its switch, and how often to tell while it is on. Who may not have it is led to where it is sold.
+import { appSettings } from '../../foundation/app-settings';
+import { useSeasonScope } from '../../foundation/scope';
+import { useKitText, useText } from '../../l10n';
+import type { NotificationSubscriptionRow } from '../../models/notification';
+import { openExternalLink } from '../../platform/external-link';
+import type { SubscriptionChange } from '../../shared/notifications';
+import { Icon } from '../../ui/kit/icon';
+import { KitButton } from '../../ui/kit/kit-button';
+import { Switch } from '../../ui/kit/switch';
+import { sayNotSaved } from '../../ui/kit/use-saved-choice';
+import { DailyLimit, Thresholds } from './item-details';
+import type { NotificationKind } from './notification-kinds';
+import styles from './notifications.module.css';
+import { countThresholds } from './thresholds';
+import { noteChange, saveNow, saveSoon, useAsChanged } from './unsaved-changes';
+
+interface NotificationItemProps {
+  kind: NotificationKind;
+  /** Without one there is nothing to switch. */
+  subscription: NotificationSubscriptionRow | undefined;
+  /** Absent until they are known. */
+  permissions: readonly string[] | undefined;
+  onSwitchedOn: () => void;
+}
+
+export function NotificationItem({ kind, subscription, permissions, onSwitchedOn }: NotificationItemProps) {
+  const [t, kit, season] = [useText(), useKitText(), useSeasonScope()];
+  const [title, detail] = [t(kind.title), t(kind.about)];
+  const form = useAsChanged(subscription);
+  if (kind.needsPermission && permissions && !permissions.includes(kind.type))
+    return <PremiumItem icon={kind.icon} title={title} detail={detail} />;
+
+  const isOn = form?.isActive ?? false;
+  const target = season && form && { ...season, id: form.id };
+  const note = (change: SubscriptionChange) =>
+    target && noteChange(target, change, (error) => sayNotSaved(error, kit, title));
+  const switchTo = (isActive: boolean) => {
+    if (isActive) onSwitchedOn();
+    note({ isActive });
+    if (target) saveNow(target);
+  };
+  const settle = () => target && saveSoon(target);
+  return (
+    <>
+      <Switch icon={kind.icon} label={title} detail={detail} enabled={!!target} selected={isOn} onChange={switchTo} />
+      {form && kind.hasDailyLimit && (
+        <fieldset className={styles.details} aria-label={title} data-open={isOn || undefined} inert={!isOn}>
+          <div>
+            {kind.hasThresholds && (
+              <Thresholds
+                data={form.data}
+                count={countThresholds(permissions ?? [])}
+                onChange={(data) => note({ data })}
+                onChangeEnd={settle}
+              />
+            )}
+            <DailyLimit
+              limit={form.limitPerDay}
+              onChange={(limitPerDay) => {
+                note({ limitPerDay });
+                settle();
+              }}
+            />
+          </div>
+        </fieldset>
+      )}
+    </>
+  );
+}
+
+function PremiumItem({ icon, title, detail }: Pick<NotificationKind, 'icon'> & { title: string; detail: string }) {
+  const t = useText();
+  const seeOffers = () =>
+    openExternalLink(`${appSettings.get('website', 'text', '')}/subscriptions`, { inAppBrowser: true });
+  return (
+    <div className={styles.premium}>
+      <Icon name={icon} size={20} />
+      <div>
+        {title}
+        <p>{detail}</p>
+      </div>
+      <KitButton size="sm" label={t('goPremium')} onPress={seeOffers} />
+    </div>
+  );
+}

@@ -1,0 +1,48 @@
+// The kinds of messages that the game sends, as the page lists them.
+import type { AppTextKey } from '../../l10n';
+import type { IconName } from '../../ui/kit/icon';
+
+export interface NotificationKind {
+  /** As the back end calls it, and the permission for it. */
+  type: string;
+  icon: IconName;
+  title: AppTextKey;
+  about: AppTextKey;
+  /** Only for who has paid for it. */
+  needsPermission?: boolean;
+  hasThresholds?: boolean;
+  hasDailyLimit?: boolean;
+}
+
+export const notificationGroups: { heading: AppTextKey; kinds: NotificationKind[] }[] = [
+  {
+    heading: 'portfolioTeamsOnly',
+    kinds: [
+      {
+        type: 'sentiment',
+        icon: 'gauge',
+        title: 'plovaneMessages',
+        about: 'plovaneMessagesAbout',
+        needsPermission: true,
+        hasThresholds: true,
+        hasDailyLimit: true,
+      },
+      {
+        type: 'price_change',
+        icon: 'value',
+        title: 'priceMessages',
+        about: 'priceMessagesAbout',
+        hasDailyLimit: true,
+      },
+    ],
+  },
+  {
+    heading: 'gameplay',
+    kinds: [
+      { type: 'streaks_reminder', icon: 'streak', title: 'streakMessages', about: 'streakMessagesAbout' },
+      { type: 'player_booster_downgrade', icon: 'swap', title: 'turboMessages', about: 'turboMessagesAbout' },
+      { type: 'pick_team_reminder', icon: 'alarm', title: 'deadlineMessages', about: 'deadlineMessagesAbout' },
+      { type: 'results', icon: 'results', title: 'resultMessages', about: 'resultMessagesAbout' },
+    ],
+  },
+];

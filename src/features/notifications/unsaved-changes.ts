@@ -1,0 +1,81 @@
+// What the user has changed of the kinds of messages, until it is saved. It shows at once; changes that follow each other closely
+// are saved together, and no save of a kind overtakes another. All this outlives the page.
+import { create } from 'zustand';
+import type { SeasonScope } from '../../data/remote';
+import { operate } from '../../foundation/use-store';
+import { type SubscriptionChange, withChange } from '../../shared/notifications';
+
+/** What is changed within this time is saved together. */
+const GATHER_MS = 500;
+
+interface Subscription extends SeasonScope {
+  id: string;
+}
+
+interface Unsaved {
+  subscription: Subscription;
+  change: SubscriptionChange;
+  /** Another change doesn't join it any more. */
+  isSent: boolean;
+  onRefused: (error: unknown) => void;
+}
+
+const useUnsaved = create<{ list: readonly Unsaved[] }>(() => ({ list: [] }));
+const setList = (next: (list: readonly Unsaved[]) => readonly Unsaved[]) =>
+  useUnsaved.setState(({ list }) => ({ list: next(list) }));
+
+const changesOf = (list: readonly Unsaved[], id: string | undefined) =>
+  list.filter(({ subscription }) => subscription.id === id);
+const waitingOf = (id: string) => changesOf(useUnsaved.getState().list, id).find(({ isSent }) => !isSent);
+
+/** A subscription as it will be once all is saved. */
+export function useAsChanged<Known extends { id: string } & SubscriptionChange>(known: Known | undefined) {
+  const { list } = useUnsaved();
+  return known && changesOf(list, known.id).reduce((form, { change }) => withChange(form, change), known);
+}
+
+const timers = new Map<string, ReturnType<typeof setTimeout>>();
+/** By subscription, the end of its last save. */
+const turns = new Map<string, Promise<void>>();
+
+/** Waits for `saveSoon` or `saveNow`, as while a thumb is still being dragged. */
+export function noteChange(subscription: Subscription, change: SubscriptionChange, onRefused: Unsaved['onRefused']) {
+  const waiting = waitingOf(subscription.id);
+  clearTimeout(timers.get(subscription.id));
+  const next = { subscription, change: withChange(waiting?.change ?? {}, change), isSent: false, onRefused };
+  setList((list) => [...list.filter((one) => one !== waiting), next]);
+}
+
+export function saveSoon({ id }: Subscription) {
+  clearTimeout(timers.get(id));
+  timers.set(id, setTimeout(saveNow, GATHER_MS, { id }));
+}
+
+export function saveNow({ id }: Pick<Subscription, 'id'>) {
+  clearTimeout(timers.get(id));
+  turns.set(
+    id,
+    (turns.get(id) ?? Promise.resolve()).then(() => send(id)),
+  );
+}
+
+async function send(id: string) {
+  const waiting = waitingOf(id);
+  if (!waiting) return;
+  const { subscription, onRefused } = waiting;
+  // What is still on its way, when the app is closed, isn't among what the worker knows.
+  const change = changesOf(useUnsaved.getState().list, id).reduce((all, one) => withChange(all, one.change), {});
+  const sent = { ...waiting, isSent: true };
+  setList((list) => list.map((one) => (one === waiting ? sent : one)));
+  await operate('saveNotificationSubscription', { ...subscription, ...change }).catch(onRefused);
+  setList((list) => list.filter((one) => one !== sent));
+}
+
+const forAllWaiting = (save: (id: string) => unknown) => {
+  for (const { subscription, isSent } of useUnsaved.getState().list) if (!isSent) void save(subscription.id);
+};
+
+export const saveAll = () => forAllWaiting((id) => saveNow({ id }));
+
+/** For an app that is being closed: there is no time to wait for one's turn. */
+export const saveAllAtOnce = () => forAllWaiting(send);

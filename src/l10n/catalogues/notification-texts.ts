@@ -1,0 +1,37 @@
+// What the page about push messages says in English: a part of the app's texts.
+export const notificationTexts = {
+  pushMessagesOf: 'What {competition} tells you about, on all your devices.',
+
+  portfolioTeamsOnly: 'Portfolio (Teams Only)',
+  plovaneMessages: 'Plovane®',
+  plovaneMessagesAbout: 'Get notified when the players in your Portfolio are approaching a price change.',
+  priceMessages: 'Price changes',
+  priceMessagesAbout: 'Get notified when the players in your Portfolio change in price.',
+  streakMessages: 'Upcoming streaks',
+  streakMessagesAbout: 'Receive alerts about players with upcoming streaks.',
+  turboMessages: 'Turbo Player change',
+  turboMessagesAbout: 'Know when your Turbo Player chip has been reassigned.',
+  deadlineMessages: 'Deadline reminders',
+  deadlineMessagesAbout: 'Get reminders to finalise your teams, lineups, picks or predictions before deadlines.',
+  resultMessages: 'Results',
+  resultMessagesAbout: 'Get notified when raceweek or slate results are available.',
+  goPremium: 'Go Premium',
+
+  thresholdNumber: 'Threshold {number}',
+  thresholdOff: 'Off',
+  firstThresholdAbout:
+    'Receive Plovane notifications for players in your Portfolio when their sentiment reaches this percentage.',
+  furtherThresholdAbout:
+    'Set an additional Plovane threshold for players in your Portfolio. Note: no notifications are sent when threshold is set to 0%.',
+  dailyLimit: 'Daily Limit',
+  dailyLimitAbout: 'Set the maximum number of Plovane® notifications you would like to receive per day.',
+  unlimited: 'Unlimited',
+
+  // Why messages don't arrive
+  allowPush: 'Allow',
+  pushNotAllowedYet: 'Push notifications don’t reach you on this device yet.',
+  pushRefused:
+    'This device doesn’t allow our push notifications. Allow them for this app in the settings of your browser or phone.',
+  pushUnavailable:
+    'This browser can’t receive push notifications. On an iPhone, add the app to your Home Screen and open it from there.',
+} as const;
