@@ -40,6 +40,17 @@ function buildNumber() {
   }
 }
 
+/**
+ * The parts of the program that come in one file each: what every page needs, and what the two need that a visit begins with. In
+ * many small files they would take longer, and compress worse. What both of these two need stands alone.
+ */
+const firstFiles = [
+  { name: 'app', tags: ['$initial' as const] },
+  { name: 'countdown', test: /\/kit\/countdown-clock/ },
+  { name: 'sign-in', test: /\/sign-in\/authentication-page/ },
+  { name: 'lobby', test: /\/lobby\/lobby-page/ },
+];
+
 export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
   const env = loadEnv(mode, process.cwd());
   const { module } = await runnerImport<typeof import('./scripts/hosting')>('./scripts/hosting.ts');
@@ -64,7 +75,7 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
       target: 'es2022',
       sourcemap: true,
       modulePreload: { polyfill: false }, // older browsers load the same parts a moment later
-      rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'app', tags: ['$initial'] }] } } },
+      rolldownOptions: { output: { codeSplitting: { groups: firstFiles } } },
     },
   };
 });

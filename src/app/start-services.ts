@@ -1,6 +1,7 @@
 // What the app starts after its first page. None of it waits for another.
 import { appSettings } from '../foundation/app-settings';
 import { setRemoteValues } from '../foundation/remote-settings';
+import { operate } from '../foundation/use-store';
 import { loadLaterTexts } from '../l10n';
 import { startAnalytics } from '../platform/analytics';
 import { startErrorReports } from '../platform/error-reports';
@@ -16,5 +17,6 @@ export const services: Record<string, () => Promise<void>> = {
   'push messages': startPush,
   overlays: loadOverlays,
   texts: loadLaterTexts,
+  operations: () => operate('prepareOperations', null),
   'offline use': keepForOffline,
 };

@@ -14,11 +14,13 @@ import { gameCalls } from './calls/game-calls';
 import { createServices } from './create-services';
 import { fetchList } from './fetch-list';
 import { forgetLastUser, forgetUser } from './forget-user';
-import { type OperationName, operations } from './operations';
+import { loadLaterOperations, type OperationName, operations } from './operations';
 import { reads } from './reads';
 import { load, type StoreRead } from './reads/read';
 import type { Services } from './services';
 import { SessionStore } from './session';
+
+await loadLaterOperations();
 
 const driver = { email: 'Driver@example.com ', password: 'pole-position' };
 const rival = { email: 'rival@example.com', password: 'pole-position' };

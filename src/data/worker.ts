@@ -11,7 +11,7 @@ import { followClock } from './follow-clock';
 import { forgetLastUser } from './forget-user';
 import { LiveLoop } from './live-loop';
 import { openCache } from './open-cache';
-import { type OperationName, operations } from './operations';
+import { type OperationName, operationNamed } from './operations';
 import type { ReadName } from './reads';
 import { SessionStore } from './session';
 import { DataStore, type ReadListener } from './store';
@@ -114,7 +114,8 @@ async function handle(message: ToWorker) {
     case 'call': {
       const { id, name, args } = message;
       const onProgress = (share: number) => post({ type: 'progress', id, share });
-      const result = await operations[name as OperationName](args as never, services, onProgress);
+      const run = await operationNamed(name as OperationName);
+      const result = await run(args as never, services, onProgress);
       post({ type: 'done', id, result });
     }
   }

@@ -5,7 +5,7 @@ import { type AnyTable, type ColumnFacts, factsOf } from '../../database/table';
 import { entities, select } from '../../models/entities';
 import { OVERALL } from '../../shared/rosters';
 import { fetchLiveScores } from '../live-scores';
-import { operations } from '../operations';
+import { loadLaterOperations, operations } from '../operations';
 import { signIn, testServices } from '../test-services';
 import { type ReadName, reads } from '.';
 import { rowsOf, type StoreRead } from './read';
@@ -141,6 +141,7 @@ test('no write removes what belongs to another competition, season or user', asy
   const before = await count();
   for (const { read, args } of declared) await read.fetch?.(args, services).catch(() => undefined);
   await fetchLiveScores({ ...game, gamePeriodId: ID, isOverall: false }, services);
+  await loadLaterOperations();
   await operations.saveGameEntries({ ...game, enter: [], leave: [0] }, services);
   await operations.deleteGame(game, services);
   await operations.unfollowPlayer({ ...game, id: ID }, services);

@@ -1,0 +1,23 @@
+// All operations that a visit doesn't begin with.
+import { accountOperations } from './account-operations';
+import { exclusionOperations } from './exclusion-operations';
+import { gameOperations } from './game-operations';
+import { gameSaveOperations } from './game-save-operations';
+import { operation } from './operation';
+import { playerOperations } from './player-operations';
+import { rosterOperations } from './roster-operations';
+import { verificationOperations } from './verification-operations';
+import { walletOperations } from './wallet-operations';
+
+export const laterOperations = {
+  ...accountOperations,
+  ...exclusionOperations,
+  ...gameOperations,
+  ...gameSaveOperations,
+  ...playerOperations,
+  ...rosterOperations,
+  ...verificationOperations,
+  ...walletOperations,
+  /** Does nothing but bring the others along, before a user waits for one. */
+  prepareOperations: operation(async (_: null) => undefined),
+};
