@@ -2,16 +2,17 @@
 import type { PageName } from '../foundation/routes';
 import { loadLaterTexts } from '../l10n';
 import { FaultBoundary } from '../ui/kit/fault-boundary';
+import { loadLaterIcons } from '../ui/kit/icon';
 import { type Part, part } from '../ui/kit/part';
 import { showFailure } from './page-failure';
 import { pages } from './pages';
 
-/** They say nothing but the texts that are there from the start. */
+/** They use nothing but the texts and icons that are there from the start. */
 const firstPages = ['authentication', 'lobby'];
 
 const parts = Object.fromEntries(
   Object.entries(pages).map(([name, load]) => {
-    const loadAll = async () => (await Promise.all([load(), loadLaterTexts()]))[0];
+    const loadAll = async () => (await Promise.all([load(), loadLaterTexts(), loadLaterIcons()]))[0];
     return [name, part(firstPages.includes(name) ? load : loadAll)];
   }),
 ) as Record<PageName, Part<object>>;

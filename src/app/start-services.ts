@@ -7,6 +7,7 @@ import { startAnalytics } from '../platform/analytics';
 import { startErrorReports } from '../platform/error-reports';
 import { keepForOffline } from '../platform/offline';
 import { fetchRemoteValues } from '../platform/remote-values';
+import { loadLaterIcons } from '../ui/kit/icon';
 import { loadOverlays } from '../ui/kit/overlay-host';
 import { startPush } from './start-push';
 
@@ -17,6 +18,7 @@ export const services: Record<string, () => Promise<void>> = {
   'push messages': startPush,
   overlays: loadOverlays,
   texts: loadLaterTexts,
+  icons: loadLaterIcons,
   operations: () => operate('prepareOperations', null),
   'offline use': keepForOffline,
 };

@@ -1,6 +1,7 @@
 import { Icon, type IconName, VelmoraIcons } from './icon';
 import { InfoBox } from './info-box';
 import { LabelledValue } from './labelled-value';
+import { laterIcons } from './later-icons';
 import { ListRow } from './list-row';
 import { Panel } from './panel';
 import { ProgressBar } from './progress-bar';
@@ -63,7 +64,9 @@ export default {
     ],
     [
       'Icons',
-      (Object.keys(VelmoraIcons) as IconName[]).map((name) => <Icon key={name} name={name} size={24} label={name} />),
+      (Object.keys({ ...VelmoraIcons, ...laterIcons }) as IconName[]).map((name) => (
+        <Icon key={name} name={name} size={24} label={name} />
+      )),
     ],
   ],
 } satisfies Samples;
