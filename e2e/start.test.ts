@@ -107,9 +107,9 @@ journey('competitions that do not load are asked for again when the user says so
 });
 
 journey('a page that fails says so, and the rest of the app stays', async ({ page }) => {
-  const body = 'export const LobbyPage = () => { throw new Error("A fault for the test"); };';
-  await page.route(/assets\/lobby.*\.js/, (route) => route.fulfill({ contentType: 'text/javascript', body }));
-  await page.goto('/');
+  const body = 'export const ReportsPage = () => { throw new Error("A fault for the test"); };';
+  await page.route(/assets\/stats.*\.js/, (route) => route.fulfill({ contentType: 'text/javascript', body }));
+  await page.goto('/#/motorsport/2026/gameplay');
   await page.getByText('Sorry, that’s an error.').waitFor();
   await page.getByRole('navigation').getByRole('link', { name: 'Portfolio' }).click();
   await page.getByRole('heading', { name: 'Portfolio' }).waitFor();
