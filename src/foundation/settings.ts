@@ -39,6 +39,8 @@ export async function isModalUnseen(name: string): Promise<boolean> {
   return settings.isFetched && !isSeen(settings);
 }
 
+export const markModalSeen = (name: string) => saveSetting(modalKey(name), 'true').catch((error) => reportError(error));
+
 const showing = new Set<string>();
 
 /** The same as `showAppModal`, for what a user sees only once, on whichever device: a tour, an announcement. */
@@ -53,7 +55,7 @@ export async function showModalOnce<Result>(
   try {
     if ((await isFlagSet(key)) !== false) return undefined;
     const result = await showAppModal(content, { ...options, name });
-    await saveSetting(key, 'true').catch((error) => reportError(error));
+    await markModalSeen(name);
     return result;
   } finally {
     showing.delete(key);

@@ -2,7 +2,7 @@
 // then is left alone, and finds it the next time.
 import { useEffect } from 'react';
 import { useCompetition, useSeason } from '../../foundation/scope';
-import { isModalUnseen, showModalOnce } from '../../foundation/settings';
+import { isModalUnseen, markModalSeen, showModalOnce } from '../../foundation/settings';
 import { useText } from '../../l10n';
 import { BarButton } from '../../ui/kit/bar-button';
 import { currentOverlays, showAppModal } from '../../ui/kit/overlays';
@@ -61,8 +61,10 @@ export function usePortfolioTour() {
 /** The same tour, for who wants to read it again. */
 export function GetStartedTourButton() {
   const label = useText()('getStartedWithPortfolio');
-  const open = () =>
-    showAppModal((close) => <PortfolioTour name={PORTFOLIO} onFinish={close} />, { name: PORTFOLIO, label });
+  const open = async () => {
+    await showAppModal((close) => <PortfolioTour name={PORTFOLIO} onFinish={close} />, { name: PORTFOLIO, label });
+    await markModalSeen(PORTFOLIO);
+  };
   return <BarButton icon="howToPlay" aria-label={label} onPress={() => void open()} />;
 }
 

@@ -450,6 +450,8 @@ export const app = {
   growYourBudget: 'Haz crecer tu presupuesto por encima de $100M añadiendo y quitando jugadores de tu equipo.',
   learnTheBasics: 'Lo básico',
   plovaneTourDescription: 'Decide a partir de qué Plovane % quieres recibir notificaciones.',
+  playersScorePointsOnEvents:
+    'Los jugadores puntúan por lo que hacen en la pista: la página de puntuación lo cuenta todo.',
   portfolioTourAutoAdded: 'Los jugadores de tus equipos se añaden solos a tu Portfolio.',
   portfolioTourNotifications:
     'Recibes notificaciones de Plovane y de cambios de precio de los jugadores de tu Portfolio.',
