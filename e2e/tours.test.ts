@@ -1,8 +1,7 @@
 // What a newcomer is told, and when.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { PASSWORD } from '../sandbox/seed/accounts';
-import { journey, visitor } from './journey';
+import { journey, type Sandbox } from './journey';
 import { pickerView } from './picker-view';
 import { seriousFindings } from './serious-findings';
 
@@ -14,30 +13,36 @@ const teamsTour = (page: Page) => tour(page, 'Learn the basics');
 /** Longer than the tour of the teams waits before it opens. */
 const untilItWouldBeOpen = (page: Page) => page.waitForTimeout(3000);
 
-journey('who makes a first team hears once how it goes, but not in the middle of a pick', async ({ page, sandbox }) => {
-  const { place, dialog } = pickerView(page);
-  for (const season of sandbox.world.seasons.values()) season.pickedTeams = [];
-  const create = (competition: string, slot = 1) =>
-    page.goto(`/#/${competition}/2026/teams/team/${slot}/create`).then(() => place(1).waitFor());
+/** Of somebody who has no team yet. */
+async function createTeam(page: Page, { world }: Sandbox, address: string) {
+  for (const season of world.seasons.values()) season.pickedTeams = [];
+  await page.goto(`/#/${address}/create`);
+  await pickerView(page).place(1).waitFor();
+}
 
-  await sandbox.fail({ path: '/user_settings', delayMs: 3000, times: 1 }); // without them no tour opens, however slow the test is
-  await create('motorsport');
+journey('nobody is interrupted in a pick, or told again what a first team takes', async ({ page, sandbox }) => {
+  const { place, dialog } = pickerView(page);
+  await sandbox.fail({ path: '/user_settings', delayMs: 3000, times: 1 }); // no tour opens without them, however slow the test is
+  await createTeam(page, sandbox, 'motorsport/2026/teams/team/1');
   await place(1).click();
   await page.waitForTimeout(3000);
   await untilItWouldBeOpen(page);
   expect(await teamsTour(page).count()).toBe(0);
   await dialog.getByRole('button', { name: 'Close' }).click();
 
-  await create('motorsport', 2);
+  await createTeam(page, sandbox, 'motorsport/2026/teams/team/2');
   await untilItWouldBeOpen(page);
   expect(await dialog.count()).toBe(0);
+});
 
-  await create('motorsport');
+journey('who makes a first team hears once in each competition how it goes', async ({ page, sandbox }) => {
+  const { place, dialog } = pickerView(page);
+  await createTeam(page, sandbox, 'motorsport/2026/teams/team/1');
   const dots = teamsTour(page).getByRole('tab');
   await dots.first().waitFor();
   expect(await seriousFindings(page)).toEqual([]);
   await teamsTour(page).getByRole('button', { name: 'Next' }).click();
-  await dots.and(page.getByRole('tab', { name: 'Turbo Driver', selected: true })).waitFor();
+  await page.getByRole('tab', { name: 'Turbo Driver', selected: true }).waitFor();
   await dots.last().click();
   await teamsTour(page).getByRole('button', { name: 'Start Picking' }).click();
   await dialog.waitFor({ state: 'detached' });
@@ -47,37 +52,25 @@ journey('who makes a first team hears once how it goes, but not in the middle of
   await untilItWouldBeOpen(page);
   expect(await dialog.count()).toBe(0);
 
-  await create('zud');
+  await createTeam(page, sandbox, 'zud/2026/teams/team/1');
   await teamsTour(page).getByText('Turbo Rider').first().waitFor();
 });
 
 journey(
-  'the tour of the portfolio is closed by "back", and not shown on another device',
-  async ({ page, sandbox, program }) => {
-    const about = 'Get started with Portfolio';
-    const openPortfolio = async (device: Page) => {
-      await device.getByRole('link', { name: 'Portfolio' }).click();
-      await device.getByText('14 results').waitFor();
-    };
+  'the tour of the portfolio is closed by "back", and the back end learns that it was seen',
+  async ({ page, sandbox }) => {
+    const about = tour(page, 'Get started with Portfolio');
     await page.goto('/#/motorsport/2026/lobby');
-    await openPortfolio(page);
-    await tour(page, about).waitFor();
+    await page.getByRole('link', { name: 'Portfolio' }).click();
+    await about.waitFor();
     await page.goBack();
-    await tour(page, about).waitFor({ state: 'detached' });
+    await about.waitFor({ state: 'detached' });
     expect(page.url()).toContain('/portfolio');
-    await page.getByRole('button', { name: about }).click();
-    await tour(page, about).waitFor();
+    await page.getByRole('button', { name: 'Get started with Portfolio' }).click();
+    await about.waitFor();
     await page.goto('about:blank');
-
-    const browser = await program.newContext({ ...visitor, baseURL: sandbox.url });
-    const other = await browser.newPage();
-    await other.goto('/');
-    await other.getByLabel('Email').fill('driver@example.com');
-    await other.getByLabel('Password', { exact: true }).fill(PASSWORD);
-    await other.keyboard.press('Enter');
-    await openPortfolio(other);
-    await untilItWouldBeOpen(other);
-    expect(await tour(other, about).count()).toBe(0);
-    await browser.close();
+    await expect
+      .poll(() => sandbox.world.accountService.accounts[0]?.settings, { timeout: 15_000 })
+      .toMatchObject({ 'modal:portfolio_get_started': { value: 'true' } });
   },
 );
