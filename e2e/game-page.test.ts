@@ -183,4 +183,11 @@ journey('a league that others have entered stays, and one that is gone says so',
   expect(gamesOf(sandbox)).not.toContain(other);
   await page.goto(addressOf(league));
   await page.getByText('This game no longer exists').waitFor();
+
+  const foreign = gamesOf(sandbox).find((game) => !game.user_external_id && !game.is_started && !game.is_contest);
+  await page.goto(`/#/motorsport/2026/lobby/all/league/${foreign?.slug}`);
+  await page.getByRole('tab', { name: 'Leaderboard' }).waitFor();
+  gamesOf(sandbox).splice(gamesOf(sandbox).indexOf(foreign as Game), 1);
+  await page.getByRole('tab', { name: 'Leaderboard' }).click();
+  await page.getByText('This game no longer exists').waitFor();
 });

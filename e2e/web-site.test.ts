@@ -55,6 +55,20 @@ journey('each entry about the game opens its page', async ({ page, browser }) =>
   }
 });
 
+journey("a game's page tells how it works, also beside its leaderboard", async ({ page, browser, sandbox }) => {
+  const game = sandbox.world.seasons.get('motorsport/2026')?.games.find((one) => !one.is_contest && !one.is_started);
+  const tabs = page.getByRole('tablist', { name: game?.name }).getByRole('tab');
+  await page.goto(`/#/motorsport/2026/lobby/leagues/league/${game?.slug}`);
+  await page.getByRole('tab', { name: 'Scoring' }).click();
+  expect(await pageBehind(browser, button(page, 'Points Scoring'))).toBe('points-scoring/motorsport/teams?iab');
+  await page.setViewportSize({ width: 991, height: 800 });
+  await expect.poll(() => tabs.count()).toBe(5);
+  await page.setViewportSize({ width: 992, height: 800 });
+  await expect.poll(() => tabs.count()).toBe(4);
+  await page.getByRole('tab', { name: 'Rules' }).click();
+  expect(await pageBehind(browser, button(page, 'Game Rules'))).toBe('game-rules/motorsport?iab');
+});
+
 journey('whoever looks at the prizes of a game can read its terms, and enters from either', async ({ page }) => {
   const sheet = page.getByRole('dialog');
   await page.goto('/#/motorsport/2026/lobby/leagues');

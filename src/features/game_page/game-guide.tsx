@@ -1,16 +1,14 @@
 // The tabs that tell how a game works: `GameRules` and `GameScoring`, each with the page of the game's web site that tells it all.
 import type { ReactNode } from 'react';
-import { appSettings } from '../../foundation/app-settings';
 import { useCompetition, useSeason } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
-import { openExternalLink } from '../../platform/external-link';
 import { rosterTypeOf } from '../../shared/games';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { KeyValueRow } from '../../ui/kit/key-value-row';
 import { KitButton } from '../../ui/kit/kit-button';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
-import { helpPages } from '../team_hub';
+import { openHelpPage } from '../team_hub';
 import type { PageGame } from './game-actions';
 import styles from './game-guide.module.css';
 
@@ -72,10 +70,6 @@ interface GuideProps {
 function Guide({ game, page, about, children }: GuideProps) {
   const t = useText();
   const competition = useCompetition();
-  const open = () => {
-    const path = competition && helpPages(competition.uuid, rosterTypeOf(game))[page];
-    openExternalLink(`${appSettings.get('website', 'text', '')}/${path}`, { inAppBrowser: true });
-  };
   return (
     <div className={styles.guide}>
       <p>{about}</p>
@@ -86,8 +80,7 @@ function Guide({ game, page, about, children }: GuideProps) {
         icon="website"
         iconPlacement="end"
         label={t(page)}
-        enabled={competition !== undefined}
-        onPress={open}
+        onPress={competition && (() => openHelpPage(page, competition.uuid, rosterTypeOf(game)))}
       />
     </div>
   );

@@ -1,5 +1,5 @@
 // What there is to see of a game: its leaderboard, who plays in it for the user, and how it works. A wide window shows the leaderboard beside the rest.
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { pageExtra, setExtra, useExtra } from '../../foundation/navigation';
 import { useText } from '../../l10n';
 import { rosterTypeOf } from '../../shared/games';
@@ -24,32 +24,40 @@ export function GameTabs({ game }: { game: PageGame }) {
   const [hadBegun] = useState(game.status !== 'upcoming'); // one that begins now doesn't take away what is being read
   const chosen = useExtra(openTab) ?? (hadBegun && game.userEntriesCount ? 'leaderboard' : 'teams');
   const leaderboard = { id: 'leaderboard', label: t('leaderboard'), content: <GameLeaderboard game={game} /> } as const;
+  const place = useRef<HTMLDivElement>(null);
+  const choose = (tab: GameTab) => {
+    setExtra(openTab, tab);
+    const isFarDown = place.current && place.current.getBoundingClientRect().top < 0;
+    if (isFarDown) place.current?.scrollIntoView(); // each tab is read from its top
+  };
   return (
-    <Tabs<GameTab>
-      className={styles.tabs}
-      label={game.name}
-      selected={isBeside && chosen === 'leaderboard' ? 'teams' : chosen}
-      onChange={(tab) => setExtra(openTab, tab)}
-      tabs={[
-        ...(isBeside ? [] : [leaderboard]),
-        {
-          id: 'teams',
-          label: t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups'),
-          content: <GameOverview game={game} />,
-        },
-        {
-          id: 'standings',
-          label: t('standings'),
-          content: (
-            <section aria-label={t('standings')}>
-              <StandingsView />
-            </section>
-          ),
-        },
-        { id: 'rules', label: t('rules'), content: <GameRules game={game} /> },
-        { id: 'scoring', label: t('scoring'), content: <GameScoring game={game} /> },
-      ]}
-    />
+    <div ref={place} className={styles.place}>
+      <Tabs<GameTab>
+        className={styles.tabs}
+        label={game.name}
+        selected={isBeside && chosen === 'leaderboard' ? 'teams' : chosen}
+        onChange={choose}
+        tabs={[
+          ...(isBeside ? [] : [leaderboard]),
+          {
+            id: 'teams',
+            label: t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups'),
+            content: <GameOverview game={game} />,
+          },
+          {
+            id: 'standings',
+            label: t('standings'),
+            content: (
+              <section aria-label={t('standings')}>
+                <StandingsView />
+              </section>
+            ),
+          },
+          { id: 'rules', label: t('rules'), content: <GameRules game={game} /> },
+          { id: 'scoring', label: t('scoring'), content: <GameScoring game={game} /> },
+        ]}
+      />
+    </div>
   );
 }
 

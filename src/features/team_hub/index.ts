@@ -5,7 +5,7 @@ export { PicksPage } from './picks-page';
 export { PortfolioPage } from './portfolio-page';
 export { RosterCards } from './roster-cards';
 export { RosterHubPanel, RosterHubTabs } from './roster-hub-tabs';
-export { helpPages, RosterMenu } from './roster-menu';
+export { openHelpPage, RosterMenu } from './roster-menu';
 export { RosterNameForm } from './roster-name-form';
 export { RosterSlotBadge } from './roster-slot-badge';
 export { RostersPage } from './rosters-page';

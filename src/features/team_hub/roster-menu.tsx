@@ -15,7 +15,7 @@ import { showGamePeriodOverviewModal } from '../schedule';
 const TeamLegend = part(async () => (await import('./team-legend')).TeamLegend);
 
 /** The pages of the game's web site that tell about teams, or about lineups. */
-export const helpPages = (competitionUuid: string, type: 'team' | 'lineup') => ({
+const helpPages = (competitionUuid: string, type: 'team' | 'lineup') => ({
   howToPlay: `how-to-play/${type}s`,
   boostersGuide: 'booster-chips',
   pointsScoring: `points-scoring/${competitionUuid}/${type}s`,
@@ -23,6 +23,11 @@ export const helpPages = (competitionUuid: string, type: 'team' | 'lineup') => (
 });
 
 type HelpPage = keyof ReturnType<typeof helpPages>;
+
+export function openHelpPage(page: HelpPage, competitionUuid: string, type: 'team' | 'lineup') {
+  const path = helpPages(competitionUuid, type)[page];
+  openLink(`${appSettings.get('website', 'text', '')}/${path}`, { inAppBrowser: true });
+}
 
 const icons: Record<HelpPage, IconName> = {
   howToPlay: 'help',
@@ -59,9 +64,7 @@ export function RosterMenu({ type, hasOverview }: { type: 'team' | 'lineup'; has
   const choose = (entry: HelpPage | 'legend' | 'overview') => {
     if (entry === 'overview') return void showGamePeriodOverviewModal(period);
     if (entry === 'legend') return void showAppModal(() => <TeamLegend type={type} />, { name: 'RostersLegendModal' });
-    if (!competition) return;
-    const path = helpPages(competition.uuid, type)[entry];
-    openLink(`${appSettings.get('website', 'text', '')}/${path}`, { inAppBrowser: true });
+    if (competition) openHelpPage(entry, competition.uuid, type);
   };
   return <OptionsButton entries={entries} onSelected={choose} />;
 }
