@@ -53,6 +53,20 @@ export async function inTab(browser, slowness, work) {
   return result;
 }
 
+/** Milliseconds from a press on something to the frame in which something else stands on the page. */
+export const pressUntil = (pressed, selector) =>
+  pressed.evaluate(
+    (element, wanted) =>
+      new Promise((resolve) => {
+        const start = performance.now();
+        const look = () =>
+          document.querySelector(wanted) ? resolve(performance.now() - start) : requestAnimationFrame(look);
+        element.click();
+        look();
+      }),
+    selector,
+  );
+
 export const scroll = (page) =>
   blockedDuring(page, async () => {
     for (let i = 0; i < 30; i++) {

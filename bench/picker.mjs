@@ -1,5 +1,5 @@
 // What the bench measures of the team picker, with a thousand players to choose from.
-import { blockedDuring, note, repeat } from './measure.mjs';
+import { blockedDuring, note, pressUntil, repeat } from './measure.mjs';
 
 const PLAYERS = 1000;
 
@@ -43,16 +43,7 @@ async function open(page, url) {
   await page.goto(`${url}/#/motorsport/2026/teams`);
   await team(page).waitFor();
   await page.waitForTimeout(1000);
-  const ms = await team(page).evaluate(
-    (element) =>
-      new Promise((resolve) => {
-        const start = performance.now();
-        const look = () =>
-          document.querySelector('dd[aria-live]') ? resolve(performance.now() - start) : requestAnimationFrame(look);
-        element.click();
-        look();
-      }),
-  );
+  const ms = await pressUntil(team(page), 'dd[aria-live]');
   await page.waitForTimeout(1500);
   return { ms };
 }

@@ -6,6 +6,7 @@ import { fileURLToPath } from 'node:url';
 import { chromium } from 'playwright-core';
 import { build } from 'vite';
 import { firstLoad, measureApp } from '../bench/app.mjs';
+import { measureLeaderboard } from '../bench/leaderboard.mjs';
 import { note, table, watchPage } from '../bench/measure.mjs';
 import { crowd, measurePicker } from '../bench/picker.mjs';
 import { measureTable } from '../bench/table.mjs';
@@ -75,6 +76,7 @@ try {
   await measureData(browser, bench.url);
   await measureApp(browser, app.url);
   await measurePicker(browser, app.url);
+  await measureLeaderboard(browser, app);
   console.table(table);
   console.log('First load, in kB gzipped:', await firstLoad(browser, app.url, appFolder));
 } finally {

@@ -1,0 +1,66 @@
+// What the bench measures of a leaderboard with 5,000 entrants, all of them in one page, on a slow phone.
+import { blockedDuring, inTab, note, pressUntil, repeat, SLOW, scroll } from './measure.mjs';
+
+const ENTRANTS = 5000;
+
+/** Fills a league that the user is in, with people like those whom the sandbox knows, and gives its name. */
+export function crowdLeague({ levers: { world } }) {
+  const season = world.seasons.get('motorsport/2026');
+  const entered = new Set(season.entries.map(({ league_id }) => league_id));
+  const game = season.games.find((one) => one.is_started && !one.is_finished && !one.is_contest && entered.has(one.id));
+  const known = world.users.slice(2);
+  const teamsOfAll = known.length * season.season.max_user_teams;
+  for (let round = 2; round <= Math.ceil(ENTRANTS / teamsOfAll); round++)
+    for (const like of known) {
+      const { external_id, last_name, username } = like;
+      world.users.push({
+        ...like,
+        external_id: `${external_id}x${round}`,
+        last_name: `${last_name} ${round}`,
+        username: `${username}x${round}`,
+      });
+    }
+  game.league_entrants_count = ENTRANTS;
+  season.season.leaderboard_page_size = ENTRANTS;
+  return game.name;
+}
+
+/** A page forgets the rows of a list some seconds after it was left: then the cache must answer. */
+const FORGOTTEN_MS = 11_000;
+
+/** From a press on the game's card to the frame with the first line of its leaderboard. */
+async function open(page, name) {
+  const card = page.locator('article').filter({ hasText: name }).getByRole('link').first();
+  await card.waitFor();
+  await page.waitForTimeout(FORGOTTEN_MS);
+  const ms = await pressUntil(card, '[role="grid"] [role="rowheader"]');
+  await page.waitForTimeout(2000);
+  return { ms };
+}
+
+/** The user is signed in already. */
+export const measureLeaderboard = (browser, sandbox) =>
+  inTab(browser, SLOW, async (page) => {
+    const name = crowdLeague(sandbox);
+    await page.goto(`${sandbox.url}/#/motorsport/2026/my-games/leagues/started`);
+    await open(page, name); // asks the back end
+    const openAgain = async () => {
+      await page.goBack();
+      return open(page, name);
+    };
+    note('open a leaderboard of 5,000, slow phone', '300 ms', await repeat(5, openAgain));
+    await page.mouse.move(200, 600);
+    note('scroll it, slow phone', 'blocked 50 ms', await repeat(3, () => scroll(page)));
+    await page.evaluate(() => scrollTo(0, 0));
+    await page.getByRole('region', { name: 'Leaderboard' }).getByRole('button', { name: 'Search' }).click();
+    const field = page.getByRole('searchbox');
+    const search = () =>
+      blockedDuring(page, async () => {
+        for (const text of ['mor', 'works']) {
+          await field.fill('');
+          await field.pressSequentially(text, { delay: 150 });
+          await page.waitForTimeout(1500);
+        }
+      });
+    note('search it, slow phone', 'blocked 50 ms', await repeat(5, search));
+  });
