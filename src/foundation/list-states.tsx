@@ -37,12 +37,16 @@ function States<Row>({ list, loading, empty, failed, className, children }: Stat
   if (list !== known && list.status !== 'loading') setKnown(list);
   const isChanging = list.status === 'loading' && known.status === 'ready';
   const { status, rows } = isChanging ? known : list;
+  // All in one place: a table that has shown that it loads goes on as the one with the rows.
+  const content = {
+    ready: () => children(rows),
+    loading: () => loading ?? <LoadingState />,
+    empty: () => empty ?? <EmptyState />,
+    error: () => <ErrorState message={failed} onRetry={list.refresh} />,
+  }[status];
   return (
     <div className={classNames(styles.list, className)} aria-busy={isChanging}>
-      {status === 'ready' && children(rows)}
-      {status === 'loading' && (loading ?? <LoadingState />)}
-      {status === 'empty' && (empty ?? <EmptyState />)}
-      {status === 'error' && <ErrorState message={failed} onRetry={list.refresh} />}
+      {content()}
     </div>
   );
 }

@@ -1,5 +1,5 @@
 // `GameLeaderboard` shows who stands where in a game: over the season or in a game period, everybody or the user's own teams.
-import { useEffect } from 'react';
+import { useEffect, useMemo } from 'react';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useStepBack } from '../../foundation/step-back';
@@ -49,19 +49,11 @@ export function GameLeaderboard({ game }: { game: BoardGame }) {
 
 function Board({ game }: { game: BoardGame }) {
   const season = useSeason();
-  const userId = useSession()?.userId;
   const { periodId, compared } = useLeaderboardView();
   const periods = useBoardPeriods(game);
   const chosen = isOfOnePeriod(game) ? (game.startGamePeriodId ?? OVERALL) : periodId;
   const boardId = isOfOnePeriod(game) ? OVERALL : periodId; // the back end knows the leaderboard of a contest by no period
-  const { count, everybody, found } = useRankings(game, boardId);
   const period = periods?.find(({ id }) => id === chosen) ?? (chosen === OVERALL ? overall : undefined);
-  const press = useStable((ranking: Ranking) => {
-    if (!compared) return openEntrant(ranking, game, chosen);
-    const pair = toggleCompared(ranking);
-    if (pair.length === 2 && compared.length < 2) openComparison(pair, game, chosen);
-  });
-  const own = everybody.rows.filter((ranking) => ranking.userId === userId);
   const hasBegun = game.status !== 'upcoming';
   return (
     <>
@@ -73,17 +65,10 @@ function Board({ game }: { game: BoardGame }) {
         enabled={!isOfOnePeriod(game) && hasBegun}
         className={styles.period}
       />
-      {hasBegun && game.userEntriesCount > 0 && <MyTeamsPositionBar teams={own} total={count} />}
+      {hasBegun && game.userEntriesCount > 0 && <OwnPlaces game={game} boardId={boardId} />}
       <Tools game={game} canCompare={hasBegun && chosen !== OVERALL} />
       <Notice text={updateNotice(season, game, period)} />
-      {found?.error && found.rows.length > 0 && <PartlyFound onRetry={found.refresh} />}
-      <RankingsTable
-        game={game}
-        boardId={boardId}
-        rankings={found ?? everybody}
-        count={found ? found.rows.length : count}
-        onPress={press}
-      />
+      <Rankings game={game} boardId={boardId} periodId={chosen} />
       {compared && <ComparisonBar game={game} periodId={chosen} compared={compared} />}
     </>
   );
@@ -91,30 +76,65 @@ function Board({ game }: { game: BoardGame }) {
 
 const overall = { id: OVERALL, state: 'results' };
 
-/** Where all entrants are on the phone already, a search asks nobody. */
-function useRankings(game: BoardGame, gamePeriodId: string) {
+interface OfBoard {
+  game: BoardGame;
+  /** A game period's id, or "overall". */
+  boardId: string;
+}
+
+/** Everybody in a leaderboard, as far as the phone knows them, and how many there are. */
+function useEverybody({ game, boardId }: OfBoard) {
   const scope = useSeasonScope();
-  const { search } = useLeaderboardView();
-  const pageSize = useSeason()?.leaderboardPageSize ?? 0;
-  const args = scope && { ...scope, gameId: game.id, gamePeriodId };
+  const args = scope && { ...scope, gameId: game.id, gamePeriodId: boardId };
   const strategy = game.isDestroyed ? 'localDataOnly' : 'localDataFirst';
-  const isWhole = game.isDestroyed || game.rostersCount <= pageSize;
   const { model: board, status } = useModel('leaderboard', args, strategy);
   const known = useStore('leaderboardRankings', args, strategy);
   // Whoever opened an entrant has single lines of leaderboards that were never read: those are no leaderboard.
-  const everybody = board ? known : { ...known, rows: [], status };
+  const everybody = useMemo(() => (board ? known : { ...known, rows: [], status }), [board, known, status]);
+  return { args, board, everybody, count: board && (board.count || game.rostersCount) };
+}
+
+function OwnPlaces(of: OfBoard) {
+  const userId = useSession()?.userId;
+  const { everybody, count } = useEverybody(of);
+  return <MyTeamsPositionBar teams={everybody.rows.filter((ranking) => ranking.userId === userId)} total={count} />;
+}
+
+function Rankings({ periodId, ...of }: OfBoard & { periodId: string }) {
+  const { game, boardId } = of;
+  const { compared, search } = useLeaderboardView();
+  const { args, board, everybody, count } = useEverybody(of);
   const catchUp = useStable(() => {
-    if (board && board.count !== game.rostersCount) known.refresh();
+    if (board && board.count !== game.rostersCount) everybody.refresh();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: who comes or goes shows in the game's own figures first
   useEffect(catchUp, [game.rostersCount]);
-  const found = useStore(
+  const pageSize = useSeason()?.leaderboardPageSize ?? 0;
+  const isWhole = game.isDestroyed || game.rostersCount <= pageSize; // then a search asks nobody
+  const searched = useStore(
     'leaderboardRankings',
     search && args ? { ...args, search } : undefined,
     isWhole ? 'localDataOnly' : 'localDataFirst',
   );
-  const count = board && (board.count || game.rostersCount);
-  return { count, everybody, found: search ? found : undefined };
+  const found = search ? searched : undefined;
+  const press = useStable((ranking: Ranking) => {
+    if (!compared) return openEntrant(ranking, game, periodId);
+    const pair = toggleCompared(ranking);
+    if (pair.length === 2 && compared.length < 2) openComparison(pair, game, periodId);
+  });
+  return (
+    <>
+      {found?.error && found.rows.length > 0 && <PartlyFound onRetry={found.refresh} />}
+      <RankingsTable
+        game={game}
+        boardId={boardId}
+        rankings={found ?? everybody}
+        count={found ? found.rows.length : count}
+        hasMore={found && !isWhole && found.rows.length >= pageSize}
+        onPress={press}
+      />
+    </>
+  );
 }
 
 function Tools({ game, canCompare }: { game: BoardGame; canCompare: boolean }) {
@@ -125,13 +145,12 @@ function Tools({ game, canCompare }: { game: BoardGame; canCompare: boolean }) {
   const stopComparing = () => changeView({ compared: undefined });
   const stopSearch = () => changeView({ search: undefined });
   useStepBack(compared ? stopComparing : isSearching ? stopSearch : undefined);
-  const own = t('myPrefix') + t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups');
   return (
     <>
       <div className={styles.tools}>
         <SegmentedSwitch
           label={t('leaderboard')}
-          labels={[t('all'), own]}
+          labels={[t('all'), t(rosterTypeOf(game) === 'team' ? 'ownTeams' : 'ownLineups')]}
           selected={Number(isOwnOnly)}
           onTap={(index) => changeView({ isOwnOnly: index === 1 })}
           className={styles.scope}

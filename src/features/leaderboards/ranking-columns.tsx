@@ -18,9 +18,10 @@ interface Options {
   compared: readonly Entrant[] | undefined;
   /** Of all who take part, or of those who were found. */
   count: number | undefined;
+  hasMore?: boolean;
 }
 
-export function useRankingColumns({ game, isOverall, compared, count }: Options): StatColumn<Ranking>[] {
+export function useRankingColumns({ game, isOverall, compared, count, hasMore }: Options): StatColumn<Ranking>[] {
   const t = useText();
   const sport = useSport();
   const { formatCompact, formatDecimal, formatPoints } = useFormat();
@@ -43,7 +44,7 @@ export function useRankingColumns({ game, isOverall, compared, count }: Options)
         id: 'name',
         label: t('shownEntrants', {
           items: t(isOfTeams ? 'teams' : 'lineups'),
-          count: count === undefined ? '-' : formatDecimal(count),
+          count: count === undefined ? '-' : formatDecimal(count) + (hasMore ? '+' : ''),
         }),
         width: 158,
         isName: true,
@@ -68,7 +69,7 @@ export function useRankingColumns({ game, isOverall, compared, count }: Options)
       ...(isOfTeams ? [booster('mega'), booster('wildcard')] : []),
       { id: 'points', label: t('points'), width: 54, align: 'end', cell: ({ points }) => formatPoints(points) },
     ];
-  }, [t, sport, formatCompact, formatDecimal, formatPoints, isOfTeams, isOverall, compared, count]);
+  }, [t, sport, formatCompact, formatDecimal, formatPoints, isOfTeams, isOverall, compared, count, hasMore]);
 }
 
 interface BoosterMarkProps {

@@ -18,6 +18,8 @@ interface RankingsTableProps {
   rankings: StoreList<Ranking>;
   /** How many there are, which may be more than the phone knows. */
   count: number | undefined;
+  /** The back end may have found more than it has told of. */
+  hasMore?: boolean;
   onPress: (ranking: Ranking) => void;
 }
 
@@ -35,13 +37,14 @@ export function withOwnFirst(rows: readonly Ranking[], userId: string | null | u
   return own.length ? [...own.map((ranking) => ({ ...ranking, id: `own ${ranking.id}` })), ...rows] : rows;
 }
 
-export function RankingsTable({ game, boardId, rankings, count, onPress }: RankingsTableProps) {
+export function RankingsTable({ game, boardId, rankings, count, hasMore, onPress }: RankingsTableProps) {
   const t = useText();
   const { formatNoun } = useFormat();
   const userId = useSession()?.userId;
   const { isOwnOnly, search, compared } = useLeaderboardView();
-  const columns = useRankingColumns({ game, isOverall: boardId === OVERALL, compared, count });
-  const list = useDeferredValue(rankings); // new lines are drawn in parts, so that scrolling and typing go on meanwhile
+  const columns = useRankingColumns({ game, isOverall: boardId === OVERALL, compared, count, hasMore });
+  const earlier = useDeferredValue(rankings); // new lines are drawn in parts, so that scrolling and typing go on meanwhile
+  const list = earlier.rows.length ? earlier : rankings; // the first ones wait for nothing
   const shown = useMemo(() => {
     if (!isOwnOnly) return search ? list : { ...list, rows: withOwnFirst(list.rows, userId) };
     const rows = list.rows.filter((ranking) => ranking.userId === userId);

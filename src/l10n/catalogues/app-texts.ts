@@ -59,7 +59,6 @@ export const appTexts = {
   leagueRestricted: 'League Restricted',
   maximumImageSize: 'Maximum image size: 512 kB',
   myGamesAlternative: 'My Games',
-  myPrefix: 'My ',
   noJoined: 'No joined ',
   permissionsRevoked:
     'Your permissions to upload your own images and to change the name of your games, teams, etc, have been revoked due to infringement of the application rules.',

@@ -512,6 +512,8 @@ export const app = {
   noPenalty: 'Kein Abzug',
   noResultInPeriod: 'Kein Ergebnis in dieser {period}',
   noResultsBeforeFirst: 'Ergebnisse gibt es mit der ersten {period}.',
+  ownLineups: 'Meine Lineups',
+  ownTeams: 'Meine Teams',
   shownEntrants: '{items}: {count}',
   stopComparing: 'Vergleich beenden',
   searchUnanswered: 'Es kann mehr geben: Die Suche blieb ohne Antwort.',

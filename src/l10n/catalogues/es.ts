@@ -332,6 +332,8 @@ export const app = {
   noPenalty: 'Sin penalización',
   noResultInPeriod: 'Sin resultado en esta {period}',
   noResultsBeforeFirst: 'Los resultados llegan con la primera {period}.',
+  ownLineups: 'Mis lineups',
+  ownTeams: 'Mis equipos',
   shownEntrants: '{items}: {count}',
   stopComparing: 'Dejar de comparar',
   searchUnanswered: 'Puede haber más: la búsqueda no obtuvo respuesta.',

@@ -503,6 +503,8 @@ export const app = {
   noPenalty: 'Aucune pénalité',
   noResultInPeriod: 'Aucun résultat cette {period}',
   noResultsBeforeFirst: 'Les résultats arrivent avec la première {period}.',
+  ownLineups: 'Mes lineups',
+  ownTeams: 'Mes équipes',
   shownEntrants: '{items} : {count}',
   stopComparing: 'Arrêter de comparer',
   searchUnanswered: 'Il peut y en avoir d’autres : la recherche est restée sans réponse.',

@@ -505,6 +505,8 @@ export const app = {
   noPenalty: 'Nessuna penalità',
   noResultInPeriod: 'Nessun risultato in questa {period}',
   noResultsBeforeFirst: 'I risultati arrivano con la prima {period}.',
+  ownLineups: 'Le mie lineup',
+  ownTeams: 'Le mie squadre',
   shownEntrants: '{items}: {count}',
   stopComparing: 'Smetti di confrontare',
   searchUnanswered: 'Potrebbero essercene altri: la ricerca non ha avuto risposta.',

@@ -7,6 +7,8 @@ export const leaderboardTexts = {
   noPenalty: 'No penalty',
   noResultInPeriod: 'No result in this {period}',
   noResultsBeforeFirst: 'Results come with the first {period}.',
+  ownLineups: 'My Lineups',
+  ownTeams: 'My Teams',
   shownEntrants: '{items}: {count}',
   stopComparing: 'Stop comparing',
   searchUnanswered: 'There may be more: the search got no answer.',
