@@ -25,10 +25,14 @@ test('writes money and points', () => {
   expect(english.formatTeamValue(100255)).toBe('$1,002.55M');
   expect(english.formatSignedPoints(1234.567)).toBe('+1,234.57');
   expect(english.formatSignedPoints(-3, { hidePlus: true })).toBe('-3');
-  expect(english.formatCompact(1500)).toBe('1.5K');
   expect([7.26, 12].map(english.formatTenths)).toEqual(['7.3', '12']);
   expect([0.6098, 0.5, 1].map(english.formatWinShare)).toEqual(['.610', '.500', '1.000']);
   expect([4.9, 5].map(english.formatShare)).toEqual(['<5%', '5%']);
+});
+
+test.each(['en', 'de', 'es', 'fr', 'it'] as const)('shortens ranks alike in %s', (language) => {
+  const ranks = [999, 1500, 12_345, 1_234_567];
+  expect(ranks.map(formatsOf(language).formatCompact)).toEqual(['999', '1.5K', '12K', '1.2M']);
 });
 
 test('groups thousands and marks decimals the way of the language', () => {

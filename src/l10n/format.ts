@@ -24,7 +24,7 @@ export function formatsOf(language: Language): Formats {
 
 export const useFormat = (): Formats => formatsOf(useLanguage().language);
 
-const compact = new Intl.NumberFormat('en', { notation: 'compact', maximumSignificantDigits: 3 });
+const compact = new Intl.NumberFormat('en', { notation: 'compact' });
 
 const signOf = (value: number) => (value > 0 ? '+' : value < 0 ? '-' : '');
 
@@ -83,7 +83,7 @@ function makeFormats(language: Language) {
     formatShare: (value: number) => (value < 5 ? `<${percent.format(0.05)}` : percent.format(value / 100)),
 
     /** Ranks and large counts, in every language alike: "1.5K". */
-    formatCompact: (value: number) => compact.format(value),
+    formatCompact: (value: number) => (value < 1000 ? String(value) : compact.format(value)), // most are small, and this is slow
 
     /** A player's price: 450 gives "$4.5M". A fall shows its minus only with `showSign`; `isExact` is for the smallest changes. */
     formatPrice: (hundredths: number, { showSign = false, isExact = false } = {}) =>
