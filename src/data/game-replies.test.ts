@@ -103,8 +103,10 @@ test('a leaderboard that is read again keeps whom only a search has found, and n
     return known.map(({ userId }) => userId).join(' ');
   };
   expect(await teams(ranked('abc'), { slot_1: entrant('u1', 2, { rank: 200 }) })).toBe('a b c u1');
-  expect(await teams([entrant('z', 1, { rank: 280 })], {}, 'z')).toBe('a b c u1 z');
-  expect(await teams(ranked('acd'), {})).toBe('a c d z');
+  const found = [entrant('y', 7, { rank: 3 }), entrant('z', 1, { rank: 280 })]; // one shares the last place of the page
+  expect(await teams(found, {}, 'team')).toBe('a b c y u1 z');
+  expect(await teams(ranked('acd'), {})).toBe('a c d y z');
+  expect(await teams([...ranked('ac'), entrant('e', 6, { rank: 3 })], {})).toBe('a c e z');
 });
 
 test('an entrant has one place over the season, whichever reply tells it', async () => {

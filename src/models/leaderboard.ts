@@ -1,5 +1,5 @@
 // A leaderboard, which a game has for each of its periods.
-import { and, eq, lte, or } from 'drizzle-orm';
+import { and, eq, lt, ne, or } from 'drizzle-orm';
 import { everybody } from '../database/scope';
 import { integer, type Row, real, table, text } from '../database/table';
 import {
@@ -63,10 +63,15 @@ export const readLeaderboard: Reader = (item, context) => {
   return [row(leaderboards, leaderboard), ...readWhole(readRanking, rankings, context, item, board)];
 };
 
-/** Those of whom a reply would tell. Who stands further down than it goes was found by a search, and stays. */
+/**
+ * Those of whom a reply would tell. Who stands further down than it goes was found by a search, and stays; so does who shares
+ * the last place with others, since a reply may end among them.
+ */
 function isTold({ leaderboard_entrants: entrants, entrants_count: count }: JsonObject, { userId }: ReadContext) {
   const told = itemsIn(entrants).filter(isObject);
   if (told.length >= (jsonToIntOrZero(count) ?? 0)) return undefined;
-  const last = Math.max(0, ...told.map(({ rank }) => jsonToIntOrZero(rank) ?? 0));
-  return or(lte(leaderboardRankings.position, last), eq(leaderboardRankings.userId, userId ?? ''));
+  const places = told.map(({ rank, score }) => [jsonToIntOrZero(rank) ?? 0, jsonToDoubleOrZero(score) ?? 0] as const);
+  const [last, points] = places.reduce((lowest, place) => (place[0] > lowest[0] ? place : lowest), [0, 0]);
+  const { position, points: ownPoints, userId: ofUser } = leaderboardRankings;
+  return or(lt(position, last), and(eq(position, last), ne(ownPoints, points)), eq(ofUser, userId ?? ''));
 }
