@@ -50,6 +50,7 @@ export function useRankingColumns({ game, isOverall, compared, count, hasMore }:
         isName: true,
         cell: ({ position, teamName, username, countryId, ...ranking }) => (
           <RowName
+            wraps
             picture={
               <>
                 {compared && <Icon name={isCompared(ranking) ? 'checkboxOn' : 'checkboxOff'} size={20} />}

@@ -3,10 +3,16 @@
 import type { ReactNode } from 'react';
 import styles from './row-name.module.css';
 
-type RowNameProps = { picture?: ReactNode; detail?: ReactNode; children: ReactNode };
+type RowNameProps = {
+  picture?: ReactNode;
+  detail?: ReactNode;
+  /** Where letters are so large that little of the name would be left, it stands below the picture. */
+  wraps?: boolean;
+  children: ReactNode;
+};
 
-export const RowName = ({ picture, detail, children }: RowNameProps) => (
-  <span className={styles.name}>
+export const RowName = ({ picture, detail, wraps, children }: RowNameProps) => (
+  <span className={styles.name} data-wraps={wraps || undefined}>
     {picture}
     <span className={styles.words}>
       {children}
