@@ -10,6 +10,7 @@ import { CountryFlag } from '../../ui/kit/country-flag';
 import { GamePeriodLabel } from '../../ui/kit/game-period-label';
 import { Icon } from '../../ui/kit/icon';
 import { ListRow } from '../../ui/kit/list-row';
+import { RemoteImage } from '../../ui/kit/remote-image';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
 import styles from './entrant-period-results.module.css';
@@ -63,10 +64,16 @@ function PeriodResultRow({
   const { gamePeriodWord } = useSport();
   const season = useSeason();
   const country = period.countryId ?? period.parent?.countryId;
+  const image = period.imageUrl ?? period.parent?.imageUrl;
   return (
     <ListRow
-      title={period.shortName ?? period.name}
-      leading={country && <CountryFlag code={country} size={24} border />}
+      title={
+        <span className={styles.title}>
+          {country && <CountryFlag code={country} size={20} border />}
+          {period.shortName ?? period.name}
+        </span>
+      }
+      leading={image && <RemoteImage src={image} width={40} className={styles.picture} />}
       subtitle={
         isInProgress(period) ? (
           <GamePeriodLabel period={period} season={season} />
@@ -87,11 +94,13 @@ function PeriodResultRow({
 
 function Values({ ranking }: { ranking: PeriodRanking }) {
   const sport = useSport();
+  const t = useText();
   const { formatDecimal } = useFormat();
+  const noPoints = t('pointsWithUnit', { points: '0' });
   return (
     <span className={styles.values}>
       #{formatDecimal(ranking.position)}
-      <SignedValueText value={ranking.points} colored hidePlus unit />
+      <SignedValueText value={ranking.points} zeroText={noPoints} colored hidePlus unit />
       {ranking.megaBoosterId && <BoosterBadge kind="mega" sport={sport} />}
       {ranking.wildcardBoosterId && <BoosterBadge kind="wildcard" sport={sport} display="image" />}
     </span>

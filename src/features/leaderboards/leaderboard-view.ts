@@ -62,7 +62,8 @@ export function toggleCompared(entrant: Entrant): readonly Entrant[] {
 /** A contest has one game period. */
 export const isOfOnePeriod = ({ type }: Pick<BoardGame, 'type'>) => type === 'contest';
 
-export type BoardPeriod = ShownPeriod & Pick<GamePeriod, 'parentId'> & { parent: Pick<GamePeriod, 'countryId'> | null };
+export type BoardPeriod = ShownPeriod &
+  Pick<GamePeriod, 'parentId' | 'imageUrl'> & { parent: Pick<GamePeriod, 'countryId' | 'imageUrl'> | null };
 
 /** Those of a game in which points can have been scored, the latest first. Undefined while they load. */
 export function useBoardPeriods(game: BoardGame): readonly BoardPeriod[] | undefined {
