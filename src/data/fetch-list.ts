@@ -32,6 +32,18 @@ export async function fetchList(services: Services, call: GameCall, also?: Also)
   return body;
 }
 
+const underWay = new WeakMap<Services, Map<string, Promise<unknown>>>();
+
+/** The same for what several screens want at once when they open: one request serves them all. */
+export function fetchTogether(services: Services, call: GameCall): Promise<unknown> {
+  const fetches = underWay.get(services) ?? new Map<string, Promise<unknown>>();
+  underWay.set(services, fetches);
+  const key = JSON.stringify([services.user().userId, call.scope, call.path, call.query]);
+  const fetch = fetches.get(key) ?? fetchList(services, call).finally(() => fetches.delete(key));
+  fetches.set(key, fetch);
+  return fetch;
+}
+
 /** Writes the rows of a reply, and what `also` adds, all or nothing. */
 export async function storeReply(services: Services, call: GameCall, reply: unknown, also?: Also): Promise<void> {
   const { userId } = services.user();

@@ -7,21 +7,12 @@ import type { seasons } from '../models/season';
 import { OVERALL } from '../shared/rosters';
 import type { GameCall } from './calls/game-call';
 import { gameCalls } from './calls/game-calls';
-import { fetchList } from './fetch-list';
+import { fetchTogether } from './fetch-list';
 import type { SeasonScope } from './remote';
 import type { Services } from './services';
 
-/** Several screens want the same at once when the app starts; one request serves them all. */
-const underWay = new WeakMap<Services, Map<string, Promise<unknown>>>();
-
 async function ensure(services: Services, known: Select<unknown>, call: GameCall) {
-  if ((await services.database.read(known)).length) return;
-  const fetches = underWay.get(services) ?? new Map<string, Promise<unknown>>();
-  underWay.set(services, fetches);
-  const key = JSON.stringify([services.user().userId, call.scope, call.path]);
-  const fetch = fetches.get(key) ?? fetchList(services, call).finally(() => fetches.delete(key));
-  fetches.set(key, fetch);
-  await fetch;
+  if (!(await services.database.read(known)).length) await fetchTogether(services, call);
 }
 
 export function ensureSeason(services: Services, { competitionUuid, seasonUuid }: SeasonScope) {

@@ -12,7 +12,7 @@ import { isFavouriteTeam } from '../../models/team';
 import type { PlayerFilter, PlayerSort, PlayerSortField } from '../../shared/player-list';
 import { OVERALL } from '../../shared/rosters';
 import { gameCalls } from '../calls/game-calls';
-import { fetchList } from '../fetch-list';
+import { fetchList, fetchTogether } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import { ensureSeason } from '../season-rules';
 import type { Services } from '../services';
@@ -34,7 +34,7 @@ type PlayersList = Players & PlayerFilter & { sort: PlayerSort };
 async function fetchPlayers({ competitionUuid, seasonUuid, gamePeriodId }: Players, services: Services) {
   const season = { competitionUuid, seasonUuid };
   await ensureSeason(services, season);
-  await fetchList(services, gameCalls.players({ ...season, gamePeriodId }));
+  await fetchTogether(services, gameCalls.players({ ...season, gamePeriodId }));
 }
 
 /** However many screens list the players of a period, they are fetched once. */
@@ -90,7 +90,7 @@ const isOfRoster = (event: typeof events, { rosterId, gamePeriodId }: RosterEven
 
 export const playerReads = {
   teams: seasonRead('teams', {
-    call: gameCalls.teams,
+    fetch: (season, services) => fetchTogether(services, gameCalls.teams(season)),
     freshness: 60,
     extras: (team, context) => ({ isFavourite: isFavouriteTeam(team, context) }),
     orderBy: (team) => [byName(team.name)],

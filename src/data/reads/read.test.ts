@@ -6,7 +6,8 @@ import type { SeasonScope } from '../remote';
 import { testServices } from '../test-services';
 import { calendarReads } from './calendar-reads';
 import { gameReads } from './game-reads';
-import { fetchKey, seasonRead } from './read';
+import { playerReads } from './player-reads';
+import { fetchKey, load, seasonRead } from './read';
 
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 const upcoming = { type: 'all', status: 'upcoming' } as const;
@@ -34,4 +35,17 @@ test('a list that is filtered otherwise sends no other request, unless the reque
     fetchKey('fixtures', calendarReads.fixtures, { ...scope, gamePeriodId }, services);
   expect(keyOf('1')).toBe(keyOf('2'));
   expect(fixturesOf('1')).not.toBe(fixturesOf('2'));
+});
+
+test('who is named in a list that opens beside the players and teams is not asked for again', async () => {
+  const { services, sent } = await testServices();
+  const look = [services, 'neverUseCache'] as const;
+  const sort = { field: 'points', direction: 'desc' } as const;
+  await Promise.all([
+    load(calendarReads.standings, scope, ...look),
+    load(playerReads.playersList, { ...scope, sort }, ...look),
+    load(playerReads.teams, scope, ...look),
+  ]);
+  const asked = sent.map(({ path }) => path.split('/').at(-1));
+  expect(asked.sort()).toEqual(['2026', 'players', 'standings', 'teams']);
 });

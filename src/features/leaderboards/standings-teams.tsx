@@ -41,10 +41,10 @@ export function TeamStandings({ sport }: { sport: TeamSport }) {
   const scope = useSeasonScope();
   const standings = useStore('standings', scope);
   const teams = useStore('teams', scope);
-  const hasNone = standings.status === 'empty'; // then the teams are told as they are
+  const isTold = ['ready', 'empty'].includes(standings.status); // without standings, the teams are told as they are
   return (
     <ListStates
-      list={hasNone ? { ...teams, rows: [] } : standings}
+      list={isTold ? { ...teams, rows: standings.rows } : standings}
       about={undefined}
       loading={<TeamStandingsTables sport={sport} />}
     >
