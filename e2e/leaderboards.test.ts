@@ -1,6 +1,7 @@
 // Who stands where in a game: finding oneself and others, opening anybody's team, and comparing two.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import { DRIVER } from '../sandbox/seed/users';
 import { desktop, journey, type Sandbox } from './journey';
 import { seriousFindings } from './serious-findings';
 
@@ -55,7 +56,7 @@ journey(
     for (const row of [2, 3]) await rows(page).nth(row).getByRole('button').click();
     const player = page.getByRole('dialog').getByRole('button', { expanded: false }).first();
     await player.click();
-    await page.getByRole('dialog').getByRole('listitem').first().waitFor();
+    await page.getByRole('dialog').getByRole('table').first().waitFor();
     expect(await seriousFindings(page)).toEqual([]);
     await page.goBack();
     await button(page, 'Stop comparing').waitFor();
@@ -126,3 +127,70 @@ journey(
     await dialog.getByText(/^There is no team picked for/).waitFor();
   },
 );
+
+/** In a weekend that is running, on a team of the user's with two substitutions a week. */
+async function runningTeam(sandbox: Sandbox) {
+  const { game, season, address } = runningLeague(sandbox);
+  const world = sandbox.world.seasons.get('motorsport/2026');
+  const weekend = world?.periods[5];
+  const team = world?.pickedTeams.find(({ slot, user_external_id }) => slot === 1 && user_external_id === DRIVER);
+  if (!world || !weekend || !team) throw new Error('The sandbox has no such team');
+  Object.assign(season, { live_stats_polling_interval_seconds: 1, substitutions_weekly_limit: 2 });
+  game.game_period_ids.push(weekend.id);
+  await sandbox.setClock(new Date(Date.parse(weekend.starts_at) + 3 * 3_600_000));
+  return { address, world, weekend, team };
+}
+
+journey('an own team tells what brought its points, and what was done with it', async ({ page, sandbox }) => {
+  const { address, world, weekend, team } = await runningTeam(sandbox);
+  const [{ player_id } = { player_id: 0 }] = team.picks;
+  const score = (event_name: string, count: number, points_per_event: number) =>
+    world.events.push({
+      ...(world.events.find(({ game_period_id }) => game_period_id === weekend.id) as (typeof world.events)[number]),
+      player_id,
+      event_name,
+      friendly_name: event_name,
+      count,
+      points_per_event,
+    });
+  score('Pole', 1, 10);
+  score('Pass', 3, 4);
+  score('Lap', 1, 3);
+  score('Pit stop', 1, 2);
+  for (const [date, cost] of [
+    ['2026-12-01T10:00:00Z', false],
+    ['2026-12-02T10:00:00Z', false],
+    ['2026-12-02T11:00:00Z', true],
+  ] as const)
+    world.activities.push({
+      user_external_id: DRIVER,
+      slot: 1,
+      type: 'substitution',
+      date,
+      game_period_id: weekend.id,
+      activity_data: { player_in_id: 1, player_out_id: 2, cost },
+    });
+  await page.goto(address);
+  await rows(page).nth(1).getByRole('button').click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('listitem').first().getByRole('button').click();
+  await dialog.getByRole('tab', { name: 'Events' }).click();
+  expect(await dialog.getByRole('tab').count()).toBe(3);
+  const card = dialog.getByRole('button', { expanded: true });
+  const total = async () => (await card.innerText()).split('\n').at(-1);
+  const lines = () => dialog.getByRole('table').first().getByRole('rowheader').allInnerTexts();
+  await expect.poll(lines).toHaveLength(3);
+  expect((await lines()).slice(0, 2)).toEqual(['Pass', 'Pole']);
+  await dialog.getByText('Pit stop').waitFor();
+  const before = Number(await total());
+  score('Fastest lap', 2, 8);
+  await expect.poll(total).toBe(`+${before + 16}`);
+  expect(await lines()).toEqual(['Fastest lap', 'Pass', 'Pole']);
+
+  await dialog.getByRole('tab', { name: 'Activity' }).click();
+  await dialog.getByText('Dec 1, 2026').waitFor();
+  expect(await dialog.getByText('Dec 2, 2026').count()).toBe(1);
+  expect(await dialog.getByText(/^-?\d\/2$/).allInnerTexts()).toEqual(['-1/2', '0/2', '1/2']);
+  await dialog.getByRole('button', { name: 'FJO Substitutions: -10' }).waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
+});

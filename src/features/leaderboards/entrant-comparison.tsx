@@ -1,19 +1,13 @@
 // Two teams of a game period side by side, player by player; each row opens to what both have scored, and why.
-import type { ReactNode } from 'react';
-import type { ReadRow } from '../../data/reads';
-import { useCompetitionLook } from '../../foundation/competition-look';
 import { useSport } from '../../foundation/sport';
-import { useStore } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
-import { playerName, playerShortName } from '../../shared/players';
-import { eventLinesOf } from '../../shared/scoring';
+import { playerName } from '../../shared/players';
 import { AccordionGroup } from '../../ui/kit/accordion';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { ModalPanel } from '../../ui/kit/modal-panel';
-import { PlayerImage } from '../../ui/kit/player-image';
-import { PositionBadge } from '../../ui/kit/position-badge';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
+import { EventsTable, PickedPerson, type PickScore, usePickScores } from '../players';
 import { alignPickedPlayers } from './align-picks';
 import styles from './entrant-comparison.module.css';
 import { useEntrantTeam } from './entrant-lineup';
@@ -100,87 +94,48 @@ function Head({ entrant, position, model: team }: ReturnType<typeof useSide>) {
   );
 }
 
-function useEvents(team: Team | undefined) {
-  const { rows, status, refresh } = useStore(
-    'rosterEvents',
-    team && {
-      competitionUuid: team.competitionUuid,
-      seasonUuid: team.seasonUuid,
-      rosterId: team.id,
-      externalId: team.externalId,
-      gamePeriodId: team.gamePeriodId,
-    },
-  );
-  return { rows, refresh, isLoading: team !== undefined && status === 'loading', isFailed: status === 'error' };
-}
-
 /** Who has no team in this game period leaves that side empty. */
 function Players({ first, second }: { first: Team | undefined; second: Team | undefined }) {
   const t = useText();
-  const [ownEvents, otherEvents] = [useEvents(first), useEvents(second)];
-  const failed = [ownEvents, otherEvents].find(({ isFailed }) => isFailed);
-  const items = alignPickedPlayers(first?.pickedPlayers ?? [], second?.pickedPlayers ?? []).map(([one, other]) => {
-    const scored = [eventsOf(one, ownEvents.rows), eventsOf(other, otherEvents.rows)];
+  const [one, other] = [usePickScores(first), usePickScores(second)];
+  const failed = [one, other].find(({ isFailed }) => isFailed);
+  const items = alignPickedPlayers(first?.pickedPlayers ?? [], second?.pickedPlayers ?? []).map(([own, rival]) => {
+    const scores = [own && one.scoreOf(own), rival && other.scoreOf(rival)] as const;
     return {
-      key: `${one?.playerId}-${other?.playerId}`,
+      key: `${own?.playerId}-${rival?.playerId}`,
       header: (
         <span className={styles.pair}>
-          <Person pick={one} />
-          <Person pick={other} />
+          <Person pick={own} roster={first} score={scores[0]?.score} />
+          <Person pick={rival} roster={second} score={scores[1]?.score} />
         </span>
       ),
       body: failed ? (
         <ErrorState onRetry={failed.refresh} />
-      ) : ownEvents.isLoading || otherEvents.isLoading ? (
-        <LoadingState />
-      ) : scored.some(({ length }) => length) ? (
-        <div className={styles.pair}>
-          <Lines pick={one} events={scored[0] ?? []} />
-          <Lines pick={other} events={scored[1] ?? []} />
-        </div>
-      ) : (
+      ) : scores.every((score) => score?.lines?.length === 0 || !score) ? (
         <p className={styles.none}>{t('noEvents')}</p>
+      ) : (
+        <div className={styles.pair}>
+          <Events pick={own} {...scores[0]} />
+          <Events pick={rival} {...scores[1]} />
+        </div>
       ),
     };
   });
   return <AccordionGroup items={items} />;
 }
 
-const eventsOf = (pick: Pick | undefined, events: readonly ReadRow<'rosterEvents'>[]) =>
-  events.filter(({ playerId }) => playerId === pick?.playerId);
-
-function Person({ pick }: { pick: Pick | undefined }) {
-  const sport = useSport();
-  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
-  if (!pick) return <span className={styles.person}>-</span>;
-  const { player, pitchPosition, score } = pick;
-  return (
-    <span className={styles.person}>
-      {player && <PlayerImage player={player} isRider={isRider} width={30} />}
-      <span className={styles.words}>
-        <span className={styles.player}>{player ? playerShortName(player) : '-'}</span>
-        <span className={styles.score}>
-          {pitchPosition && <PositionBadge>{sport.positionAbbreviation(pitchPosition)}</PositionBadge>}{' '}
-          <SignedValueText value={score} hidePlus colored unit />
-        </span>
-      </span>
-    </span>
+const Person = ({ pick, roster, score = 0 }: { pick: Pick | undefined; roster: Team | undefined; score?: number }) =>
+  pick && roster ? (
+    <PickedPerson pick={pick} roster={roster} isShort>
+      <SignedValueText value={score} hidePlus colored unit />
+    </PickedPerson>
+  ) : (
+    <span>-</span>
   );
-}
 
-function Lines({ pick, events }: { pick: Pick | undefined; events: readonly ReadRow<'rosterEvents'>[] }): ReactNode {
+function Events({ pick, lines, bonus }: { pick: Pick | undefined } & Partial<PickScore>) {
   const t = useText();
-  if (!events.length) return <p className={styles.none}>{pick && t('noEvents')}</p>;
-  return (
-    <ul className={styles.lines} aria-label={pick?.player ? playerName(pick.player) : undefined}>
-      {eventLinesOf(events).map(({ type, name, count, total }) => (
-        <li key={type} className={styles.line}>
-          <span>
-            <b>x{count}</b> {name}
-          </span>
-          <SignedValueText value={total} colored />
-        </li>
-      ))}
-    </ul>
-  );
+  if (!pick) return <span />;
+  if (lines?.length === 0) return <p className={styles.none}>{t('noEvents')}</p>;
+  return <EventsTable label={pick.player ? playerName(pick.player) : t('unknown')} lines={lines} bonus={bonus} />;
 }

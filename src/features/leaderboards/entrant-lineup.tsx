@@ -1,4 +1,5 @@
 // The team with which somebody has played a game period: what it brought, its players in their places, and why they scored.
+import type { ReactNode } from 'react';
 import type { ReadRow } from '../../data/reads';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
@@ -13,8 +14,8 @@ import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { EmptyState, ErrorState } from '../../ui/kit/states';
 import { Tabs } from '../../ui/kit/tabs';
 import { RosterPitch, savedPlaces } from '../pitch';
-import { RosterEventsList, showPlayerModal } from '../players';
-import { RosterHubPanel } from '../team_hub';
+import { RosterEvents, showPlayerModal } from '../players';
+import { ActivityPeriods } from '../team_hub';
 import styles from './entrant-lineup.module.css';
 import type { BoardGame, BoardPeriod, Entrant } from './leaderboard-view';
 import { type Team, useLiveTeam } from './live-team';
@@ -117,15 +118,18 @@ function EntrantTeamView({
     </div>
   );
   if (!team) return pitch;
-  const activity = <RosterHubPanel tab="activity" type={type} slot={team.slot} period={period} roster={team} />;
+  const hasActivity = isOwn && type === 'team'; // a lineup is picked once, for one day
+  const list = (content: ReactNode) => <div className={styles.list}>{content}</div>;
   return (
     <Tabs
       className={styles.tabs}
       label={team.name ?? gameKindLabel(t, type)}
       tabs={[
         { id: 'team', label: gameKindLabel(t, type), content: pitch },
-        { id: 'events', label: t('events'), content: <RosterEventsList roster={team} /> },
-        ...(isOwn ? [{ id: 'activity', label: t('activity'), content: activity }] : []),
+        { id: 'events', label: t('events'), content: list(<RosterEvents roster={team} />) },
+        ...(hasActivity
+          ? [{ id: 'activity', label: t('activity'), content: list(<ActivityPeriods roster={team} />) }]
+          : []),
       ]}
     />
   );

@@ -41,12 +41,15 @@ interface PickedPlayerSlotProps {
   onRemove?: (slot: PitchSlot) => void;
   /** Can't be chosen, and steps back behind those that can. */
   isOut?: boolean;
+  /** What a screen reader says, where the tile stands for something else than a place of a team. */
+  label?: string;
 }
 
 export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlayerSlotProps) {
   const { slot, editable, isSelected, booster, enabled = true, isOut, onTap, onRemove } = props;
   const t = useText();
-  const label = useSlotLabel()(slot, booster);
+  const ofPlace = useSlotLabel()(slot, booster);
+  const label = props.label ?? ofPlace;
   const content = (
     <span className={styles.content} aria-hidden="true">
       {slot.player ? <Filled {...props} player={slot.player} /> : <Empty position={slot.position} />}

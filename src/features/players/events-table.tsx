@@ -5,16 +5,20 @@ import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { Skeleton } from '../../ui/kit/skeleton';
 import styles from './events-table.module.css';
 
+/** What the boosters of a player have added to his points. */
+export type PointsBonus = Pick<EventLine, 'name' | 'total'>;
+
 interface EventsTableProps {
   /** What the events are about, for screen readers. */
   label: string;
   /** Left out while they are loading. */
-  lines?: readonly (Omit<EventLine, 'count'> & Partial<EventLine>)[];
+  lines?: readonly EventLine[];
+  bonus?: PointsBonus;
   /** Names the columns, where there is one table and not one for each player. */
   hasHead?: boolean;
 }
 
-export function EventsTable({ label, lines, hasHead }: EventsTableProps) {
+export function EventsTable({ label, lines, bonus, hasHead }: EventsTableProps) {
   const t = useText();
   return (
     <table className={styles.table} aria-label={label} aria-busy={!lines}>
@@ -28,23 +32,22 @@ export function EventsTable({ label, lines, hasHead }: EventsTableProps) {
         </thead>
       )}
       <tbody>
-        {lines ? (
-          lines.map(({ type, name, count, total }) => (
-            <tr key={type}>
-              <th scope="row">{name}</th>
-              <td>{count !== undefined && `x${count}`}</td>
-              <td>
-                <SignedValueText value={total} colored />
-              </td>
-            </tr>
-          ))
-        ) : (
-          <LoadingLines count={hasHead ? 10 : 4} />
-        )}
+        {bonus && <Line {...bonus} />}
+        {lines ? lines.map((line) => <Line key={line.type} {...line} />) : <LoadingLines count={hasHead ? 10 : 4} />}
       </tbody>
     </table>
   );
 }
+
+const Line = ({ name, count, total }: PointsBonus & Partial<EventLine>) => (
+  <tr>
+    <th scope="row">{name}</th>
+    <td>{count !== undefined && `x${count}`}</td>
+    <td>
+      <SignedValueText value={total} colored />
+    </td>
+  </tr>
+);
 
 const LoadingLines = ({ count }: { count: number }) =>
   [...Array(count).keys()].map((line) => (

@@ -2,32 +2,26 @@
 import { useCompetitionLook } from '../../foundation/competition-look';
 import { useSport } from '../../foundation/sport';
 import { useText } from '../../l10n';
-import type { Event } from '../../models/event';
 import { playerName } from '../../shared/players';
-import { type EventLine, eventLinesOf } from '../../shared/scoring';
 import { ListRow } from '../../ui/kit/list-row';
 import { PlayerImage } from '../../ui/kit/player-image';
 import { PositionBadge } from '../../ui/kit/position-badge';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { TeamChip } from '../../ui/kit/team-image';
 import { EventsTable } from './events-table';
+import type { PickScore } from './pick-scores';
 import styles from './player-events-card.module.css';
 import { type ShownPlayer, showPlayerModal } from './show-player-modal';
 
-interface PlayerEventsCardProps {
+interface PlayerEventsCardProps extends PickScore {
   /** Absent for one of whom only the team tells. */
   player: ShownPlayer | null;
-  score: number;
-  /** Left out while they are loading. */
-  events: readonly Event[] | undefined;
-  /** What boosters have added. */
-  bonus?: Omit<EventLine, 'count'>;
   /** What the player's own page begins with. */
   kind: string;
   gamePeriodId: string;
 }
 
-export function PlayerEventsCard({ player, score, events, bonus, kind, gamePeriodId }: PlayerEventsCardProps) {
+export function PlayerEventsCard({ player, score, lines, bonus, kind, gamePeriodId }: PlayerEventsCardProps) {
   const t = useText();
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
   const sport = useSport();
@@ -48,10 +42,10 @@ export function PlayerEventsCard({ player, score, events, bonus, kind, gamePerio
         onPress={player ? () => void showPlayerModal(player, { kind, gamePeriodId }) : undefined}
       />
       <div className={styles.lines}>
-        {events?.length === 0 ? (
+        {lines?.length === 0 ? (
           <p className={styles.none}>{t('noEvents')}</p>
         ) : (
-          <EventsTable label={name} lines={events && [...eventLinesOf(events), ...(bonus ? [bonus] : [])]} />
+          <EventsTable label={name} lines={lines} bonus={bonus} />
         )}
       </div>
     </article>

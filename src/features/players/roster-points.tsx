@@ -1,43 +1,23 @@
 // What a team has scored in its game period: the sum of it, and player by player the events that brought it.
 import { useState } from 'react';
-import type { ReadRow } from '../../data/reads';
 import { ListStates } from '../../foundation/list-states';
 import { openPeriodId, useSeason } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useSport } from '../../foundation/sport';
 import { useLiveScores } from '../../foundation/use-live-scores';
 import { useStore } from '../../foundation/use-store';
-import { useFormat, useText } from '../../l10n';
+import { useText } from '../../l10n';
 import type { Event } from '../../models/event';
-import { boosterKinds } from '../../shared/boosters';
 import { OVERALL } from '../../shared/rosters';
-import { groupListBy, pointsOf } from '../../shared/scoring';
+import { eventLinesOf, groupListBy, pointsOf } from '../../shared/scoring';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
 import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
+import { bonusOf, eventsOf, type ScoringRoster, usePickScores, useRosterEvents } from './pick-scores';
 import { PlayerEventsCard } from './player-events-card';
 import { PointsBreakdown } from './points-breakdown';
 import styles from './roster-points.module.css';
-import { wholeList } from './whole-list';
 
-type Roster = ReadRow<'roster'>;
-type Pick = Roster['pickedPlayers'][number];
-
-function useRosterEvents({ competitionUuid, seasonUuid, id, externalId, gamePeriodId, pickedPlayers }: Roster) {
-  const events = useStore('rosterEvents', { competitionUuid, seasonUuid, rosterId: id, externalId, gamePeriodId });
-  return wholeList(events, (rows) => pickedPlayers.every((pick) => !pick.score || eventsOf(pick, rows).length));
-}
-
-const eventsOf = ({ playerId }: Pick, events: readonly Event[]) =>
-  events.filter((event) => event.playerId === playerId);
-
-const boostersOf = ({ playerId }: Pick, { turboPlayerId, megaPlayerId }: Roster) =>
-  boosterKinds.filter((kind) => playerId === { turbo: turboPlayerId, mega: megaPlayerId, wildcard: null }[kind]);
-
-/** What boosters have added to the points of a player. */
-const bonusOf = (pick: Pick, roster: Roster, events: readonly Event[]) =>
-  events.length && boostersOf(pick, roster).length ? pick.score - pointsOf(events) : 0;
-
-export function RosterPointsSummary({ roster }: { roster: Roster }) {
+export function RosterPointsSummary({ roster }: { roster: ScoringRoster }) {
   const { rows, status } = useRosterEvents(roster);
   const bonus = roster.pickedPlayers.reduce((sum, pick) => sum + bonusOf(pick, roster, eventsOf(pick, rows)), 0);
   return (
@@ -52,7 +32,7 @@ export function RosterPointsSummary({ roster }: { roster: Roster }) {
 }
 
 interface RosterEventsListProps {
-  roster: Roster;
+  roster: ScoringRoster;
   /** Begins with the season, for a game period in which nobody has scored yet. */
   isSeasonFirst?: boolean;
 }
@@ -83,30 +63,21 @@ export function RosterEventsList({ roster, isSeasonFirst = false }: RosterEvents
   );
 }
 
-function PeriodEvents({ roster }: { roster: Roster }) {
-  const sport = useSport();
-  const { formatNames } = useFormat();
-  const { rows, status, refresh } = useRosterEvents(roster);
-  if (status === 'error') return <ErrorState onRetry={refresh} />;
-  return roster.pickedPlayers.map((pick) => {
-    const events = status === 'loading' ? undefined : eventsOf(pick, rows);
-    const bonus = bonusOf(pick, roster, events ?? []);
-    const name = formatNames(boostersOf(pick, roster).map((kind) => sport.boosterName(kind)));
-    return (
-      <PlayerEventsCard
-        key={pick.playerId}
-        player={pick.player}
-        score={pick.score}
-        events={events}
-        bonus={bonus ? { type: 'boosters', name, total: bonus } : undefined}
-        kind={roster.type}
-        gamePeriodId={roster.gamePeriodId}
-      />
-    );
-  });
+function PeriodEvents({ roster }: { roster: ScoringRoster }) {
+  const { scoreOf, isFailed, refresh } = usePickScores(roster);
+  if (isFailed) return <ErrorState onRetry={refresh} />;
+  return roster.pickedPlayers.map((pick) => (
+    <PlayerEventsCard
+      key={pick.playerId}
+      player={pick.player}
+      {...scoreOf(pick)}
+      kind={roster.type}
+      gamePeriodId={roster.gamePeriodId}
+    />
+  ));
 }
 
-function SeasonEvents({ roster }: { roster: Roster }) {
+function SeasonEvents({ roster }: { roster: ScoringRoster }) {
   const t = useText();
   useLiveScores({ id: OVERALL });
   const { competitionUuid, seasonUuid, type, slot } = roster;
@@ -129,7 +100,7 @@ function SeasonEvents({ roster }: { roster: Roster }) {
                 key={id}
                 player={player}
                 score={score}
-                events={own}
+                lines={eventLinesOf(own)}
                 kind={type}
                 gamePeriodId={OVERALL}
               />
@@ -141,7 +112,7 @@ function SeasonEvents({ roster }: { roster: Roster }) {
 }
 
 /** Leads from what the players have scored to the points of the season. What events and transfers don't explain, boosters have added. */
-function SeasonSummary({ roster, events }: { roster: Roster; events: readonly Event[] }) {
+function SeasonSummary({ roster, events }: { roster: ScoringRoster; events: readonly Event[] }) {
   const { competitionUuid, seasonUuid, slot } = roster;
   const scope = { competitionUuid, seasonUuid };
   const season = useSeason();

@@ -1,10 +1,9 @@
 // One thing that was done with a team: what, when, with whom, and what it cost.
 import type { ReactNode } from 'react';
-import type { ReadRow } from '../../data/reads';
 import { useCompetitionLook } from '../../foundation/competition-look';
+import { useSeason } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
-import { type BoosterKind, boosterKinds } from '../../shared/boosters';
 import { playerName } from '../../shared/players';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { LabelChip } from '../../ui/kit/chip';
@@ -14,21 +13,13 @@ import { PositionBadge } from '../../ui/kit/position-badge';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { TeamChip } from '../../ui/kit/team-image';
 import { PlayerFollowToggle, showPlayerModal } from '../players';
+import { type Activity, boosterOf, pointsFor } from './activities';
 import styles from './activity-card.module.css';
 import { KestrumLeft } from './hub-figures';
 
-type Activity = ReadRow<'activities'>;
 type Person = Activity['playerIn'];
 
-interface ActivityCardProps {
-  activity: Activity;
-  /** In points, for each that isn't free. */
-  substitutionCost: number;
-}
-
-const boosterOf = ({ type }: Activity): BoosterKind | undefined => boosterKinds.find((kind) => kind === type);
-
-export function ActivityCard({ activity, substitutionCost }: ActivityCardProps) {
+export function ActivityCard({ activity }: { activity: Activity }) {
   const { formatDate } = useFormat();
   return (
     <article className={styles.card}>
@@ -37,7 +28,7 @@ export function ActivityCard({ activity, substitutionCost }: ActivityCardProps) 
         <time dateTime={activity.date.toISOString()}>{formatDate('activity', activity.date)}</time>
       </header>
       <Lines activity={activity} />
-      {activity.type === 'substitution' && <Cost activity={activity} substitutionCost={substitutionCost} />}
+      {activity.type === 'substitution' && <Cost activity={activity} />}
     </article>
   );
 }
@@ -123,15 +114,16 @@ function PlayerLine({ player, isOut, children }: { player: Person; isOut?: boole
   );
 }
 
-function Cost({ activity, substitutionCost }: ActivityCardProps) {
+function Cost({ activity }: { activity: Activity }) {
   const t = useText();
   const sport = useSport();
-  const { isUsingWildcard, cost, kestrumCount, kestrumTotal } = activity;
+  const cost = pointsFor(activity, useSeason()?.substitutionCost ?? 0);
+  const { isUsingWildcard, kestrumCount, kestrumTotal } = activity;
   return (
     <footer className={styles.foot}>
       <span>
         {isUsingWildcard ? sport.boosterName('wildcard') : t('substitution')}:{' '}
-        <SignedValueText value={cost && !isUsingWildcard ? -substitutionCost : 0} zeroText={t('free')} colored />
+        <SignedValueText value={cost} zeroText={t('free')} colored />
       </span>
       <span>
         {t('kestrum')}: <KestrumLeft used={kestrumCount} limit={kestrumTotal} />

@@ -20,7 +20,7 @@ export const KestrumLeft = ({ used, limit, cost = 0 }: KestrumLeftProps) =>
   used < 0 || limit < 0 ? (
     '-'
   ) : (
-    <span className={styles.kestrum}>
+    <span className={styles.kestrum} data-exceeded={used > limit || undefined}>
       {cost > 0 && <SignedValueText value={-cost} colored />}
       {limit - used}/{limit}
     </span>

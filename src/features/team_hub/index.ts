@@ -4,7 +4,7 @@ export { pickingDisabledTitle, showTeamPickingDisabled } from './picking-disable
 export { PicksPage } from './picks-page';
 export { PortfolioPage } from './portfolio-page';
 export { RosterCards } from './roster-cards';
-export { RosterHubPanel, RosterHubTabs } from './roster-hub-tabs';
+export { ActivityPeriods, RosterHubPanel, RosterHubTabs } from './roster-hub-tabs';
 export { openHelpPage, RosterMenu } from './roster-menu';
 export { RosterNameForm } from './roster-name-form';
 export { RosterSlotBadge } from './roster-slot-badge';

@@ -33,3 +33,6 @@ export function RosterHubPanel({ tab, ...props }: HubPanelProps & { tab: HubTab 
   const Panel = panels[tab];
   return Panel && <Panel {...props} />;
 }
+
+/** What was done with a team up to its game period, for whoever looks at it in a game. */
+export const ActivityPeriods = part(async () => (await import('./activity-periods')).ActivityPeriods);

@@ -7,7 +7,10 @@ import { Icon } from './icon';
 export type AccordionItem = {
   key: string;
   header: ReactNode;
-  body: ReactNode;
+  /** Stays in sight under the header: the beginning of what the body goes on with. */
+  preview?: ReactNode;
+  /** An item without one can't be unfolded. */
+  body?: ReactNode;
   /** Stays in sight under the body. */
   footer?: ReactNode;
 };
@@ -18,32 +21,45 @@ type AccordionGroupProps = {
 };
 
 export function AccordionGroup({ items, initially = 'allClosed' }: AccordionGroupProps) {
-  const id = useId();
   const [openKey, setOpenKey] = useState(initially === 'onlyFirstOpen' ? items[0]?.key : undefined);
   return (
     <div className={styles.group}>
-      {items.map(({ key, header, body, footer }) => {
+      {items.map(({ key, ...item }) => {
         const open = key === openKey;
-        const panelId = `${id}-${key}`;
-        return (
-          <section key={key} className={styles.item}>
-            <button
-              type="button"
-              className={styles.header}
-              aria-expanded={open}
-              aria-controls={panelId}
-              onClick={() => setOpenKey(open ? undefined : key)}
-            >
-              <span className={styles.words}>{header}</span>
-              <Icon name="chevronDown" size={20} className={styles.arrow} />
-            </button>
-            <CollapsiblePanel id={panelId} open={open}>
-              <div className={styles.body}>{body}</div>
-            </CollapsiblePanel>
-            {footer}
-          </section>
-        );
+        return <Item key={key} {...item} open={open} onToggle={() => setOpenKey(open ? undefined : key)} />;
       })}
     </div>
+  );
+}
+
+type ItemProps = Omit<AccordionItem, 'key'> & { open: boolean; onToggle: () => void };
+
+function Item({ header, preview, body, footer, open, onToggle }: ItemProps) {
+  const id = useId();
+  const [isDrawn, setIsDrawn] = useState(open); // the body of a long list costs nothing until somebody wants to see it
+  if (open && !isDrawn) setIsDrawn(true);
+  const head = (
+    <>
+      <span className={styles.words}>{header}</span>
+      <Icon name="chevronDown" size={20} className={styles.arrow} />
+    </>
+  );
+  return (
+    <section className={styles.item}>
+      {body ? (
+        <button type="button" className={styles.header} aria-expanded={open} aria-controls={id} onClick={onToggle}>
+          {head}
+        </button>
+      ) : (
+        <div className={styles.header}>{head}</div>
+      )}
+      {preview && <div className={styles.preview}>{preview}</div>}
+      {body && (
+        <CollapsiblePanel id={id} open={open}>
+          {isDrawn && <div className={styles.body}>{body}</div>}
+        </CollapsiblePanel>
+      )}
+      {footer}
+    </section>
   );
 }

@@ -1,0 +1,59 @@
+// Tells what each player of a team has scored for it, and why: the same on all screens that explain points.
+import type { ReadRow } from '../../data/reads';
+import { useSport } from '../../foundation/sport';
+import { useStore } from '../../foundation/use-store';
+import { useFormat } from '../../l10n';
+import type { Event } from '../../models/event';
+import { boosterKinds } from '../../shared/boosters';
+import { type EventLine, eventLinesOf, pointsOf } from '../../shared/scoring';
+import type { PointsBonus } from './events-table';
+import { wholeList } from './whole-list';
+
+export type ScoringRoster = ReadRow<'roster'>;
+export type Pick = ScoringRoster['pickedPlayers'][number];
+
+export interface PickScore {
+  score: number;
+  /** Left out while they are loading. */
+  lines?: readonly EventLine[];
+  bonus?: PointsBonus;
+}
+
+export function useRosterEvents(roster: ScoringRoster | undefined) {
+  const { competitionUuid = '', seasonUuid = '', id = '', externalId = '', gamePeriodId = '' } = roster ?? {};
+  const events = useStore(
+    'rosterEvents',
+    roster && { competitionUuid, seasonUuid, rosterId: id, externalId, gamePeriodId },
+  );
+  const isExplained = (rows: readonly Event[]) =>
+    !roster || roster.pickedPlayers.every((pick) => !pick.score || eventsOf(pick, rows).length > 0);
+  return wholeList(events, isExplained);
+}
+
+export const eventsOf = ({ playerId }: Pick, events: readonly Event[]) =>
+  events.filter((event) => event.playerId === playerId);
+
+export const boostersOf = ({ playerId }: Pick, { turboPlayerId, megaPlayerId }: ScoringRoster) =>
+  boosterKinds.filter((kind) => playerId === { turbo: turboPlayerId, mega: megaPlayerId, wildcard: null }[kind]);
+
+/** What boosters have added to the points of a player. */
+export const bonusOf = (pick: Pick, roster: ScoringRoster, events: readonly Event[]) =>
+  events.length && boostersOf(pick, roster).length ? pick.score - pointsOf(events) : 0;
+
+export function usePickScores(roster: ScoringRoster | undefined) {
+  const sport = useSport();
+  const { formatNames } = useFormat();
+  const { rows, status, refresh } = useRosterEvents(roster);
+  const scoreOf = (pick: Pick): PickScore => {
+    if (!roster || status === 'loading') return { score: pick.score };
+    const events = eventsOf(pick, rows);
+    const total = bonusOf(pick, roster, events);
+    const name = formatNames(boostersOf(pick, roster).map((kind) => sport.boosterName(kind)));
+    return {
+      score: total ? pick.score : pointsOf(events),
+      lines: eventLinesOf(events),
+      bonus: total ? { name, total } : undefined,
+    };
+  };
+  return { scoreOf, isFailed: status === 'error', refresh };
+}

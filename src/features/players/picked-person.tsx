@@ -1,0 +1,43 @@
+// `PickedPerson` names a player of a team in the head of what unfolds about him: his place in it, and which booster multiplies him.
+import type { ReactNode } from 'react';
+import { useCompetitionLook } from '../../foundation/competition-look';
+import { useSport } from '../../foundation/sport';
+import { useText } from '../../l10n';
+import { playerName, playerShortName } from '../../shared/players';
+import { BoosterBadge } from '../../ui/kit/booster-badge';
+import { PlayerImage } from '../../ui/kit/player-image';
+import { PositionBadge } from '../../ui/kit/position-badge';
+import { boostersOf, type Pick, type ScoringRoster } from './pick-scores';
+import styles from './picked-person.module.css';
+
+interface PickedPersonProps {
+  pick: Pick;
+  roster: ScoringRoster;
+  /** With little room for the name. */
+  isShort?: boolean;
+  /** Stands under the name, after the marks. */
+  children: ReactNode;
+}
+
+export function PickedPerson({ pick, roster, isShort, children }: PickedPersonProps) {
+  const t = useText();
+  const sport = useSport();
+  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  const { player, pitchPosition } = pick;
+  const nameOf = isShort ? playerShortName : playerName;
+  return (
+    <span className={styles.person}>
+      {player && <PlayerImage player={player} isRider={isRider} width={32} />}
+      <span className={styles.words}>
+        <span className={styles.name}>{player ? nameOf(player) : t('unknown')}</span>
+        <span className={styles.marks}>
+          {pitchPosition && <PositionBadge>{sport.positionAbbreviation(pitchPosition)}</PositionBadge>}
+          {boostersOf(pick, roster).map((kind) => (
+            <BoosterBadge key={kind} kind={kind} sport={sport} />
+          ))}
+          {children}
+        </span>
+      </span>
+    </span>
+  );
+}

@@ -1,0 +1,47 @@
+// `RosterEvents` lists the players of a team with what brought them their points: the best three events of each, and the others
+// once he is unfolded.
+import { useText } from '../../l10n';
+import { playerName } from '../../shared/players';
+import { AccordionGroup } from '../../ui/kit/accordion';
+import { SignedValueText } from '../../ui/kit/signed-value-text';
+import { ErrorState } from '../../ui/kit/states';
+import { TeamChip } from '../../ui/kit/team-image';
+import { EventsTable } from './events-table';
+import { type ScoringRoster, usePickScores } from './pick-scores';
+import { PickedPerson } from './picked-person';
+import styles from './roster-events.module.css';
+
+const ALWAYS_SHOWN = 3;
+
+export function RosterEvents({ roster }: { roster: ScoringRoster }) {
+  const t = useText();
+  const { scoreOf, isFailed, refresh } = usePickScores(roster);
+  if (isFailed) return <ErrorState onRetry={refresh} />;
+  const items = roster.pickedPlayers.map((pick) => {
+    const { score, lines, bonus } = scoreOf(pick);
+    const name = pick.player ? playerName(pick.player) : t('unknown');
+    const others = lines?.slice(ALWAYS_SHOWN) ?? [];
+    return {
+      key: pick.playerId,
+      header: (
+        <span className={styles.head}>
+          <PickedPerson pick={pick} roster={roster}>
+            <TeamChip team={pick.player?.team} />
+          </PickedPerson>
+          <SignedValueText value={score} colored className={styles.score} />
+        </span>
+      ),
+      preview: lines?.length !== 0 && (
+        <div className={styles.lines}>
+          <EventsTable label={name} lines={lines?.slice(0, ALWAYS_SHOWN)} bonus={bonus} />
+        </div>
+      ),
+      body: others.length > 0 && (
+        <div className={styles.lines}>
+          <EventsTable label={name} lines={others} />
+        </div>
+      ),
+    };
+  });
+  return <AccordionGroup items={items} initially="onlyFirstOpen" />;
+}

@@ -1,0 +1,47 @@
+// `Activities` draws what was done with a team, the latest first, or says why there is nothing to draw.
+import type { ReactNode } from 'react';
+import type { ReadRow } from '../../data/reads';
+import { useSeasonScope } from '../../foundation/scope';
+import { useSport } from '../../foundation/sport';
+import { useStore } from '../../foundation/use-store';
+import { useFormat, useText } from '../../l10n';
+import { type BoosterKind, boosterKinds } from '../../shared/boosters';
+import { Skeleton } from '../../ui/kit/skeleton';
+import { EmptyState, ErrorState } from '../../ui/kit/states';
+import type { HubPanelProps } from './hub-panel';
+
+export type Activity = ReadRow<'activities'>;
+
+export const boosterOf = ({ type }: Pick<Activity, 'type'>): BoosterKind | undefined =>
+  boosterKinds.find((kind) => kind === type);
+
+/** What a substitution cost in points: nothing, or less. */
+export const pointsFor = ({ cost, isUsingWildcard }: Pick<Activity, 'cost' | 'isUsingWildcard'>, each: number) =>
+  cost && !isUsingWildcard ? -each : 0;
+
+interface ActivitiesProps extends Pick<HubPanelProps, 'roster'> {
+  /** The only one of interest; else all up to that of the team. */
+  period?: HubPanelProps['period'];
+  children: (activities: readonly Activity[]) => ReactNode;
+}
+
+const shapes = [1, 2, 3, 4, 5, 6];
+
+export function Activities({ roster, period, children }: ActivitiesProps) {
+  const t = useText();
+  const { formatNoun } = useFormat();
+  const { gamePeriodWord } = useSport();
+  const scope = useSeasonScope();
+  const { userId, userExternalId, slot, gamePeriodId } = roster ?? {};
+  const team =
+    scope && userId && userExternalId && slot && gamePeriodId
+      ? { ...scope, userId, userExternalId, slot, gamePeriodId }
+      : undefined;
+  const { rows, status, error, isFetching, isFetched, refresh } = useStore('activities', team);
+  const shown = rows.filter((activity) => !period || activity.gamePeriodId === period.id);
+  const isAwaited = isFetching && !isFetched && !shown.length; // what is known may be of other periods
+  if (team && (status === 'loading' || isAwaited)) return shapes.map((key) => <Skeleton key={key} height={150} />);
+  if (error && !shown.length) return <ErrorState onRetry={refresh} />;
+  if (shown.length) return children(shown);
+  return <EmptyState title={t('noActivities', { period: formatNoun(period ? gamePeriodWord : t('season')) })} />;
+}

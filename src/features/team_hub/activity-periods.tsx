@@ -1,0 +1,116 @@
+// `ActivityPeriods` unfolds what was done with a team: game period by game period, each with what its substitutions cost, and day
+// by day, the latest first.
+import { useSeason } from '../../foundation/scope';
+import { useSport } from '../../foundation/sport';
+import { useFormat, useText } from '../../l10n';
+import { playerName } from '../../shared/players';
+import { groupListBy } from '../../shared/scoring';
+import { AccordionGroup } from '../../ui/kit/accordion';
+import { BoosterBadge } from '../../ui/kit/booster-badge';
+import { CountryFlag } from '../../ui/kit/country-flag';
+import { SignedValueText } from '../../ui/kit/signed-value-text';
+import { PlayerTile } from '../pitch';
+import { showPlayerModal } from '../players';
+import { Activities, type Activity, boosterOf, pointsFor } from './activities';
+import styles from './activity-periods.module.css';
+import { KestrumLeft } from './hub-figures';
+import type { HubRoster } from './hub-panel';
+
+export const ActivityPeriods = ({ roster }: { roster: HubRoster }) => (
+  <Activities roster={roster}>{(activities) => <Periods activities={activities} />}</Activities>
+);
+
+const isSubstitution = ({ type }: Activity) => type === 'substitution';
+
+/** One whose game period the calendar doesn't know comes last. */
+const orderOf = ([{ gamePeriod } = {}]: readonly Partial<Activity>[]) => gamePeriod?.order ?? -1;
+
+function Periods({ activities }: { activities: readonly Activity[] }) {
+  const t = useText();
+  const each = useSeason()?.substitutionCost ?? 0;
+  const periods = [...groupListBy(activities, ({ gamePeriodId }) => gamePeriodId)];
+  const items = periods
+    .sort(([, one], [, other]) => orderOf(other) - orderOf(one))
+    .map(([id, own]) => {
+      const period = own[0]?.gamePeriod;
+      const cost = own.filter(isSubstitution).reduce((sum, activity) => sum + pointsFor(activity, each), 0);
+      return {
+        key: id,
+        header: (
+          <span className={styles.period}>
+            <span className={styles.name}>
+              <CountryFlag code={period?.countryId} border />
+              {period?.shortName ?? period?.name ?? t('unknown')}
+            </span>
+            <span className={styles.cost}>
+              {t('substitutions')}: <SignedValueText value={cost} zeroText={t('free')} colored />
+            </span>
+          </span>
+        ),
+        body: <Days activities={own} />,
+      };
+    });
+  return <AccordionGroup items={items} initially="onlyFirstOpen" />;
+}
+
+function Days({ activities }: { activities: readonly Activity[] }) {
+  const { formatDate } = useFormat();
+  const substitutions = activities.filter(isSubstitution);
+  return [...groupListBy(activities, ({ date }) => formatDate('dayOfYear', date))].map(([day, own]) => (
+    <section key={day} className={styles.day}>
+      <h3>{day}</h3>
+      <ul className={styles.entries}>
+        {own.map((activity) => (
+          <li key={activity.id} className={styles.entry}>
+            <Person activity={activity} side="In" />
+            <What activity={activity} number={substitutions.length - substitutions.indexOf(activity)} />
+            <Person activity={activity} side="Out" />
+          </li>
+        ))}
+      </ul>
+    </section>
+  ));
+}
+
+/** A substitution with how many were left after it, by its number in the game period. */
+function What({ activity, number }: { activity: Activity; number: number }) {
+  const t = useText();
+  const sport = useSport();
+  const each = useSeason()?.substitutionCost ?? 0;
+  const booster = boosterOf(activity);
+  return (
+    <div className={styles.what}>
+      {booster && <BoosterBadge kind={booster} sport={sport} size={36} />}
+      <span>{booster ? sport.boosterName(booster) : t('substitution')}</span>
+      {isSubstitution(activity) && (
+        <>
+          <KestrumLeft used={number} limit={activity.kestrumTotal} />
+          <SignedValueText value={pointsFor(activity, each)} zeroText={t('free')} colored />
+        </>
+      )}
+    </div>
+  );
+}
+
+/** Whom a booster was played for the first time has nobody on the other side, and a wildcard nobody at all. */
+function Person({ activity, side }: { activity: Activity; side: 'In' | 'Out' }) {
+  const t = useText();
+  const [id, player] = [activity[`player${side}Id`], activity[`player${side}`]];
+  const booster = boosterOf(activity);
+  if (id === null) return <span />;
+  return (
+    <div className={styles.person} data-side={side}>
+      <span className={styles.side}>{t(`transfer${side}`)}</span>
+      {player ? (
+        <PlayerTile
+          player={player}
+          booster={booster === 'wildcard' ? undefined : booster}
+          label={`${t(`transfer${side}`)}: ${playerName(player)}`}
+          onTap={player.isBlank ? undefined : () => void showPlayerModal(player)}
+        />
+      ) : (
+        t('unknown')
+      )}
+    </div>
+  );
+}
