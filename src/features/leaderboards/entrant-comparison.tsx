@@ -4,6 +4,7 @@ import { useFormat, useText } from '../../l10n';
 import { playerName } from '../../shared/players';
 import { AccordionGroup } from '../../ui/kit/accordion';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
+import { classNames } from '../../ui/kit/class-names';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
@@ -114,14 +115,18 @@ function Players({ first, second }: { first: Team | undefined; second: Team | un
       ) : scores.every((score) => score?.lines?.length === 0 || !score) ? (
         <p className={styles.none}>{t('noEvents')}</p>
       ) : (
-        <div className={styles.pair}>
+        <div className={classNames(styles.pair, styles.events)}>
           <Events pick={own} {...scores[0]} />
           <Events pick={rival} {...scores[1]} />
         </div>
       ),
     };
   });
-  return <AccordionGroup items={items} />;
+  return (
+    <div className={styles.players}>
+      <AccordionGroup items={items} />
+    </div>
+  );
 }
 
 const Person = ({ pick, roster, score = 0 }: { pick: Pick | undefined; roster: Team | undefined; score?: number }) =>
