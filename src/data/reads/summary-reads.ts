@@ -1,5 +1,5 @@
 // The back end's reports about a game period or the whole season, one card each.
-import { and, eq, not } from 'drizzle-orm';
+import { and, desc, eq, not } from 'drizzle-orm';
 import { gamePeriodSummaries } from '../../models/game-period-summary';
 import { OVERALL } from '../../shared/rosters';
 import { gameCalls } from '../calls/game-calls';
@@ -46,5 +46,13 @@ export const summaryReads = {
       const replace = { table: gamePeriodSummaries, where: isAskedFor(gamePeriodSummaries, args) };
       await fetchList(services, { ...gameCalls.gamePeriodSummaries(args), replace });
     },
+  }),
+  /** When the reports about a game period were made, as far as the cache has them. */
+  reportsUpdate: seasonRead('gamePeriodSummaries', {
+    fields: ['updatedAt'],
+    where: (own, { gamePeriodId }: SeasonScope & { gamePeriodId: string }) =>
+      and(eq(own.gamePeriodId, gamePeriodId), not(own.isOverall)),
+    orderBy: (own) => [desc(own.updatedAt)],
+    limit: 1,
   }),
 };

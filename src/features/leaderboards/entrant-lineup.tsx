@@ -46,16 +46,24 @@ export function EntrantLineup({ entrant, game, period, ranking }: EntrantLineupP
     return <EmptyState title={t('noTeamPickedFor', { period: period.shortName ?? period.name ?? '' })} />;
   return (
     <>
-      <EntrantRosterStats team={team} position={ranking?.position} />
+      <EntrantRosterStats team={team} period={period} position={ranking?.position} />
       <EntrantTeamView type={rosterTypeOf(game)} team={team} period={period} />
     </>
   );
 }
 
-function EntrantRosterStats({ team, position }: { team: Team | undefined; position: number | undefined }) {
+interface EntrantRosterStatsProps {
+  team: Team | undefined;
+  period: BoardPeriod;
+  position: number | undefined;
+}
+
+function EntrantRosterStats({ team, period, position }: EntrantRosterStatsProps) {
   const t = useText();
   const sport = useSport();
-  const { formatDecimal, formatPoints } = useFormat();
+  const { formatDecimal, formatPoints, formatDate } = useFormat();
+  const scope = useSeasonScope();
+  const { model: reports } = useModel('reportsUpdate', scope && { ...scope, gamePeriodId: period.id });
   return (
     <div className={styles.stats}>
       <LabelledValue label={t('rank')} value={position !== undefined && `#${formatDecimal(position)}`} />
@@ -73,6 +81,7 @@ function EntrantRosterStats({ team, position }: { team: Team | undefined; positi
           />
         </>
       )}
+      {reports && <LabelledValue label={t('lastUpdate')} value={formatDate('updated', reports.updatedAt)} />}
     </div>
   );
 }
