@@ -50,8 +50,7 @@ export const summaryReads = {
   /** When the reports about a game period were made, as far as the cache has them. */
   reportsUpdate: seasonRead('gamePeriodSummaries', {
     fields: ['updatedAt'],
-    where: (own, { gamePeriodId }: SeasonScope & { gamePeriodId: string }) =>
-      and(eq(own.gamePeriodId, gamePeriodId), not(own.isOverall)),
+    where: (own, { gamePeriodId }: SeasonScope & { gamePeriodId: string }) => eq(own.gamePeriodId, gamePeriodId),
     orderBy: (own) => [desc(own.updatedAt)],
     limit: 1,
   }),
