@@ -26,7 +26,7 @@ test('a changed table raises the version as soon as users have files with the ol
     .update(tables.flatMap((table) => [createStatement(table), indexStatement(table)]).join('\n'))
     .digest('hex');
   expect({ version: SCHEMA_VERSION, print }).toEqual({
-    version: 103,
+    version: 104,
     print: '3e763906d1a60106e832d8b98b955abe916b32e1',
   });
 });
