@@ -9,7 +9,7 @@ import { players } from '../models/player';
 import { applyChange, type ListChange } from '../shared/rows';
 import { byName, contains } from './conditions';
 import type { Connection } from './connection';
-import { Database, type Transaction } from './database';
+import { Database, SCHEMA_VERSION, type Transaction } from './database';
 import { sortNamesIn } from './names';
 import { InvalidRowError } from './write';
 
@@ -265,12 +265,14 @@ export const cases: Case[] = [
     async run(database, connection) {
       await connection.use((engine) => engine.exec('create table if not exists theirs as select 7 as id'));
       const found = [];
-      for (const version of [103, 102, 104]) {
+      for (const change of [0, -1, 1]) {
         await database.transaction((write) => write.put(games, game));
-        await connection.use((engine) => engine.exec(`drop table if exists users; pragma user_version = ${version}`));
+        await connection.use((engine) =>
+          engine.exec(`drop table if exists users; pragma user_version = ${SCHEMA_VERSION + change}`),
+        );
         const { length } = await new Database(connection, tables).read(gameNames);
         const ours = "select count(*) from sqlite_master where type = 'table' and name <> 'theirs'";
-        found.push([version, length, ...(await stored(connection, ours))]);
+        found.push([change, length, ...(await stored(connection, ours))]);
       }
       const after = [
         await stored(connection, 'pragma user_version'),
@@ -278,7 +280,7 @@ export const cases: Case[] = [
       ];
       return [...found, ...after.flat()];
     },
-    gives: [[103, 1, 49], [102, 0, 50], [104, 0, 50], 103, 7],
+    gives: [[0, 1, 49], [-1, 0, 50], [1, 0, 50], SCHEMA_VERSION, 7],
   },
   {
     title: 'a full disk loses nothing that was there, and what comes later is kept',
