@@ -109,7 +109,7 @@ const booster = (kind: 'turbo' | 'mega', isPlayed: (line: ReportLine) => boolean
 });
 
 const figures: Record<Figure, FigureColumn> = {
-  count: { label: 'plays', width: 52, cell: ({ count = 0 }, { formatDecimal }) => formatDecimal(count) },
+  count: { label: 'plays', width: 64, cell: ({ count = 0 }, { formatDecimal }) => formatDecimal(count) },
   sharePlayed: share('percentageOfPlays'),
   percentage: share('pickedPercentage'),
   transfersIn: share('transfersInPercentage'),
@@ -129,7 +129,7 @@ const figures: Record<Figure, FigureColumn> = {
   score: { label: 'points', width: 52, cell: ({ score }, { formatPoints }) => formatPoints(score) },
   lineupsCount: {
     label: 'teams',
-    width: 52,
+    width: 64,
     cell: ({ lineupsCount = 0 }, { formatDecimal }) => formatDecimal(lineupsCount),
   },
   averageScore: {
