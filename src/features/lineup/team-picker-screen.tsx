@@ -31,11 +31,10 @@ export function TeamPickerScreen({ beside, onSaved }: TeamPickerScreenProps) {
   const isSelectorVisible = useScreen(teamPicker, (state) => state.isPlayerSelectorVisible);
   const width = useBreakpoint();
   const isResumed = useUnsavedPicks();
-  useUnsavedGuard();
-  usePickerNews();
   if (!isResumed) return <TeamPickerShape />;
   return (
     <div className={styles.picker}>
+      <PickerQuestions />
       <section className={styles.team} data-theme="dark">
         <div className={styles.head}>
           <BudgetBar />
@@ -71,6 +70,13 @@ export const TeamPickerShape = () => (
     <section className={styles.players} />
   </div>
 );
+
+/** Draws nothing, so that the picker isn't drawn anew when there is something to ask. */
+function PickerQuestions() {
+  useUnsavedGuard();
+  usePickerNews();
+  return null;
+}
 
 /** Nobody leaves unsaved picks behind without having been asked. */
 function useUnsavedGuard() {

@@ -1,4 +1,5 @@
 // The track on which a team stands: the straight before the first corner, with its kerbs and the line where it all begins.
+import { memo } from 'react';
 import styles from './track.module.css';
 
 const WIDTH = 400;
@@ -61,7 +62,8 @@ const asphalt = `M${[
   point(edgeAt(HEIGHT), HEIGHT),
 ].join('L')}z`;
 
-export const Track = () => (
+/** It never changes while a team does. */
+export const Track = memo(() => (
   <svg
     className={styles.track}
     viewBox={`0 0 ${WIDTH} ${HEIGHT}`}
@@ -74,4 +76,4 @@ export const Track = () => (
     <path className={styles.white} d={drawing.white} />
     <path className={styles.line} d={drawing.line} />
   </svg>
-);
+));
