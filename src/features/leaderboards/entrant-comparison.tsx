@@ -4,7 +4,6 @@ import { useFormat, useText } from '../../l10n';
 import { playerName } from '../../shared/players';
 import { AccordionGroup } from '../../ui/kit/accordion';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
-import { classNames } from '../../ui/kit/class-names';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
@@ -115,9 +114,11 @@ function Players({ first, second }: { first: Team | undefined; second: Team | un
       ) : scores.every((score) => score?.lines?.length === 0 || !score) ? (
         <p className={styles.none}>{t('noEvents')}</p>
       ) : (
-        <div className={classNames(styles.pair, styles.events)}>
-          <Events pick={own} {...scores[0]} />
-          <Events pick={rival} {...scores[1]} />
+        <div className={styles.events}>
+          <div className={styles.pair}>
+            <Events pick={own} {...scores[0]} />
+            <Events pick={rival} {...scores[1]} />
+          </div>
         </div>
       ),
     };
@@ -141,6 +142,15 @@ const Person = ({ pick, roster, score = 0 }: { pick: Pick | undefined; roster: T
 function Events({ pick, lines, bonus }: { pick: Pick | undefined } & Partial<PickScore>) {
   const t = useText();
   if (!pick) return <span />;
-  if (lines?.length === 0) return <p className={styles.none}>{t('noEvents')}</p>;
-  return <EventsTable label={pick.player ? playerName(pick.player) : t('unknown')} lines={lines} bonus={bonus} />;
+  const name = pick.player ? playerName(pick.player) : t('unknown');
+  return (
+    <div>
+      <h4 className={styles.whose}>{name}</h4>
+      {lines?.length === 0 ? (
+        <p className={styles.none}>{t('noEvents')}</p>
+      ) : (
+        <EventsTable label={name} lines={lines} bonus={bonus} />
+      )}
+    </div>
+  );
 }
