@@ -492,15 +492,20 @@ test('a push token that another record has makes that record this device, once',
   expect(sent).toEqual([`POST ${path}`, ping, `PUT ${path}/${device?.id}`, `POST ${path}`, ping]);
 });
 
-test('a device that the service has dropped is a new one, and stays as silent as it was', async () => {
+test('a device that the service or the phone has forgotten stays as silent as it was', async () => {
   await operate('signIn', driver);
   const form = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   await operate('registerDevice', form);
   const [device] = await readNow('devices');
   await operate('saveDevice', { ...form, id: String(device?.id), isCurrent: true, canReceiveNotifications: false });
+  const isSilent = async () =>
+    expect(await readNow('devices')).toMatchObject([{ isCurrent: true, canReceiveNotifications: false }]);
   for (const account of sandbox.levers.world.accountService.accounts) account.devices = [];
   await operate('registerDevice', form);
-  expect(await readNow('devices')).toMatchObject([{ isCurrent: true, canReceiveNotifications: false }]);
+  await isSilent();
+  await services.database.transaction((write) => write.delete(entities.devices.table, { userId: 'u1' }));
+  await operate('registerDevice', form);
+  await isSilent();
 });
 
 test('who logs out before the service has answered gets no messages there', async () => {

@@ -4,11 +4,13 @@ import { isObject, type JsonObject, jsonToString, objectOf, objectsOf } from '..
 import { AdapterError, accountFailures, type FieldErrors, failureCodes, RequestException } from '../../shared/errors';
 import { type ErrorReader, isOnlyError } from '../remote';
 
+type KnownDevice = Pick<DeviceRow, 'id'> & Partial<DeviceRow>;
+
 /** Another record of the service has this device's push token. */
 export class FcmTokenTakenException extends RequestException {
   override name = 'FcmTokenTakenException';
-  readonly device: Pick<DeviceRow, 'id'>;
-  constructor(device: Pick<DeviceRow, 'id'>) {
+  readonly device: KnownDevice;
+  constructor(device: KnownDevice) {
     super(accountFailures.pushTokenTaken);
     this.device = device;
   }

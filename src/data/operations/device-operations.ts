@@ -66,9 +66,11 @@ export const deviceOperations = {
     try {
       await save(services, device, known?.fcmToken === form.fcmToken);
     } catch (error) {
-      if (error instanceof FcmTokenTakenException)
-        // Another record has this token: it is this device. If that is refused too, the next start tries again.
-        return save(services, { ...form, id: error.device.id, isCurrent: true }, true).catch(() => undefined);
+      if (error instanceof FcmTokenTakenException) {
+        // Another record has this token: it is this device, and as silent as it was. If that is refused too, the next start tries again.
+        const { id, canReceiveNotifications = form.canReceiveNotifications } = error.device;
+        return save(services, { ...form, id, canReceiveNotifications, isCurrent: true }, true).catch(() => undefined);
+      }
       if (!known || !(error instanceof AdapterError && error.isNotFound)) throw error;
       // The service has dropped it, as it does with devices that were silent for long.
       await services.database.transaction((write) => write.delete(devices, { userId }, eq(devices.id, known.id)));

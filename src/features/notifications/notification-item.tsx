@@ -3,10 +3,10 @@ import { appSettings } from '../../foundation/app-settings';
 import { useSeasonScope } from '../../foundation/scope';
 import { useKitText, useText } from '../../l10n';
 import type { NotificationSubscriptionRow } from '../../models/notification';
-import { openExternalLink } from '../../platform/external-link';
 import type { SubscriptionChange } from '../../shared/notifications';
 import { Icon } from '../../ui/kit/icon';
 import { KitButton } from '../../ui/kit/kit-button';
+import { openLink } from '../../ui/kit/open-link';
 import { Switch } from '../../ui/kit/switch';
 import { sayNotSaved } from '../../ui/kit/use-saved-choice';
 import { DailyLimit, Thresholds } from './item-details';
@@ -71,8 +71,7 @@ export function NotificationItem({ kind, subscription, permissions, onSwitchedOn
 
 function PremiumItem({ icon, title, detail }: Pick<NotificationKind, 'icon'> & { title: string; detail: string }) {
   const t = useText();
-  const seeOffers = () =>
-    openExternalLink(`${appSettings.get('website', 'text', '')}/subscriptions`, { inAppBrowser: true });
+  const seeOffers = () => openLink(`${appSettings.get('website', 'text', '')}/subscriptions`, { inAppBrowser: true });
   return (
     <div className={styles.premium}>
       <Icon name={icon} size={20} />

@@ -53,7 +53,7 @@ export const Swap = () => (
 export const Thresholds = () => (
   <Stage>
     <div className={styles.sliders}>
-      {[70, 45, 85].map((percent) => (
+      {[70, 55, 85].map((percent) => (
         <div key={percent} className={styles.slider} style={{ '--share': `${percent}%` } as CSSProperties}>
           <b>{percent}%</b>
         </div>
