@@ -44,7 +44,7 @@ export function RankingsTable({ game, boardId, rankings, count, hasMore, onPress
   const { isOwnOnly, search, compared } = useLeaderboardView();
   const columns = useRankingColumns({ game, isOverall: boardId === OVERALL, compared, count, hasMore });
   const earlier = useDeferredValue(rankings); // new lines are drawn in parts, so that scrolling and typing go on meanwhile
-  const list = earlier.rows.length ? earlier : rankings; // the first ones wait for nothing
+  const list = earlier.rows.length || search !== undefined ? earlier : rankings; // the first ones wait for nothing
   const shown = useMemo(() => {
     if (!isOwnOnly) return search ? list : { ...list, rows: withOwnFirst(list.rows, userId) };
     const rows = list.rows.filter((ranking) => ranking.userId === userId);
