@@ -23,6 +23,13 @@ async function tap(browser: BrowserContext, title: string) {
   await expect.poll(() => tapIfShown(title)).toBe(true);
 }
 
+const shown = (browser: BrowserContext) =>
+  browser
+    .serviceWorkers()[0]
+    ?.evaluate(async () =>
+      (await (self as unknown as WorkerScope).registration.getNotifications()).map(({ title }) => title),
+    );
+
 /** Brings a message as the real service does: through the browser, which wakes the worker. */
 async function deliver(page: Page, message: object) {
   const browser = await page.context().newCDPSession(page);
@@ -65,12 +72,21 @@ journey('a tap on a message opens what it is about, in the page that is open', a
 journey('who has logged out gets no more messages, and logs in to see the last', async ({ page, browser, sandbox }) => {
   await open(page, sandbox);
   await sandbox.push({ title: 'Line-up', item_type: 'lineup', item_id: '2' });
+  await expect.poll(() => shown(browser)).toEqual(['Line-up']);
+  await sandbox.fail({ path: '/devices', method: 'DELETE', drop: true }); // nobody can tell the service
   await button(page, 'Menu').click();
+  const isTokenDropped = page.waitForResponse((answer) => answer.request().method() === 'DELETE');
   await button(page, 'Logout').click();
-  await expect.poll(() => devicesTold(sandbox)).toEqual(['POST', 'DELETE']);
+  await expect.poll(() => devicesTold(sandbox)).toContain('DELETE');
+  await isTokenDropped;
+  await sandbox.push({ title: 'Private' });
   await tap(browser, 'Line-up');
   await page.getByLabel('Email', { exact: true }).fill('driver@example.com');
   await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
   await button(page, 'Log In').click();
   await page.waitForURL('**/#/motorsport/2026/lineups/lineup/2/edit');
+
+  await expect.poll(async () => (await devicesTold(sandbox)).at(-1)).toBe('POST');
+  await sandbox.push({ title: 'Welcome' });
+  await expect.poll(() => shown(browser)).toEqual(['Welcome']);
 });

@@ -130,6 +130,7 @@ export class Levers {
         this.remoteSettings = given;
         return answer(200, given);
       case 'GET /sandbox/push':
+      case 'DELETE /sandbox/push':
         return this.pushService.connect(request, response);
       case 'POST /sandbox/push': {
         const devices = this.world.accountService.accounts.flatMap((account) => account.devices);

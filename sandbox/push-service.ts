@@ -11,9 +11,11 @@ export class PushService {
   /** What waits for a browser in which the app isn't open. */
   private readonly waiting = new Map<string, string[]>();
 
-  /** The browser keeps its token, as a phone does. */
-  connect({ headers }: SandboxRequest, response: ServerResponse) {
-    const token = new RegExp(`${COOKIE}=([\\w-]+)`).exec(headers.cookie ?? '')?.[1] ?? randomUUID();
+  /** The browser keeps its token, as a phone does, until it asks for another one. */
+  connect({ method, headers }: SandboxRequest, response: ServerResponse) {
+    const known = new RegExp(`${COOKIE}=([\\w-]+)`).exec(headers.cookie ?? '')?.[1];
+    const token = (method !== 'DELETE' && known) || randomUUID();
+    if (known && known !== token) this.listening.get(known)?.end(); // the page connects again, with the new one
     const isListener = headers.accept === 'text/event-stream';
     response.writeHead(200, {
       'content-type': isListener ? 'text/event-stream' : 'application/json',

@@ -461,7 +461,7 @@ test.each([
   });
 });
 
-test('a notification has its limit a day, or none', async () => {
+test('a kind of messages has its limit a day, or none, and is as it was when a change fails', async () => {
   await operate('signIn', driver);
   const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
   const subscriptions = () => load(reads.notificationSubscriptions, season, services, 'neverUseCache');
@@ -473,6 +473,13 @@ test('a notification has its limit a day, or none', async () => {
   await operate('saveNotificationSubscription', { ...season, ...first });
   const sent = (await pull('requests')).filter(({ method }: { method: string }) => method === 'PUT');
   expect(sent.at(-1).body.notification_subscription).toMatchObject({ active: false, limit_per_day: null });
+
+  const change = { ...season, id: first.id, isActive: true, data: { threshold_2: 80 } };
+  await pull('faults', { path: '/notification_subscriptions/', drop: true, times: 1 });
+  await expect(operate('saveNotificationSubscription', change)).rejects.toThrow();
+  await pull('faults', { path: '/notification_subscriptions/', drop: true, isAccepted: true });
+  await operate('saveNotificationSubscription', change); // only the answer is lost
+  expect((await subscriptions())[0]).toMatchObject({ isActive: true, data: { threshold_1: 70, threshold_2: 80 } });
 });
 
 test('a push token that another record has makes that record this device, once', async () => {

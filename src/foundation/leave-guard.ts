@@ -9,8 +9,17 @@ let guards: readonly Ask[] = [];
 
 export const isGuarded = () => guards.length > 0;
 
-/** True when nothing stands against it, or the user says so. */
-export async function mayLeave() {
+let answer: Promise<boolean> | undefined;
+
+/** True when nothing stands against it, or the user says so: once, for all that leads away meanwhile. */
+export function mayLeave(): Promise<boolean> {
+  answer ??= askAll().finally(() => {
+    answer = undefined;
+  });
+  return answer;
+}
+
+async function askAll() {
   for (const ask of guards.toReversed()) if (!(await ask())) return false;
   return true;
 }

@@ -79,6 +79,14 @@ test('a page with unsaved changes is left only when the user agrees', async () =
   release();
 });
 
+test('the user is asked once, however much leads away meanwhile', async () => {
+  const ask = vi.fn(async () => true);
+  const release = guardLeaving(ask);
+  await Promise.all([navigate('teams'), navigate('lineups')]);
+  expect([ask.mock.calls.length, currentPlace()?.name]).toEqual([1, 'lineups']);
+  release();
+});
+
 test('who signs out is at the log-in page at once, and the place takes what it was given along', async () => {
   await navigate('quick-swap', { extra: filter.with('prized') });
   expect(current()).toMatchObject({

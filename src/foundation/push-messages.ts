@@ -1,5 +1,5 @@
 // Lets push messages reach the user here: `if ((await allowPushMessages()) === 'allowed') …` when a kind of them is switched on.
-import { askToAllowPush, fetchPushToken, isPushAllowed, isPushSupported } from '../platform/push';
+import { askToAllowPush, dropPushToken, fetchPushToken, isPushAllowed, isPushSupported } from '../platform/push';
 import { appSettings } from './app-settings';
 import { currentSession } from './session';
 import { operate } from './use-store';
@@ -57,4 +57,9 @@ async function register(told: string | undefined): Promise<string | undefined> {
   const device = { name: deviceName(), platform: 'web', apnsToken: null, canReceiveNotifications: true, fcmToken };
   if (known !== told) await operate('registerDevice', device);
   return known;
+}
+
+/** For a user who leaves: the next one doesn't get their messages, even if the account service couldn't be told. */
+export async function leaveDevice(): Promise<void> {
+  if (isPushSupported(appSettings) && isPushAllowed()) await dropPushToken(appSettings);
 }

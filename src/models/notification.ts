@@ -44,7 +44,7 @@ export const notificationSubscriptions = table('notification_subscriptions', ['i
 export type NotificationSubscriptionRow = Row<typeof notificationSubscriptions>;
 
 export const readSubscription: Reader = (item, { competitionUuid, userId }) => {
-  const subscription = row(notificationSubscriptions, {
+  const subscription = {
     id: requiredText(item, 'id'),
     competitionUuid,
     userId: userId ?? undefined,
@@ -54,8 +54,8 @@ export const readSubscription: Reader = (item, { competitionUuid, userId }) => {
     limitPerDay: jsonToInt(item.limit_per_day, UNLIMITED),
     isActive: jsonToBoolean(item.active),
     updatedAt: jsonToDateTime(item.updated_at) ?? undefined,
-  });
-  return [subscription];
+  };
+  return [row(notificationSubscriptions, subscription, { isActive: false })];
 };
 
 export const subscriptionToJson = ({ isActive, limitPerDay, data }: SubscriptionForm) => ({

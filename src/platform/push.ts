@@ -31,6 +31,14 @@ export async function fetchPushToken(settings: AppSettings): Promise<string | un
   return library.getToken(library.getMessaging(app), { vapidKey, serviceWorkerRegistration });
 }
 
+/** Nothing arrives any more that is still sent to the last token. The next one is another. */
+export async function dropPushToken(settings: AppSettings): Promise<void> {
+  const standIn = settings.find(`${SERVICE}.url`, 'text');
+  if (standIn) return void (await fetch(standIn, { method: 'DELETE' }));
+  const worker = await navigator.serviceWorker.getRegistration();
+  await (await worker?.pushManager.getSubscription())?.unsubscribe();
+}
+
 let isFollowing = false;
 
 /** A stand-in can't wake the browser as the service does, so its messages come to a page: to one, if several are open. */

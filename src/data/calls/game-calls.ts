@@ -280,6 +280,7 @@ export const gameCalls = {
   }),
   saveNotificationSubscription: saveAt('notifications/notification_subscriptions', 'notification_subscription', {
     reader: readSubscription,
+    isRepeatable: true,
     outlivesPage: true,
   }),
 

@@ -53,11 +53,16 @@ export const accountOperations = {
       services,
     ) => {
       const season = { competitionUuid, seasonUuid };
-      const all = await load(accountReads.notificationSubscriptions, season, services, 'localDataOnly');
-      const known = all.find((subscription) => subscription.id === id);
+      const find = async (strategy: 'localDataOnly' | 'neverUseCache') =>
+        (await load(accountReads.notificationSubscriptions, season, services, strategy)).find((one) => one.id === id);
+      const known = await find('localDataOnly');
       if (!known) throw new AdapterError(404, 'Not found');
       const body = subscriptionToJson(withChange(known, change));
-      await save(services, gameCalls.saveNotificationSubscription({ ...season, id, body }));
+      await save(services, gameCalls.saveNotificationSubscription({ ...season, id, body })).catch(async (error) => {
+        // When only the answer is lost, the change is there.
+        const held = await find('neverUseCache').catch(() => undefined);
+        if (!held || JSON.stringify(withChange(held, change)) !== JSON.stringify(held)) throw error;
+      });
     },
   ),
 

@@ -12,6 +12,9 @@ interface Subscription extends SeasonScope {
   id: string;
 }
 
+type Identity = Pick<Subscription, 'id' | 'competitionUuid'>;
+const keyOf = ({ id, competitionUuid }: Identity) => `${competitionUuid}/${id}`;
+
 interface Unsaved {
   subscription: Subscription;
   change: SubscriptionChange;
@@ -24,14 +27,14 @@ const useUnsaved = create<{ list: readonly Unsaved[] }>(() => ({ list: [] }));
 const setList = (next: (list: readonly Unsaved[]) => readonly Unsaved[]) =>
   useUnsaved.setState(({ list }) => ({ list: next(list) }));
 
-const changesOf = (list: readonly Unsaved[], id: string | undefined) =>
-  list.filter(({ subscription }) => subscription.id === id);
-const waitingOf = (id: string) => changesOf(useUnsaved.getState().list, id).find(({ isSent }) => !isSent);
+const changesOf = (list: readonly Unsaved[], key: string) =>
+  list.filter(({ subscription }) => keyOf(subscription) === key);
+const waitingOf = (key: string) => changesOf(useUnsaved.getState().list, key).find(({ isSent }) => !isSent);
 
 /** A subscription as it will be once all is saved. */
-export function useAsChanged<Known extends { id: string } & SubscriptionChange>(known: Known | undefined) {
+export function useAsChanged<Known extends Identity & SubscriptionChange>(known: Known | undefined) {
   const { list } = useUnsaved();
-  return known && changesOf(list, known.id).reduce((form, { change }) => withChange(form, change), known);
+  return known && changesOf(list, keyOf(known)).reduce((form, { change }) => withChange(form, change), known);
 }
 
 const timers = new Map<string, ReturnType<typeof setTimeout>>();
@@ -40,42 +43,44 @@ const turns = new Map<string, Promise<void>>();
 
 /** Waits for `saveSoon` or `saveNow`, as while a thumb is still being dragged. */
 export function noteChange(subscription: Subscription, change: SubscriptionChange, onRefused: Unsaved['onRefused']) {
-  const waiting = waitingOf(subscription.id);
-  clearTimeout(timers.get(subscription.id));
+  const waiting = waitingOf(keyOf(subscription));
+  clearTimeout(timers.get(keyOf(subscription)));
   const next = { subscription, change: withChange(waiting?.change ?? {}, change), isSent: false, onRefused };
   setList((list) => [...list.filter((one) => one !== waiting), next]);
 }
 
-export function saveSoon({ id }: Subscription) {
-  clearTimeout(timers.get(id));
-  timers.set(id, setTimeout(saveNow, GATHER_MS, { id }));
+export function saveSoon(subscription: Subscription) {
+  const key = keyOf(subscription);
+  clearTimeout(timers.get(key));
+  timers.set(key, setTimeout(saveNow, GATHER_MS, subscription));
 }
 
-export function saveNow({ id }: Pick<Subscription, 'id'>) {
-  clearTimeout(timers.get(id));
+export function saveNow(subscription: Subscription) {
+  const key = keyOf(subscription);
+  clearTimeout(timers.get(key));
   turns.set(
-    id,
-    (turns.get(id) ?? Promise.resolve()).then(() => send(id)),
+    key,
+    (turns.get(key) ?? Promise.resolve()).then(() => send(key)),
   );
 }
 
-async function send(id: string) {
-  const waiting = waitingOf(id);
+async function send(key: string) {
+  const waiting = waitingOf(key);
   if (!waiting) return;
   const { subscription, onRefused } = waiting;
   // What is still on its way, when the app is closed, isn't among what the worker knows.
-  const change = changesOf(useUnsaved.getState().list, id).reduce((all, one) => withChange(all, one.change), {});
+  const change = changesOf(useUnsaved.getState().list, key).reduce((all, one) => withChange(all, one.change), {});
   const sent = { ...waiting, isSent: true };
   setList((list) => list.map((one) => (one === waiting ? sent : one)));
   await operate('saveNotificationSubscription', { ...subscription, ...change }).catch(onRefused);
   setList((list) => list.filter((one) => one !== sent));
 }
 
-const forAllWaiting = (save: (id: string) => unknown) => {
-  for (const { subscription, isSent } of useUnsaved.getState().list) if (!isSent) void save(subscription.id);
+const forAllWaiting = (save: (subscription: Subscription) => unknown) => {
+  for (const { subscription, isSent } of useUnsaved.getState().list) if (!isSent) void save(subscription);
 };
 
-export const saveAll = () => forAllWaiting((id) => saveNow({ id }));
+export const saveAll = () => forAllWaiting(saveNow);
 
 /** For an app that is being closed: there is no time to wait for one's turn. */
-export const saveAllAtOnce = () => forAllWaiting(send);
+export const saveAllAtOnce = () => forAllWaiting((subscription) => send(keyOf(subscription)));
