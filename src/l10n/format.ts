@@ -85,6 +85,9 @@ function makeFormats(language: Language) {
     /** Ranks and large counts, in every language alike: "1.5K". */
     formatCompact: (value: number) => (value < 1000 ? String(value) : compact.format(value)), // most are small, and this is slow
 
+    /** A place in a ranking: "#1,234"; less than 1 is none. */
+    formatPlace: (place: Maybe<number>) => (place && place > 0 ? `#${decimal.format(place)}` : '-'),
+
     /** A player's price: 450 gives "$4.5M". A fall shows its minus only with `showSign`; `isExact` is for the smallest changes. */
     formatPrice: (hundredths: number, { showSign = false, isExact = false } = {}) =>
       `${showSign ? signOf(hundredths) : ''}$${(isExact ? teamValue : price).format(Math.abs(hundredths) / 100)}M`,

@@ -79,14 +79,14 @@ function useSide(entrant: Entrant, game: BoardGame, period: BoardPeriod) {
 
 function Head({ entrant, position, model: team }: ReturnType<typeof useSide>) {
   const sport = useSport();
-  const { formatDecimal, formatPoints } = useFormat();
+  const { formatPlace, formatPoints } = useFormat();
   return (
     <section className={styles.entrant}>
       <h3 className={styles.name}>{entrant.teamName}</h3>
       <p className={styles.user}>{entrant.username}</p>
       <p className={styles.figures}>
         <b>{formatPoints(team?.gameweekScore)}</b>
-        {position !== undefined && <span>#{formatDecimal(position)}</span>}
+        <span>{formatPlace(position)}</span>
         {team?.megaPlayerId && <BoosterBadge kind="mega" sport={sport} />}
         {team?.wildcardBoosterId && <BoosterBadge kind="wildcard" sport={sport} display="image" />}
       </p>

@@ -61,12 +61,12 @@ interface EntrantRosterStatsProps {
 function EntrantRosterStats({ team, period, position }: EntrantRosterStatsProps) {
   const t = useText();
   const sport = useSport();
-  const { formatDecimal, formatPoints, formatDate } = useFormat();
+  const { formatPlace, formatPoints, formatDate } = useFormat();
   const scope = useSeasonScope();
   const { model: reports } = useModel('reportsUpdate', scope && { ...scope, gamePeriodId: period.id });
   return (
     <div className={styles.stats}>
-      <LabelledValue label={t('rank')} value={position !== undefined && `#${formatDecimal(position)}`} />
+      <LabelledValue label={t('rank')} value={formatPlace(position)} />
       <LabelledValue
         label={t('periodPoints', { period: sport.gamePeriodWord })}
         value={team && <SignedValueText value={team.gameweekScore} colored hidePlus />}

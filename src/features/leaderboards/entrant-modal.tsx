@@ -97,7 +97,7 @@ function NotYet({ entrant }: { entrant: Entrant }) {
 
 function EntrantOverallBar({ entrant }: { entrant: Entrant }) {
   const t = useText();
-  const { formatDecimal, formatPoints, formatTeamValue } = useFormat();
+  const { formatPlace, formatPoints, formatTeamValue } = useFormat();
   const scope = useSeasonScope();
   const { gameId, userId, userExternalId, slot } = entrant;
   const { model } = useModel(
@@ -106,7 +106,8 @@ function EntrantOverallBar({ entrant }: { entrant: Entrant }) {
   );
   return (
     <section className={styles.overall} aria-label={t('overall')}>
-      <LabelledValue align="center" label={t('rank')} value={model && `#${formatDecimal(model.position)}`} />
+      <h3 className={styles.heading}>{t('overall')}</h3>
+      <LabelledValue align="center" label={t('rank')} value={formatPlace(model?.position)} />
       <LabelledValue align="center" label={t('points')} value={formatPoints(model?.points)} />
       <LabelledValue
         align="center"

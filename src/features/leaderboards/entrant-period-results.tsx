@@ -95,11 +95,11 @@ function PeriodResultRow({
 function Values({ ranking }: { ranking: PeriodRanking }) {
   const sport = useSport();
   const t = useText();
-  const { formatDecimal } = useFormat();
+  const { formatPlace } = useFormat();
   const noPoints = t('pointsWithUnit', { points: '0' });
   return (
     <span className={styles.values}>
-      #{formatDecimal(ranking.position)}
+      {formatPlace(ranking.position)}
       <SignedValueText value={ranking.points} zeroText={noPoints} colored hidePlus unit />
       {ranking.megaBoosterId && <BoosterBadge kind="mega" sport={sport} />}
       {ranking.wildcardBoosterId && <BoosterBadge kind="wildcard" sport={sport} display="image" />}

@@ -19,10 +19,10 @@ interface MyTeamsPositionBarProps {
 
 export function MyTeamsPositionBar({ teams, total = 0 }: MyTeamsPositionBarProps) {
   const t = useText();
-  const { formatDecimal, formatPoints } = useFormat();
+  const { formatDecimal, formatPlace, formatPoints } = useFormat();
   const placed = teams.filter(({ position }) => position > 0).sort((one, other) => one.position - other.position);
   const about = ({ position, points }: PlacedTeam) =>
-    points === undefined ? `#${formatDecimal(position)}` : t('pointsWithUnit', { points: formatPoints(points) });
+    points === undefined ? formatPlace(position) : t('pointsWithUnit', { points: formatPoints(points) });
   return (
     <div className={styles.standing}>
       <p>

@@ -39,7 +39,7 @@ function Periods({ activities }: { activities: readonly Activity[] }) {
         header: (
           <span className={styles.period}>
             <span className={styles.name}>
-              <CountryFlag code={period?.countryId} border />
+              {period?.countryId && <CountryFlag code={period.countryId} border />}
               {period?.shortName ?? period?.name ?? t('unknown')}
             </span>
             <span className={styles.cost}>
