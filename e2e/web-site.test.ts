@@ -94,7 +94,8 @@ journey('what a team writes can run nothing, and leads to web pages and mails on
   team.show_marketing_modal = true;
   team.marketing_modal_text = `News?<script>document.title='run'</script>
     <a href="/privacy">1</a><a href="/#/terms?a=1#b">2</a><a href="https://example.com">3</a>
-    <a href="mailto:a@example.com">4</a><a href="javascript:document.title='run'">5</a><a href="//example.com">6</a>`;
+    <a href="mailto:a@example.com">4</a><a href="javascript:document.title='run'">5</a><a href="//example.com">6</a>
+    <a href="${sandbox.url}/site/#/faq">7</a>`;
   await page.goto('/');
   await button(page, 'Enter with Code').click();
   await page
@@ -112,6 +113,7 @@ journey('what a team writes can run nothing, and leads to web pages and mails on
     'mailto:a@example.com',
     null,
     null,
+    `${sandbox.url}/site/faq?iab`,
   ]);
   expect(await text.locator('script').count()).toBe(0);
 });

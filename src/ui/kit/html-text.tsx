@@ -15,8 +15,11 @@ const rules = {
   RETURN_DOM: true as const,
 };
 
-/** The site's own pages are named without its address, some as they were when that had a "#". */
-const addressOf = (link: string, site: string) => (link.startsWith('/') ? site + link.replace(/^\/#\/?/, '/') : link);
+/** The site's own pages are often named without its address, and some as they were when that had a "#". */
+function addressOf(link: string, site: string) {
+  const path = link.startsWith(site) ? link.slice(site.length) : link;
+  return path.startsWith('/') ? site + path.replace(/^\/#\/?/, '/') : link;
+}
 
 function clean(html: string, site: string) {
   const text = purifier.sanitize(html, rules);
