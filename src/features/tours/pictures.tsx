@@ -19,10 +19,11 @@ export type Look = keyof typeof colors;
 interface PersonProps {
   look: Look;
   isTeam?: boolean;
+  isRider?: boolean;
   className?: string;
 }
 
-export function Person({ look, isTeam, className }: PersonProps) {
+export function Person({ look, isTeam, isRider, className }: PersonProps) {
   const [primaryColor, onPrimaryColor] = colors[look];
   const player = {
     id: look,
@@ -31,7 +32,7 @@ export function Person({ look, isTeam, className }: PersonProps) {
     team: { primaryColor, onPrimaryColor, jerseyImageUrl: null },
     pitchPosition: { slug: isTeam ? 'constructor' : 'driver' },
   };
-  return <PlayerImage player={player} className={className} />;
+  return <PlayerImage player={player} isRider={isRider} className={className} />;
 }
 
 /** A player as he stands on the track, without his name. */

@@ -1,21 +1,36 @@
 // One picture for each page of the teams' tour.
+import { useCompetitionLook } from '../../foundation/competition-look';
 import { useSport } from '../../foundation/sport';
 import { useFormat } from '../../l10n';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { Icon } from '../../ui/kit/icon';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
-import { Person, Row, Stage, Tile } from './pictures';
+import { type Look, Person, Row, Stage, Tile } from './pictures';
 import styles from './pictures.module.css';
 
-export const FullTeam = () => (
-  <Stage>
-    <div className={styles.team}>
-      {(['blue', 'red', 'yellow', 'violet', 'green'] as const).map((look) => (
-        <Tile key={look} look={look} />
-      ))}
-    </div>
-  </Stage>
-);
+/** From below: drivers and teams, and the other drivers above them. */
+const places: [look: Look, isTeam?: boolean][] = [
+  ['yellow'],
+  ['violet'],
+  ['blue', true],
+  ['green', true],
+  ['blue'],
+  ['red'],
+  ['green'],
+];
+
+export function FullTeam() {
+  const isRider = useCompetitionLook().playerPlaceholder === 'rider';
+  return (
+    <Stage>
+      <div className={styles.team}>
+        {places.map(([look, isTeam]) => (
+          <Tile key={`${look} ${isTeam}`} look={look} isTeam={isTeam} isRider={isRider} />
+        ))}
+      </div>
+    </Stage>
+  );
+}
 
 export function Boost({ kind }: { kind: 'turbo' | 'mega' }) {
   const sport = useSport();
