@@ -88,8 +88,10 @@ test('a leaderboard replaces its rankings; a search only adds to them', async ()
   expect(await teams(board, 'localDataOnly')).toEqual(['Team b', 'Team a', 'Team x_y']);
   expect(await load(reads.leaderboard, board, services, 'localDataOnly')).toMatchObject([{ count: 90 }]);
 
-  reply = { leaderboard: { leaderboard_entrants: [entrant('c', 7)], my_positions: { slot_1: entrant('u1', 0) } } };
-  expect(await teams(board, 'neverUseCache')).toEqual(['Team c', 'Team u1']);
+  const nameless = [entrant('d', 6, { team_name: null, username: 'Dee' }), entrant('e', 5, { team_name: '' })];
+  const own = { slot_1: entrant('u1', 0) };
+  reply = { leaderboard: { leaderboard_entrants: [entrant('c', 7), ...nameless], my_positions: own } };
+  expect(await teams(board, 'neverUseCache')).toEqual(['Team c', 'Dee', '-', 'Team u1']);
 });
 
 test('a leaderboard that is read again keeps whom only a search has found, and nobody else who is gone', async () => {

@@ -5,7 +5,7 @@
 //   <ListStates list={players} about={period} loading={<PlayerShapes />} empty={<NoPlayers />}>
 //     {(rows) => <PlayerRows players={rows} />}
 //   </ListStates>
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { classNames } from '../ui/kit/class-names';
 import { EmptyState, ErrorState, LoadingState } from '../ui/kit/states';
 import styles from './list-states.module.css';
@@ -30,12 +30,19 @@ export function ListStates<Row>({ about, ...props }: ListStatesProps<Row>) {
   return <States key={JSON.stringify([competitionUuid, seasonUuid, about])} {...props} />;
 }
 
+/** In milliseconds: who waits longer would take the rows of the last filter for those of this one. */
+const LONGEST_STAY = 1000;
+
 type StatesProps<Row> = Omit<ListStatesProps<Row>, 'about'>;
 
 function States<Row>({ list, loading, empty, failed, className, children }: StatesProps<Row>) {
   const [known, setKnown] = useState(list);
   if (list !== known && list.status !== 'loading') setKnown(list);
   const isChanging = list.status === 'loading' && known.status === 'ready';
+  useEffect(() => {
+    const timer = isChanging ? setTimeout(() => setKnown(list), LONGEST_STAY) : undefined;
+    return () => clearTimeout(timer);
+  }, [isChanging, list]);
   const { status, rows } = isChanging ? known : list;
   // All in one place: a table that has shown that it loads goes on as the one with the rows.
   const content = {

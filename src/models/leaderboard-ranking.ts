@@ -84,7 +84,7 @@ function rankingOf(item: JsonObject, context: ReadContext): Partial<LeaderboardR
     slot,
     countryId: jsonToString(item.user_country),
     username: jsonToString(item.username),
-    teamName: jsonToText(item.team_name),
+    teamName: jsonToText(item.team_name) || undefined,
     isVerified: jsonToBoolean(item.is_verified_entrant),
     position: jsonToInt(item.rank, 0),
     points: jsonToDoubleOrZero(item.score),
@@ -94,7 +94,11 @@ function rankingOf(item: JsonObject, context: ReadContext): Partial<LeaderboardR
 
 const newRanking = { budget: -1 };
 
-export const readRanking: Reader = (item, context) => [row(leaderboardRankings, rankingOf(item, context), newRanking)];
+/** A team that has lost its name still has its place. */
+export const readRanking: Reader = (item, context) => {
+  const ranking = rankingOf(item, context);
+  return [row(leaderboardRankings, ranking, { ...newRanking, teamName: ranking.username || '-' })];
+};
 
 /** Where an entrant stands over the whole season. The reply has the numbers only; who it is, the options know. */
 export const readEntrantSummary: Reader = (item, context) => {

@@ -102,7 +102,8 @@ function OwnPlaces(of: OfBoard) {
 
 function Rankings({ periodId, ...of }: OfBoard & { periodId: string }) {
   const { game, boardId } = of;
-  const { compared, search } = useLeaderboardView();
+  const { compared, search: typed } = useLeaderboardView();
+  const search = typed?.trim(); // phones put a space behind each word
   const { args, board, everybody, count } = useEverybody(of);
   const catchUp = useStable(() => {
     if (board && board.count !== game.rostersCount) everybody.refresh();
@@ -117,6 +118,7 @@ function Rankings({ periodId, ...of }: OfBoard & { periodId: string }) {
     isWhole ? 'localDataOnly' : 'localDataFirst',
   );
   const found = search ? searched : undefined;
+  const foundCount = found?.status === 'loading' ? undefined : found?.rows.length;
   const press = useStable((ranking: Ranking) => {
     if (!compared) return openEntrant(ranking, game, periodId);
     const pair = toggleCompared(ranking);
@@ -126,10 +128,11 @@ function Rankings({ periodId, ...of }: OfBoard & { periodId: string }) {
     <>
       {found?.error && found.rows.length > 0 && <PartlyFound onRetry={found.refresh} />}
       <RankingsTable
+        key={boardId} // points of another game period are no sight to wait with
         game={game}
         boardId={boardId}
         rankings={found ?? everybody}
-        count={found ? found.rows.length : count}
+        count={found ? foundCount : count}
         hasMore={found && !isWhole && found.rows.length >= pageSize}
         onPress={press}
       />

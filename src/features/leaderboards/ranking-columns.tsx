@@ -68,7 +68,7 @@ export function useRankingColumns({ game, isOverall, compared, count, hasMore }:
         ),
       },
       ...(isOfTeams ? [booster('mega'), booster('wildcard')] : []),
-      { id: 'points', label: t('points'), width: 54, align: 'end', cell: ({ points }) => formatPoints(points) },
+      { id: 'points', label: t('points'), width: 58, align: 'end', cell: ({ points }) => formatPoints(points) },
     ];
   }, [t, sport, formatCompact, formatDecimal, formatPoints, isOfTeams, isOverall, compared, count, hasMore]);
 }
