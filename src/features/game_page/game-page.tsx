@@ -1,5 +1,5 @@
 // The page of a game: what it is, where the user stands in it, who plays for the user, and what can be done.
-import { useEffect, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { navigate, useParams } from '../../foundation/navigation';
 import { useRosterPeriod } from '../../foundation/roster-period';
@@ -74,8 +74,11 @@ function PageOfGame({ uid, type }: { uid: string; type: string }) {
   );
 }
 
-/** A phone shows the whole name on the page, where a long one has room. */
-function KnownGame({ game }: { game: PageGame }) {
+/**
+ * A phone shows the whole name on the page, where a long one has room. It is drawn anew only when the game changes: of what else the
+ * page asks for, the answers come one by one.
+ */
+const KnownGame = memo(function KnownGame({ game }: { game: PageGame }) {
   const t = useText();
   const isWide = useBreakpoint() >= 768;
   const isOwn = isCreatedBy(game, useSession()?.userId);
@@ -129,4 +132,4 @@ function KnownGame({ game }: { game: PageGame }) {
       </div>
     </PageScaffold>
   );
-}
+});
