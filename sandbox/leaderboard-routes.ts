@@ -3,7 +3,7 @@ import { currentPeriod } from './advance';
 import { globalIdOf, inSeason, notFound, plain, userOf, withOddItems } from './answers';
 import type { Routes, SandboxRequest } from './http';
 import { pickedScore, playedBoosters, teamOfEntrant, worthOf } from './picked-teams';
-import { eventsSoFar } from './scores';
+import { eventsSoFar, periodById } from './scores';
 import { crowdTeam, type Entrant, entrantsOf, teamNameOf } from './seed/entrants';
 import type { Game } from './seed/games';
 import { isInCrowd } from './seed/users';
@@ -11,13 +11,12 @@ import type { SeasonWorld, World } from './world';
 
 const OVERALL = 'overall';
 
-/** The points of every player by game period. */
-function knownPoints(season: SeasonWorld, world: World) {
-  const points = new Map<string, number>();
-  for (const { game_period_id, player_id, count, points_per_event } of eventsSoFar(season, world)) {
-    const key = `${game_period_id}:${player_id}`;
-    points.set(key, (points.get(key) ?? 0) + count * points_per_event);
-  }
+/** What every player has scored in some game periods, or in days of them. */
+function knownPoints(season: SeasonWorld, world: World, periodIds: readonly number[]) {
+  const matches = new Set(periodIds.flatMap((id) => periodById(season, id)?.matches.map((match) => match.id) ?? []));
+  const points = new Map<number, number>();
+  for (const { match_id, player_id, count, points_per_event } of eventsSoFar(season, world))
+    if (matches.has(match_id)) points.set(player_id, (points.get(player_id) ?? 0) + count * points_per_event);
   return points;
 }
 
@@ -28,14 +27,11 @@ export interface Standing extends Entrant {
 
 /** Everyone in a game by their points in a game period, or in all that the game covers. */
 export function standingsOf(season: SeasonWorld, game: Game, period: string, world: World): Standing[] {
-  const points = knownPoints(season, world);
   const periods = game.game_period_ids.filter((id) => period === OVERALL || String(id) === period);
+  const points = knownPoints(season, world, periods);
   const scoreOf = (entrant: Entrant) => {
     if (!isInCrowd(entrant.user)) return periods.reduce((sum, id) => sum + pickedScore(season, world, entrant, id), 0);
-    const team = crowdTeam(season, entrant);
-    const scored = periods.flatMap((id) =>
-      team.map((player, index) => (points.get(`${id}:${player.id}`) ?? 0) * (index ? 1 : 2)),
-    );
+    const scored = crowdTeam(season, entrant).map(({ id }, index) => (points.get(id) ?? 0) * (index ? 1 : 2));
     return scored.reduce((sum, score) => sum + score, 0);
   };
   const sorted = entrantsOf(season, game, world.users)
@@ -56,7 +52,7 @@ export const rankOf = (season: SeasonWorld, game: Game, entrant: Entrant, world:
 /** Over the season, an entrant is told with the team of now. */
 function itemOf(season: SeasonWorld, standing: Standing, periodId = OVERALL) {
   const { user, slot, score, rank } = standing;
-  const period = season.periods.find(({ id }) => String(id) === periodId) ?? currentPeriod(season);
+  const period = periodById(season, periodId) ?? currentPeriod(season);
   const team = teamOfEntrant(season, standing, period);
   return {
     rank,

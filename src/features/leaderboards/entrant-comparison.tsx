@@ -10,10 +10,9 @@ import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
 import { EventsTable, PickedPerson, type PickScore, usePickScores } from '../players';
 import { alignPickedPlayers } from './align-picks';
 import styles from './entrant-comparison.module.css';
-import { useEntrantTeam } from './entrant-lineup';
-import { useEntrantHistory } from './entrant-modal';
 import { type BoardGame, type BoardPeriod, type Entrant, useBoardPeriods } from './leaderboard-view';
 import type { Team } from './live-team';
+import { useEntrantPosition, useEntrantTeam } from './use-entrant';
 
 type Pick = Team['pickedPlayers'][number];
 
@@ -72,8 +71,7 @@ function Comparison({ first, second, game, period }: ComparisonProps) {
 }
 
 function useSide(entrant: Entrant, game: BoardGame, period: BoardPeriod) {
-  const history = useEntrantHistory(entrant, game);
-  const position = history.rows.find(({ gamePeriodId }) => gamePeriodId === period.id)?.position;
+  const position = useEntrantPosition(entrant, game, period.id);
   return { entrant, position, ...useEntrantTeam(entrant, game, period) };
 }
 

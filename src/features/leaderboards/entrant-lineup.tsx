@@ -1,10 +1,8 @@
 // The team with which somebody has played a game period: what it brought, its players in their places, and why they scored.
 import type { ReactNode } from 'react';
-import type { ReadRow } from '../../data/reads';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useSport } from '../../foundation/sport';
-import { useLiveScores } from '../../foundation/use-live-scores';
 import { useModel } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { rosterTypeOf } from '../../shared/games';
@@ -18,35 +16,25 @@ import { RosterEvents, showPlayerModal } from '../players';
 import { ActivityPeriods } from '../team_hub';
 import styles from './entrant-lineup.module.css';
 import type { BoardGame, BoardPeriod, Entrant } from './leaderboard-view';
-import { type Team, useLiveTeam } from './live-team';
+import type { Team } from './live-team';
+import { useEntrantPosition, useEntrantTeam } from './use-entrant';
 
 interface EntrantLineupProps {
   entrant: Entrant;
   game: BoardGame;
   period: BoardPeriod;
-  /** Where the team stood in this game period. */
-  ranking: ReadRow<'entrantHistory'> | undefined;
 }
 
-/** With all that happens in a running game period. */
-export function useEntrantTeam({ userId, userExternalId, slot }: Entrant, game: BoardGame, period: BoardPeriod) {
-  const scope = useSeasonScope();
-  useLiveScores(period);
-  const type = rosterTypeOf(game);
-  const gamePeriodId = period.id;
-  const found = useModel('entrantRoster', scope && { ...scope, userId, userExternalId, slot, type, gamePeriodId });
-  return { ...found, model: useLiveTeam(found.model) };
-}
-
-export function EntrantLineup({ entrant, game, period, ranking }: EntrantLineupProps) {
+export function EntrantLineup({ entrant, game, period }: EntrantLineupProps) {
   const t = useText();
   const { model: team, status, refresh } = useEntrantTeam(entrant, game, period);
+  const position = useEntrantPosition(entrant, game, period.id);
   if (status === 'error') return <ErrorState onRetry={refresh} />;
   if (status === 'empty')
     return <EmptyState title={t('noTeamPickedFor', { period: period.shortName ?? period.name ?? '' })} />;
   return (
     <>
-      <EntrantRosterStats team={team} period={period} position={ranking?.position} />
+      <EntrantRosterStats team={team} period={period} position={position} />
       <EntrantTeamView type={rosterTypeOf(game)} team={team} period={period} />
     </>
   );

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useSport } from '../../foundation/sport';
-import { useModel, useStore } from '../../foundation/use-store';
+import { useModel } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
 import { CountryFlag } from '../../ui/kit/country-flag';
 import { LabelledValue } from '../../ui/kit/labelled-value';
@@ -14,6 +14,7 @@ import { EntrantLineup } from './entrant-lineup';
 import styles from './entrant-modal.module.css';
 import { EntrantPeriodResults } from './entrant-period-results';
 import { type BoardGame, type Entrant, isOfOnePeriod, useBoardPeriods } from './leaderboard-view';
+import { useEntrantHistory, useEntrantSummary } from './use-entrant';
 
 interface EntrantModalProps {
   entrant: Entrant;
@@ -39,7 +40,7 @@ export function EntrantModal({ entrant, game: opened, periodId: first }: Entrant
       height={760}
       padded={false}
       className={styles.modal}
-      footer={hasBegun && <EntrantOverallBar entrant={entrant} />}
+      footer={hasBegun && <EntrantOverallBar entrant={entrant} game={game} />}
     >
       <p className={styles.who}>
         {entrant.countryId && <CountryFlag code={entrant.countryId} border />}
@@ -57,13 +58,7 @@ export function EntrantModal({ entrant, game: opened, periodId: first }: Entrant
             className={styles.period}
           />
           {period ? (
-            <EntrantLineup
-              key={periodId}
-              entrant={entrant}
-              game={game}
-              period={period}
-              ranking={history.rows.find(({ gamePeriodId }) => gamePeriodId === periodId)}
-            />
+            <EntrantLineup key={periodId} entrant={entrant} game={game} period={period} />
           ) : (
             <EntrantPeriodResults periods={periods} history={history} onSelect={setPeriodId} />
           )}
@@ -72,16 +67,6 @@ export function EntrantModal({ entrant, game: opened, periodId: first }: Entrant
         <NotYet entrant={entrant} />
       )}
     </ModalPanel>
-  );
-}
-
-export function useEntrantHistory({ gameId, userId, userExternalId, slot }: Entrant, game: BoardGame) {
-  const scope = useSeasonScope();
-  const entrant = { gameId, userId, userExternalId, slot };
-  return useStore(
-    'entrantHistory',
-    scope && game.status !== 'upcoming' ? { ...scope, entrant } : undefined,
-    game.isDestroyed ? 'localDataOnly' : 'localDataFirst',
   );
 }
 
@@ -95,24 +80,19 @@ function NotYet({ entrant }: { entrant: Entrant }) {
   return <EmptyState icon="lock" title={title} />;
 }
 
-function EntrantOverallBar({ entrant }: { entrant: Entrant }) {
+function EntrantOverallBar({ entrant, game }: Pick<EntrantModalProps, 'entrant' | 'game'>) {
   const t = useText();
   const { formatPlace, formatPoints, formatTeamValue } = useFormat();
-  const scope = useSeasonScope();
-  const { gameId, userId, userExternalId, slot } = entrant;
-  const { model } = useModel(
-    'entrantSummary',
-    scope && { ...scope, entrant: { gameId, userId, userExternalId, slot } },
-  );
+  const summary = useEntrantSummary(entrant, game);
   return (
     <section className={styles.overall} aria-label={t('overall')}>
       <h3 className={styles.heading}>{t('overall')}</h3>
-      <LabelledValue align="center" label={t('rank')} value={formatPlace(model?.position)} />
-      <LabelledValue align="center" label={t('points')} value={formatPoints(model?.points)} />
+      <LabelledValue align="center" label={t('rank')} value={formatPlace(summary?.position)} />
+      <LabelledValue align="center" label={t('points')} value={formatPoints(summary?.points)} />
       <LabelledValue
         align="center"
         label={t('totalValue')}
-        value={formatTeamValue(model && model.budget > 0 ? model.budget : null)}
+        value={formatTeamValue(summary && summary.budget > 0 ? summary.budget : null)}
       />
     </section>
   );
