@@ -1,7 +1,7 @@
 // The pages of the game's web site, to which menus, sheets and what others write lead.
 import type { BrowserContext, Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { journey } from './journey';
+import { journey, phone } from './journey';
 import { games, section } from './lobby-view';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -95,7 +95,7 @@ journey('what a team writes can run nothing, and leads to web pages and mails on
   team.marketing_modal_text = `News?<script>document.title='run'</script>
     <a href="/privacy">1</a><a href="/#/terms?a=1#b">2</a><a href="https://example.com">3</a>
     <a href="mailto:a@example.com">4</a><a href="javascript:document.title='run'">5</a><a href="//example.com">6</a>
-    <a href="${sandbox.url}/site/#/faq">7</a>`;
+    <a href="${sandbox.url}/site/#/faq">7</a><a href="https://">8</a><dialog open>${'<br>All of it'.repeat(99)}</dialog>`;
   await page.goto('/');
   await button(page, 'Enter with Code').click();
   await page
@@ -114,6 +114,8 @@ journey('what a team writes can run nothing, and leads to web pages and mails on
     null,
     null,
     `${sandbox.url}/site/faq?iab`,
+    null,
   ]);
-  expect(await text.locator('script').count()).toBe(0);
+  expect(await text.locator('script, dialog').count()).toBe(0);
+  expect((await button(page, 'Save').boundingBox())?.y).toBeLessThan(phone.height);
 });

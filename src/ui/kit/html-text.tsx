@@ -7,10 +7,14 @@ import styles from './html-text.module.css';
 
 const purifier = DOMPurify(window);
 
+/** What a text is made of. Nothing that moves, plays or lies over the page; of other tags only their words stay. */
+const tags =
+  'a abbr b blockquote br code div em h1 h2 h3 h4 h5 h6 hr i img li ol p pre small span strong sub sup table tbody td th thead tr u ul';
+
 const rules = {
-  USE_PROFILES: { html: true },
-  FORBID_TAGS: ['style', 'form', 'input', 'button', 'textarea', 'select'],
-  FORBID_ATTR: ['style', 'id', 'name', 'class'],
+  ALLOWED_TAGS: tags.split(' '),
+  ALLOWED_ATTR: ['href', 'src', 'alt', 'title', 'colspan', 'rowspan'],
+  ALLOW_DATA_ATTR: false,
   ALLOWED_URI_REGEXP: /^(?:https?:|mailto:|\/(?!\/))/i,
   RETURN_DOM: true as const,
 };
@@ -25,7 +29,9 @@ function clean(html: string, site: string) {
   const text = purifier.sanitize(html, rules);
   if (!text) return '';
   for (const link of text.querySelectorAll('a[href]')) {
-    link.setAttribute('href', forInAppBrowser(addressOf(link.getAttribute('href') ?? '', site)));
+    const address = forInAppBrowser(addressOf(link.getAttribute('href') ?? '', site));
+    if (URL.canParse(address)) link.setAttribute('href', address);
+    else link.removeAttribute('href');
     link.setAttribute('target', '_blank');
     link.setAttribute('rel', 'noopener noreferrer');
   }
