@@ -38,6 +38,9 @@ journey('the keyboard alone fills a team, and a screen reader hears who stands w
   await button('Create Team').waitFor();
   expect(await empty.count()).toBe(0);
   await expect.poll(() => focused(page)).toMatch(/^1, Driver: /);
+  await walkTo(page, 'Tab', /^Remove /);
+  await page.keyboard.press('Enter');
+  await expect.poll(() => focused(page)).toMatch(/^1, Driver: empty/);
 });
 
 journey('a list of players is searched, filtered and sorted, and says what is set', async ({ page }) => {

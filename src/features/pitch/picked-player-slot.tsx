@@ -90,7 +90,10 @@ export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlay
           className={styles.remove}
           disabled={!enabled}
           aria-label={`${t('removePrefix')}${playerName(slot.player)}`}
-          onClick={() => onRemove(slot)}
+          onClick={({ currentTarget }) => {
+            currentTarget.parentElement?.querySelector('button')?.focus(); // this one goes with the player
+            onRemove(slot);
+          }}
         >
           <Icon name="close" size={14} />
         </button>
