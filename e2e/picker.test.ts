@@ -103,6 +103,15 @@ journey(
   },
 );
 
+journey('no deadline leads on to the next weekend, whatever opened a team', async ({ page, sandbox }) => {
+  const { open, place, dialog } = pickerView(page);
+  await open('1/edit'); // as a push message does
+  await place(4).waitFor();
+  await replace(page, 4);
+  await sandbox.setClock(new Date(Date.now() + 4 * 86_400_000));
+  await dialog.getByText('The deadline has passed').waitFor();
+});
+
 journey(
   "a new team's picks outlive a cache that is lost, however late another one is filled",
   async ({ page, browser, sandbox }) => {

@@ -185,6 +185,14 @@ export async function navigate(name: RouteName, { extra, ...target }: Target = {
   settle();
 }
 
+/** Says in the address what the page has found out by itself. It is the same place, with all that is set there. */
+export function completeQuery(query: Params) {
+  const place = currentPlace();
+  if (!place || Object.keys(query).every((key) => place.query[key] === query[key])) return;
+  bar.correct(addressOf(place.name, place.params, { ...place.query, ...query }, context));
+  settle();
+}
+
 /** To the place that the user came from; to the given one when the app was opened here. A page's own steps come first. */
 export function goBack(otherwise: RouteName, target?: Target) {
   if (bar.canGoBack()) return bar.goBack();

@@ -7,7 +7,7 @@ import { type LeaderboardOptions, leaderboardId, type leaderboards } from '../..
 import type { leaderboardRankings } from '../../models/leaderboard-ranking';
 import { OVERALL } from '../../shared/rosters';
 import { type Entrant, gameCalls } from '../calls/game-calls';
-import { fetchList } from '../fetch-list';
+import { fetchList, fetchTogether } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import { ensureBoosters } from '../season-rules';
 import type { Services } from '../services';
@@ -26,7 +26,7 @@ const sharedFetch = ({ search = '', ...board }: LeaderboardArgs) => `leaderboard
 async function fetchLeaderboard(args: LeaderboardArgs, services: Services) {
   await ensureBoosters(services, args).catch(services.report); // without them, only marks of played boosters are missing
   try {
-    await fetchList(services, gameCalls.leaderboard(args));
+    await fetchTogether(services, gameCalls.leaderboard(args));
   } catch (error) {
     if (isGone(error)) await fetchGame({ ...args, uid: args.gameId }, services); // its creator may have deleted it
     throw error;

@@ -2,6 +2,7 @@
 // `const team = await showCreateRosterSheet({ type: 'team', slot: 2 })`. Resolves to the saved team, or to nothing when the sheet was
 // closed. Whoever has picked somebody is asked before it closes.
 
+import { useState } from 'react';
 import { usePeriodOf } from '../../foundation/roster-period';
 import { gameKindLabel, useText } from '../../l10n';
 import { ModalPanel } from '../../ui/kit/modal-panel';
@@ -26,7 +27,9 @@ export const showCreateRosterSheet = (team: NewTeam) =>
 
 function CreateRosterSheet({ type, slot, gamePeriodId, onDone }: NewTeam & { onDone: (team?: SavedTeam) => void }) {
   const t = useText();
-  const chosen = usePeriodOf(type, { [type === 'lineup' ? 'slate' : 'period']: gamePeriodId });
+  const [period, setPeriod] = useState(gamePeriodId);
+  const chosen = usePeriodOf(type, { [type === 'lineup' ? 'slate' : 'period']: period });
+  if (!period && chosen.periodId) setPeriod(chosen.periodId); // at the deadline, the open one is another
   const { task, failed } = useTaskOf({ type, slot, gamePeriodId: chosen.periodId, isNew: true });
   const failure = task ? undefined : chosen.periods.status === 'error' ? chosen.periods : failed;
   return (

@@ -2,7 +2,7 @@
 import { useCallback, useEffect } from 'react';
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { entryEditor, goTo } from '../../foundation/destinations';
-import { useParams } from '../../foundation/navigation';
+import { completeQuery, useParams } from '../../foundation/navigation';
 import { type usePeriodOf, useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
@@ -17,8 +17,13 @@ export function FollowPeriod() {
   const isView = useParams().mode === 'view';
   const picker = useScreenStore(teamPicker);
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
-  const { period, periods } = useRosterPeriod();
+  const { type, period, periods } = useRosterPeriod();
   useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
+  // An address that doesn't name the period would be about the next one from the deadline on, and all that is picked would be gone.
+  useEffect(() => {
+    if (period)
+      completeQuery(type === 'lineup' ? { period: period.parentId ?? '', slate: period.id } : { period: period.id });
+  }, [type, period]);
   const isWrong = period !== undefined && isUpcoming(period) === isView && !isSaving;
 
   useEffect(() => {
