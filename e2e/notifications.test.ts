@@ -119,3 +119,15 @@ journey('who has not paid for a kind of messages is led to where it is sold', as
   expect((await opened).url()).toMatch(/\/subscriptions\?iab$/);
   expect(await page.getByRole('switch', { name: 'Plovane' }).count()).toBe(0);
 });
+
+journey('what concerns the portfolio is set there, and saved by who closes it at once', async ({ page, sandbox }) => {
+  const panel = page.getByRole('dialog', { name: 'Portfolio Notification Settings' });
+  await page.goto('/#/motorsport/2026/portfolio');
+  await page.getByRole('button', { name: 'Portfolio Notification Settings' }).click();
+  await panel.getByRole('button', { name: 'Daily Limit' }).last().click();
+  await page.getByRole('menuitemradio', { name: '2', exact: true }).click();
+  expect(await panel.getByRole('switch').count()).toBe(2);
+  await page.goBack();
+  await expect.poll(() => saved(sandbox)).toMatchObject([{ limit_per_day: 2 }]);
+  expect(page.url()).toContain('/portfolio');
+});

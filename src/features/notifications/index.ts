@@ -1,1 +1,1 @@
-export { PushNotificationsPage } from './push-notifications-page';
+export { PortfolioNotifications, PushNotificationsPage } from './push-notifications-page';

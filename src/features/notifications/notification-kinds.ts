@@ -14,28 +14,32 @@ export interface NotificationKind {
   hasDailyLimit?: boolean;
 }
 
-export const notificationGroups: { heading: AppTextKey; kinds: NotificationKind[] }[] = [
+export interface NotificationGroup {
+  heading?: AppTextKey;
+  kinds: readonly NotificationKind[];
+}
+
+export const portfolioKinds: readonly NotificationKind[] = [
   {
-    heading: 'portfolioTeamsOnly',
-    kinds: [
-      {
-        type: 'sentiment',
-        icon: 'gauge',
-        title: 'plovaneMessages',
-        about: 'plovaneMessagesAbout',
-        needsPermission: true,
-        hasThresholds: true,
-        hasDailyLimit: true,
-      },
-      {
-        type: 'price_change',
-        icon: 'value',
-        title: 'priceMessages',
-        about: 'priceMessagesAbout',
-        hasDailyLimit: true,
-      },
-    ],
+    type: 'sentiment',
+    icon: 'gauge',
+    title: 'plovaneMessages',
+    about: 'plovaneMessagesAbout',
+    needsPermission: true,
+    hasThresholds: true,
+    hasDailyLimit: true,
   },
+  {
+    type: 'price_change',
+    icon: 'value',
+    title: 'priceMessages',
+    about: 'priceMessagesAbout',
+    hasDailyLimit: true,
+  },
+];
+
+export const notificationGroups: NotificationGroup[] = [
+  { heading: 'portfolioTeamsOnly', kinds: portfolioKinds },
   {
     heading: 'gameplay',
     kinds: [

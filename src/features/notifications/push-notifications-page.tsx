@@ -8,26 +8,41 @@ import { useText } from '../../l10n';
 import type { NotificationSubscriptionRow } from '../../models/notification';
 import { InfoBox } from '../../ui/kit/info-box';
 import { KitButton } from '../../ui/kit/kit-button';
+import { ModalPanel } from '../../ui/kit/modal-panel';
 import { Panel } from '../../ui/kit/panel';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { NotificationItem } from './notification-item';
-import { notificationGroups } from './notification-kinds';
+import { type NotificationGroup, notificationGroups, portfolioKinds } from './notification-kinds';
 import styles from './notifications.module.css';
 import { saveAll, saveAllAtOnce } from './unsaved-changes';
 
 export function PushNotificationsPage() {
   const [t, competition] = [useText(), useCompetition()];
+  const title = t('pushNotifications');
+  return (
+    <PageScaffold title={title} documentTitle={`${t('settings')} - ${title}`}>
+      <div className={styles.page}>
+        {competition && <p className={styles.about}>{t('pushMessagesOf', { competition: competition.name })}</p>}
+        <Settings groups={notificationGroups} />
+      </div>
+    </PageScaffold>
+  );
+}
+
+/** What concerns the portfolio, to be opened over it. */
+export const PortfolioNotifications = () => (
+  <ModalPanel title={useText()('portfolioNotificationSettings')} padded={false} height="auto">
+    <Settings groups={[{ kinds: portfolioKinds }]} />
+  </ModalPanel>
+);
+
+function Settings({ groups }: Pick<GroupsProps, 'groups'>) {
   const subscriptions = useStore('notificationSubscriptions', useSeasonScope());
   useSaveOnLeaving();
   return (
-    <PageScaffold title={t('pushNotifications')}>
-      <div className={styles.page}>
-        {competition && <p className={styles.about}>{t('pushMessagesOf', { competition: competition.name })}</p>}
-        <ListStates list={subscriptions} about={undefined} empty={<Groups subscriptions={[]} />}>
-          {(rows) => <Groups subscriptions={rows} />}
-        </ListStates>
-      </div>
-    </PageScaffold>
+    <ListStates list={subscriptions} about={undefined} empty={<Groups groups={groups} subscriptions={[]} />}>
+      {(rows) => <Groups groups={groups} subscriptions={rows} />}
+    </ListStates>
   );
 }
 
@@ -45,15 +60,20 @@ function useSaveOnLeaving() {
   }, []);
 }
 
-function Groups({ subscriptions }: { subscriptions: readonly NotificationSubscriptionRow[] }) {
+interface GroupsProps {
+  groups: readonly NotificationGroup[];
+  subscriptions: readonly NotificationSubscriptionRow[];
+}
+
+function Groups({ groups, subscriptions }: GroupsProps) {
   const t = useText();
   const permissions = useModel('notificationPermissions', null).model?.names;
   const [permission, allow] = usePushPermission();
   return (
-    <div className={styles.groups}>
+    <div className={styles.groups} data-single={groups.length === 1 || undefined}>
       <Reach permission={permission} isWanted={subscriptions.some(({ isActive }) => isActive)} onAllow={allow} />
-      {notificationGroups.map(({ heading, kinds }) => (
-        <Panel key={heading} title={t(heading)} padded={false} className={styles.group}>
+      {groups.map(({ heading, kinds }) => (
+        <Panel key={heading} title={heading && t(heading)} padded={false} className={styles.group}>
           {kinds.map((kind) => (
             <div key={kind.type} className={styles.item}>
               <NotificationItem

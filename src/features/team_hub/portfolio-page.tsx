@@ -10,6 +10,8 @@ import { ActionButton } from '../../ui/kit/action-button';
 import { BarButton } from '../../ui/kit/bar-button';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { KitButton } from '../../ui/kit/kit-button';
+import { showAppModal } from '../../ui/kit/overlays';
+import { part } from '../../ui/kit/part';
 import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import {
@@ -23,6 +25,8 @@ import {
 } from '../players';
 import { GetStartedTourButton, usePortfolioTour } from '../tours';
 
+const PortfolioNotifications = part(async () => (await import('../notifications')).PortfolioNotifications);
+
 export function PortfolioPage() {
   const t = useText();
   usePortfolioTour();
@@ -32,6 +36,11 @@ export function PortfolioPage() {
       actions={
         <>
           <GetStartedTourButton />
+          <BarButton
+            icon="notifications"
+            aria-label={t('portfolioNotificationSettings')}
+            onPress={() => void showAppModal(() => <PortfolioNotifications />, { name: 'portfolio_notifications' })}
+          />
           <BarButton icon="swap" aria-label={t('quickSwap')} onPress={() => void navigate('quick-swap')} />
         </>
       }

@@ -260,6 +260,8 @@ export const app = {
   playersScorePointsOnEvents: 'Spieler erhalten Punkte für Ereignisse, wie auf der Seite Punktevergabe beschrieben.',
   pointsScoring: 'Punktevergabe',
   poweredBy: 'Präsentiert von',
+  overview: 'Übersicht',
+  portfolioNotificationSettings: 'Benachrichtigungen zum Portfolio',
   privacyPolicy: 'Datenschutz',
   pushNotifications: 'Push-Benachrichtigungen',
   rename: 'Umbenennen',

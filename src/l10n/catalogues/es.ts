@@ -93,6 +93,8 @@ export const app = {
   notifications: 'Notificaciones',
   okDontShowAgain: 'Ok, no mostrar de nuevo',
   pointsScoring: 'Puntuación',
+  overview: 'Resumen',
+  portfolioNotificationSettings: 'Notificaciones de tu Portfolio',
   privacyPolicy: 'Política de privacidad',
   pushNotifications: 'Notificaciones push',
   rename: 'Renombrar',

@@ -251,6 +251,8 @@ export const app = {
     'Les joueurs marquent des points selon les événements, comme détaillé sur la page Attribution des points.',
   pointsScoring: 'Attribution des points',
   poweredBy: 'Propulsé par',
+  overview: 'Aperçu',
+  portfolioNotificationSettings: 'Notifications du Portfolio',
   privacyPolicy: 'Confidentialité',
   pushNotifications: 'Notifications push',
   rename: 'Renommer',

@@ -254,6 +254,8 @@ export const app = {
     'I giocatori ottengono punti in base agli eventi, come spiegato nella pagina Assegnazione dei punti.',
   pointsScoring: 'Assegnazione dei punti',
   poweredBy: 'Realizzato da',
+  overview: 'Panoramica',
+  portfolioNotificationSettings: 'Notifiche del Portfolio',
   privacyPolicy: 'Privacy',
   pushNotifications: 'Notifiche push',
   rename: 'Rinomina',
