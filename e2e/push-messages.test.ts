@@ -59,7 +59,7 @@ journey('a tap on a message opens what it is about, in the page that is open', a
   await sandbox.push({ title: 'Rain', item_type: 'weather', item_id: '1' });
   await tap(browser, 'Rain'); // nothing that the app knows
   await deliver(page, {
-    notification: { title: 'League', click_action: 'https://elsewhere.example' },
+    notification: { title: 'League', renotify: true, click_action: 'https://elsewhere.example' },
     fcmOptions: { link: 'https://elsewhere.example' },
     data: { item_type: 'league', item_id: '1', competition_uuid: 'motorsport' },
   });

@@ -73,12 +73,14 @@ self.addEventListener('fetch', (event) => {
     event.respondWith(caches.match(request).then((cached) => cached ?? fetch(request)));
 });
 
+/** Only what every browser shows: it refuses the whole message for one option that it finds odd. */
 self.addEventListener('push', (event) => {
   const { notification, data } = event.data?.json() ?? {};
-  if (notification)
-    event.waitUntil(
-      self.registration.showNotification(notification.title, { icon: 'icon.png', ...notification, data }),
-    );
+  if (!notification) return;
+  const { title, body, icon, image, tag } = notification;
+  event.waitUntil(
+    self.registration.showNotification(title ?? '', { body, icon: icon ?? 'icon.png', image, tag, data }),
+  );
 });
 
 /** The page that is open hears what the message is about; a new one has it in its address. */
