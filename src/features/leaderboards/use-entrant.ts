@@ -33,7 +33,9 @@ export const useEntrantSummary = (entrant: Entrant, game: BoardGame) =>
 
 /** A contest has one game period, so that its history may be empty: there, it is where they stand over all. */
 export function useEntrantPosition(entrant: Entrant, game: BoardGame, periodId: string): number | undefined {
-  const { rows } = useEntrantHistory(entrant, game);
-  const summary = useEntrantSummary(entrant, game);
-  return isOfOnePeriod(game) ? summary?.position : rows.find(({ gamePeriodId }) => gamePeriodId === periodId)?.position;
+  const [question, strategy] = useQuestion(entrant, game);
+  const isSingle = isOfOnePeriod(game);
+  const { rows } = useStore('entrantHistory', isSingle ? undefined : question, strategy);
+  const { model: summary } = useModel('entrantSummary', isSingle ? question : undefined, strategy);
+  return isSingle ? summary?.position : rows.find(({ gamePeriodId }) => gamePeriodId === periodId)?.position;
 }
