@@ -20,6 +20,19 @@ const withoutEngineHelpers = (): Plugin => ({
   },
 });
 
+/** The page shows its first sign before the styles have come. The app's script waits for them wherever they stand. */
+const stylesLast = (): Plugin => ({
+  name: 'styles-last',
+  apply: 'build',
+  transformIndexHtml: {
+    order: 'post',
+    handler(page) {
+      const link = /\s*<link rel="stylesheet"[^>]*>/;
+      return page.replace(link, '').replace(/\s*<\/body>/, (end) => `${link.exec(page)?.[0] ?? ''}${end}`);
+    },
+  },
+});
+
 const classNames = new Map<string, string[]>();
 
 /** Short names for the classes of a build: each stands in its styles and in a script, and none compresses. */
@@ -51,6 +64,13 @@ const firstFiles = [
   { name: 'lobby', test: /\/lobby\/lobby-page/ },
 ];
 
+/** What many later parts share. Each in a file of its own, the first tap on a slow network would ask for sixty. */
+const sharedFiles = [
+  { name: 'controls', test: /\/node_modules\// },
+  { name: 'kit', test: /\/ui\/kit\// },
+  { name: 'shared' },
+].map((group) => ({ ...group, minShareCount: 6 }));
+
 export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
   const env = loadEnv(mode, process.cwd());
   const { module } = await runnerImport<typeof import('./scripts/hosting')>('./scripts/hosting.ts');
@@ -66,6 +86,7 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
       // The controls bring their words in thirty languages; the app speaks these.
       localesOf.vite({ locales: ['en', 'de', 'es', 'fr', 'it'] }),
       module.tellHost(hosting),
+      stylesLast(),
       offlineWorker(hosting),
     ],
     worker: { format: 'es', plugins: () => [withoutEngineHelpers()] },
@@ -75,7 +96,7 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
       target: 'es2022',
       sourcemap: true,
       modulePreload: { polyfill: false }, // older browsers load the same parts a moment later
-      rolldownOptions: { output: { codeSplitting: { groups: firstFiles } } },
+      rolldownOptions: { output: { codeSplitting: { groups: [...firstFiles, ...sharedFiles] } } },
     },
   };
 });

@@ -52,6 +52,28 @@ journey('an app whose script does not come says so', async ({ page, sandbox }) =
   await rows(page).first().waitFor();
 });
 
+journey(
+  'something is in sight before the app has come, and its second page comes in few files',
+  async ({ page, sandbox }) => {
+    await sandbox.fail({ isFile: true, path: '/assets/app', delayMs: 1000 });
+    await page.goto('/');
+    await rows(page).first().waitFor();
+    const [firstPaint = Number.NaN, styles] = await page.evaluate(() => [
+      performance.getEntriesByName('first-contentful-paint')[0]?.startTime,
+      (performance.getEntriesByType('resource') as PerformanceResourceTiming[]).find(({ name }) =>
+        name.endsWith('.css'),
+      )?.responseEnd,
+    ]);
+    expect(firstPaint).toBeLessThan(styles ?? 0);
+
+    const scripts: string[] = [];
+    page.on('request', (request) => request.resourceType() === 'script' && scripts.push(request.url()));
+    await page.getByRole('link', { name: 'Portfolio' }).click();
+    await page.getByRole('heading', { name: 'Portfolio', level: 1 }).waitFor();
+    expect(scripts.length).toBeLessThan(30);
+  },
+);
+
 journey('maintenance takes the place of every page', async ({ page, sandbox }) => {
   await sandbox.setRemoteSettings({ maintenance_production: 'true' });
   for (const address of ['/', '/#/forgotten', '/#/authentication/forgot-password']) {
