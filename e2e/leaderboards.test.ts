@@ -80,7 +80,7 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
   const before = Number(await rowsCount(page));
   await board(page).getByRole('button', { name: 'Search' }).click();
   await searchFor('R&league_id=9');
-  await board(page).getByText('No results found').waitFor();
+  await board(page).getByRole('heading', { name: 'No results found' }).waitFor();
   expect((await sandbox.requests()).findLast(({ query }) => query.search)?.query).toMatchObject({
     search: 'R&league_id=9',
     league_id: String(game.id),
@@ -101,7 +101,7 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
   await page.reload();
   await expect.poll(() => rowsCount(page).then(Number)).toBeGreaterThan(game.league_entrants_count);
   await searchFor('zzz');
-  await board(page).getByText('No results found').waitFor();
+  await board(page).getByRole('heading', { name: 'No results found' }).waitFor();
   expect(await searches()).toBe(asked);
 });
 

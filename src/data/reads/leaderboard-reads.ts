@@ -90,6 +90,7 @@ export const leaderboardReads = {
   }),
   /** Where an entrant stood in each game period, the latest first. */
   entrantHistory: read({
+    freshness, // once a game period begins, everybody wants to see the others' teams
     rows: ({ entrant }: EntrantArgs, context) =>
       select(
         'leaderboardRankings',

@@ -1,5 +1,6 @@
 // `GameLeaderboard` shows who stands where in a game: over the season or in a game period, everybody or the user's own teams.
 import { useEffect, useMemo } from 'react';
+import { VisuallyHidden } from 'react-aria/VisuallyHidden';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useStepBack } from '../../foundation/step-back';
@@ -126,6 +127,7 @@ function Rankings({ periodId, ...of }: OfBoard & { periodId: string }) {
   });
   return (
     <>
+      {found && <FoundCount game={game} count={foundCount} />}
       {found?.error && found.rows.length > 0 && <PartlyFound onRetry={found.refresh} />}
       <RankingsTable
         key={boardId} // points of another game period are no sight to wait with
@@ -189,6 +191,14 @@ function Tools({ game, canCompare }: { game: BoardGame; canCompare: boolean }) {
 function Notice({ text }: { text: ReturnType<typeof updateNotice> }) {
   const t = useText();
   return text && <p className={styles.notice}>{t(text)}</p>;
+}
+
+/** For whoever can't see how the table changes while they type. */
+function FoundCount({ game, count }: { game: BoardGame; count: number | undefined }) {
+  const t = useText();
+  const items = t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups');
+  const news = count ? t('shownEntrants', { items, count: String(count) }) : count === 0 && t('noResultsFound');
+  return <VisuallyHidden role="status">{news}</VisuallyHidden>;
 }
 
 /** The phone may know only some of those whom the back end would find. */
