@@ -62,6 +62,7 @@ export function CodeSheet({ onFound, onClose }: { onFound: (game: GameWithCode) 
             onChange={setTyped}
             error={error}
             autoComplete="off"
+            autoCapitalize="characters"
             enterKeyHint="done"
             className={styles.field}
           />

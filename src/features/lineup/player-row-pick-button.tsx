@@ -14,7 +14,9 @@ export function PlayerRowPickButton({ player }: { player: PickablePlayer }) {
       variant="dark"
       icon={isPicked ? 'close' : 'add'}
       enabled={isEnabled}
-      aria-label={`${isPicked ? t('removePrefix') : `${t('add')} `}${playerShortName(player)}`}
+      aria-label={
+        isPicked ? `${t('removePrefix')}${playerShortName(player)}` : t('addItem', { item: playerShortName(player) })
+      }
       onPress={toggle}
     />
   );

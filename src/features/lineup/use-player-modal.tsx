@@ -37,7 +37,7 @@ function PickButton({ player }: { player: PickablePlayer }) {
       <KitButton
         expanded
         variant={isPicked ? 'light' : 'accent'}
-        label={`${isPicked ? t('removePrefix') : `${t('add')} `}${position}`}
+        label={isPicked ? `${t('removePrefix')}${position}` : t('addItem', { item: position })}
         enabled={isEnabled}
         onPress={pick}
       />

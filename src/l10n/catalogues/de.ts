@@ -379,6 +379,7 @@ export const app = {
     'Die Teamauswahl ist wegen Wartungsarbeiten vorübergehend deaktiviert. Sie ist in Kürze wieder möglich.',
   playersNotLoaded: 'Ihr Team konnte nicht geladen werden. Prüfen Sie Ihre Verbindung.',
   refusedForNow: 'Das Spiel konnte es gerade nicht speichern. Ihre Auswahl ist noch vollständig da.',
+  addItem: '{item} hinzufügen',
   removePrefix: 'Entfernen: ',
   resultsCount: { one: '1 Ergebnis', other: '{count} Ergebnisse' },
   renameIt: 'Namen ändern',

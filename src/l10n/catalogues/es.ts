@@ -203,6 +203,7 @@ export const app = {
     'La selección de equipos está desactivada temporalmente por mantenimiento. Volverá a activarse en breve.',
   playersNotLoaded: 'No se ha podido cargar tu equipo. Comprueba tu conexión.',
   refusedForNow: 'El juego no ha podido guardarlo ahora mismo. Tu selección sigue aquí completa.',
+  addItem: 'Añadir {item}',
   removePrefix: 'Quitar ',
   resultsCount: { one: '1 resultado', other: '{count} resultados' },
   renameIt: 'Cambiar el nombre',

@@ -369,6 +369,7 @@ export const app = {
     'La sélection des équipes est temporairement désactivée pour maintenance. Elle sera bientôt réactivée.',
   playersNotLoaded: "Votre équipe n'a pas pu être chargée. Vérifiez votre connexion.",
   refusedForNow: "Le jeu n'a pas pu l'enregistrer pour le moment. Votre sélection est toujours complète.",
+  addItem: 'Ajouter {item}',
   removePrefix: 'Retirer ',
   resultsCount: { one: '1 résultat', other: '{count} résultats' },
   renameIt: 'Changer le nom',

@@ -373,6 +373,7 @@ export const app = {
     'La scelta delle squadre è temporaneamente disattivata per manutenzione. Sarà riattivata a breve.',
   playersNotLoaded: 'Non è stato possibile caricare la tua squadra. Controlla la connessione.',
   refusedForNow: 'Il gioco non è riuscito a salvarla in questo momento. Le tue scelte sono ancora tutte qui.',
+  addItem: 'Aggiungi {item}',
   removePrefix: 'Rimuovi ',
   resultsCount: { one: '1 risultato', other: '{count} risultati' },
   renameIt: 'Cambia nome',

@@ -23,6 +23,7 @@ export const pickerTexts = {
   pickingDisabledMessage: 'Team picking is temporarily disabled for maintenance. It will be re-enabled shortly.',
   playersNotLoaded: 'Your team could not be loaded. Check your connection.',
   refusedForNow: 'The game could not save it right now. Your picks are all still here.',
+  addItem: 'Add {item}',
   removePrefix: 'Remove ',
   resultsCount: { one: '1 result', other: '{count} results' },
   renameIt: 'Change name',

@@ -10,6 +10,8 @@ export type TextFieldProps = FieldProps & {
   type?: 'text' | 'email' | 'password' | 'tel' | 'url';
   inputMode?: 'text' | 'decimal' | 'numeric';
   autoComplete?: HTMLInputAutoCompleteAttribute;
+  /** What a phone's keyboard does by itself: "characters" for codes. */
+  autoCapitalize?: 'none' | 'characters';
   /** What the keyboard's action key says. */
   enterKeyHint?: 'next' | 'done' | 'search' | 'go' | 'send';
   placeholder?: string;
