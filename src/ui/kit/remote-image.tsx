@@ -30,11 +30,18 @@ export function RemoteImage(props: RemoteImageProps) {
   );
 }
 
+/** Addresses of pictures that the browser has. One that is shown again needs no drawing first, nor to be drawn twice. */
+const known = new Set<string>();
+
 function Picture({ src, eager, placeholder }: Pick<RemoteImageProps, 'eager' | 'placeholder'> & { src?: string }) {
-  const [state, setState] = useState<'loading' | 'ready' | 'failed'>(src ? 'loading' : 'failed');
+  const [state, setState] = useState(src ? (known.has(src) ? 'ready' : 'loading') : 'failed');
+  const welcome = () => {
+    if (src) known.add(src);
+    setState('ready');
+  };
   // A picture out of the browser's cache is there before anyone listens.
   const look = (image: HTMLImageElement | null) => {
-    if (image?.complete && image.naturalWidth) setState('ready');
+    if (state === 'loading' && image?.complete && image.naturalWidth) welcome();
   };
   return (
     <>
@@ -49,7 +56,7 @@ function Picture({ src, eager, placeholder }: Pick<RemoteImageProps, 'eager' | '
           loading={eager ? 'eager' : 'lazy'}
           decoding="async"
           draggable={false}
-          onLoad={() => setState('ready')}
+          onLoad={welcome}
           onError={() => setState('failed')}
         />
       )}

@@ -1,6 +1,6 @@
-// `Tabs` shows one of several panels at a time. A single tab needs no bar; where there is no room for all, the bar scrolls.
-import { type ReactNode, useEffect, useRef } from 'react';
-import { Tabs as AriaTabs, Tab, TabList, TabPanel } from 'react-aria-components/Tabs';
+// `Tabs` shows one of several panels at a time. A single tab needs no bar; where there is no room for all, the bar scrolls. By
+// keyboard the bar is one stop: arrows lead from tab to tab.
+import { type KeyboardEvent, type ReactNode, useEffect, useId, useRef, useState } from 'react';
 import { classNames } from './class-names';
 import { Icon, type IconName } from './icon';
 import styles from './tabs.module.css';
@@ -19,32 +19,60 @@ type TabsProps<Id extends string> = {
 
 export function Tabs<Id extends string>({ label, tabs, selected, onChange, className }: TabsProps<Id>) {
   const bar = useRef<HTMLDivElement>(null);
+  const panelId = useId();
+  const [own, setOwn] = useState<Id>();
+  const chosen = tabs.find(({ id }) => id === (selected ?? own)) ?? tabs[0];
   // biome-ignore lint/correctness/useExhaustiveDependencies: the tab that is chosen now is read from the page
   useEffect(() => {
-    const tab = bar.current?.querySelector<HTMLElement>('[data-selected]');
+    const tab = bar.current?.querySelector<HTMLElement>('[aria-selected="true"]');
     if (tab)
       tab.parentElement?.scrollTo({ left: tab.offsetLeft - (tab.parentElement.clientWidth - tab.offsetWidth) / 2 });
-  }, [selected]);
-  if (tabs.length < 2) return <div className={className}>{tabs[0]?.content}</div>;
+  }, [chosen?.id]);
+  if (!chosen || tabs.length < 2) return <div className={className}>{chosen?.content}</div>;
+
+  const choose = ({ id }: TabRow<Id>) => {
+    if (id === chosen.id) return;
+    setOwn(id);
+    onChange?.(id);
+  };
+  const walk = (event: KeyboardEvent) => {
+    const index = tabs.indexOf(chosen);
+    const next = { ArrowRight: index + 1, ArrowLeft: index - 1, Home: 0, End: -1 }[event.key];
+    const tab = next === undefined ? undefined : tabs.at(next % tabs.length);
+    if (!tab) return;
+    event.preventDefault();
+    choose(tab);
+    (bar.current?.children[tabs.indexOf(tab)] as HTMLElement | undefined)?.focus();
+  };
   return (
-    <AriaTabs
-      className={classNames(styles.tabs, className)}
-      selectedKey={selected}
-      onSelectionChange={(id) => onChange?.(id as Id)}
-    >
-      <TabList ref={bar} className={styles.bar} aria-label={label}>
+    <div className={classNames(styles.tabs, className)}>
+      <div ref={bar} role="tablist" className={styles.bar} aria-label={label} onKeyDown={walk}>
         {tabs.map((tab) => (
-          <Tab key={tab.id} id={tab.id} className={styles.tab}>
+          <button
+            key={tab.id}
+            type="button"
+            role="tab"
+            id={`${panelId}-${tab.id}`}
+            className={styles.tab}
+            aria-selected={tab === chosen}
+            aria-controls={tab === chosen ? panelId : undefined}
+            tabIndex={tab === chosen ? 0 : -1}
+            onClick={() => choose(tab)}
+          >
             {tab.icon && <Icon name={tab.icon} size={16} />}
             {tab.label}
-          </Tab>
+          </button>
         ))}
-      </TabList>
-      {tabs.map((tab) => (
-        <TabPanel key={tab.id} id={tab.id} className={styles.panel}>
-          {tab.content}
-        </TabPanel>
-      ))}
-    </AriaTabs>
+      </div>
+      <div
+        key={chosen.id}
+        role="tabpanel"
+        id={panelId}
+        aria-labelledby={`${panelId}-${chosen.id}`}
+        className={styles.panel}
+      >
+        {chosen.content}
+      </div>
+    </div>
   );
 }
