@@ -22,8 +22,10 @@ import {
   choosePeriod,
   isOfOnePeriod,
   type Ranking,
+  setBoardSearch,
   toggleCompared,
   useBoardPeriods,
+  useBoardSearch,
   useLeaderboardView,
 } from './leaderboard-view';
 import { MyTeamsPositionBar } from './my-teams-bar';
@@ -103,8 +105,8 @@ function OwnPlaces(of: OfBoard) {
 
 function Rankings({ periodId, ...of }: OfBoard & { periodId: string }) {
   const { game, boardId } = of;
-  const { compared, search: typed } = useLeaderboardView();
-  const search = typed?.trim(); // phones put a space behind each word
+  const { compared } = useLeaderboardView();
+  const search = useBoardSearch()?.trim(); // phones put a space behind each word
   const { args, board, everybody, count } = useEverybody(of);
   const catchUp = useStable(() => {
     if (board && board.count !== game.rostersCount) everybody.refresh();
@@ -145,10 +147,11 @@ function Rankings({ periodId, ...of }: OfBoard & { periodId: string }) {
 function Tools({ game, canCompare }: { game: BoardGame; canCompare: boolean }) {
   const t = useText();
   const kit = useKitText();
-  const { isOwnOnly, search, compared } = useLeaderboardView();
+  const { isOwnOnly, compared } = useLeaderboardView();
+  const search = useBoardSearch();
   const isSearching = search !== undefined;
   const stopComparing = () => changeView({ compared: undefined });
-  const stopSearch = () => changeView({ search: undefined });
+  const stopSearch = () => setBoardSearch(undefined);
   useStepBack(compared ? stopComparing : isSearching ? stopSearch : undefined);
   return (
     <>
@@ -164,7 +167,7 @@ function Tools({ game, canCompare }: { game: BoardGame; canCompare: boolean }) {
           icon="search"
           aria-label={kit(isSearching ? 'closeSearch' : 'search')}
           selected={isSearching}
-          onPress={isSearching ? stopSearch : () => changeView({ search: '' })}
+          onPress={isSearching ? stopSearch : () => setBoardSearch('')}
         />
         {canCompare && (
           <BarButton
@@ -176,13 +179,7 @@ function Tools({ game, canCompare }: { game: BoardGame; canCompare: boolean }) {
         )}
       </div>
       {isSearching && (
-        <SearchField
-          query={search}
-          onQuery={(text) => changeView({ search: text })}
-          delay={500}
-          autoFocus
-          className={styles.search}
-        />
+        <SearchField query={search} onQuery={setBoardSearch} delay={500} autoFocus className={styles.search} />
       )}
     </>
   );

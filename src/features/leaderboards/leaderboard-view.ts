@@ -30,8 +30,6 @@ interface LeaderboardView {
   periodId: string;
   /** Shows the user's own teams alone. */
   isOwnOnly: boolean;
-  /** Absent while nobody searches. */
-  search: string | undefined;
   /** Those who are being compared, at most two. Absent while nobody is. */
   compared: readonly Entrant[] | undefined;
 }
@@ -39,9 +37,14 @@ interface LeaderboardView {
 const view = pageExtra<LeaderboardView>('leaderboard', {
   periodId: OVERALL,
   isOwnOnly: false,
-  search: undefined,
   compared: undefined,
 });
+
+const search = pageExtra<string | undefined>('leaderboardSearch', undefined);
+
+/** What is searched for; absent while nobody searches. */
+export const useBoardSearch = () => useExtra(search);
+export const setBoardSearch = (query: string | undefined) => setExtra(search, query);
 
 export const useLeaderboardView = () => useExtra(view);
 export const changeView = (changes: Partial<LeaderboardView>) => setExtra(view, { ...currentExtra(view), ...changes });

@@ -21,10 +21,22 @@ interface Options {
   hasMore?: boolean;
 }
 
-export function useRankingColumns({ game, isOverall, compared, count, hasMore }: Options): StatColumn<Ranking>[] {
+export function useRankingColumns({ count, hasMore, ...options }: Options): StatColumn<Ranking>[] {
+  const t = useText();
+  const { formatDecimal } = useFormat();
+  const label = t('shownEntrants', {
+    items: t(rosterTypeOf(options.game) === 'team' ? 'teams' : 'lineups'),
+    count: count === undefined ? '-' : formatDecimal(count) + (hasMore ? '+' : ''),
+  });
+  const columns = useCells(options);
+  return useMemo(() => columns.map((column) => (column.isName ? { ...column, label } : column)), [columns, label]);
+}
+
+/** Who is counted makes no difference to them. */
+function useCells({ game, isOverall, compared }: Omit<Options, 'count' | 'hasMore'>): StatColumn<Ranking>[] {
   const t = useText();
   const sport = useSport();
-  const { formatCompact, formatDecimal, formatPoints } = useFormat();
+  const { formatCompact, formatPoints } = useFormat();
   const isOfTeams = rosterTypeOf(game) === 'team'; // lineups play without these boosters
   return useMemo(() => {
     const isCompared = (ranking: Parameters<typeof isSameEntrant>[1]) =>
@@ -42,10 +54,7 @@ export function useRankingColumns({ game, isOverall, compared, count, hasMore }:
     return [
       {
         id: 'name',
-        label: t('shownEntrants', {
-          items: t(isOfTeams ? 'teams' : 'lineups'),
-          count: count === undefined ? '-' : formatDecimal(count) + (hasMore ? '+' : ''),
-        }),
+        label: '',
         width: 158,
         isName: true,
         cell: ({ position, teamName, username, countryId, ...ranking }) => (
@@ -70,7 +79,7 @@ export function useRankingColumns({ game, isOverall, compared, count, hasMore }:
       ...(isOfTeams ? [booster('mega'), booster('wildcard')] : []),
       { id: 'points', label: t('points'), width: 58, align: 'end', cell: ({ points }) => formatPoints(points) },
     ];
-  }, [t, sport, formatCompact, formatDecimal, formatPoints, isOfTeams, isOverall, compared, count, hasMore]);
+  }, [t, sport, formatCompact, formatPoints, isOfTeams, isOverall, compared]);
 }
 
 interface BoosterMarkProps {

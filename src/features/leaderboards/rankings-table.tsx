@@ -8,7 +8,7 @@ import { rosterTypeOf } from '../../shared/games';
 import { OVERALL } from '../../shared/rosters';
 import { StatTable } from '../../ui/kit/stat-table';
 import { EmptyState } from '../../ui/kit/states';
-import { type BoardGame, isSameEntrant, type Ranking, useLeaderboardView } from './leaderboard-view';
+import { type BoardGame, isSameEntrant, type Ranking, useBoardSearch, useLeaderboardView } from './leaderboard-view';
 import { useRankingColumns } from './ranking-columns';
 
 interface RankingsTableProps {
@@ -41,7 +41,8 @@ export function RankingsTable({ game, boardId, rankings, count, hasMore, onPress
   const t = useText();
   const { formatNoun } = useFormat();
   const userId = useSession()?.userId;
-  const { isOwnOnly, search, compared } = useLeaderboardView();
+  const { isOwnOnly, compared } = useLeaderboardView();
+  const search = useBoardSearch();
   const columns = useRankingColumns({ game, isOverall: boardId === OVERALL, compared, count, hasMore });
   const earlier = useDeferredValue(rankings); // new lines are drawn in parts, so that scrolling and typing go on meanwhile
   const list = earlier.rows.length || search !== undefined ? earlier : rankings; // the first ones wait for nothing

@@ -16,7 +16,9 @@ type StatRowsProps<Row> = Pick<StatTableProps<Row>, 'columns' | 'press'> & {
   end: RefObject<HTMLElement | null>;
 };
 
-export function StatRows<Row extends { id: string }>({ columns, rows, rowHeight, press, end }: StatRowsProps<Row>) {
+export function StatRows<Row extends { id: string }>(props: StatRowsProps<Row>) {
+  const { rows, rowHeight, press, end } = props;
+  const columns = useCells(props.columns);
   const list = useRef<HTMLDivElement>(null);
   /** The row that has the focus, or had it last: it stays, however far away it is scrolled. */
   const [current, setCurrent] = useState<string>();
@@ -68,6 +70,16 @@ export function StatRows<Row extends { id: string }>({ columns, rows, rowHeight,
       })}
     </div>
   );
+}
+
+/** The same columns as before, if only their heads have changed: then no row is drawn again. */
+function useCells<Row>(columns: readonly StatColumn<Row>[]) {
+  const [known, setKnown] = useState(columns);
+  const isSame = ({ cell, align }: StatColumn<Row>, index: number) =>
+    cell === known[index]?.cell && align === known[index]?.align;
+  if (columns === known || (columns.length === known.length && columns.every(isSame))) return known;
+  setKnown(columns);
+  return columns;
 }
 
 /** What assistive technology counts as the first of these rows: the head is number one. */
