@@ -131,3 +131,13 @@ journey('what concerns the portfolio is set there, and saved by who closes it at
   await expect.poll(() => saved(sandbox)).toMatchObject([{ limit_per_day: 2 }]);
   expect(page.url()).toContain('/portfolio');
 });
+
+journey('after a reload, the page is still about the messages of the same competition', async ({ page }) => {
+  const about = page.getByText('What Two-Wheel Masters tells you about');
+  await page.goto('/#/zud/2026/lobby');
+  await page.getByRole('heading', { name: 'Lobby' }).waitFor();
+  await page.goto(address);
+  await about.waitFor();
+  await page.reload();
+  await about.waitFor();
+});

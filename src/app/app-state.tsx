@@ -1,7 +1,8 @@
 // Keeps what all screens share up to date: the competition and season of the address, and what the routes' rules look at.
 import { useEffect, useLayoutEffect } from 'react';
 import { appSettings } from '../foundation/app-settings';
-import { setRouteContext, usePlace } from '../foundation/navigation';
+import { setRouteContext, useExtra, usePlace } from '../foundation/navigation';
+import { pageSeason } from '../foundation/page-season';
 import { competitionScope, pickScope, useSeasonScope } from '../foundation/scope';
 import { useSession } from '../foundation/session';
 import { useStore } from '../foundation/use-store';
@@ -16,8 +17,9 @@ const startName = appSettings.get('options.defaultRouteName', 'text', 'index-lob
 export function AppState() {
   const competitions = useStore('competitions', null).rows;
   const params = usePlace((place) => place?.params);
+  const kept = useExtra(pageSeason);
   const earlier = useSeasonScope();
-  const picked = params && pickScope(competitions, params, earlier);
+  const picked = params && pickScope(competitions, { ...kept, ...params }, earlier);
   const isSame = picked?.competitionUuid === earlier?.competitionUuid && picked?.seasonUuid === earlier?.seasonUuid;
   const scope = isSame ? earlier : picked;
   const [season] = useStore('season', scope).rows;

@@ -1,8 +1,9 @@
 // What the game tells the user about by push messages, and how often.
 import { useCallback, useEffect, useState } from 'react';
 import { ListStates } from '../../foundation/list-states';
+import { useKeptSeason } from '../../foundation/page-season';
 import { allowPushMessages, pushPermission } from '../../foundation/push-messages';
-import { useCompetition, useSeasonScope } from '../../foundation/scope';
+import { useCompetition } from '../../foundation/scope';
 import { useModel, useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import type { NotificationSubscriptionRow } from '../../models/notification';
@@ -37,7 +38,7 @@ export const PortfolioNotifications = () => (
 );
 
 function Settings({ groups }: Pick<GroupsProps, 'groups'>) {
-  const subscriptions = useStore('notificationSubscriptions', useSeasonScope());
+  const subscriptions = useStore('notificationSubscriptions', useKeptSeason());
   useSaveOnLeaving();
   return (
     <ListStates list={subscriptions} about={undefined} empty={<Groups groups={groups} subscriptions={[]} />}>
