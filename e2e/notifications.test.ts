@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { type Subscription, seedSubscriptions } from '../sandbox/seed/accounts';
 import { desktop, journey, type Sandbox } from './journey';
+import { games, section } from './lobby-view';
 import { seriousFindings } from './serious-findings';
 
 const address = '/#/settings/push-notifications';
@@ -135,7 +136,7 @@ journey('what concerns the portfolio is set there, and saved by who closes it at
 journey('after a reload, the page is still about the messages of the same competition', async ({ page }) => {
   const about = page.getByText('What Two-Wheel Masters tells you about');
   await page.goto('/#/zud/2026/lobby');
-  await page.getByRole('heading', { name: 'Lobby' }).waitFor();
+  await games(section(page, 'Featured Leagues')).first().waitFor();
   await page.goto(address);
   await about.waitFor();
   await page.reload();
