@@ -477,9 +477,15 @@ test('a kind of messages has its limit a day, or none, and is as it was when a c
   const change = { ...season, id: first.id, isActive: true, data: { threshold_2: 80 } };
   await pull('faults', { path: '/notification_subscriptions/', drop: true, times: 1 });
   await expect(operate('saveNotificationSubscription', change)).rejects.toThrow();
-  await pull('faults', { path: '/notification_subscriptions/', drop: true, isAccepted: true });
+  await pull('faults', { path: '/notification_subscriptions/', drop: true, isAccepted: true, times: 1 });
   await operate('saveNotificationSubscription', change); // only the answer is lost
   expect((await subscriptions())[0]).toMatchObject({ isActive: true, data: { threshold_1: 70, threshold_2: 80 } });
+
+  const [kept] = sandbox.levers.world.accountService.accounts[0]?.subscriptions.get('motorsport') ?? [];
+  if (kept) kept.limit_per_day = 5;
+  await pull('faults', { path: '/notification_subscriptions/', status: 200, times: 1 }); // accepted without a word
+  await operate('saveNotificationSubscription', { ...season, id: first.id, limitPerDay: 5 });
+  expect((await load(reads.notificationSubscriptions, season, services, 'localDataOnly'))[0]?.limitPerDay).toBe(5);
 });
 
 test('a push token that another record has makes that record this device, once', async () => {

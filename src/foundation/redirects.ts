@@ -84,7 +84,7 @@ export function messageTarget(data: Params, competitions: RouteContext['competit
   if (item_type === 'league' && item_id)
     return { name: 'lobby/game', params: { ...season, lobbyType: 'leagues', gameType: 'league', gameUid: item_id } };
   const name = Object.hasOwn(entryRoutes, item_type) ? entryRoutes[item_type] : undefined;
-  return name && /^\d+$/.test(item_id) ? { name, params: { ...season, slot: item_id } } : undefined;
+  return name && /^[1-9]\d*$/.test(item_id) ? { name, params: { ...season, slot: item_id } } : undefined;
 }
 
 export const toMessageTarget: Rule = ({ query }, { competitions }) => messageTarget(query, competitions);

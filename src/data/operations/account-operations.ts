@@ -58,11 +58,19 @@ export const accountOperations = {
       const known = await find('localDataOnly');
       if (!known) throw new AdapterError(404, 'Not found');
       const body = subscriptionToJson(withChange(known, change));
-      await save(services, gameCalls.saveNotificationSubscription({ ...season, id, body })).catch(async (error) => {
+      const isThere = async (strategy: 'localDataOnly' | 'neverUseCache') => {
+        const held = await find(strategy);
+        return held !== undefined && JSON.stringify(withChange(held, change)) === JSON.stringify(held);
+      };
+      try {
+        await save(services, gameCalls.saveNotificationSubscription({ ...season, id, body }));
+      } catch (error) {
         // When only the answer is lost, the change is there.
-        const held = await find('neverUseCache').catch(() => undefined);
-        if (!held || JSON.stringify(withChange(held, change)) !== JSON.stringify(held)) throw error;
-      });
+        if (await isThere('neverUseCache').catch(() => false)) return;
+        throw error;
+      }
+      // An answer may say nothing of what it has accepted.
+      if (!(await isThere('localDataOnly'))) await find('neverUseCache').catch(services.report);
     },
   ),
 
