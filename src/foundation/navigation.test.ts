@@ -109,6 +109,23 @@ test('"back" closes what lies over the page, and only then leads away', async ()
   expect(await goBackNow()).toBe('lobby');
 });
 
+test('"back" closes one thing after the other, also over the second place since the app was opened', async () => {
+  const goBy = async (steps: number) => {
+    history.go(steps);
+    for (let step = 0; step < 6; step++) await moment();
+    return currentPlace()?.name;
+  };
+  await goBy(-visited.at);
+  await navigate('portfolio');
+  const [lower, upper] = [vi.fn(), vi.fn()];
+  void showAppModal(() => null).then(lower);
+  void showAppModal(() => null).then(upper);
+  expect([await goBy(-1), current().url]).toEqual(['portfolio', '#/motorsport/2026/portfolio']);
+  expect([upper.mock.calls.length, lower.mock.calls.length]).toEqual([1, 0]);
+  expect([await goBy(-1), lower.mock.calls.length]).toEqual(['portfolio', 1]);
+  expect(await goBy(-1)).toBe('lobby');
+});
+
 test('what lies over a page goes with it', async () => {
   const ofPortfolio = showAppModal(() => null);
   await navigate('lobby', { params: { lobbyType: 'all' } });

@@ -212,15 +212,20 @@ const step = (steps: number) =>
 
 /** To be called once, when the app starts. */
 export function startNavigation() {
-  watchOverlays(() => hasOpenOverlay() && bar.holdBack());
+  // Until a step is taken back, the browser stands at an earlier place: one more after that would cut off this one.
+  watchOverlays(() => hasOpenOverlay() && !arrived && bar.holdBack());
   watchStepBack(bar.holdBack);
   bar.listen(async (steps, isFirst) => {
     // What lies over the page is what "back" is about, then its own steps.
     if (!arrived && steps < 0) {
       const comeBack = async () => (isFirst ? bar.holdBack() : step(-steps));
-      const isClosing = closeTopOverlay();
       const stepBack = currentStepBack();
-      if (isClosing) return void ((!isFirst || hasOpenOverlay() || stepBack) && comeBack());
+      if (hasOpenOverlay()) {
+        if (!isFirst) void comeBack();
+        closeTopOverlay();
+        if (isFirst && (hasOpenOverlay() || stepBack)) bar.holdBack();
+        return;
+      }
       if (stepBack) return void comeBack().then(stepBack); // what it sets on the page is kept with the page
       if (isFirst) history.back(); // out of the app
     }
