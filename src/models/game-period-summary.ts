@@ -80,10 +80,9 @@ function mergeScores([first, second]: JsonObject[]): JsonObject {
 
 function cardsOf(summary: JsonObject): readonly unknown[] {
   const cards = itemsIn(summary.gameweek_stat_groups);
-  const pairs = ['team_points', 'average_points'].map((type) =>
-    cards.filter(isObject).filter((card) => card.report_type === type),
-  );
-  if (pairs.some((pair) => pair.length < 2)) return cards;
+  const pairs = ['team_points', 'average_points']
+    .map((type) => cards.filter(isObject).filter((card) => card.report_type === type))
+    .filter((pair) => pair.length > 1);
   const merged = new Set<unknown>(pairs.flat());
   return [...pairs.map(mergeScores), ...cards.filter((card) => !merged.has(card))];
 }
