@@ -76,7 +76,7 @@ const subjects: Record<Subject, SubjectColumn> = {
       cell: ({ player, team = player?.team }, { isNarrow }) =>
         team && (
           <>
-            <TeamChip team={team} /> {!isNarrow && team.name}
+            <TeamChip team={team} /> {!isNarrow && team.shortName}
           </>
         ),
     },
@@ -129,12 +129,12 @@ const figures: Record<Figure, FigureColumn> = {
   score: { label: 'points', width: 52, cell: ({ score }, { formatPoints }) => formatPoints(score) },
   lineupsCount: {
     label: 'teams',
-    width: 64,
+    width: 52,
     cell: ({ lineupsCount = 0 }, { formatDecimal }) => formatDecimal(lineupsCount),
   },
   averageScore: {
     label: 'average',
-    width: 84,
+    width: 72,
     cell: ({ averageScore }, { formatPoints }) => formatPoints(averageScore),
   },
   streaks: {

@@ -18,7 +18,7 @@ export interface ReportLine {
   countryId?: string | null;
   gamePeriod?: Pick<GamePeriod, 'shortName' | 'name' | 'countryId'> | null;
   team?: Team | null;
-  player?: ShownPlayer | null;
+  player?: (ShownPlayer & { team: Team | null }) | null;
   streaks?: readonly StreakProgressStep[];
   isTurboBoosted?: boolean;
   isMegaBoosted?: boolean;
