@@ -91,6 +91,9 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
   await sandbox.mend();
   await board(page).getByRole('button', { name: 'Try again' }).click();
   await board(page).getByText('There may be more').waitFor({ state: 'detached' });
+  await board(page).getByText('My Teams', { exact: true }).click(); // none of those found is the user's
+  await board(page).getByRole('status').getByText('No results found').waitFor();
+  await board(page).getByText('All', { exact: true }).click();
   await expect.poll(() => rowsCount(page).then(Number)).not.toBe(before);
   await searchFor('');
   await board(page).getByText(`Teams: ${game.league_entrants_count}`).waitFor();
@@ -125,7 +128,12 @@ journey(
     await board(page).getByRole('button', { name: 'Try again' }).click();
 
     await sandbox.fail({ path: '/picked_teams/for_slot', status: 404 });
+    await sandbox.fail({ path: '/league/history', status: 500 });
     await rows(page).nth(3).getByRole('button').click();
+    await dialog.getByText(/^There is no team picked for/).waitFor();
+    await dialog.getByRole('button', { name: 'Results' }).click();
+    await page.getByRole('menuitemradio', { name: 'Overall' }).click();
+    await dialog.getByRole('listitem').filter({ hasText: /-$/ }).getByRole('button').first().click(); // its result isn't known
     await dialog.getByText(/^There is no team picked for/).waitFor();
   },
 );

@@ -105,6 +105,7 @@ export const leaderboardReads = {
   }),
   /** Where an entrant stands over the whole season. Whom the cache doesn't know yet, the leaderboard introduces. */
   entrantSummary: read({
+    freshness,
     rows: ({ entrant }: EntrantArgs, context) =>
       select(
         'leaderboardRankings',

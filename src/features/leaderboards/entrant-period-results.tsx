@@ -65,6 +65,7 @@ function PeriodResultRow({
   const season = useSeason();
   const country = period.countryId ?? period.parent?.countryId;
   const image = period.imageUrl ?? period.parent?.imageUrl;
+  const canOpen = ranking !== undefined || !isKnown; // the team may be there though the results can't be read
   return (
     <ListRow
       title={
@@ -85,9 +86,9 @@ function PeriodResultRow({
           '-'
         )
       }
-      trailing={ranking && <Icon name="chevronRight" size={16} />}
-      onPress={ranking && onPress}
-      enabled={ranking !== undefined}
+      trailing={canOpen && <Icon name="chevronRight" size={16} />}
+      onPress={canOpen ? onPress : undefined}
+      enabled={canOpen}
     />
   );
 }

@@ -30,6 +30,7 @@ import {
 } from './leaderboard-view';
 import { MyTeamsPositionBar } from './my-teams-bar';
 import { openComparison, openEntrant } from './open-entrant';
+import { useCountLabel } from './ranking-columns';
 import { RankingsTable } from './rankings-table';
 import { isBeingUpdated, updateNotice } from './update-notice';
 
@@ -105,7 +106,8 @@ function OwnPlaces(of: OfBoard) {
 
 function Rankings({ periodId, ...of }: OfBoard & { periodId: string }) {
   const { game, boardId } = of;
-  const { compared } = useLeaderboardView();
+  const { isOwnOnly, compared } = useLeaderboardView();
+  const userId = useSession()?.userId;
   const search = useBoardSearch()?.trim(); // phones put a space behind each word
   const { args, board, everybody, count } = useEverybody(of);
   const catchUp = useStable(() => {
@@ -121,7 +123,11 @@ function Rankings({ periodId, ...of }: OfBoard & { periodId: string }) {
     isWhole ? 'localDataOnly' : 'localDataFirst',
   );
   const found = search ? searched : undefined;
-  const foundCount = found?.status === 'loading' ? undefined : found?.rows.length;
+  const isAnswered = found?.status === 'ready' || found?.status === 'empty';
+  const foundCount = isAnswered
+    ? found.rows.filter((ranking) => !isOwnOnly || ranking.userId === userId).length
+    : undefined;
+  const hasMore = found && !isWhole && !isOwnOnly && found.rows.length >= pageSize; // the own teams are always known
   const press = useStable((ranking: Ranking) => {
     if (!compared) return openEntrant(ranking, game, periodId);
     const pair = toggleCompared(ranking);
@@ -129,7 +135,7 @@ function Rankings({ periodId, ...of }: OfBoard & { periodId: string }) {
   });
   return (
     <>
-      {found && <FoundCount game={game} count={foundCount} />}
+      {found && <FoundCount game={game} count={foundCount} hasMore={hasMore} />}
       {found?.error && found.rows.length > 0 && <PartlyFound onRetry={found.refresh} />}
       <RankingsTable
         key={boardId} // points of another game period are no sight to wait with
@@ -137,7 +143,7 @@ function Rankings({ periodId, ...of }: OfBoard & { periodId: string }) {
         boardId={boardId}
         rankings={found ?? everybody}
         count={found ? foundCount : count}
-        hasMore={found && !isWhole && found.rows.length >= pageSize}
+        hasMore={hasMore}
         onPress={press}
       />
     </>
@@ -191,11 +197,12 @@ function Notice({ text }: { text: ReturnType<typeof updateNotice> }) {
 }
 
 /** For whoever can't see how the table changes while they type. */
-function FoundCount({ game, count }: { game: BoardGame; count: number | undefined }) {
+function FoundCount(found: Parameters<typeof useCountLabel>[0]) {
   const t = useText();
-  const items = t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups');
-  const news = count ? t('shownEntrants', { items, count: String(count) }) : count === 0 && t('noResultsFound');
-  return <VisuallyHidden role="status">{news}</VisuallyHidden>;
+  const label = useCountLabel(found);
+  return (
+    <VisuallyHidden role="status">{found.count ? label : found.count === 0 && t('noResultsFound')}</VisuallyHidden>
+  );
 }
 
 /** The phone may know only some of those whom the back end would find. */

@@ -11,23 +11,30 @@ import type { StatColumn } from '../../ui/kit/stat-table';
 import { type BoardGame, type Entrant, isSameEntrant, type Ranking } from './leaderboard-view';
 import styles from './rankings-table.module.css';
 
-interface Options {
+interface Counted {
   game: BoardGame;
-  /** Tells which boosters are left, not which were played. */
-  isOverall: boolean;
-  compared: readonly Entrant[] | undefined;
   /** Of all who take part, or of those who were found. */
   count: number | undefined;
   hasMore?: boolean;
 }
 
-export function useRankingColumns({ count, hasMore, ...options }: Options): StatColumn<Ranking>[] {
+interface Options extends Counted {
+  /** Tells which boosters are left, not which were played. */
+  isOverall: boolean;
+  compared: readonly Entrant[] | undefined;
+}
+
+export function useCountLabel({ game, count, hasMore }: Counted): string {
   const t = useText();
   const { formatDecimal } = useFormat();
-  const label = t('shownEntrants', {
-    items: t(rosterTypeOf(options.game) === 'team' ? 'teams' : 'lineups'),
+  return t('shownEntrants', {
+    items: t(rosterTypeOf(game) === 'team' ? 'teams' : 'lineups'),
     count: count === undefined ? '-' : formatDecimal(count) + (hasMore ? '+' : ''),
   });
+}
+
+export function useRankingColumns({ count, hasMore, ...options }: Options): StatColumn<Ranking>[] {
+  const label = useCountLabel({ game: options.game, count, hasMore });
   const columns = useCells(options);
   return useMemo(() => columns.map((column) => (column.isName ? { ...column, label } : column)), [columns, label]);
 }
