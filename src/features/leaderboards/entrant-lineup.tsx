@@ -119,6 +119,7 @@ function EntrantTeamView({
   const list = (content: ReactNode) => <div className={styles.list}>{content}</div>;
   return (
     <Tabs
+      staysInSight
       className={styles.tabs}
       label={team.name ?? gameKindLabel(t, type)}
       tabs={[

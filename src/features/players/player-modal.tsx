@@ -56,6 +56,7 @@ const PlayerTabs = memo(function PlayerTabs({ player, kind, gamePeriodId }: Omit
     <div ref={tabs}>
       {hasTabs && (
         <Tabs
+          staysInSight
           className={styles.tabs}
           label={playerName(player)}
           onChange={beginTab}

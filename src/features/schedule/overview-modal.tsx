@@ -58,7 +58,7 @@ function PeriodOverview({ about }: { about: AboutPeriod }) {
   return (
     <>
       <Head period={period}>{hasSessions && <Next gamePeriodId={about.id} />}</Head>
-      <Tabs label={t('overview')} tabs={tabs} className={styles.tabs} />
+      <Tabs label={t('overview')} tabs={tabs} staysInSight className={styles.tabs} />
     </>
   );
 }

@@ -14,10 +14,13 @@ type TabsProps<Id extends string> = {
   /** The chosen tab; the control keeps its own, from the first, when left out. */
   selected?: Id;
   onChange?: (id: Id) => void;
+  /** However far somebody has read, the other tabs are a tap away. For what scrolls on its own. */
+  staysInSight?: boolean;
   className?: string;
 };
 
-export function Tabs<Id extends string>({ label, tabs, selected, onChange, className }: TabsProps<Id>) {
+export function Tabs<Id extends string>(props: TabsProps<Id>) {
+  const { label, tabs, selected, onChange, staysInSight, className } = props;
   const bar = useRef<HTMLDivElement>(null);
   const panelId = useId();
   const [own, setOwn] = useState<Id>();
@@ -45,7 +48,7 @@ export function Tabs<Id extends string>({ label, tabs, selected, onChange, class
     (bar.current?.children[tabs.indexOf(tab)] as HTMLElement | undefined)?.focus();
   };
   return (
-    <div className={classNames(styles.tabs, className)}>
+    <div className={classNames(styles.tabs, className)} data-stays={staysInSight || undefined}>
       <div ref={bar} role="tablist" className={styles.bar} aria-label={label} onKeyDown={walk}>
         {tabs.map((tab) => (
           <button
