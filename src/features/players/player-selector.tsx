@@ -88,7 +88,7 @@ function Players({ action, onPress, gamePeriodId, isOffered, isBeside, empty }: 
     <ListStates
       list={players}
       about={gamePeriodId}
-      loading={<StatTable label={t('players')} columns={columns} />}
+      loading={<StatTable label={t('players')} columns={columns} sort={sort} onSort={setSort} />}
       empty={isNarrowed || !empty ? <Nobody /> : empty}
     >
       {(rows) => (

@@ -1,5 +1,5 @@
 // `AppBar` heads a page: the way back or the menu, the title, what can be done on the page, and the search in its place.
-import { type KeyboardEvent, type ReactNode, use, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type KeyboardEvent, type ReactNode, use, useLayoutEffect, useRef, useState } from 'react';
 import { goBack, type Target, usePlace } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
 import { useCompetition } from '../../foundation/scope';
@@ -50,7 +50,8 @@ let hadFocus = false;
 function Title({ title, isHidden }: { title: string; isHidden: boolean }) {
   const heading = useRef<HTMLHeadingElement>(null);
   const route = usePlace((place) => place?.name);
-  useEffect(() => {
+  // Before the page is painted: whoever goes on from there at once isn't called back.
+  useLayoutEffect(() => {
     const arrival = `${route} ${isHidden}`;
     if (lastArrival && lastArrival !== arrival && !isHidden) heading.current?.focus({ preventScroll: true });
     lastArrival = arrival;
