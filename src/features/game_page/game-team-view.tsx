@@ -3,7 +3,7 @@ import { pageExtra, setExtra, useExtra } from '../../foundation/navigation';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useCompetition, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
-import { isInProgress } from '../../shared/game-period-status';
+import { isInProgress, isUpcoming } from '../../shared/game-period-status';
 import { rosterTypeOf } from '../../shared/games';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { PeriodSelector } from '../../ui/shell/period-selector';
@@ -26,7 +26,8 @@ export function GameTeamView({ game }: { game: PageGame }) {
   const covered = isContest ? [] : rows.filter(({ id }) => game.gamePeriodIds.includes(id));
   const next = game.status === 'finished' ? game.endGamePeriod : open;
   const first = isContest ? game.startGamePeriod : (covered.find(isInProgress) ?? next);
-  const periods = first && covered.every(({ id }) => id !== first.id) ? [first, ...covered] : covered;
+  const listed = [...covered.filter(isUpcoming), ...covered.filter((one) => !isUpcoming(one)).toReversed()]; // the nearest first
+  const periods = first && covered.every(({ id }) => id !== first.id) ? [first, ...listed] : listed;
   const period = periods.find(({ id }) => id === chosen) ?? first ?? undefined;
   const isPlayed = (id: string) =>
     summaries.some((summary) => summary.gamePeriodId === id && game.entries.some(({ slot }) => slot === summary.slot));
