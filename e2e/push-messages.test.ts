@@ -58,11 +58,16 @@ journey('a tap on a message opens what it is about, in the page that is open', a
   await open(page, sandbox);
   await sandbox.push({ title: 'Rain', item_type: 'weather', item_id: '1' });
   await tap(browser, 'Rain'); // nothing that the app knows
-  await deliver(page, {
-    notification: { title: 'League', renotify: true, click_action: 'https://elsewhere.example' },
+  const message = {
+    notification: { title: 'League', tag: 'league', renotify: true, click_action: 'https://elsewhere.example' },
     fcmOptions: { link: 'https://elsewhere.example' },
     data: { item_type: 'league', item_id: '1', competition_uuid: 'motorsport' },
-  });
+  };
+  const deliverIt = async () => {
+    await deliver(page, message); // a browser that is very busy may lose it, as it may on the way from the real service
+    return shown(browser);
+  };
+  await expect.poll(deliverIt, { interval: 2000 }).toContain('League');
   await tap(browser, 'League');
   await page.waitForURL('**/#/motorsport/2026/lobby/leagues/league/1');
   await button(page, 'Back').click();

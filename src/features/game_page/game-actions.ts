@@ -1,7 +1,7 @@
 // What can be done with a game, wherever its menu stands: `runGameAction('copyCode', game)`.
 import type { ReadRow } from '../../data/reads';
 import { gamePage, goTo } from '../../foundation/destinations';
-import { currentPlace, goBack } from '../../foundation/navigation';
+import { currentPlace, goBack, notePlace } from '../../foundation/navigation';
 import { operate, readOnce } from '../../foundation/use-store';
 import { appText, currentLanguage, formatsOf, gameKindNoun, kitText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';
@@ -88,6 +88,7 @@ async function remove(game: PageGame) {
     cancelLabel: t('cancel'),
   });
   if (!isSure) return;
+  const isHere = notePlace();
   try {
     await operate('deleteGame', { competitionUuid, seasonUuid, gameId });
   } catch (error) {
@@ -97,7 +98,7 @@ async function remove(game: PageGame) {
   }
   showSnackMessage(t('gameDeleted', { game: noun }));
   logEvent('game_deleted', { item_id: shareIdOf(game) });
-  if (currentPlace()?.name.endsWith('/game')) goBack('index-lobby');
+  if (isHere() && currentPlace()?.name.endsWith('/game')) goBack('index-lobby'); // a card's list stays, as does who has gone on
 }
 
 const actions = {

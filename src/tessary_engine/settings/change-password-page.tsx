@@ -1,6 +1,6 @@
 // Sets another password, for who knows the old one.
 
-import { goBack } from '../../foundation/navigation';
+import { goBack, notePlace } from '../../foundation/navigation';
 import { operate } from '../../foundation/use-store';
 import { useAccountText } from '../../l10n';
 import { Panel } from '../../ui/kit/panel';
@@ -19,13 +19,14 @@ export function ChangePasswordPage() {
           form={forms.changePassword}
           action={t('saveChanges')}
           onSubmit={async (given) => {
+            const isStillHere = notePlace();
             await operate('changePassword', {
               currentPassword: given.current_password,
               newPassword: given.new_password,
               newPasswordConfirmation: given.new_password_confirmation,
             });
             showSnackMessage(t('passwordChanged'));
-            goBack('zk/settings');
+            if (isStillHere()) goBack('zk/settings');
           }}
         />
       </Panel>

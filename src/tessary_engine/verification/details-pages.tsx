@@ -6,7 +6,7 @@ import { LoadingState } from '../../ui/kit/states';
 import { FormView } from '../form/form-view';
 import { forms } from '../forms';
 import { StepCard } from './step-card';
-import { openStep } from './steps';
+import { openStepAfter } from './steps';
 
 export function IdentityPage() {
   const t = useAccountText();
@@ -24,10 +24,7 @@ export function IdentityPage() {
             }}
             draft="own-details"
             action={t('continue')}
-            onSubmit={async (details) => {
-              await operate('saveDetails', details);
-              await openStep(2);
-            }}
+            onSubmit={(details) => openStepAfter(operate('saveDetails', details), 2)}
           />
         )}
       </ListStates>
@@ -49,10 +46,9 @@ export function HomeAddressPage() {
           start={{ ...address, line2: address?.line2 ?? '', country: address?.countryId ?? account?.countryId ?? '' }}
           draft="own-address"
           action={t('continue')}
-          onSubmit={async ({ country: countryId, ...lines }) => {
-            await operate('saveAddress', { ...lines, countryId, id: address?.id });
-            await openStep(3);
-          }}
+          onSubmit={({ country: countryId, ...lines }) =>
+            openStepAfter(operate('saveAddress', { ...lines, countryId, id: address?.id }), 3)
+          }
         />
       )}
     </StepCard>

@@ -1,6 +1,6 @@
 // The way from "unverified" to papers that are handed in, step by step.
 import type { PaperKind } from '../../data/calls/account-calls';
-import { navigate, type Target } from '../../foundation/navigation';
+import { navigate, notePlace, type Target } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
 import type { AccountTextKey } from '../../l10n';
 import type { VerificationStatuses } from '../../models/account';
@@ -27,6 +27,13 @@ export const steps: readonly Step[] = [
 
 /** By its number, as the user counts: the first is 1. */
 export const stepAt = (number: number) => steps[number - 1];
+
+/** Goes on to a step once something is saved, unless the user has gone elsewhere meanwhile. */
+export async function openStepAfter(saving: Promise<unknown>, number: number) {
+  const isStillHere = notePlace();
+  await saving;
+  if (isStillHere()) await openStep(number);
+}
 
 export async function openStep(number: number) {
   const step = stepAt(number);
