@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { DRIVER } from '../sandbox/seed/users';
-import { desktop, journey, type Sandbox } from './journey';
+import { desktop, journey, phone, type Sandbox } from './journey';
 import { seriousFindings } from './serious-findings';
 
 /** One that has begun, in which the user stands far from the top. */
@@ -106,6 +106,14 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
   await searchFor('zzz');
   await board(page).getByRole('heading', { name: 'No results found' }).waitFor();
   expect(await searches()).toBe(asked);
+
+  await page.setViewportSize(phone);
+  await board(page).getByRole('button', { name: 'Close search' }).click();
+  await page.evaluate(() => scrollTo(0, 0));
+  await board(page).getByRole('button', { name: 'Search', exact: true }).click();
+  await searchFor('zzz');
+  const answer = await board(page).getByRole('heading', { name: 'No results found' }).boundingBox();
+  expect(answer?.y, 'is not behind the keyboard').toBeLessThan(phone.height / 2);
 });
 
 journey(

@@ -60,6 +60,7 @@ journey("a game's page tells how it works, also beside its leaderboard", async (
   const tabs = page.getByRole('tablist', { name: game?.name }).getByRole('tab');
   await page.goto(`/#/motorsport/2026/lobby/leagues/league/${game?.slug}`);
   await page.getByRole('tab', { name: 'Scoring' }).click();
+  await page.getByText('3x', { exact: true }).waitFor(); // as the season has it
   expect(await pageBehind(browser, button(page, 'Points Scoring'))).toBe('points-scoring/motorsport/teams?iab');
   await page.setViewportSize({ width: 991, height: 800 });
   await expect.poll(() => tabs.count()).toBe(5);

@@ -1,7 +1,8 @@
 // The tabs that tell how a game works: `GameRules` and `GameScoring`, each with the page of the game's web site that tells it all.
 import type { ReactNode } from 'react';
-import { useCompetition, useSeason } from '../../foundation/scope';
+import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
+import { useStore } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
 import { rosterTypeOf } from '../../shared/games';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
@@ -40,10 +41,13 @@ export function GameRules({ game }: { game: PageGame }) {
 export function GameScoring({ game }: { game: PageGame }) {
   const t = useText();
   const sport = useSport();
-  const factors = { turbo: '2x', ...(rosterTypeOf(game) === 'team' && { mega: '3x' }) }; // lineups play without a mega booster
+  const scope = useSeasonScope();
+  const boosters = useStore('boosters', scope && { ...scope, slot: 1 }).rows; // they are worth the same in every slot
+  const kinds = rosterTypeOf(game) === 'team' ? ['turbo', 'mega'] : ['turbo']; // lineups play without a mega booster
+  const factorOf = (kind: string) => boosters.find(({ type }) => type === kind)?.value;
   return (
     <Guide game={game} page="pointsScoring" about={t('playersScorePointsOnEvents')}>
-      {Object.entries(factors).map(([kind, factor]) => (
+      {kinds.map((kind) => (
         <KeyValueRow
           key={kind}
           label={
@@ -52,7 +56,7 @@ export function GameScoring({ game }: { game: PageGame }) {
             </span>
           }
         >
-          {factor}
+          {factorOf(kind) ? `${factorOf(kind)}x` : '-'}
         </KeyValueRow>
       ))}
     </Guide>

@@ -1,6 +1,7 @@
 // `GameLeaderboard` shows who stands where in a game: over the season or in a game period, everybody or the user's own teams.
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import { VisuallyHidden } from 'react-aria/VisuallyHidden';
+import { flushSync } from 'react-dom';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useStepBack } from '../../foundation/step-back';
@@ -9,6 +10,7 @@ import { useKitText, useText } from '../../l10n';
 import { rosterTypeOf } from '../../shared/games';
 import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
+import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { KitButton } from '../../ui/kit/kit-button';
 import { SearchField } from '../../ui/kit/search-field';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
@@ -158,10 +160,16 @@ function Tools({ game, canCompare }: { game: BoardGame; canCompare: boolean }) {
   const isSearching = search !== undefined;
   const stopComparing = () => changeView({ compared: undefined });
   const stopSearch = () => setBoardSearch(undefined);
+  const bar = useRef<HTMLDivElement>(null);
+  const isBeside = useBreakpoint() >= 992;
+  const startSearch = () => {
+    flushSync(() => setBoardSearch(''));
+    if (!isBeside) bar.current?.scrollIntoView(); // below it a phone's keyboard leaves room for the first hits
+  };
   useStepBack(compared ? stopComparing : isSearching ? stopSearch : undefined);
   return (
     <>
-      <div className={styles.tools}>
+      <div ref={bar} className={styles.tools}>
         <SegmentedSwitch
           label={t('leaderboard')}
           labels={[t('all'), t(rosterTypeOf(game) === 'team' ? 'ownTeams' : 'ownLineups')]}
@@ -173,7 +181,7 @@ function Tools({ game, canCompare }: { game: BoardGame; canCompare: boolean }) {
           icon="search"
           aria-label={kit(isSearching ? 'closeSearch' : 'search')}
           selected={isSearching}
-          onPress={isSearching ? stopSearch : () => setBoardSearch('')}
+          onPress={isSearching ? stopSearch : startSearch}
         />
         {canCompare && (
           <BarButton

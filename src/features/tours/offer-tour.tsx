@@ -5,7 +5,7 @@ import { useCompetition, useSeason } from '../../foundation/scope';
 import { isModalUnseen, markModalSeen, showModalOnce } from '../../foundation/settings';
 import { useText } from '../../l10n';
 import { BarButton } from '../../ui/kit/bar-button';
-import { currentOverlays, showAppModal } from '../../ui/kit/overlays';
+import { hasOpenOverlay, showAppModal } from '../../ui/kit/overlays';
 import { type Part, part } from '../../ui/kit/part';
 import type { TourProps } from './tour-pager';
 
@@ -17,8 +17,7 @@ const TEAMS_WAIT_MS = 2000;
 
 /** Nothing lies over the page, and nobody is writing on it. */
 const isTourPageOnTop = () =>
-  !currentOverlays().some(({ open }) => open) &&
-  !document.activeElement?.matches('input, textarea, select, [contenteditable]');
+  !hasOpenOverlay() && !document.activeElement?.matches('input, textarea, select, [contenteditable]');
 
 interface Offer {
   /** Under which it counts as seen. */
