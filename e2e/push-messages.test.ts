@@ -11,24 +11,29 @@ interface WorkerScope {
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** Taps the message with this title as soon as it is there. */
-async function tap(browser: BrowserContext, title: string) {
-  const tapIfShown = (wanted: string) =>
-    browser.serviceWorkers()[0]?.evaluate(async (name) => {
-      const { registration, NotificationEvent } = self as unknown as WorkerScope;
-      const notification = (await registration.getNotifications()).find((one) => one.title === name);
-      if (notification) self.dispatchEvent(new NotificationEvent('notificationclick', { notification }));
-      return Boolean(notification);
-    }, wanted);
-  await expect.poll(() => tapIfShown(title)).toBe(true);
-}
+/** Taps a message that the browser has shown. */
+const tap = (browser: BrowserContext, title: string) =>
+  browser.serviceWorkers()[0]?.evaluate(async (wanted) => {
+    const { registration, NotificationEvent } = self as unknown as WorkerScope;
+    const notification = (await registration.getNotifications()).find((one) => one.title === wanted);
+    self.dispatchEvent(new NotificationEvent('notificationclick', { notification }));
+  }, title);
 
-const shown = (browser: BrowserContext) =>
-  browser
-    .serviceWorkers()[0]
-    ?.evaluate(async () =>
-      (await (self as unknown as WorkerScope).registration.getNotifications()).map(({ title }) => title),
-    );
+/**
+ * The titles of all messages from now on, as the browser notes them. To ask its worker again and again would change what it
+ * answers: the browser then forgets a message that it is just about to show.
+ */
+async function followMessages(page: Page): Promise<string[]> {
+  const titles: string[] = [];
+  const browser = await page.context().newCDPSession(page);
+  browser.on('BackgroundService.backgroundServiceEventReceived', ({ backgroundServiceEvent: event }) => {
+    const title = event.eventMetadata.find(({ key }) => key === 'Title');
+    if (event.eventName === 'Notification displayed' && title) titles.push(title.value);
+  });
+  await browser.send('BackgroundService.startObserving', { service: 'notifications' });
+  await browser.send('BackgroundService.setRecording', { service: 'notifications', shouldRecord: true });
+  return titles;
+}
 
 /** Brings a message as the real service does: through the browser, which wakes the worker. */
 async function deliver(page: Page, message: object) {
@@ -47,27 +52,26 @@ async function deliver(page: Page, message: object) {
 const devicesTold = async (sandbox: Sandbox) =>
   (await sandbox.requests()).flatMap(({ method, path }) => (path.includes('/devices') ? method : []));
 
-/** Opens the app where its messages are allowed. */
+/** Opens the app where its messages are allowed, and gives those that come. */
 async function open(page: Page, sandbox: Sandbox) {
   await page.context().grantPermissions(['notifications']);
+  const messages = await followMessages(page);
   await page.goto('/');
   await expect.poll(() => devicesTold(sandbox)).toEqual(['POST']);
+  return messages;
 }
 
 journey('a tap on a message opens what it is about, in the page that is open', async ({ page, browser, sandbox }) => {
-  await open(page, sandbox);
+  const messages = await open(page, sandbox);
   await sandbox.push({ title: 'Rain', item_type: 'weather', item_id: '1' });
+  await expect.poll(() => messages).toEqual(['Rain']);
   await tap(browser, 'Rain'); // nothing that the app knows
-  const message = {
+  await deliver(page, {
     notification: { title: 'League', tag: 'league', renotify: true, click_action: 'https://elsewhere.example' },
     fcmOptions: { link: 'https://elsewhere.example' },
     data: { item_type: 'league', item_id: '1', competition_uuid: 'motorsport' },
-  };
-  const deliverIt = async () => {
-    await deliver(page, message); // a browser that is very busy may lose it, as it may on the way from the real service
-    return shown(browser);
-  };
-  await expect.poll(deliverIt, { interval: 2000 }).toContain('League');
+  });
+  await expect.poll(() => messages).toEqual(['Rain', 'League']);
   await tap(browser, 'League');
   await page.waitForURL('**/#/motorsport/2026/lobby/leagues/league/1');
   await button(page, 'Back').click();
@@ -75,9 +79,9 @@ journey('a tap on a message opens what it is about, in the page that is open', a
 });
 
 journey('who has logged out gets no more messages, and logs in to see the last', async ({ page, browser, sandbox }) => {
-  await open(page, sandbox);
+  const messages = await open(page, sandbox);
   await sandbox.push({ title: 'Line-up', item_type: 'lineup', item_id: '2' });
-  await expect.poll(() => shown(browser)).toEqual(['Line-up']);
+  await expect.poll(() => messages).toEqual(['Line-up']);
   await sandbox.fail({ path: '/devices', method: 'DELETE', drop: true }); // nobody can tell the service
   await button(page, 'Menu').click();
   const isTokenDropped = page.waitForResponse((answer) => answer.request().method() === 'DELETE');
@@ -93,5 +97,5 @@ journey('who has logged out gets no more messages, and logs in to see the last',
 
   await expect.poll(async () => (await devicesTold(sandbox)).at(-1)).toBe('POST');
   await sandbox.push({ title: 'Welcome' });
-  await expect.poll(() => shown(browser)).toEqual(['Welcome']);
+  await expect.poll(() => messages).toEqual(['Line-up', 'Welcome']);
 });
