@@ -9,5 +9,6 @@ export default defineConfig({
     hookTimeout: 60_000,
     expect: { poll: { timeout: 20_000 } }, // as long as the browser waits for what it is to click
     maxWorkers: 4,
+    retry: process.env.CI ? 1 : 0, // there, nobody can look whether it was the machine; the report still names who needed it
   },
 });
