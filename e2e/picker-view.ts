@@ -1,5 +1,7 @@
-// Where a journey finds the parts of the team picker on the screen.
+// Where a journey finds the parts of the team picker on the screen, and what another device does to a team meanwhile.
 import type { Page } from 'playwright-core';
+import { pickTeam, teamOf } from '../sandbox/picked-teams';
+import type { Sandbox } from './journey';
 
 export const pickerView = (page: Page) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
@@ -18,3 +20,17 @@ export const pickerView = (page: Page) => {
     open: (team: string) => page.goto(`/#/motorsport/2026/teams/team/${team}`),
   };
 };
+
+/** Another device of the user puts these players into a team's first places, and boosts the first one. */
+export function pickElsewhere({ world }: Sandbox, slot: number, players: readonly number[]) {
+  const season = world.seasons.get('motorsport/2026');
+  const user = world.users.find(({ id }) => id === 1);
+  const period = season?.periods.find(({ id }) => id === 6);
+  const first = season && user && period && teamOf(season, user.external_id, 1, period);
+  if (!first) throw new Error('The sandbox has no team');
+  const others = first.picks.map(({ player_id }) => player_id).filter((id) => !players.includes(id));
+  const drivers = [...players, ...others];
+  const picks = first.picks.map((pick, index) => (index < 5 ? { ...pick, player_id: drivers[index] ?? 0 } : pick));
+  const wish = { user, slot, name: 'Third Time', players: picks, turbo: players[0] ?? 0, mega: null, wildcard: false };
+  pickTeam(season, wish, period, new Date(world.now).toISOString());
+}

@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey } from './journey';
-import { pickerView } from './picker-view';
+import { pickElsewhere, pickerView } from './picker-view';
 
 /** Takes out who is in a place, and the last whom the list shows in: he isn't dear. */
 async function replace(page: Page, number: number) {
@@ -70,6 +70,54 @@ journey('a save that fails keeps every pick, and leaving them is asked for', asy
   expect(await undo.isEnabled()).toBe(true);
   await save.click();
   await page.getByText(/^Your Team has been saved. You now have \d substitutions left/).waitFor();
+});
+
+journey(
+  'a save adds to what another device has made of the team, and a lost answer to it is no failure',
+  async ({ page, sandbox }) => {
+    const { open, save, dialog, place, undo, redo } = pickerView(page);
+    await open('1/edit');
+    await replace(page, 4);
+    const picked = await place(4).textContent();
+    pickElsewhere(sandbox, 1, [9, 19]);
+    await save.click();
+    await dialog.getByText('Team changed elsewhere').waitFor();
+    await dialog.getByRole('button', { name: 'Close' }).click();
+    await page.getByRole('heading', { name: 'Third Time' }).waitFor();
+    const teams = () => Promise.all([place(2).textContent(), place(4).textContent()]);
+    expect(await teams()).toEqual([expect.stringContaining('Montesclaro'), picked]);
+    await undo.click();
+    expect(await teams()).toEqual([expect.stringContaining('Montesclaro'), expect.stringContaining('empty')]);
+    await redo.click();
+
+    await sandbox.fail({ path: '/picked_teams', method: 'PUT', drop: true, isAccepted: true });
+    await save.click();
+    await page.getByText('Your Team has been saved.').waitFor();
+    await page.getByRole('heading', { name: 'Teams' }).waitFor();
+  },
+);
+
+journey('a refusal shows what the phone did not know: a price, then the deadline', async ({ page, sandbox }) => {
+  const { open, save, dialog, budget, undo } = pickerView(page);
+  const season = sandbox.world.seasons.get('motorsport/2026');
+  await open('1/edit');
+  await replace(page, 4);
+  const picked = await page.getByRole('button', { name: /^4, / }).textContent();
+  for (const { last_name, prices } of season?.players ?? [])
+    if (last_name && picked?.includes(last_name)) for (const entry of prices) entry.price += 40;
+  await save.click();
+  await dialog.getByText('over budget').waitFor();
+  await dialog.getByRole('button', { name: 'Close' }).click();
+  await expect.poll(() => budget.textContent()).toMatch(/^-/);
+
+  await undo.click();
+  await undo.click();
+  const period = season?.periods.find(({ state }) => state === 'default');
+  if (period) period.starts_at = new Date(Date.now() - 60_000).toISOString(); // by the phone's clock it is still to come
+  await save.click();
+  await dialog.getByText('The game period is closed').waitFor();
+  await dialog.getByRole('button', { name: 'Close' }).click();
+  await page.waitForURL(/team\/1\/view/);
 });
 
 journey(

@@ -1,29 +1,14 @@
 // One driver for another in several teams, with a network that doesn't reach all of them.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { pickTeam, teamOf } from '../sandbox/picked-teams';
 import { journey, type Sandbox } from './journey';
-import { pickerView } from './picker-view';
+import { pickElsewhere, pickerView } from './picker-view';
 import { seriousFindings } from './serious-findings';
 
 const [OUT, INTO] = [
   { id: 8, name: 'N. Castlebrook' },
   { id: 10, name: 'A. Lehtovaara' },
 ] as const;
-
-/** Another device of the user puts these players into a team's first places, and boosts the first one. */
-function pickElsewhere({ world }: Sandbox, slot: number, players: readonly number[]) {
-  const season = world.seasons.get('motorsport/2026');
-  const user = world.users.find(({ id }) => id === 1);
-  const period = season?.periods.find(({ id }) => id === 6);
-  const first = season && user && period && teamOf(season, user.external_id, 1, period);
-  if (!first) throw new Error('The sandbox has no team');
-  const others = first.picks.map(({ player_id }) => player_id).filter((id) => !players.includes(id));
-  const drivers = [...players, ...others];
-  const picks = first.picks.map((pick, index) => (index < 5 ? { ...pick, player_id: drivers[index] ?? 0 } : pick));
-  const wish = { user, slot, name: 'Third Time', players: picks, turbo: players[0] ?? 0, mega: null, wildcard: false };
-  pickTeam(season, wish, period, new Date(world.now).toISOString());
-}
 
 const swapView = (page: Page) => {
   const { button, dialog } = pickerView(page);

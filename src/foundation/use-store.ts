@@ -168,6 +168,17 @@ export function readAgain<Name extends ReadName>(name: Name, args: ReadArgs<Name
   });
 }
 
+/** The same for whoever can't wait for long, in milliseconds: nothing where the back end hasn't answered by then. */
+export const readAgainWithin = <Name extends ReadName>(
+  patience: number,
+  name: Name,
+  args: ReadArgs<Name>,
+): Promise<StoreList<ReadRow<Name>> | undefined> =>
+  Promise.race([
+    readAgain(name, args).then((list) => (list.error ? undefined : list)),
+    new Promise<undefined>((done) => setTimeout(done, patience)),
+  ]);
+
 export interface StoreModel<Row> extends Omit<StoreList<Row>, 'rows'> {
   /** Absent until it is known, and when there is none. */
   model: Row | undefined;

@@ -15,7 +15,6 @@ import {
   removeAt,
   type Slot,
   slotsOf,
-  withPlayers,
 } from './picks';
 import { canAdd, canRemove, countSubstitutions, leftWithoutWildcard, substitutionsOf } from './substitutions';
 
@@ -61,9 +60,9 @@ describe('players and money', () => {
   });
 
   test('a player of the saved team goes at his price of today, one of this edit at what he cost', () => {
-    const latest = new Map([A, B].map(({ id }) => [id, player(id, 1200)]));
-    const bought = withPlayers(addPlayer(team(A, null), player('B', 800)), latest);
-    const sold = removeAt(bought, 1);
+    const bought = addPlayer(team(A, null), player('B', 800));
+    const today = bought.slots.map((slot) => ({ ...slot, player: player(slot.player?.id ?? '', 1200) }));
+    const sold = removeAt({ ...bought, slots: today }, 1);
     expect(sold).toMatchObject({ spent: 0, remaining: 5000 });
     expect(removeAt(sold, 0)).toMatchObject({ spent: -1200, remaining: 6200 });
     expect(removeAt(sold, 1)).toBe(sold);

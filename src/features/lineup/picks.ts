@@ -115,14 +115,6 @@ export function removeAt(picks: Picks, index: number): Picks {
 
 export const clear = (picks: Picks): Picks => picks.slots.reduce((before, { index }) => removeAt(before, index), picks);
 
-/** The same players as they are known now: their prices may have moved meanwhile. */
-export const withPlayers = (picks: Picks, latest: ReadonlyMap<string, PickablePlayer>): Picks => ({
-  ...picks,
-  slots: picks.slots.map((slot) =>
-    slot.player ? { ...slot, player: latest.get(slot.player.id) ?? slot.player } : slot,
-  ),
-});
-
 /** What a team consists of, without anything that may change meanwhile. */
 export interface PickedIds extends Pick<Picks, 'turbo' | 'mega' | 'wildcard'> {
   /** By place. */
@@ -135,6 +127,25 @@ export const idsOf = ({ slots, turbo, mega, wildcard }: Picks): PickedIds => ({
   mega,
   wildcard,
 });
+
+/**
+ * What was changed of the team `before`, as a change of the one that there is `now`: whatever else has become of that one stays.
+ * Where both have changed something, `wanted` counts.
+ */
+export function onTopOf(now: PickedIds, wanted: PickedIds, before: PickedIds): PickedIds {
+  const boostOf = (kind: 'turbo' | 'mega') =>
+    wanted[kind]?.playerId === before[kind]?.playerId ? now[kind] : wanted[kind];
+  const [turbo, mega] = [boostOf('turbo'), boostOf('mega')];
+  return {
+    playerIds: now.playerIds.map((id, place) => {
+      const chosen = wanted.playerIds[place] ?? null;
+      return chosen === (before.playerIds[place] ?? null) ? id : chosen;
+    }),
+    turbo: turbo?.playerId === mega?.playerId ? null : turbo, // nobody is both, and a save asks for the turbo player
+    mega,
+    wildcard: wanted.wildcard?.uid === before.wildcard?.uid ? now.wildcard : wanted.wildcard,
+  };
+}
 
 /** Picks a team again, at the prices of today. Whoever isn't known any more, or has no place, stays out. */
 export function pickAgain(picks: Picks, wanted: PickedIds, players: readonly PickablePlayer[]): Picks {

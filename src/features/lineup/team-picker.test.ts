@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import type { PickablePlayer } from './picks';
+import { idsOf, type PickablePlayer } from './picks';
 import { draftOf, newestOf, type PickerTask, type SavedTeam } from './saved-team';
 import { currentPicks, isChanged, teamPicker } from './team-picker';
 
@@ -47,6 +47,27 @@ describe('what the cache learns while somebody picks', () => {
     const { refresh, look } = open(savedTeam([A, B]));
     refresh(task(savedTeam([A, C], { remainingBudget: 800 })));
     expect(look()).toEqual({ ids: 'AC', remaining: 800, turbo: 'A', isUnsaved: false });
+  });
+
+  test('what another device has saved stays under what is changed here, also under undo and redo and after a reload', () => {
+    const { removeAt, addPlayers, boostPlayer, undo, undoAll, redo, refresh, store, look } = open(savedTeam([A, B]));
+    const before = idsOf(currentPicks(store.getState()));
+    removeAt(1);
+    addPlayers([C]);
+    const unsaved = { ...idsOf(currentPicks(store.getState())), before };
+    boostPlayer({ uid: 't', type: 'turbo' }, 'C');
+    undo();
+    const newer = savedTeam([player('D', 1200), B], { remainingBudget: 300, turboPlayerId: 'B' });
+    refresh(task(newer));
+    expect(look()).toEqual({ ids: 'DC', remaining: 300 + 1000 - 700, turbo: undefined, isUnsaved: true });
+    redo();
+    expect(look()).toMatchObject({ ids: 'DC', turbo: 'C' });
+    undoAll();
+    expect(look()).toEqual({ ids: 'DB', remaining: 300, turbo: 'B', isUnsaved: false });
+
+    const reopened = open(newer);
+    reopened.resume(unsaved, [A, B, C]);
+    expect(reopened.look()).toMatchObject({ ids: 'DC', isUnsaved: true });
   });
 
   test('a saved team whose rows are gone is no new team', () => {

@@ -9,9 +9,11 @@ import {
   addPlayers,
   boostPlayer,
   clear,
+  idsOf,
   isComplete,
   isSameTeam,
   nextEmptySlot,
+  onTopOf,
   type PickablePlayer,
   type PickedIds,
   type Picks,
@@ -19,13 +21,17 @@ import {
   pickAgain,
   playWildcard,
   removeAt,
-  withPlayers,
 } from './picks';
 import { openingName, openingPicks, type PickerTask, rulesOf } from './saved-team';
 import { countSubstitutions, type SubstitutionRules } from './substitutions';
 
 /** What a change has led to that the user should hear of. The change stays all the same. */
 export type PickerAlert = 'budget-exceeded' | 'substitutions-exceeded';
+
+export interface UnsavedTeam extends PickedIds {
+  /** The team of which it was made. */
+  before?: PickedIds;
+}
 
 export interface TeamPickerController {
   task: PickerTask;
@@ -54,12 +60,16 @@ export interface TeamPickerController {
   /** Takes back what was done since then, as if it had never been. */
   rewind: (before: History<Picks>) => void;
   /** Goes on with picks that were not saved when the page went. */
-  resume: (unsaved: PickedIds, players: readonly PickablePlayer[]) => void;
+  resume: (unsaved: UnsavedTeam, players: readonly PickablePlayer[]) => void;
   /** Gives up what isn't saved. */
   discard: () => void;
-  /** What the cache now says of the team and the season. Unsaved changes stay. */
-  refresh: (task: PickerTask) => void;
+  /** What is now known of the team and the season, and of `players` who may have come in this edit. Unsaved changes stay. */
+  refresh: (task: PickerTask, players?: readonly PickablePlayer[]) => void;
 }
+
+/** Whether what isn't saved has another team under it than before: somebody should look at it. */
+export const isOnOtherTeam = (state: TeamPickerController, opening: Picks) =>
+  !isSameTeam(state.opening, opening) && !isSameTeam(currentPicks(state), state.opening);
 
 export const currentPicks = ({ history }: TeamPickerController) => history.present;
 
@@ -75,11 +85,16 @@ function alertFor(picks: Picks, rules: SubstitutionRules): PickerAlert | undefin
   return countSubstitutions(picks, rules).left < 0 ? 'substitutions-exceeded' : undefined;
 }
 
-/** Prices move while somebody picks, also those of players in earlier states. */
-function withLatest(history: History<Picks>, { saved }: PickerTask): History<Picks> {
-  const latest = new Map(saved?.pickedPlayers.flatMap(({ player }) => (player ? [[player.id, player]] : [])));
-  const renew = (picks: Picks) => withPlayers(picks, latest);
-  return { past: history.past.map(renew), present: renew(history.present), future: history.future.map(renew) };
+/**
+ * The same steps from the team as it is saved now, at the prices of today: prices move while somebody picks, and another device may
+ * have changed the team.
+ */
+function startingFrom(opening: Picks, { past, present, future }: History<Picks>, latest: readonly PickablePlayer[]) {
+  const before = idsOf(past[0] ?? present);
+  const states = [opening, present, ...past, ...future];
+  const players = [...latest, ...states.flatMap(({ slots }) => slots.flatMap(({ player }) => player ?? []))];
+  const again = (picks: Picks) => pickAgain(opening, onTopOf(idsOf(opening), idsOf(picks), before), players);
+  return { past: past.map(again), present: again(present), future: future.map(again) };
 }
 
 export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((task) => (set, get) => {
@@ -120,24 +135,26 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
     undoAll: () => go(undoAll),
     redo: () => go(redo),
     rewind(before) {
-      const { history, task } = get();
-      const { length } = before.past;
-      const present = history.past[length]; // as it is known now: prices may have moved since
-      if (present)
-        set({ history: withLatest({ past: history.past.slice(0, length), present, future: before.future }, task) });
+      const { history, opening } = get();
+      const isKnown = (before.past[0] ?? before.present) === (history.past[0] ?? history.present);
+      set({ history: isKnown ? before : startingFrom(opening, before, []) });
     },
-    resume: (unsaved, players) => change(pickAgain(currentPicks(get()), unsaved, players)),
+    resume(unsaved, players) {
+      const picks = currentPicks(get());
+      change(pickAgain(picks, unsaved.before ? onTopOf(idsOf(picks), unsaved, unsaved.before) : unsaved, players));
+    },
     discard: () => set(({ opening, task }) => ({ history: startHistory(opening), name: openingName(task) })),
-    refresh(next) {
-      const { history, name, task: before } = get();
-      const saved = openingPicks(next);
-      const isUntouched = isSameTeam(history.present, get().opening) && !history.past.length && !history.future.length;
+    refresh(next, players = []) {
+      const { history, name, opening: before, task } = get();
+      const opening = openingPicks(next);
+      const latest = startingFrom(opening, history, players);
+      const isDone = !isSameTeam(before, opening) && isSameTeam(latest.present, opening);
       set({
         task: next,
         rules: rulesOf(next),
-        opening: saved,
-        history: isUntouched ? startHistory(saved) : withLatest(history, next),
-        name: name === openingName(before) ? openingName(next) : name,
+        opening,
+        history: isDone ? startHistory(opening) : latest,
+        name: name === openingName(task) ? openingName(next) : name,
       });
     },
   };

@@ -1,14 +1,15 @@
-// What somebody should know before picking: that it is off for now, or that the team has another turbo player than it had.
+// What somebody should know while picking: that it is off for now, that the team has another turbo player than it had, or that it was
+// changed elsewhere.
 import { useEffect } from 'react';
-import { useScreen } from '../../foundation/screen-state';
+import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { dialogMemory } from '../../foundation/settings';
 import { useSport } from '../../foundation/sport';
-import { useText } from '../../l10n';
+import { gameKindLabel, useText } from '../../l10n';
 import { playerName } from '../../shared/players';
-import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
+import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { showTeamPickingDisabled } from '../team_hub';
 import type { SavedTeam } from './saved-team';
-import { teamPicker } from './team-picker';
+import { isOnOtherTeam, teamPicker } from './team-picker';
 
 const nameOf = (player: SavedTeam['turboPlayer'] | undefined) => player && playerName(player);
 
@@ -20,6 +21,20 @@ export function usePickerNews() {
   useEffect(() => {
     if (isDisabled) void showTeamPickingDisabled(t, { isLocked });
   }, [isDisabled, isLocked, t]);
+
+  const picker = useScreenStore(teamPicker);
+  const item = gameKindLabel(
+    t,
+    useScreen(teamPicker, ({ task }) => task.type),
+  );
+  useEffect(
+    () =>
+      picker.subscribe((state, { opening }) => {
+        if (state.opening === opening || !isOnOtherTeam(state, opening)) return;
+        void showInfoDialog({ title: t('changedElsewhere', { item }), message: t('changedElsewhereMessage') });
+      }),
+    [picker, item, t],
+  );
 
   const id = useScreen(teamPicker, ({ task }) => task.saved?.id);
   const before = useScreen(teamPicker, ({ task }) => nameOf(task.saved?.demotedTurboPlayer));

@@ -1,10 +1,12 @@
 // Saves the team: asks for what it still lacks, sends it, and leaves the picker once it is there. After a refusal, or without a
 // connection, every pick is still there.
 
+import type { StoreApi } from 'zustand';
 import { goBack, notePlace } from '../../foundation/navigation';
+import { openPeriodId } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
-import { operate, readAgain } from '../../foundation/use-store';
+import { operate, readAgain, readAgainWithin } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useKitText, useText } from '../../l10n';
 import { AdapterError, failureCodes, isSignedOut } from '../../shared/errors';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
@@ -12,7 +14,7 @@ import { showSnackMessage } from '../../ui/kit/snacks';
 import { startHistory } from './history';
 import { draftOf, openingName, openingPicks, type SavedTeam } from './saved-team';
 import { substitutionsOf } from './substitutions';
-import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
+import { currentPicks, isChanged, isOnOtherTeam, type TeamPickerController, teamPicker } from './team-picker';
 import { logPicker } from './use-picker-log';
 import { usePrepareTeam } from './use-prepare-team';
 
@@ -28,15 +30,36 @@ function send(state: TeamPickerController) {
   });
 }
 
-/** What nobody has answered may have arrived all the same. */
-const lookAgain = ({ task: { season, type, gamePeriodId, slot } }: TeamPickerController) => {
+/** For a look at what another device, or a save that nobody answered, has made of the team, in milliseconds. */
+const PATIENCE = 4000;
+
+/** Resolves to the team as the back end has it, as far as it says so. */
+async function lookAgain({ getState }: StoreApi<TeamPickerController>): Promise<SavedTeam | undefined> {
+  const { season, type, gamePeriodId, slot } = getState().task;
   const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
-  return readAgain('roster', { ...scope, type, gamePeriodId, slot });
-};
+  const latest = await readAgainWithin(PATIENCE, 'roster', { ...scope, type, gamePeriodId, slot });
+  const saved = latest?.rows[0];
+  if (saved) getState().refresh({ ...getState().task, saved });
+  return saved;
+}
+
+/** A refusal may mean that a price has moved, that a booster is used up or that the deadline has passed: then the picker says so. */
+async function lookAround({ getState }: StoreApi<TeamPickerController>) {
+  const { season, type, slot } = getState().task;
+  const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
+  void readAgain('boosters', { ...scope, slot });
+  void readAgain('season', scope); // with its game periods
+  if (type === 'lineup') void readAgain('gamePeriods', { ...scope, parentIds: [openPeriodId(season)] });
+  const playerIds = currentPicks(getState()).slots.flatMap(({ player }) => player?.id ?? []);
+  const { rows } = await readAgain('pickablePlayers', { ...scope, playerIds });
+  getState().refresh(getState().task, rows);
+}
 
 interface Outcome {
   team?: SavedTeam;
   failure?: unknown;
+  /** The team has changed elsewhere, and its user looks at it first. */
+  isPutOff?: boolean;
 }
 
 const leavePage = ({ task }: TeamPickerController) => goBack(task.type === 'lineup' ? 'lineups' : 'teams');
@@ -72,18 +95,31 @@ export function useSaveTeam(onSaved?: (team: SavedTeam | undefined) => void) {
     });
   };
 
-  const attempt = async (): Promise<Outcome> => {
+  const finish = (state: TeamPickerController, substitutionsLeft?: number) => {
+    const saved = currentPicks(state);
+    const task = { ...state.task, firstName: state.name }; // nothing is left to be saved, a new team's name included
+    picker.setState({ opening: saved, history: startHistory(saved), task });
+    logPicker(state, 'save');
+    showSnackMessage(praise(state, substitutionsLeft));
+  };
+
+  /** `opening` is the team that the user has changed, as far as they have seen it. */
+  const attempt = async ({ opening }: Pick<TeamPickerController, 'opening'>): Promise<Outcome> => {
+    await lookAgain(picker);
     const state = picker.getState();
+    if (isOnOtherTeam(state, opening)) return { isPutOff: true };
     try {
       const { roster, substitutionsLeft } = await send(state);
-      const saved = currentPicks(state);
-      const task = { ...state.task, firstName: state.name }; // nothing is left to be saved, a new team's name included
-      picker.setState({ opening: saved, history: startHistory(saved), task });
-      logPicker(state, 'save');
-      showSnackMessage(praise(state, substitutionsLeft));
+      finish(state, substitutionsLeft);
       return { team: roster };
     } catch (failure) {
-      void lookAgain(state);
+      if (isSignedOut(failure)) return { failure };
+      const team = isChanged(state) ? await lookAgain(picker) : undefined;
+      if (team && !isChanged(picker.getState())) {
+        finish(state); // only the answer was lost
+        return { team };
+      }
+      void lookAround(picker);
       return { failure };
     }
   };
@@ -91,14 +127,15 @@ export function useSaveTeam(onSaved?: (team: SavedTeam | undefined) => void) {
   return async (): Promise<void> => {
     if (picker.getState().isSaving) return;
     const isStillHere = notePlace();
+    const seen = picker.getState();
     picker.setState({ isSaving: true });
     let saved: Outcome | undefined;
     try {
       if (!(await prepare())) return;
-      let outcome = await attempt();
+      let outcome = await attempt(seen);
       while (outcome.failure && !isSignedOut(outcome.failure) && (await tellOf(outcome.failure)))
-        outcome = await attempt();
-      if (!outcome.failure) saved = outcome;
+        outcome = await attempt(picker.getState());
+      if (!outcome.failure && !outcome.isPutOff) saved = outcome;
     } finally {
       if (!saved) picker.setState({ isSaving: false });
     }

@@ -4,11 +4,11 @@ import { useEffect, useState } from 'react';
 import { currentExtra, pageExtra, setExtra } from '../../foundation/navigation';
 import { useScreenStore } from '../../foundation/screen-state';
 import { readOnce } from '../../foundation/use-store';
-import { idsOf, type PickedIds } from './picks';
+import { idsOf } from './picks';
 import { keyOf } from './saved-team';
-import { currentPicks, isChanged, type TeamPickerController, teamPicker } from './team-picker';
+import { currentPicks, isChanged, type TeamPickerController, teamPicker, type UnsavedTeam } from './team-picker';
 
-interface UnsavedPicks extends PickedIds {
+interface UnsavedPicks extends UnsavedTeam {
   /** The key of the team that they are for. */
   team: string;
   /** Of a new team. */
@@ -18,8 +18,9 @@ interface UnsavedPicks extends PickedIds {
 const unsavedPicks = pageExtra<UnsavedPicks | undefined>('unsaved-picks', undefined);
 
 function keep(state: TeamPickerController) {
-  const { task, name } = state;
-  const unsaved = { ...idsOf(currentPicks(state)), team: keyOf(task), ...(!task.saved && { name }) };
+  const { task, name, opening } = state;
+  const picks = { ...idsOf(currentPicks(state)), before: idsOf(opening) };
+  const unsaved = { ...picks, team: keyOf(task), ...(!task.saved && { name }) };
   if (isChanged(state)) setExtra(unsavedPicks, unsaved);
   else if (currentExtra(unsavedPicks)) setExtra(unsavedPicks, undefined);
 }

@@ -1,6 +1,6 @@
 // Saves a swap: each team by itself, all at the same time. One that fails doesn't keep the others.
 import type { SeasonScope } from '../../data/remote';
-import { operate, readAgain } from '../../foundation/use-store';
+import { operate, readAgain, readAgainWithin } from '../../foundation/use-store';
 import { AdapterError, failureCodes } from '../../shared/errors';
 import { areSubstitutionsCounted } from '../../shared/substitutions';
 import type { ShownPlayer } from '../players';
@@ -51,14 +51,12 @@ const isUnanswered = ({ error }: SwapOutcome) => error instanceof AdapterError &
 
 /** What nobody has answered, or a failing back end, may have been saved all the same. */
 async function lookAgain(outcomes: SwapOutcome[], swap: Swap, about: SeasonScope & SwapTask): Promise<SwapOutcome[]> {
-  const givenUp = new Promise<undefined>((done) => setTimeout(done, PATIENCE_MS));
-  const latest = await Promise.race([readAgain('rosters', about), givenUp]);
-  const isKnown = latest && !latest.error;
+  const latest = await readAgainWithin(PATIENCE_MS, 'rosters', about);
   return outcomes.map((outcome) => {
     const { slot, error } = outcome;
     const team = latest?.rows.find((one) => one.slot === slot);
-    if (!error || (isKnown && isSwapped(team, swap))) return { slot };
-    return !isKnown && isUnanswered(outcome) ? { slot, error: new PerhapsSwapped() } : outcome;
+    if (!error || isSwapped(team, swap)) return { slot };
+    return !latest && isUnanswered(outcome) ? { slot, error: new PerhapsSwapped() } : outcome;
   });
 }
 

@@ -359,6 +359,9 @@ export const app = {
   active: 'Aktiv',
   boostersNotLoaded:
     'Ihre Booster konnten nicht geladen werden, und ein Team braucht einen. Prüfen Sie Ihre Verbindung und versuchen Sie es erneut.',
+  changedElsewhere: '{item} anderswo geändert',
+  changedElsewhereMessage:
+    'Inzwischen gibt es eine Änderung von einem anderen Ort. Was Sie hier geändert haben, kommt nun hinzu: Sehen Sie es sich an und speichern Sie dann.',
   choosePlayer: 'Wählen',
   deadlinePassed: 'Die Frist ist abgelaufen',
   deadlinePassedMessage:

@@ -183,6 +183,9 @@ export const app = {
   active: 'Activo',
   boostersNotLoaded:
     'No se han podido cargar tus boosters, y un equipo necesita uno. Comprueba tu conexión e inténtalo de nuevo.',
+  changedElsewhere: '{item}: cambios en otro sitio',
+  changedElsewhereMessage:
+    'Entretanto se ha modificado en otro sitio. Lo que has cambiado aquí se añade ahora a eso: échale un vistazo y guárdalo después.',
   choosePlayer: 'Elegir',
   deadlinePassed: 'El plazo ha terminado',
   deadlinePassedMessage:

@@ -349,6 +349,9 @@ export const app = {
   active: 'Actif',
   boostersNotLoaded:
     "Vos boosters n'ont pas pu être chargés, et une équipe en a besoin d'un. Vérifiez votre connexion et réessayez.",
+  changedElsewhere: '{item} : modification ailleurs',
+  changedElsewhereMessage:
+    "Une modification a été faite ailleurs entre-temps. Ce que vous avez changé ici s'y ajoute maintenant : vérifiez, puis enregistrez.",
   choosePlayer: 'Choisir',
   deadlinePassed: 'Le délai est dépassé',
   deadlinePassedMessage:

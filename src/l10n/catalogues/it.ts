@@ -353,6 +353,9 @@ export const app = {
   active: 'Attivo',
   boostersNotLoaded:
     'Non è stato possibile caricare i tuoi booster, e una squadra ne ha bisogno di uno. Controlla la connessione e riprova.',
+  changedElsewhere: '{item}: modifica altrove',
+  changedElsewhereMessage:
+    'Nel frattempo c’è stata una modifica altrove. Quello che hai cambiato qui ora si aggiunge: dai un’occhiata, poi salva.',
   choosePlayer: 'Scegli',
   deadlinePassed: 'Il termine è scaduto',
   deadlinePassedMessage:

@@ -4,6 +4,9 @@ export const pickerTexts = {
   activate: 'Activate',
   active: 'Active',
   boostersNotLoaded: 'Your boosters could not be loaded, and a team needs one. Check your connection and try again.',
+  changedElsewhere: '{item} changed elsewhere',
+  changedElsewhereMessage:
+    'It has been changed in another place meanwhile. What you have changed here now comes on top of that: have a look, then save it.',
   choosePlayer: 'Choose',
   deadlinePassed: 'The deadline has passed',
   deadlinePassedMessage: 'Teams can no longer be changed for this {period}. What was not saved in time does not count.',
