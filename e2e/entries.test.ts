@@ -46,11 +46,13 @@ journey(
     const viewed = sheet(page).getByRole('button', { name: 'View Second Wind' });
     await expect.poll(() => viewed.evaluate((button) => button === document.activeElement)).toBe(true);
     await team(page, 'Second Wind').click();
-    await sandbox.fail({ path: '/league_entrants', method: 'POST', delayMs: 600, times: 1 });
+    await sandbox.fail({ path: '/league_entrants', method: 'POST', isHeld: true, times: 1 });
     await sandbox.fail({ path: '/league_entrants', method: 'POST', status: 503, times: 1 });
     await press(page, 'Enter');
     await page.keyboard.press('Escape'); // nobody loses sight of a save
     await page.goBack();
+    await expect.poll(() => changes(sandbox)).toHaveLength(1);
+    await sandbox.release();
     await said(page, 'Only a part has been saved');
     await said(page, /In the game: Dana Dynamics\./);
     await page.getByRole('button', { name: 'Close' }).last().click();

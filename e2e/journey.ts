@@ -42,11 +42,14 @@ export class Sandbox {
     status?: number;
     headers?: Record<string, string>;
     delayMs?: number;
+    isHeld?: boolean;
     drop?: boolean;
     isAccepted?: boolean;
     times?: number;
   }) => this.pull('POST', 'faults', fault);
   mend = () => this.pull('DELETE', 'faults');
+  /** Lets the requests go on that faults have held. */
+  release = () => this.pull('POST', 'release');
   setClock = (now: Date) => this.pull('POST', 'clock', { now: now.toISOString() });
   setRemoteSettings = (values: Record<string, string>) => this.pull('POST', 'settings', values);
   push = (message: Record<string, string>) => this.pull('POST', 'push', message);

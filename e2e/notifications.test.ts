@@ -73,16 +73,20 @@ journey('a kind of messages stays as the last tap left it, unless that is refuse
   const tap = () => page.getByText('Upcoming streaks').click();
   await page.setViewportSize(desktop);
   await page.goto(address);
-  await sandbox.fail({ path: '/notification_subscriptions/', delayMs: 500, times: 1 });
+  await sandbox.fail({ path: '/notification_subscriptions/', isHeld: true, times: 1 });
   await tap();
   await tap();
   await tap();
+  await expect.poll(() => saved(sandbox)).toHaveLength(1);
+  await sandbox.release();
   await expect.poll(async () => (await saved(sandbox)).map(({ active }) => active)).toEqual([true, true]);
   expect(await isOn()).toBe(true);
 
-  await sandbox.fail({ path: '/notification_subscriptions/', status: 422, delayMs: 300, times: 1 });
+  await sandbox.fail({ path: '/notification_subscriptions/', status: 422, isHeld: true, times: 1 });
   await tap();
   expect(await isOn()).toBe(false);
+  await expect.poll(() => saved(sandbox)).toHaveLength(3);
+  await sandbox.release();
   await page.getByText('Upcoming streaks: This could not be saved.').waitFor();
   expect(await isOn()).toBe(true);
 

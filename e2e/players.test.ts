@@ -76,10 +76,12 @@ journey('a card that opened with the price of yesterday goes on to that of today
   const yesterday = await price.textContent();
   const { players = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
   for (const one of players.flatMap(({ prices }) => prices)) one.price += 3;
-  await sandbox.fail({ path: '2026/players', delayMs: 8000 });
+  await sandbox.fail({ path: '2026/players', isHeld: true });
   await page.reload();
   await place(1).click();
   expect(await price.textContent()).toBe(yesterday);
+  await sandbox.mend();
+  await sandbox.release();
   await expect.poll(() => price.textContent()).not.toBe(yesterday);
 });
 

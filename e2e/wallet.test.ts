@@ -107,9 +107,11 @@ journey('an amount leaves the account once, whatever answers are lost', async ({
 journey('a switch that is refused goes back and says so', async ({ page, sandbox }) => {
   await page.goto('/#/tessary/settings/push-notifications');
   const cricket = page.getByRole('switch', { name: 'Cricket' });
-  await sandbox.fail({ path: '/notification_activations', status: 422, delayMs: 300, times: 1 });
+  await sandbox.fail({ path: '/notification_activations', status: 422, isHeld: true, times: 1 });
   await page.getByText('Cricket').click();
   expect(await cricket.isChecked()).toBe(true);
+  await expect.poll(async () => (await asked(sandbox, '/notification_activations')).length).toBe(1);
+  await sandbox.release();
   await say(page, 'This could not be saved.');
   expect(await cricket.isChecked()).toBe(false);
   await page.getByText('Cricket').click();

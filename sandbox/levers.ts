@@ -14,6 +14,8 @@ interface Fault {
   status?: number;
   headers?: Record<string, string>;
   delayMs?: number;
+  /** The request waits for "release". */
+  isHeld?: boolean;
   drop?: boolean;
   /** The back end does what it is asked, and only its answer is lost. */
   isAccepted?: boolean;
@@ -52,6 +54,7 @@ export class Levers {
   world: World;
   private clockOffset = 0;
   private faults: Fault[] = [];
+  private readonly held: (() => void)[] = [];
   private received: Received[] = [];
   private remoteSettings: object = {};
   private readonly pushService = new PushService();
@@ -82,6 +85,7 @@ export class Levers {
     const fault = this.faults.find((one) => isOf(one) && (one.method ?? method) === method);
     if (!fault) return true;
     if (fault.times !== undefined && --fault.times <= 0) this.faults = this.faults.filter((one) => one !== fault);
+    if (fault.isHeld) await new Promise<void>((done) => this.held.push(done));
     if (fault.delayMs) await new Promise((done) => setTimeout(done, fault.delayMs));
     if (fault.drop && fault.isAccepted) return loseAnswer(response);
     if (fault.drop) response.destroy();
@@ -115,6 +119,9 @@ export class Levers {
       case 'DELETE /sandbox/faults':
         this.faults = [];
         return answer(200, []);
+      case 'POST /sandbox/release':
+        for (const goOn of this.held.splice(0)) goOn();
+        return answer(200, {});
       case 'POST /sandbox/clock': {
         const time = Date.parse(String(given.now));
         if (Number.isNaN(time)) return answer(422, { error: 'The clock needs an ISO time as "now"' });

@@ -1,5 +1,5 @@
-// The link to a game that somebody followed who wasn't logged in. It waits in the browser, since who signs up first comes back
-// by the link of a mail, in another tab.
+// Where somebody wanted to go who wasn't logged in: to a game whose link they followed, or to what a push message was about. It
+// waits in the browser, since who signs up first comes back by the link of a mail, in another tab.
 
 const STORED_AS = 'invitation';
 /** Later, who logs in has long forgotten it. */
