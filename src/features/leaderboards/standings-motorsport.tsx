@@ -27,19 +27,20 @@ export function MotorsportStandings({ period }: { period?: AboutPeriod }) {
   const t = useText();
   const sport = useSport();
   const scope = useSeasonScope();
-  const positions = useStore('pitchPositions', scope).rows;
+  const positions = useStore('pitchPositions', scope);
   const [chosen, choosePosition] = useState(0);
   const [mode, setMode] = useState<StandingsMode>('fantasy');
   const [isStarredOnly, setStarredOnly] = useState(false);
   const columns = useColumns(mode, period);
-  const list = usePlayersOf(positions[chosen]?.id, isStarredOnly);
+  const position = positions.rows[chosen];
+  const players = usePlayersOf(position?.id, isStarredOnly);
   return (
     <>
       <div className={styles.tools}>
-        {positions.length > 0 && (
+        {positions.rows.length > 0 && (
           <SegmentedSwitch
             label={t('standings')}
-            labels={positions.map(sport.positionFilterName)}
+            labels={positions.rows.map(sport.positionFilterName)}
             selected={chosen}
             onTap={choosePosition}
           />
@@ -58,7 +59,7 @@ export function MotorsportStandings({ period }: { period?: AboutPeriod }) {
         />
       </div>
       <ListStates
-        list={list}
+        list={position ? players : { ...positions, rows: [] }}
         about={undefined}
         loading={<StatTable label={t('standings')} columns={columns} />}
         empty={
@@ -96,7 +97,7 @@ function usePlayersOf(positionId: string | undefined, isStarredOnly: boolean) {
     const isStarred = ({ id }: Line) => starred.some(({ playerId }) => playerId === id);
     return isStarredOnly ? ranked.filter(isStarred) : ranked;
   }, [standings.rows, players.rows, starred, positionId, isStarredOnly]);
-  const isKnown = positionId !== undefined && !['loading', 'error'].includes(standings.status);
+  const isKnown = !['loading', 'error'].includes(standings.status);
   const status = !isKnown ? standings.status : rows.length ? 'ready' : isStarredOnly ? 'empty' : players.status;
   return { rows, status, refresh: standings.refresh };
 }
