@@ -1,5 +1,5 @@
 // `RowName` is what stands in the first column of most tables: a picture, a name, and a smaller line under it. Each is cut where
-// its column ends.
+// its column ends; a name that stands alone has both lines to itself.
 import type { ReactNode } from 'react';
 import styles from './row-name.module.css';
 
