@@ -202,6 +202,12 @@ test('both scores of a pair of cards stand on one', async () => {
   expect(await cardsOf('3')).toMatchObject([
     { type: 'average_points', scores: [{ pointsWithBooster: 7, pointsWithoutBooster: 5 }] },
   ]);
+  // Before anybody can play the booster there is one score, and none of nothing.
+  const alone = 'highest_team_points_without_mega_player_booster';
+  reply = summary(2, report(alone, alone, [{ picked_team_score: 5 }], 'team_points'));
+  expect(await cardsOf('3')).toMatchObject([
+    { type: 'highest_team_points', scores: [{ pointsWithBooster: null, pointsWithoutBooster: 5 }] },
+  ]);
 });
 
 test('a later report leaves nothing of an earlier one', async () => {

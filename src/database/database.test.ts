@@ -26,7 +26,7 @@ test('a changed table raises the version as soon as users have files with the ol
     .update(tables.flatMap((table) => [createStatement(table), indexStatement(table)]).join('\n'))
     .digest('hex');
   expect({ version: SCHEMA_VERSION, print }).toEqual({
-    version: 104,
-    print: '3e763906d1a60106e832d8b98b955abe916b32e1',
+    version: 105,
+    print: '2dd32fd2128a884551b91122df3d811aa140b4a0',
   });
 });

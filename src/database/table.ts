@@ -28,6 +28,7 @@ export const textOrNull = (min?: number, max?: number) => column<string>('text',
 export const integer = (value: number) => column<number>('integer').notNull().default(value);
 export const integerOrNull = () => column<number>('integer');
 export const real = () => column<number>('real').notNull().default(0);
+export const realOrNull = () => column<number>('real');
 export const flag = (value = false) => column<boolean>('integer', { kind: 'flag' }).notNull().default(value);
 export const instant = () => column<Date>('integer', { kind: 'instant' }).notNull();
 export const instantOrNull = () => column<Date>('integer', { kind: 'instant' });

@@ -10,6 +10,7 @@ import {
   type NewRow,
   type Row,
   real,
+  realOrNull,
   table,
   text,
   textOrNull,
@@ -19,6 +20,7 @@ import {
   insideOf,
   type JsonObject,
   jsonToBoolean,
+  jsonToDouble,
   jsonToDoubleOrZero,
   jsonToIntOrZero,
   jsonToPictureUrl,
@@ -117,11 +119,11 @@ export const gamePeriodSummaryStatPlayers = table('game_period_summary_stat_play
 });
 export type GamePeriodSummaryStatPlayer = Row<typeof gamePeriodSummaryStatPlayers>;
 
-/** The scores of a summary of kind "score", with and without the boosters' effect. */
+/** The scores of a summary of kind "score", with and without the boosters' effect, as far as there are both. */
 export const gamePeriodSummaryStatScores = table('game_period_summary_stat_scores', key, {
   ...head(),
-  pointsWithBooster: real(),
-  pointsWithoutBooster: real(),
+  pointsWithBooster: realOrNull(),
+  pointsWithoutBooster: realOrNull(),
 });
 export type GamePeriodSummaryStatScore = Row<typeof gamePeriodSummaryStatScores>;
 
@@ -232,8 +234,8 @@ const kinds = {
     percentage: jsonToDoubleOrZero(firstOf(item, ...percentages)),
   })),
   score: kind(gamePeriodSummaryStatScores, (item) => ({
-    pointsWithBooster: jsonToDoubleOrZero(item.with_booster),
-    pointsWithoutBooster: jsonToDoubleOrZero(item.without_booster),
+    pointsWithBooster: jsonToDouble(item.with_booster),
+    pointsWithoutBooster: jsonToDouble(item.without_booster),
   })),
   team: kind(gamePeriodSummaryStatTeams, (item) => ({
     teamId: jsonToText(item.team_id),

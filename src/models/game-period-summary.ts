@@ -63,28 +63,29 @@ const kindsOfReports: Record<string, string> = {
 
 const statsOf = (card: JsonObject) => objectsOf(card.gameweek_stats);
 
-/** Scores come on two cards, first with the mega booster, then without it. They are shown on one. */
-function mergeScores([first, second]: JsonObject[]): JsonObject {
+/** Scores come on two cards, first with the mega booster, then without it; or on one, as long as nobody can play it. */
+function mergeScores(cards: readonly JsonObject[]): JsonObject {
+  const isWithout = String(cards[0]?.type).includes('_without_');
+  const [withBooster, without] = isWithout ? [undefined, cards[0]] : cards;
   const scoreOf = (card: JsonObject | undefined) => {
     const { picked_team_score, average_score } = objectOf(statsOf(card ?? {})[0]?.attrs);
-    return picked_team_score ?? average_score;
+    return picked_team_score ?? average_score ?? null;
   };
-  const [stat, ...others] = statsOf(first ?? {});
-  const attrs = { ...objectOf(stat?.attrs), with_booster: scoreOf(first), without_booster: scoreOf(second) };
+  const attrs = { with_booster: scoreOf(withBooster), without_booster: scoreOf(without) };
   return {
-    ...first,
-    type: jsonToText(first?.type)?.replace('_with_mega_player_booster', ''),
-    gameweek_stats: stat ? [{ ...stat, attrs }, ...others] : [],
+    ...cards[0],
+    type: jsonToText(cards[0]?.type)?.replace(/_with(out)?_mega_player_booster/, ''),
+    gameweek_stats: cards.some((card) => statsOf(card).length) ? [{ attrs }] : [],
   };
 }
 
 function cardsOf(summary: JsonObject): readonly unknown[] {
   const cards = itemsIn(summary.gameweek_stat_groups);
-  const pairs = ['team_points', 'average_points']
+  const scores = ['team_points', 'average_points']
     .map((type) => cards.filter(isObject).filter((card) => card.report_type === type))
-    .filter((pair) => pair.length > 1);
-  const merged = new Set<unknown>(pairs.flat());
-  return [...pairs.map(mergeScores), ...cards.filter((card) => !merged.has(card))];
+    .filter((group) => group.length);
+  const merged = new Set<unknown>(scores.flat());
+  return [...scores.map(mergeScores), ...cards.filter((card) => !merged.has(card))];
 }
 
 /** A card of streaks has the kind of streak in its id, before "_streaks". */
