@@ -27,6 +27,7 @@ test('writes money and points', () => {
   expect(english.formatSignedPoints(-3, { hidePlus: true })).toBe('-3');
   expect([7.26, 12].map(english.formatTenths)).toEqual(['7.3', '12']);
   expect([0.6098, 0.5, 1].map(english.formatWinShare)).toEqual(['.610', '.500', '1.000']);
+  expect([27, 71.24].map((value) => english.formatPercent(value, { isExact: true }))).toEqual(['27.0%', '71.2%']);
   expect([4.9, 5].map(english.formatShare)).toEqual(['<5%', '5%']);
 });
 

@@ -35,8 +35,10 @@ function makeFormats(language: Language) {
   const winShare = numberFormat(language, { minimumFractionDigits: 3, maximumFractionDigits: 3 });
   const money = numberFormat(language, { minimumFractionDigits: 2 });
   const percent = numberFormat(language, { style: 'percent' });
-  const exactPercent = numberFormat(language, { style: 'percent', maximumFractionDigits: 1 });
-  const price = numberFormat(language, { minimumFractionDigits: 1, maximumFractionDigits: 1, useGrouping: false });
+  const oneDecimal = { minimumFractionDigits: 1, maximumFractionDigits: 1 };
+  const exactPercent = numberFormat(language, { style: 'percent', ...oneDecimal });
+  const average = numberFormat(language, oneDecimal);
+  const price = numberFormat(language, { ...oneDecimal, useGrouping: false });
   const teamValue = numberFormat(language, { minimumFractionDigits: 1, maximumFractionDigits: 3 });
 
   const daysLeft = numberFormat(language, { style: 'unit', unit: 'day', unitDisplay: 'narrow' });
@@ -68,6 +70,9 @@ function makeFormats(language: Language) {
     /** Where one decimal is enough: 7.26 gives "7.3". */
     formatTenths: (value: number) => tenths.format(value),
 
+    /** An average always has one decimal, so that those of a column can be compared: 163 gives "163.0". */
+    formatAverage: (value: number) => average.format(value),
+
     /** How much of its matches a team has won, as its sport writes it: 0.6098 gives ".610". */
     formatWinShare: (value: number) => winShare.format(value).replace(/^0/, ''),
 
@@ -75,7 +80,7 @@ function makeFormats(language: Language) {
     formatSignedPoints: (value: number, { hidePlus = false } = {}) =>
       (value > 0 && hidePlus ? '' : signOf(value)) + points.format(Math.abs(value)),
 
-    /** A share in whole percent: 12.34 gives "12%", or "+12%" with `showSign`, or "12.3%" with `isExact`. */
+    /** A share in whole percent: 12.34 gives "12%", or "+12%" with `showSign`, or always one decimal with `isExact`: "12.3%", "27.0%". */
     formatPercent: (value: number, { showSign = false, isExact = false } = {}) =>
       (showSign && value > 0 ? '+' : '') + (isExact ? exactPercent : percent).format(value / 100),
 

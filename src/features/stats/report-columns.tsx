@@ -135,7 +135,7 @@ const figures: Record<Figure, FigureColumn> = {
   averageScore: {
     label: 'average',
     width: 72,
-    cell: ({ averageScore }, { formatPoints }) => formatPoints(averageScore),
+    cell: ({ averageScore = 0 }, { formatAverage }) => formatAverage(averageScore),
   },
   streaks: {
     label: 'streaks',
