@@ -5,5 +5,6 @@ export default defineConfig({
     include: ['src/**/*.test.{ts,tsx}', '{sandbox,scripts}/**/*.test.ts'],
     environment: 'node',
     testTimeout: 20_000,
+    hookTimeout: 20_000,
   },
 });

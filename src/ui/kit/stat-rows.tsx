@@ -37,7 +37,7 @@ export function StatRows<Row extends { id: string }>(props: StatRowsProps<Row>) 
   const walk = (event: KeyboardEvent<HTMLElement>) => {
     const { key, shiftKey } = event;
     const row = rowOf(event.target);
-    if (!row) return;
+    if (!row || event.altKey || event.metaKey) return; // with one of them, an arrow leads back
     if (key === 'Tab') return (shiftKey ? list : end).current?.focus({ preventScroll: true }); // the browser goes on from there
     const index = Number(row.ariaRowIndex) - FIRST;
     const controls = controlsOf(row);

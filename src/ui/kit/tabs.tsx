@@ -39,6 +39,7 @@ export function Tabs<Id extends string>(props: TabsProps<Id>) {
     onChange?.(id);
   };
   const walk = (event: KeyboardEvent) => {
+    if (event.altKey || event.ctrlKey || event.metaKey) return; // the browser's own: with one of them, an arrow leads back
     const index = tabs.indexOf(chosen);
     const next = { ArrowRight: index + 1, ArrowLeft: index - 1, Home: 0, End: -1 }[event.key];
     const tab = next === undefined ? undefined : tabs.at(next % tabs.length);
