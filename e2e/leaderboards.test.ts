@@ -125,11 +125,15 @@ journey(
     await dialog.getByRole('listitem').last().getByRole('button').waitFor();
     await page.keyboard.press('Escape');
 
-    await sandbox.fail({ path: '/leaderboards/leagues', status: 500, delayMs: 1500 });
+    const fault = { path: '/leaderboards/leagues', status: 500 };
+    await sandbox.fail({ ...fault, isHeld: true });
     await board(page).getByRole('button', { name: 'Overall' }).click();
     await page.getByRole('menuitemradio').or(page.getByRole('menuitem')).last().click();
     await board(page).getByText('Rank - / -').waitFor();
     expect(await rows(page).count(), 'only the head, and nobody of the last leaderboard').toBe(1);
+    await sandbox.mend();
+    await sandbox.fail(fault);
+    await sandbox.release();
     await board(page).getByRole('button', { name: 'Try again' }).waitFor();
     expect(await rows(page).count()).toBe(0);
     await sandbox.mend();

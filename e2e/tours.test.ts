@@ -22,10 +22,12 @@ async function createTeam(page: Page, { world }: Sandbox, address: string) {
 
 journey('nobody is interrupted in a pick, or told again what a first team takes', async ({ page, sandbox }) => {
   const { place, dialog } = pickerView(page);
-  await sandbox.fail({ path: '/user_settings', delayMs: 3000, times: 1 }); // no tour opens without them, however slow the test is
+  await sandbox.fail({ path: '/user_settings', isHeld: true }); // no tour opens without them
   await createTeam(page, sandbox, 'motorsport/2026/teams/team/1');
   await place(1).click();
-  await page.waitForTimeout(3000);
+  await dialog.waitFor();
+  await sandbox.mend();
+  await sandbox.release();
   await untilItWouldBeOpen(page);
   expect(await teamsTour(page).count()).toBe(0);
   await dialog.getByRole('button', { name: 'Close' }).click();
