@@ -138,11 +138,14 @@ test('what lies over a page goes with it', async () => {
 
   const openGame = (gameUid: string) =>
     navigate('lobby/game', { params: { lobbyType: 'all', gameType: 'league', gameUid } });
-  await openGame('A');
-  const ofGame = showAppModal(() => null);
-  await openGame('B');
-  expect(closeTopOverlay()).toBe(false);
-  expect(await ofGame).toBeUndefined();
+  const openLineup = (slot: string) => navigate('lineups/lineup/edit', { params: { slot } });
+  for (const open of [openGame, openLineup]) {
+    await open('1');
+    const ofFirst = showAppModal(() => null);
+    await open('2');
+    expect(closeTopOverlay()).toBe(false);
+    expect(await ofFirst).toBeUndefined();
+  }
 });
 
 test('a page that leads back to where the user came from is not on the way back, nor is that place twice', async () => {

@@ -70,8 +70,8 @@ function settle() {
   else if (extras !== known.extras) navigation.setState({ extras });
 }
 
-/** What lies over a page is about this: another game has a page of its own, another filter of a list hasn't. */
-const subjectOf = ({ name, params }: Place) => `${routeOf(name).page} ${params.gameUid}`;
+/** What lies over a page is about this: another game or team has a page of its own, another filter of a list hasn't. */
+const subjectOf = ({ name, params: { gameUid, slot } }: Place) => [routeOf(name).page, gameUid, slot].join(' ');
 
 const frameOf = ({ name }: Place) => routeOf(name).frame;
 
