@@ -521,6 +521,16 @@ test('a device that the service or the phone has forgotten stays as silent as it
   await isSilent();
 });
 
+test('a device that was silenced from another one stays so when the app is opened there', async () => {
+  await operate('signIn', driver);
+  const form = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
+  await operate('registerDevice', form);
+  const [held] = sandbox.levers.world.accountService.accounts.flatMap(({ devices }) => devices);
+  Object.assign(held ?? {}, { allow_notifications: false });
+  await operate('registerDevice', form);
+  expect(await readNow('devices')).toMatchObject([{ id: String(held?.id), canReceiveNotifications: false }]);
+});
+
 test('who logs out before the service has answered gets no messages there', async () => {
   await operate('signIn', driver);
   await pull('faults', { path: '/devices', delayMs: 200, times: 1 });

@@ -37,10 +37,11 @@ export const readDevice = (
 /** A device as the app knows it before the service does. */
 export type DeviceForm = Pick<DeviceRow, 'name' | 'platform' | 'fcmToken' | 'apnsToken' | 'canReceiveNotifications'>;
 
-export const deviceToJson = (device: DeviceForm) => ({
+/** A ping doesn't say whether the device gets messages: its user may have changed that from another one. */
+export const deviceToJson = (device: DeviceForm, isPing = false) => ({
   name: device.name,
   apns_token: device.apnsToken,
   fcm_token: device.fcmToken,
   platform: device.platform,
-  allow_notifications: device.canReceiveNotifications,
+  ...(!isPing && { allow_notifications: device.canReceiveNotifications }),
 });

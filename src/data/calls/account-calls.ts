@@ -262,7 +262,7 @@ export const accountCalls = {
     call({
       verb: device.id ? 'put' : 'post',
       path: ['devices', device.id, isPing ? 'ping' : undefined],
-      body: { device: deviceToJson(device) },
+      body: { device: deviceToJson(device, isPing) },
       read: (body) => readDevice(objectOf(body), userId, device.isCurrent),
       readError: deviceError(userId),
       isRepeatable: true,

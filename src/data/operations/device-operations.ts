@@ -68,8 +68,7 @@ export const deviceOperations = {
     } catch (error) {
       if (error instanceof FcmTokenTakenException) {
         // Another record has this token: it is this device, and as silent as it was. If that is refused too, the next start tries again.
-        const { id, canReceiveNotifications = form.canReceiveNotifications } = error.device;
-        return save(services, { ...form, id, canReceiveNotifications, isCurrent: true }, true).catch(() => undefined);
+        return save(services, { ...form, id: error.device.id, isCurrent: true }, true).catch(() => undefined);
       }
       if (!known || !(error instanceof AdapterError && error.isNotFound)) throw error;
       // The service has dropped it, as it does with devices that were silent for long.
