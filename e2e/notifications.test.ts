@@ -110,9 +110,40 @@ journey(
     expect(await devices()).toBe(0);
 
     await browser.grantPermissions(['notifications']);
-    await page.getByText('Deadline reminders').click();
     await refusal.waitFor({ state: 'detached' });
     await expect.poll(devices).toBe(1);
+  },
+);
+
+journey(
+  'what keeps all messages from a user is said where their kinds are chosen',
+  async ({ browser, page, sandbox }) => {
+    const account = () => sandbox.world.accountService.accounts[0];
+    const allow = page.getByRole('button', { name: 'Allow' });
+    await browser.grantPermissions(['notifications']);
+    await page.goto(address);
+    await expect.poll(() => account()?.devices.length).toBe(1);
+    await browser.clearPermissions();
+    await page.getByText('Push notifications don’t reach you on this device yet.').waitFor();
+    await browser.grantPermissions(['notifications']);
+    await allow.waitFor({ state: 'detached' });
+
+    await page.goto('/#/tessary/settings/devices');
+    await page.getByText(/^Chrome/).click();
+    await expect.poll(() => account()?.devices[0]?.allow_notifications).toBe(false);
+    await page.goto('/#/tessary/settings/push-notifications');
+    await page.getByText('Motorsport', { exact: true }).click();
+    await expect.poll(() => account()?.activations[0]?.isActive).toBe(false);
+    await page.goto(address);
+    await page.getByText('You have switched off all push notifications of this game in your account.').waitFor();
+    await allow.click();
+    await page.getByText('You have switched off push notifications for this device in your account.').waitFor();
+    await allow.click();
+    await allow.waitFor({ state: 'detached' });
+    expect(account()).toMatchObject({
+      devices: [{ allow_notifications: true }],
+      activations: [{ isActive: true }, {}],
+    });
   },
 );
 

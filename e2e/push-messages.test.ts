@@ -19,6 +19,12 @@ const tap = (browser: BrowserContext, title: string) =>
     self.dispatchEvent(new NotificationEvent('notificationclick', { notification }));
   }, title);
 
+const shownMessages = (browser: BrowserContext) =>
+  browser.serviceWorkers()[0]?.evaluate(async () => {
+    const { registration } = self as unknown as WorkerScope;
+    return (await registration.getNotifications()).map(({ title }) => title);
+  });
+
 /**
  * The titles of all messages from now on, as the browser notes them. To ask its worker again and again would change what it
  * answers: the browser then forgets a message that it is just about to show.
@@ -78,24 +84,43 @@ journey('a tap on a message opens what it is about, in the page that is open', a
   await button(page, 'Enter with Code').waitFor();
 });
 
-journey('who has logged out gets no more messages, and logs in to see the last', async ({ page, browser, sandbox }) => {
-  const messages = await open(page, sandbox);
-  await sandbox.push({ title: 'Line-up', item_type: 'lineup', item_id: '2' });
-  await expect.poll(() => messages).toEqual(['Line-up']);
-  await sandbox.fail({ path: '/devices', method: 'DELETE', drop: true }); // nobody can tell the service
-  await button(page, 'Menu').click();
-  const isTokenDropped = page.waitForResponse((answer) => answer.request().method() === 'DELETE');
-  await button(page, 'Logout').click();
-  await expect.poll(() => devicesTold(sandbox)).toContain('DELETE');
-  await isTokenDropped;
-  await sandbox.push({ title: 'Private' });
-  await tap(browser, 'Line-up');
+async function logIn(page: Page) {
   await page.getByLabel('Email', { exact: true }).fill('driver@example.com');
   await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
   await button(page, 'Log In').click();
-  await page.waitForURL('**/#/motorsport/2026/lineups/lineup/2/edit');
+}
 
-  await expect.poll(async () => (await devicesTold(sandbox)).at(-1)).toBe('POST');
-  await sandbox.push({ title: 'Welcome' });
-  await expect.poll(() => messages).toEqual(['Line-up', 'Welcome']);
+journey('who was logged out logs in to see the last message', async ({ page, browser, sandbox }) => {
+  const messages = await open(page, sandbox);
+  await sandbox.push({ title: 'Line-up', item_type: 'lineup', item_id: '2' });
+  await expect.poll(() => messages).toEqual(['Line-up']);
+  await sandbox.fail({ path: '/players', status: 401 });
+  await page.getByRole('link', { name: 'Portfolio' }).click();
+  await page.getByText('You have been logged out').waitFor();
+  await sandbox.mend();
+  await tap(browser, 'Line-up');
+  await logIn(page);
+  await page.waitForURL('**/#/motorsport/2026/lineups/lineup/2/edit');
 });
+
+journey(
+  'who has logged out gets no more messages, and leaves none to the next user',
+  async ({ page, browser, sandbox }) => {
+    const messages = await open(page, sandbox);
+    await sandbox.push({ title: 'Line-up', item_type: 'lineup', item_id: '2' });
+    await expect.poll(() => messages).toEqual(['Line-up']);
+    await sandbox.fail({ path: '/devices', method: 'DELETE', drop: true }); // nobody can tell the service
+    await button(page, 'Menu').click();
+    const isTokenDropped = page.waitForResponse((answer) => answer.request().method() === 'DELETE');
+    await button(page, 'Logout').click();
+    await expect.poll(() => devicesTold(sandbox)).toContain('DELETE');
+    await isTokenDropped;
+    await sandbox.push({ title: 'Private' });
+    await logIn(page);
+
+    await expect.poll(async () => (await devicesTold(sandbox)).at(-1)).toBe('POST');
+    await sandbox.push({ title: 'Welcome' });
+    await expect.poll(() => messages).toEqual(['Line-up', 'Welcome']);
+    expect(await shownMessages(browser)).toEqual(['Welcome']);
+  },
+);

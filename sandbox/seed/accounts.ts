@@ -133,6 +133,9 @@ export const seedSubscriptions = (now: number, firstId: number): Subscription[] 
     updated_at: new Date(now).toISOString(),
   }));
 
+/** This app, as `.env.sandbox` has it. */
+const APP_UID = 'c2FuZGJveC1hcHBsaWNhdGlvbi1pZGVudGlmaWVyLTA';
+
 export const newAccount = (
   given: Pick<Account, 'id' | 'email' | 'password' | 'first_name' | 'last_name' | 'date_of_birth' | 'country_iso'>,
 ): Account => ({
@@ -149,7 +152,7 @@ export const newAccount = (
   devices: [],
   permissions: [],
   activations: [
-    { application_uid: 'app-1', application_name: 'Motorsport', application_slug: 'motorsport', isActive: true },
+    { application_uid: APP_UID, application_name: 'Motorsport', application_slug: 'motorsport', isActive: true },
     { application_uid: 'app-2', application_name: 'Cricket', application_slug: 'cricket', isActive: false },
   ],
   subscriptions: new Map(),

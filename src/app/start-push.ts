@@ -1,6 +1,7 @@
 // Keeps the account service told where push messages go: from the start, when the app comes back to the front, and after a log-in.
 import { leaveDevice, registerDevice } from '../foundation/push-messages';
 import { onSessionChange } from '../foundation/session';
+import { followPushPermission } from '../platform/push';
 
 /** The tab that the user looks at speaks for the browser. */
 const registerIfVisible = async () => {
@@ -8,7 +9,7 @@ const registerIfVisible = async () => {
 };
 
 export async function startPush(): Promise<void> {
-  document.addEventListener('visibilitychange', registerIfVisible);
+  followPushPermission(registerIfVisible);
   onSessionChange((session, earlier) => {
     if (session?.userId && session.userId !== earlier?.userId) void registerIfVisible();
     // Whoever was signed out by a back end is expected back, and the tab of the log-out speaks for the browser.

@@ -1,5 +1,12 @@
 // Lets push messages reach the user here: `if ((await allowPushMessages()) === 'allowed') …` when a kind of them is switched on.
-import { askToAllowPush, dropPushToken, fetchPushToken, isPushAllowed, isPushSupported } from '../platform/push';
+import {
+  askToAllowPush,
+  closePushMessages,
+  dropPushToken,
+  fetchPushToken,
+  isPushAllowed,
+  isPushSupported,
+} from '../platform/push';
 import { appSettings } from './app-settings';
 import { currentSession } from './session';
 import { operate } from './use-store';
@@ -59,7 +66,8 @@ async function register(told: string | undefined): Promise<string | undefined> {
   return known;
 }
 
-/** For a user who leaves: the next one doesn't get their messages, even if the account service couldn't be told. */
+/** For a user who leaves: the next one neither gets nor finds their messages, even if the account service couldn't be told. */
 export async function leaveDevice(): Promise<void> {
-  if (isPushSupported(appSettings) && isPushAllowed()) await dropPushToken(appSettings);
+  if (isPushSupported(appSettings) && isPushAllowed())
+    await Promise.all([dropPushToken(appSettings), closePushMessages()]);
 }

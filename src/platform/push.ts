@@ -15,6 +15,18 @@ export function isPushSupported(settings: AppSettings): boolean {
 
 export const isPushAllowed = () => Notification.permission === 'granted';
 
+/**
+ * Calls back when users may have changed their mind: in the settings of the phone, which they come back from, or in those that the
+ * browser shows beside the page. Gives what ends this.
+ */
+export function followPushPermission(onChange: () => void): () => void {
+  const end = new AbortController();
+  document.addEventListener('visibilitychange', onChange, { signal: end.signal });
+  const follow = (status: PermissionStatus) => status.addEventListener('change', onChange, { signal: end.signal });
+  navigator.permissions?.query({ name: 'notifications' }).then(follow, () => undefined); // not every browser tells
+  return () => end.abort();
+}
+
 /** Asks the user, if the browser lets us: most don't unless the user has just tapped something. */
 export const askToAllowPush = async () => (await Notification.requestPermission()) === 'granted';
 
@@ -29,6 +41,12 @@ export async function fetchPushToken(settings: AppSettings): Promise<string | un
   if (!(await library.isSupported())) return undefined;
   const vapidKey = settings.get(`${SERVICE}.vapidKey`, 'text');
   return library.getToken(library.getMessaging(app), { vapidKey, serviceWorkerRegistration });
+}
+
+/** Takes away the messages that the phone still shows. */
+export async function closePushMessages(): Promise<void> {
+  const worker = await navigator.serviceWorker.getRegistration();
+  for (const message of (await worker?.getNotifications()) ?? []) message.close();
 }
 
 /** Nothing arrives any more that is still sent to the last token. The next one is another. */

@@ -1,20 +1,18 @@
 // What the game tells the user about by push messages, and how often.
-import { useCallback, useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useKeptSeason } from '../../foundation/page-season';
-import { allowPushMessages, pushPermission } from '../../foundation/push-messages';
 import { useCompetition } from '../../foundation/scope';
 import { useModel, useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import type { NotificationSubscriptionRow } from '../../models/notification';
-import { InfoBox } from '../../ui/kit/info-box';
-import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { Panel } from '../../ui/kit/panel';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { NotificationItem } from './notification-item';
 import { type NotificationGroup, notificationGroups, portfolioKinds } from './notification-kinds';
 import styles from './notifications.module.css';
+import { Reach, usePushPermission } from './reach';
 import { saveAll, saveAllAtOnce } from './unsaved-changes';
 
 export function PushNotificationsPage() {
@@ -88,40 +86,5 @@ function Groups({ groups, subscriptions }: GroupsProps) {
         </Panel>
       ))}
     </div>
-  );
-}
-
-/** Users may change it in the browser's or the phone's settings, and come back. */
-function usePushPermission() {
-  const [permission, setPermission] = useState(pushPermission);
-  useEffect(() => {
-    const look = () => setPermission(pushPermission());
-    document.addEventListener('visibilitychange', look);
-    return () => document.removeEventListener('visibilitychange', look);
-  }, []);
-  const allow = useCallback(() => void allowPushMessages().then(() => setPermission(pushPermission())), []);
-  return [permission, allow] as const;
-}
-
-interface ReachProps {
-  permission: ReturnType<typeof pushPermission>;
-  /** Some kind is on. */
-  isWanted: boolean;
-  onAllow: () => void;
-}
-
-/** Why messages don't reach the user here, and what to do about it. */
-function Reach({ permission, isWanted, onAllow }: ReachProps) {
-  const t = useText();
-  if (permission === 'granted' || (permission === 'default' && !isWanted)) return null;
-  if (permission === 'unavailable') return <InfoBox>{t('pushUnavailable')}</InfoBox>;
-  if (permission === 'denied') return <InfoBox tone="warning">{t('pushRefused')}</InfoBox>;
-  return (
-    <InfoBox tone="warning">
-      <div className={styles.ask}>
-        {t('pushNotAllowedYet')}
-        <KitButton kind="outlined" variant="dark" label={t('allowPush')} onPress={onAllow} />
-      </div>
-    </InfoBox>
   );
 }

@@ -681,6 +681,8 @@ export const app = {
   pushNotAllowedYet: 'Push-Nachrichten erreichen Sie auf diesem Gerät noch nicht.',
   pushRefused:
     'Dieses Gerät lässt unsere Push-Nachrichten nicht zu. Erlauben Sie sie für diese App in den Einstellungen Ihres Browsers oder Telefons.',
+  gameSilenced: 'Sie haben alle Push-Nachrichten dieses Spiels in Ihrem Konto ausgeschaltet.',
+  deviceSilenced: 'Sie haben Push-Nachrichten für dieses Gerät in Ihrem Konto ausgeschaltet.',
   pushUnavailable:
     'Dieser Browser kann keine Push-Nachrichten empfangen. Auf einem iPhone legen Sie die App auf den Home-Bildschirm und öffnen sie dort.',
 } satisfies Translations['app'];

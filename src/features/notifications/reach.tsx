@@ -1,0 +1,67 @@
+// Why push messages don't reach the user here, and what to do about it: `<Reach … />`.
+import { useCallback, useEffect, useState } from 'react';
+import { appSettings } from '../../foundation/app-settings';
+import { allowPushMessages, pushPermission } from '../../foundation/push-messages';
+import { operate, useStore } from '../../foundation/use-store';
+import { useText } from '../../l10n';
+import { followPushPermission } from '../../platform/push';
+import { ActionButton } from '../../ui/kit/action-button';
+import { InfoBox } from '../../ui/kit/info-box';
+import styles from './notifications.module.css';
+
+/** As it is now, and what asks for it. */
+export function usePushPermission() {
+  const [permission, setPermission] = useState(pushPermission);
+  const look = useCallback(() => setPermission(pushPermission()), []);
+  useEffect(() => followPushPermission(look), [look]);
+  const allow = useCallback(() => allowPushMessages().then(look), [look]);
+  return [permission, allow] as const;
+}
+
+interface ReachProps {
+  permission: ReturnType<typeof pushPermission>;
+  /** Some kind is on. */
+  isWanted: boolean;
+  onAllow: () => unknown;
+}
+
+export function Reach({ permission, isWanted, onAllow }: ReachProps) {
+  const t = useText();
+  if (permission === 'granted') return <Silence />;
+  if (permission === 'unavailable') return <InfoBox>{t('pushUnavailable')}</InfoBox>;
+  if (permission === 'denied') return <InfoBox tone="warning">{t('pushRefused')}</InfoBox>;
+  return isWanted && <Obstacle text={t('pushNotAllowedYet')} onAllow={onAllow} />;
+}
+
+const thisGame = appSettings.find('uuid', 'text');
+
+/** What users have switched off in their account stops all kinds of messages. */
+function Silence() {
+  const t = useText();
+  const game = useStore('notificationActivations', null).rows.find(({ appUuid }) => appUuid === thisGame);
+  const device = useStore('devices', null).rows.find(({ isCurrent }) => isCurrent);
+  if (game?.isActive === false)
+    return (
+      <Obstacle
+        text={t('gameSilenced')}
+        onAllow={() => operate('setNotificationActivation', { ...game, isActive: true })}
+      />
+    );
+  if (device?.canReceiveNotifications === false)
+    return (
+      <Obstacle
+        text={t('deviceSilenced')}
+        onAllow={() => operate('saveDevice', { ...device, canReceiveNotifications: true })}
+      />
+    );
+  return null;
+}
+
+const Obstacle = ({ text, onAllow }: { text: string; onAllow: () => unknown }) => (
+  <InfoBox tone="warning">
+    <div className={styles.ask}>
+      {text}
+      <ActionButton kind="outlined" variant="dark" label={useText()('allowPush')} onAction={onAllow} />
+    </div>
+  </InfoBox>
+);
