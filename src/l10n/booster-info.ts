@@ -1,34 +1,10 @@
-// What a booster does, told at length before someone plays it. In English only, the sport's words in it as well.
+// What a booster does, told at length before someone plays it.
 import type { Booster } from '../models/booster';
-import { formatMessage } from './catalogues/message';
+import { appText, type Language } from './catalogues';
+import { formatsOf } from './format';
+import { numberFormat } from './number-format';
 import { sportRulesFor } from './sport';
 import type { CompetitionOfSport } from './sport-words';
-
-const mega = [
-  'The {name} chip multiplies the points scored by the selected {player} by {factor}, including Streak points and Sprint points where relevant.',
-  'Apart from your {turbo}, any {player} in your Team can be selected as your {name} as there are no price restrictions applicable for the {name} chip.',
-  'Each {name} chip is valid for one {period} and is automatically removed from your Team the following {period}. You get two {name} chips per season - one in the first half of the season and one in the second half of the season. If you do not use your first {name} chip in the first half of the season, it is not carried forward to the second half.',
-  'Once your {name} chips are played you cannot use them again for the rest of the season. If your {name} finishes with negative points, his negative score will be tripled: -8 points will become -24 points.',
-];
-
-const megaAlreadyUsed =
-  'You’ve already used your first {name} booster this season.The second one becomes available starting from the second half of the season.';
-
-const turbo = [
-  'The {name} chip is played each {period} and multiplies the points scored by the selected {player} by {factor}, including Streak points and Sprint points where relevant.',
-  'Your selected {name} can be a different {player} each {period} but must cost less than {limit} and must be selected prior to saving your Team. You can change your {name} each {period} without penalty as {name} changes do not count as a substitution.',
-  'If your {name}’s price increases to {limit} or above after you have selected him as your {name}, he will remain your {name} for the current {period} and will score {factor} points. However at the start of the next {period}, if your {name} is still priced at {limit} or above, the {name} will be automatically changed to the next highest priced {player} in your Team priced below {limit}. If you do not have any {players} in your team priced below {limit}, the {name} will be substituted out of your Team and the highest priced {player} below {limit} will be substituted into your Team, becoming your new {name}. This substitution will not count towards your Kestrum total in the {period}.',
-];
-
-const wildcard = [
-  'The {name} chip allows you to make up to {value} substitutions for free in the {period} you play it, enabling you to make a full Team reset as well as making additional substitutions to grow your budget.',
-  'Each {name} chip is valid for one {period} and is automatically removed from your Team the following {period}.',
-  'You get two {name} chips per season - one in the first half of the season and one in the second half of the season. If you do not use your first {name} chip in the first half of the season, it is not carried forward to the second half.',
-  'Once your {name} chips are played you cannot use them again for the rest of the season.',
-];
-
-const wildcardInShort =
-  'The {name} allows you to make up to {value} substitutions for free in the {period} you play it, enabling you to make a full team reset as well as making additional substitutions to grow your budget.';
 
 type ToldBooster = Pick<Booster, 'type' | 'value' | 'threshold'>;
 
@@ -36,27 +12,50 @@ type ToldBooster = Pick<Booster, 'type' | 'value' | 'threshold'>;
 export function boosterInfoText(
   booster: ToldBooster,
   competition: CompetitionOfSport | undefined,
-  { playable }: { playable: boolean },
+  { language, playable }: { language: Language; playable: boolean },
 ): string[] {
-  const texts: Record<string, string[]> = { mega: playable ? mega : [megaAlreadyUsed, ...mega], turbo, wildcard };
-  return (texts[booster.type] ?? []).map((text) => fill(text, booster, competition));
+  const t = appText(language);
+  const values = valuesOf(booster, competition, language);
+  const forOnePeriod = t('boosterForOnePeriod', values);
+  const twicePerSeason = t('boosterTwicePerSeason', values);
+  const onlyOnce = t('boosterOnlyOnce', values);
+  const mega = [
+    t('megaMultiplies', values),
+    t('megaForAnybody', values),
+    `${forOnePeriod} ${twicePerSeason}`,
+    `${onlyOnce} ${t('megaOfNegativePoints', values)}`,
+  ];
+  const texts: Record<string, string[]> = {
+    mega: playable ? mega : [t('megaAlreadyUsed', values), ...mega],
+    turbo: [t('turboMultiplies', values), t('turboBelowLimit', values), t('turboAboveLimit', values)],
+    wildcard: [t('wildcardSubstitutions', values), forOnePeriod, twicePerSeason, onlyOnce],
+  };
+  return texts[booster.type] ?? [];
 }
 
 /** The one sentence under the wildcard's picture. */
-export const wildcardInfoInShort = (booster: ToldBooster, competition: CompetitionOfSport | undefined) =>
-  fill(wildcardInShort, booster, competition);
+export const wildcardInfoInShort = (
+  booster: ToldBooster,
+  competition: CompetitionOfSport | undefined,
+  language: Language,
+) => appText(language)('wildcardInShort', valuesOf(booster, competition, language));
 
-function fill(text: string, { type, value, threshold }: ToldBooster, competition: CompetitionOfSport | undefined) {
-  const sport = sportRulesFor('en', competition);
-  const values = {
+function valuesOf(
+  { type, value, threshold }: ToldBooster,
+  competition: CompetitionOfSport | undefined,
+  language: Language,
+) {
+  const sport = sportRulesFor(language, competition);
+  const { formatNoun } = formatsOf(language);
+  const millions = numberFormat(language, { minimumFractionDigits: 1 }).format(Math.ceil(threshold / 100));
+  return {
     name: sport.boosterName(type),
     turbo: sport.boosterName('turbo'),
-    player: sport.playerWord.toLowerCase(),
-    players: sport.playersWord.toLowerCase(),
-    period: sport.gamePeriodWord.toLowerCase(),
+    player: formatNoun(sport.playerWord),
+    players: formatNoun(sport.playersWord),
+    period: formatNoun(sport.gamePeriodWord),
     factor: `${value}x`,
-    limit: `$${Math.ceil(threshold / 100)}.0m`,
+    limit: `$${millions}m`,
     value,
   };
-  return formatMessage(text, values, 'en');
 }

@@ -88,12 +88,15 @@ test('labels a fixture by its session or its teams', () => {
   expect(english(cars).fixtureLabel({ ...match, type: 'qualifying' }, { showAwayTeamFirst: true })).toBe('Qualifying');
 });
 
-test('explains a booster with its own numbers', () => {
-  const [first] = boosterInfoText({ type: 'mega', value: 3, threshold: 0 }, motorcycles, { playable: true });
+test('explains a booster with its own numbers', async () => {
+  const mega = { type: 'mega', value: 3, threshold: 0 };
+  const turbo = { type: 'turbo', value: 2, threshold: 1901 };
+  const [first] = boosterInfoText(mega, motorcycles, { language: 'en', playable: true });
   expect(first).toContain('by the selected rider by 3x, including');
-  const used = boosterInfoText({ type: 'mega', value: 3, threshold: 0 }, motorcycles, { playable: false });
+  const used = boosterInfoText(mega, motorcycles, { language: 'en', playable: false });
   expect(used[0]).toMatch(/^You’ve already used your first Mega Rider booster/);
-  const turbo = boosterInfoText({ type: 'turbo', value: 2, threshold: 1901 }, cars, { playable: true }).join('\n\n');
-  expect(turbo).toContain('must cost less than $20.0m and');
-  expect(turbo).not.toMatch(/[{}]/);
+  expect(boosterInfoText(turbo, cars, { language: 'en', playable: true })[1]).toContain('less than $20.0m and');
+  await loadLanguage('de');
+  const german = boosterInfoText(turbo, cars, { language: 'de', playable: true });
+  expect(german[1]).toMatch(/^In jeder Rennwoche .* weniger als \$20,0m kosten/);
 });

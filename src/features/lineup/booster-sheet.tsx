@@ -3,7 +3,7 @@ import { type ReactNode, useState } from 'react';
 import { useCompetition } from '../../foundation/scope';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
-import { gameKindLabel, useFormat, useText } from '../../l10n';
+import { gameKindLabel, useFormat, useLanguage, useText } from '../../l10n';
 import { boosterInfoText, wildcardInfoInShort } from '../../l10n/booster-info';
 import { BarButton } from '../../ui/kit/bar-button';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
@@ -98,6 +98,7 @@ function BoosterPlayerPitch({ booster }: { booster: PickerBooster }) {
 
 function About({ booster, canPlay }: { booster: PickerBooster; canPlay: boolean }) {
   const sport = useSport();
+  const { language } = useLanguage();
   const competition = useCompetition();
   return (
     <>
@@ -105,7 +106,7 @@ function About({ booster, canPlay }: { booster: PickerBooster; canPlay: boolean 
         <BoosterBadge kind={booster.type} sport={sport} size={65} className={styles.large} />
       </div>
       <div className={styles.text}>
-        {boosterInfoText(booster, competition, { playable: canPlay }).map((paragraph) => (
+        {boosterInfoText(booster, competition, { language, playable: canPlay }).map((paragraph) => (
           <p key={paragraph}>{paragraph}</p>
         ))}
       </div>
@@ -115,6 +116,7 @@ function About({ booster, canPlay }: { booster: PickerBooster; canPlay: boolean 
 
 export function WildcardSheet({ booster, onDone }: SheetProps) {
   const t = useText();
+  const { language } = useLanguage();
   const sport = useSport();
   const competition = useCompetition();
   const picker = useScreenStore(teamPicker);
@@ -139,7 +141,7 @@ export function WildcardSheet({ booster, onDone }: SheetProps) {
         <Icon name="wildcard" size={96} />
       </div>
       <div className={styles.text} data-centred>
-        <p>{wildcardInfoInShort(booster, competition)}</p>
+        <p>{wildcardInfoInShort(booster, competition, language)}</p>
       </div>
     </ModalPanel>
   );

@@ -1,5 +1,6 @@
 // The app's texts in English: the template of every other language, which may lack any of them.
 // {name} is a placeholder; a text with a count has two forms. Blanks at the ends are part of a text.
+import { boosterTexts } from './booster-texts';
 import { editorTexts } from './editor-texts';
 import { gamePageTexts } from './game-page-texts';
 import { gameTexts } from './game-texts';
@@ -14,6 +15,7 @@ import { rosterTexts } from './roster-texts';
 import { scheduleTexts } from './schedule-texts';
 
 export const appTexts = {
+  ...boosterTexts,
   ...editorTexts,
   ...gamePageTexts,
   ...gameTexts,

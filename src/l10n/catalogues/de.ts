@@ -685,6 +685,31 @@ export const app = {
   deviceSilenced: 'Sie haben Push-Nachrichten für dieses Gerät in Ihrem Konto ausgeschaltet.',
   pushUnavailable:
     'Dieser Browser kann keine Push-Nachrichten empfangen. Auf einem iPhone legen Sie die App auf den Home-Bildschirm und öffnen sie dort.',
+
+  // What boosters do, at length
+  megaAlreadyUsed:
+    'Ihren ersten {name} dieser Saison haben Sie schon eingesetzt. Den zweiten bekommen Sie zu Beginn der zweiten Saisonhälfte.',
+  megaMultiplies:
+    'Mit dem {name} zählen alle Punkte, die der gewählte {player} holt, {factor}, auch die aus Serien und Sprints.',
+  megaForAnybody:
+    'Außer Ihrem {turbo} kann jeder {player} in Ihrem Team {name} werden: Für den {name} gibt es keine Preisgrenze.',
+  megaOfNegativePoints:
+    'Holt Ihr {name} am Ende Minuspunkte, verdreifachen sich auch diese: Aus -8 Punkten werden -24.',
+  boosterForOnePeriod:
+    'Jeder {name} gilt für eine {period} und verlässt Ihr Team in der folgenden {period} von selbst.',
+  boosterTwicePerSeason:
+    'Sie bekommen zwei {name} pro Saison: einen in der ersten und einen in der zweiten Saisonhälfte. Setzen Sie den ersten {name} nicht in der ersten Hälfte ein, verfällt er.',
+  boosterOnlyOnce: 'Ein eingesetzter {name} steht Ihnen für den Rest der Saison nicht mehr zur Verfügung.',
+  turboMultiplies:
+    'Der {name} kommt in jeder {period} zum Einsatz: Alle Punkte, die der gewählte {player} holt, zählen {factor}, auch die aus Serien und Sprints.',
+  turboBelowLimit:
+    'In jeder {period} kann ein anderer {player} Ihr {name} sein. Er muss weniger als {limit} kosten und gewählt sein, bevor Sie Ihr Team speichern. Ein Wechsel des {name} kostet keine Punkte und zählt nicht als Auswechslung.',
+  turboAboveLimit:
+    'Steigt der Preis Ihres {name} nach der Wahl auf {limit} oder mehr, bleibt er für die laufende {period} Ihr {name} und seine Punkte zählen {factor}. Kostet er zu Beginn der nächsten {period} immer noch {limit} oder mehr, wird der teuerste {player} in Ihrem Team, der weniger als {limit} kostet, Ihr neuer {name}. Haben Sie keine {players} unter {limit}, verlässt der {name} Ihr Team, und der teuerste {player} unter {limit} kommt als neuer {name} hinein. Dieser Wechsel zählt in der {period} nicht zu Ihrem Kestrum.',
+  wildcardSubstitutions:
+    'Mit dem {name} können Sie in der {period}, in der Sie ihn einsetzen, bis zu {value} Auswechslungen kostenlos vornehmen: genug, um Ihr Team ganz neu aufzustellen und mit weiteren Wechseln Ihr Budget zu vergrößern.',
+  wildcardInShort:
+    'Mit dem {name} können Sie in der {period}, in der Sie ihn einsetzen, bis zu {value} Auswechslungen kostenlos vornehmen.',
 } satisfies Translations['app'];
 
 export const kit = {

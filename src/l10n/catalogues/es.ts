@@ -517,6 +517,28 @@ export const app = {
   deviceSilenced: 'Has desactivado en tu cuenta las notificaciones push de este dispositivo.',
   pushUnavailable:
     'Este navegador no puede recibir notificaciones push. En un iPhone, añade la app a la pantalla de inicio y ábrela desde allí.',
+
+  // What boosters do, at length
+  megaAlreadyUsed:
+    'Ya has usado tu primer {name} de esta temporada. El segundo estará disponible a partir de la segunda mitad de la temporada.',
+  megaMultiplies: 'Con el {name}, los puntos del {player} elegido cuentan {factor}, incluidos los de rachas y sprints.',
+  megaForAnybody:
+    'Salvo tu {turbo}, cualquier {player} de tu equipo puede ser tu {name}: para el {name} no hay límite de precio.',
+  megaOfNegativePoints: 'Si tu {name} termina con puntos negativos, también se triplican: -8 puntos pasan a ser -24.',
+  boosterForOnePeriod:
+    'Cada {name} vale para una {period} y sale de tu equipo automáticamente en la siguiente {period}.',
+  boosterTwicePerSeason:
+    'Tienes dos {name} por temporada: uno en la primera mitad y otro en la segunda. Si no usas el primer {name} en la primera mitad, lo pierdes.',
+  boosterOnlyOnce: 'Una vez usado, un {name} no se puede volver a usar en el resto de la temporada.',
+  turboMultiplies:
+    'El {name} se juega en cada {period}: los puntos del {player} elegido cuentan {factor}, incluidos los de rachas y sprints.',
+  turboBelowLimit:
+    'En cada {period} puedes elegir a otro {player} como {name}. Debe costar menos de {limit} y estar elegido antes de guardar tu equipo. Cambiar de {name} no tiene penalización ni cuenta como sustitución.',
+  turboAboveLimit:
+    'Si el precio de tu {name} sube a {limit} o más después de elegirlo, seguirá siendo tu {name} en la {period} actual y sus puntos contarán {factor}. Si al empezar la siguiente {period} todavía cuesta {limit} o más, tu nuevo {name} será el {player} más caro de tu equipo que cueste menos de {limit}. Si no tienes {players} por debajo de {limit}, el {name} saldrá de tu equipo y entrará como nuevo {name} el {player} más caro por debajo de {limit}. Esta sustitución no cuenta para tu Banco de Sustituciones en esa {period}.',
+  wildcardSubstitutions:
+    'El {name} te permite hacer hasta {value} sustituciones gratis en la {period} en que lo juegues: puedes rehacer todo tu equipo y seguir cambiando para aumentar tu presupuesto.',
+  wildcardInShort: 'El {name} te permite hacer hasta {value} sustituciones gratis en la {period} en que lo juegues.',
 } satisfies Translations['app'];
 
 export const account = {

@@ -679,6 +679,31 @@ export const app = {
   deviceSilenced: 'Vous avez désactivé les notifications push de cet appareil dans votre compte.',
   pushUnavailable:
     'Ce navigateur ne peut pas recevoir de notifications push. Sur un iPhone, ajoutez l’application à l’écran d’accueil et ouvrez-la de là.',
+
+  // What boosters do, at length
+  megaAlreadyUsed:
+    'Vous avez déjà utilisé votre premier {name} de la saison. Le second sera disponible à partir de la deuxième moitié de la saison.',
+  megaMultiplies:
+    'Avec le {name}, les points du {player} choisi comptent {factor}, y compris ceux des séries et des sprints.',
+  megaForAnybody:
+    'À part votre {turbo}, tout {player} de votre équipe peut devenir votre {name} : il n’y a pas de limite de prix pour le {name}.',
+  megaOfNegativePoints:
+    'Si votre {name} termine avec des points négatifs, ils sont triplés aussi : -8 points deviennent -24.',
+  boosterForOnePeriod:
+    'Chaque {name} est valable pour une {period} et quitte automatiquement votre équipe la {period} suivante.',
+  boosterTwicePerSeason:
+    'Vous disposez de deux {name} par saison : un dans la première moitié et un dans la seconde. Si vous n’utilisez pas le premier {name} dans la première moitié, il est perdu.',
+  boosterOnlyOnce: 'Une fois joué, un {name} ne peut plus être utilisé jusqu’à la fin de la saison.',
+  turboMultiplies:
+    'Le {name} se joue chaque {period} : les points du {player} choisi comptent {factor}, y compris ceux des séries et des sprints.',
+  turboBelowLimit:
+    'Vous pouvez choisir un autre {player} comme {name} chaque {period}. Il doit coûter moins de {limit} et être choisi avant l’enregistrement de votre équipe. Changer de {name} est sans pénalité et ne compte pas comme une substitution.',
+  turboAboveLimit:
+    'Si le prix de votre {name} atteint {limit} ou plus après votre choix, il reste votre {name} pour la {period} en cours et ses points comptent {factor}. S’il coûte toujours {limit} ou plus au début de la {period} suivante, le {player} le plus cher de votre équipe à moins de {limit} devient votre {name}. Si vous n’avez pas de {players} à moins de {limit}, le {name} quitte votre équipe et le {player} le plus cher à moins de {limit} y entre comme nouveau {name}. Cette substitution ne compte pas dans votre banque de substitution pour cette {period}.',
+  wildcardSubstitutions:
+    'Le {name} vous permet de faire jusqu’à {value} substitutions gratuites pendant la {period} où vous le jouez : de quoi refaire toute votre équipe, puis continuer à échanger pour augmenter votre budget.',
+  wildcardInShort:
+    'Le {name} vous permet de faire jusqu’à {value} substitutions gratuites pendant la {period} où vous le jouez.',
 } satisfies Translations['app'];
 
 export const kit = {

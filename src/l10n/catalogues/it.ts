@@ -678,6 +678,30 @@ export const app = {
   deviceSilenced: 'Hai disattivato nel tuo account le notifiche push di questo dispositivo.',
   pushUnavailable:
     'Questo browser non può ricevere notifiche push. Su un iPhone, aggiungi l’app alla schermata Home e aprila da lì.',
+
+  // What boosters do, at length
+  megaAlreadyUsed:
+    'Hai già usato il tuo primo {name} di questa stagione. Il secondo sarà disponibile dalla seconda metà della stagione.',
+  megaMultiplies: 'Con il {name}, i punti del {player} scelto valgono {factor}, compresi quelli di serie e sprint.',
+  megaForAnybody:
+    'A parte il tuo {turbo}, ogni {player} della tua squadra può diventare il tuo {name}: per il {name} non c’è un limite di prezzo.',
+  megaOfNegativePoints:
+    'Se il tuo {name} finisce con punti negativi, anche questi vengono triplicati: -8 punti diventano -24.',
+  boosterForOnePeriod:
+    'Ogni {name} vale per una {period} ed esce automaticamente dalla tua squadra nella {period} successiva.',
+  boosterTwicePerSeason:
+    'Hai due {name} a stagione: uno nella prima metà e uno nella seconda. Se non usi il primo {name} nella prima metà, lo perdi.',
+  boosterOnlyOnce: 'Una volta giocato, un {name} non può più essere usato per il resto della stagione.',
+  turboMultiplies:
+    'Il {name} si gioca ogni {period}: i punti del {player} scelto valgono {factor}, compresi quelli di serie e sprint.',
+  turboBelowLimit:
+    'Ogni {period} puoi scegliere un altro {player} come {name}. Deve costare meno di {limit} ed essere scelto prima di salvare la squadra. Cambiare {name} non comporta penalità e non conta come sostituzione.',
+  turboAboveLimit:
+    'Se il prezzo del tuo {name} sale a {limit} o più dopo che l’hai scelto, resta il tuo {name} per la {period} in corso e i suoi punti valgono {factor}. Se all’inizio della {period} successiva costa ancora {limit} o più, il tuo nuovo {name} sarà il {player} più caro della tua squadra sotto {limit}. Se non hai {players} sotto {limit}, il {name} esce dalla tua squadra e il {player} più caro sotto {limit} entra come nuovo {name}. Questa sostituzione non conta per la tua Kestrum in quella {period}.',
+  wildcardSubstitutions:
+    'Il {name} ti permette di fare fino a {value} sostituzioni gratuite nella {period} in cui lo giochi: abbastanza per rifare tutta la squadra e continuare a scambiare per far crescere il budget.',
+  wildcardInShort:
+    'Il {name} ti permette di fare fino a {value} sostituzioni gratuite nella {period} in cui lo giochi.',
 } satisfies Translations['app'];
 
 export const kit = {
