@@ -96,7 +96,7 @@ journey('what a team writes can run nothing, and leads to web pages and mails on
   team.marketing_modal_text = `News?<script>document.title='run'</script>
     <a href="/privacy">1</a><a href="/#/terms?a=1#b">2</a><a href="https://example.com">3</a>
     <a href="mailto:a@example.com">4</a><a href="javascript:document.title='run'">5</a><a href="//example.com">6</a>
-    <a href="${sandbox.url}/site/#/faq">7</a><a href="https://">8</a><dialog open>${'<br>All of it'.repeat(99)}</dialog>`;
+    <a href="${sandbox.url}/site/#/faq">7</a><a href="https://">8</a><img src="/logo.png"><dialog open>${'<br>All of it'.repeat(99)}</dialog>`;
   await page.goto('/');
   await button(page, 'Enter with Code').click();
   await page
@@ -117,6 +117,7 @@ journey('what a team writes can run nothing, and leads to web pages and mails on
     `${sandbox.url}/site/faq?iab`,
     null,
   ]);
+  expect(await text.locator('img').getAttribute('src')).toBe(`${new URL(page.url()).origin}/site/logo.png`);
   expect(await text.locator('script, dialog').count()).toBe(0);
   expect((await button(page, 'Save').boundingBox())?.y).toBeLessThan(phone.height);
 });

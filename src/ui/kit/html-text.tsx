@@ -35,6 +35,8 @@ function clean(html: string, site: string) {
     link.setAttribute('target', '_blank');
     link.setAttribute('rel', 'noopener noreferrer');
   }
+  for (const image of text.querySelectorAll('img[src]'))
+    image.setAttribute('src', addressOf(image.getAttribute('src') ?? '', site));
   return text.innerHTML;
 }
 
