@@ -13,9 +13,13 @@ const teamsTour = (page: Page) => tour(page, 'Learn the basics');
 /** Longer than the tour of the teams waits before it opens. */
 const untilItWouldBeOpen = (page: Page) => page.waitForTimeout(3000);
 
-/** Of somebody who has no team yet. */
-async function createTeam(page: Page, { world }: Sandbox, address: string) {
+const forgetTeams = ({ world }: Sandbox) => {
   for (const season of world.seasons.values()) season.pickedTeams = [];
+};
+
+/** Of somebody who has no team yet. */
+async function createTeam(page: Page, sandbox: Sandbox, address: string) {
+  forgetTeams(sandbox);
   await page.goto(`/#/${address}/create`);
   await pickerView(page).place(1).waitFor();
 }
@@ -57,6 +61,21 @@ journey('who makes a first team hears once in each competition how it goes', asy
   await createTeam(page, sandbox, 'zud/2026/teams/team/1');
   await teamsTour(page).getByText('Turbo Rider').first().waitFor();
 });
+
+journey(
+  'who makes a first team to enter a game hears it there, and goes on with the team',
+  async ({ page, sandbox }) => {
+    const { place, dialog } = pickerView(page);
+    forgetTeams(sandbox);
+    await page.goto('/#/motorsport/2026/lobby/leagues');
+    await page.getByRole('button', { name: 'Enter Thunder Grid Crew' }).first().click();
+    await dialog.getByRole('button', { name: 'Create Team 1' }).click();
+    await teamsTour(page).waitFor();
+    await page.goBack();
+    await teamsTour(page).waitFor({ state: 'detached' });
+    await place(1).click();
+  },
+);
 
 journey(
   'the tour of the portfolio is closed by "back", and the back end learns that it was seen',

@@ -13,6 +13,7 @@ import { CloseAtDeadline } from './follow-period';
 import { PickerScope } from './picker-scope';
 import { keyOf, type SavedTeam } from './saved-team';
 import { TeamPickerScreen, TeamPickerShape } from './team-picker-screen';
+import { useFirstTeamTour } from './use-first-team-tour';
 import { useTaskOf } from './use-picker-task';
 
 interface NewTeam {
@@ -38,6 +39,7 @@ function CreateRosterSheet({ type, slot, gamePeriodId, onDone }: NewTeam & { onD
         {task ? (
           <PickerScope key={keyOf(task)} task={task}>
             <CloseAtDeadline {...chosen} />
+            <FirstTeamTour />
             <TeamPickerScreen onSaved={onDone} />
           </PickerScope>
         ) : failure ? (
@@ -48,4 +50,10 @@ function CreateRosterSheet({ type, slot, gamePeriodId, onDone }: NewTeam & { onD
       </div>
     </ModalPanel>
   );
+}
+
+/** Whoever enters a friend's game makes their first team here. */
+function FirstTeamTour() {
+  useFirstTeamTour({ isNew: true });
+  return null;
 }

@@ -156,7 +156,7 @@ function Frame({ hub, canRename, children }: { hub: Hub; canRename: boolean; chi
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
   const type = useScreen(teamPicker, ({ task }) => task.type);
   const isFirst = useScreen(teamPicker, isFirstTeam);
-  useFirstTeamTour();
+  useFirstTeamTour({ isNew: useParams().mode === 'create' });
   const rename = () => showAppModal((close) => <NameSheet onDone={close} />, { sheet: true, screen });
   return (
     <HubFrame

@@ -1,6 +1,5 @@
 // Whoever makes their first team is told how it goes, unless they have begun by then.
 import { useCallback } from 'react';
-import { useParams } from '../../foundation/navigation';
 import { useScreenStore } from '../../foundation/screen-state';
 import { useTeamsTour } from '../tours';
 import { isChanged, type TeamPickerController, teamPicker } from './team-picker';
@@ -8,9 +7,8 @@ import { isChanged, type TeamPickerController, teamPicker } from './team-picker'
 const hasBegun = (state: TeamPickerController) =>
   isChanged(state) || state.selected !== null || state.isPlayerSelectorVisible || state.isSaving;
 
-export function useFirstTeamTour() {
+export function useFirstTeamTour({ isNew }: { isNew: boolean }) {
   const picker = useScreenStore(teamPicker);
-  const isNew = useParams().mode === 'create';
   const isWelcome = useCallback(() => {
     const state = picker.getState();
     const { type, slot, saved } = state.task;

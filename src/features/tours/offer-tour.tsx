@@ -5,7 +5,7 @@ import { useCompetition, useSeason } from '../../foundation/scope';
 import { isModalUnseen, markModalSeen, showModalOnce } from '../../foundation/settings';
 import { useText } from '../../l10n';
 import { BarButton } from '../../ui/kit/bar-button';
-import { hasOpenOverlay, showAppModal } from '../../ui/kit/overlays';
+import { showAppModal, useIsOnTop } from '../../ui/kit/overlays';
 import { type Part, part } from '../../ui/kit/part';
 import type { TourProps } from './tour-pager';
 
@@ -15,21 +15,21 @@ const TeamsTour = part(async () => (await import('./teams-tour')).TeamsTour);
 /** Whoever makes a team looks at the page first. */
 const TEAMS_WAIT_MS = 2000;
 
-/** Nothing lies over the page, and nobody is writing on it. */
-const isTourPageOnTop = () =>
-  !hasOpenOverlay() && !document.activeElement?.matches('input, textarea, select, [contenteditable]');
+const isSomebodyWriting = () => document.activeElement?.matches('input, textarea, select, [contenteditable]');
 
 interface Offer {
   /** Under which it counts as seen. */
   name: string;
   Tour: Part<TourProps>;
   label: string;
+  /** Nothing lies over what it explains. */
+  isOnTop: () => boolean;
   waitMs?: number;
   isWelcome?: () => boolean;
 }
 
 /** Gives what takes the offer back. */
-function offerTour({ name, Tour, label, waitMs = 0, isWelcome = () => true }: Offer): () => void {
+function offerTour({ name, Tour, label, isOnTop, waitMs = 0, isWelcome = () => true }: Offer): () => void {
   let isLeft = false;
   const offer = async () => {
     if (!(await isModalUnseen(name))) return;
@@ -37,7 +37,7 @@ function offerTour({ name, Tour, label, waitMs = 0, isWelcome = () => true }: Of
       () => true,
       () => false,
     );
-    if (!isLoaded || isLeft || !isTourPageOnTop() || !isWelcome()) return;
+    if (!isLoaded || isLeft || !isOnTop() || isSomebodyWriting() || !isWelcome()) return;
     await showModalOnce<boolean>(name, (close) => <Tour name={name} onFinish={() => close(true)} />, { label });
   };
   const timer = setTimeout(() => void offer(), waitMs);
@@ -52,9 +52,10 @@ const PORTFOLIO = 'portfolio_get_started';
 export function usePortfolioTour() {
   const label = useText()('getStartedWithPortfolio');
   const isKnown = useSeason() !== undefined;
+  const isOnTop = useIsOnTop();
   useEffect(() => {
-    if (isKnown) return offerTour({ name: PORTFOLIO, Tour: PortfolioTour, label });
-  }, [isKnown, label]);
+    if (isKnown) return offerTour({ name: PORTFOLIO, Tour: PortfolioTour, label, isOnTop });
+  }, [isKnown, label, isOnTop]);
 }
 
 /** The same tour, for who wants to read it again. */
@@ -71,9 +72,10 @@ export function GetStartedTourButton() {
 export function useTeamsTour(isWelcome: () => boolean) {
   const label = useText()('learnTheBasics');
   const competitionUuid = useCompetition()?.uuid;
+  const isOnTop = useIsOnTop();
   useEffect(() => {
     if (!competitionUuid) return;
     const name = `teams_get_started_${competitionUuid}`;
-    return offerTour({ name, Tour: TeamsTour, label, waitMs: TEAMS_WAIT_MS, isWelcome });
-  }, [competitionUuid, label, isWelcome]);
+    return offerTour({ name, Tour: TeamsTour, label, isOnTop, waitMs: TEAMS_WAIT_MS, isWelcome });
+  }, [competitionUuid, label, isOnTop, isWelcome]);
 }

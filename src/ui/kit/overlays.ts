@@ -5,7 +5,7 @@
 //
 //   const screen = useThisScreen();
 //   const openFilters = () => showAppModal(() => <Filters />, { side: 'end', screen });
-import { createContext, type ReactNode, use } from 'react';
+import { createContext, type ReactNode, use, useCallback } from 'react';
 
 export type Close<Result> = (result?: Result) => void;
 export type Content<Result> = (close: Close<Result>) => ReactNode;
@@ -156,3 +156,8 @@ export const ThisOverlay = createContext<Pick<Overlay, 'dismiss' | 'guard'> | un
 export const useCloseOverlay = () => use(ThisOverlay)?.dismiss;
 /** For `useLeaveGuard`. */
 export const useOverlayGuard = () => use(ThisOverlay)?.guard;
+/** Tells, whenever it is asked, whether nothing lies over the calling component, be it on a page or in an overlay. */
+export function useIsOnTop(): () => boolean {
+  const own = use(ThisOverlay)?.dismiss;
+  return useCallback(() => overlays.findLast(({ open }) => open)?.dismiss === own, [own]);
+}
