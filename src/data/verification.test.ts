@@ -62,10 +62,11 @@ test('a picture whose answer was lost is not sent again, but another one is', as
 
   // The train is in a tunnel when the service is asked whether it has it.
   const passport = picture('selfie');
-  await fail({ ...lost, delayMs: 300 });
+  await fail({ ...lost, isHeld: true });
   const sending = send(passport);
   await expect.poll(uploads).toHaveLength(2);
   await fail({ path: '/accounts/', drop: true });
+  await fetch(`${sandbox.url}/sandbox/release`, { method: 'POST' });
   await expect(sending).rejects.toMatchObject(noAnswer);
   await expect(send(passport)).rejects.toMatchObject(noAnswer);
   await mend();

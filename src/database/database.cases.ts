@@ -280,7 +280,7 @@ export const cases: Case[] = [
       ];
       return [...found, ...after.flat()];
     },
-    gives: [[0, 1, 49], [-1, 0, 50], [1, 0, 50], SCHEMA_VERSION, 7],
+    gives: [[0, 1, tables.length - 1], [-1, 0, tables.length], [1, 0, tables.length], SCHEMA_VERSION, 7],
   },
   {
     title: 'a full disk loses nothing that was there, and what comes later is kept',
