@@ -151,6 +151,29 @@ journey(
   },
 );
 
+journey("picks outlive a tab that a phone has closed, but not their user's log-out", async ({ page, browser }) => {
+  const { open, place } = pickerView(page);
+  await open('1/edit');
+  await replace(page, 4);
+  const picked = await place(4).textContent();
+  await page.close();
+
+  const later = await browser.newPage();
+  later.on('dialog', (question) => question.accept());
+  await pickerView(later).open('1/edit');
+  await later.getByText('not saved are here again').waitFor();
+  expect(await pickerView(later).place(4).textContent()).toBe(picked);
+  const kept = () => later.evaluate(() => localStorage.getItem('unsaved-work'));
+  expect(await kept()).not.toBeNull();
+
+  const other = await browser.newPage();
+  await other.goto('/#/motorsport/2026/lobby/all');
+  await other.getByRole('button', { name: 'Menu', exact: true }).click();
+  await other.getByRole('button', { name: 'Logout', exact: true }).click();
+  await later.getByLabel('Password', { exact: true }).waitFor();
+  await expect.poll(kept).toBeNull();
+});
+
 journey('no deadline leads on to the next weekend, whatever opened a team', async ({ page, sandbox }) => {
   const { open, place, dialog } = pickerView(page);
   await open('1/edit'); // as a push message does

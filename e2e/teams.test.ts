@@ -39,15 +39,24 @@ journey('a team is copied into the free slot, and each card leads to its team', 
 });
 
 journey(
-  'a copy made where only the teams of a game are shown takes no place of another team',
+  'a copy made where only the teams of a game are shown takes no place of another team, and no lost answer is a failure',
   async ({ page, sandbox }) => {
-    const { button } = pickerView(page);
+    const { button, dialog } = pickerView(page);
+    await sandbox.fail({ path: '/picked_teams', method: 'POST', drop: true, isAccepted: true });
+    await sandbox.fail({ path: '/rename', method: 'PUT', drop: true, isAccepted: true });
     await page.goto('/#/motorsport/2026/my-games/leagues/started/league/royal-grid-crew-46');
     await page.getByRole('tab', { name: 'Teams' }).click();
     await button('Options: Dana Dynamics').click();
     await page.getByRole('menuitem', { name: 'Duplicate' }).click();
     await page.getByText('was successfully duplicated').waitFor();
     expect(teamNames(sandbox)).toEqual({ 1: 'Dana Dynamics', 2: 'Second Wind', 3: 'Copy of Dana Dynamics' });
+
+    await button('Options: Dana Dynamics').click();
+    await page.getByRole('menuitem', { name: 'Rename' }).click();
+    await dialog.getByLabel('Name').fill('Late Brakers');
+    await dialog.getByRole('button', { name: 'Save' }).click();
+    await button('Options: Late Brakers').waitFor();
+    await dialog.waitFor({ state: 'detached' });
   },
 );
 

@@ -1,6 +1,7 @@
 // What the app starts after its first page. None of it waits for another.
 import { appSettings } from '../foundation/app-settings';
 import { setRemoteValues } from '../foundation/remote-settings';
+import { forgetWorkOfOthers } from '../foundation/unsaved-work';
 import { operate } from '../foundation/use-store';
 import { loadLaterTexts } from '../l10n';
 import { startAnalytics } from '../platform/analytics';
@@ -21,4 +22,5 @@ export const services: Record<string, () => Promise<void>> = {
   icons: loadLaterIcons,
   operations: () => operate('prepareOperations', null),
   'offline use': keepForOffline,
+  'unsaved work': forgetWorkOfOthers,
 };

@@ -1,9 +1,10 @@
-// Keeps the game that is being set up with its place in the app, so that it is there again after a reload. Nobody leaves it behind
-// without having been asked.
+// Keeps the game that is being set up: it is there again after a reload, or when a phone has closed the app meanwhile. Nobody leaves
+// it behind without having been asked.
 import { useEffect } from 'react';
 import { useLeaveGuard } from '../../foundation/leave-guard';
 import { currentExtra, pageExtra, setExtra } from '../../foundation/navigation';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
+import { findWork, keepWork } from '../../foundation/unsaved-work';
 import { gameKindNoun, useFormat, useText } from '../../l10n';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
@@ -20,8 +21,10 @@ const unsavedDraft = pageExtra<UnsavedDraft | undefined>('unsaved-game', undefin
 
 export function findUnsaved(about: string): GameDraft | undefined {
   const found = currentExtra(unsavedDraft);
-  return found?.about === about ? found.draft : undefined;
+  return found?.about === about ? found.draft : findWork(workOn(about));
 }
+
+const workOn = (about: string) => `game:${about}`;
 
 /** `opening` is the draft before anything was changed. */
 export function useUnsavedDraft(about: string, opening: GameDraft) {
@@ -35,9 +38,14 @@ export function useUnsavedDraft(about: string, opening: GameDraft) {
       editor.subscribe(({ draft, isSaved }, before) => {
         if (isSaved) setExtra(unsavedDraft, undefined);
         else if (draft !== before.draft) setExtra(unsavedDraft, { about, draft });
+        keepWork(workOn(about), isSaved || isSameGame(draft, opening) ? undefined : draft);
       }),
-    [editor, about],
+    [editor, about, opening],
   );
+
+  useEffect(() => {
+    if (!isSameGame(editor.getState().draft, opening)) showSnackMessage(t('unsavedIsBack'));
+  }, [editor, opening, t]);
 
   useLeaveGuard(isUnsaved, async () => {
     const { draft, isSaving, isSaved } = editor.getState();

@@ -141,7 +141,9 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
     },
     resume(unsaved, players) {
       const picks = currentPicks(get());
-      change(pickAgain(picks, unsaved.before ? onTopOf(idsOf(picks), unsaved, unsaved.before) : unsaved, players));
+      const wanted = unsaved.before ? onTopOf(idsOf(picks), unsaved, unsaved.before) : unsaved;
+      const next = pickAgain(picks, wanted, players);
+      if (!isSameTeam(next, picks)) change(next);
     },
     discard: () => set(({ opening, task }) => ({ history: startHistory(opening), name: openingName(task) })),
     refresh(next, players = []) {

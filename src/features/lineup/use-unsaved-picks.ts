@@ -1,9 +1,12 @@
-// Keeps what isn't saved with its place in the app: it is there again after a reload, or when a phone has closed the app meanwhile.
+// Keeps what isn't saved: it is there again after a reload, or when a phone has closed the app meanwhile. Each tab has its own.
 // Who has said that it may go finds the saved team.
 import { useEffect, useState } from 'react';
 import { currentExtra, pageExtra, setExtra } from '../../foundation/navigation';
 import { useScreenStore } from '../../foundation/screen-state';
+import { findWork, keepWork } from '../../foundation/unsaved-work';
 import { readOnce } from '../../foundation/use-store';
+import { useText } from '../../l10n';
+import { showSnackMessage } from '../../ui/kit/snacks';
 import { idsOf } from './picks';
 import { keyOf } from './saved-team';
 import { currentPicks, isChanged, type TeamPickerController, teamPicker, type UnsavedTeam } from './team-picker';
@@ -23,15 +26,19 @@ function keep(state: TeamPickerController) {
   const unsaved = { ...picks, team: keyOf(task), ...(!task.saved && { name }) };
   if (isChanged(state)) setExtra(unsavedPicks, unsaved);
   else if (currentExtra(unsavedPicks)) setExtra(unsavedPicks, undefined);
+  keepWork(unsaved.team, isChanged(state) ? unsaved : undefined);
+}
+
+function findKept({ task }: TeamPickerController): UnsavedPicks | undefined {
+  const found = currentExtra(unsavedPicks);
+  return found?.team === keyOf(task) ? found : findWork(keyOf(task));
 }
 
 /** Gives whether the picker can be shown: what was kept is there. */
 export function useUnsavedPicks(): boolean {
+  const t = useText();
   const picker = useScreenStore(teamPicker);
-  const [kept, setKept] = useState(() => {
-    const found = currentExtra(unsavedPicks);
-    return found?.team === keyOf(picker.getState().task) ? found : undefined;
-  });
+  const [kept, setKept] = useState(() => findKept(picker.getState()));
 
   useEffect(() => {
     if (!kept) return;
@@ -45,12 +52,14 @@ export function useUnsavedPicks(): boolean {
       if (isGone) return;
       picker.getState().resume(kept, rows);
       if (kept.name !== undefined) picker.setState({ name: kept.name });
+      if (isChanged(picker.getState())) showSnackMessage(t('unsavedIsBack'));
+      else keep(picker.getState()); // it was saved after all
       setKept(undefined);
     });
     return () => {
       isGone = true;
     };
-  }, [kept, picker]);
+  }, [kept, picker, t]);
 
   useEffect(() => {
     if (kept) return;

@@ -6,6 +6,7 @@ import { AdapterError } from '../../shared/errors';
 import { rosterName } from '../../shared/rosters';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
+import { hasArrived } from './arrived-team';
 
 export type Team = ReadRow<'rosters'>;
 
@@ -39,10 +40,12 @@ export async function duplicateRoster(t: AppText, kit: KitText, slot: number, te
   const name = rosterName(team);
   const item = gameKindLabel(t, team.type);
   const draft = copyOf(team, slot, t('copyOf', { name }));
+  const praise = () => showSnackMessage(t('itemDuplicated', { item, name }));
   try {
     await operate('saveRoster', { competitionUuid, seasonUuid, draft });
-    showSnackMessage(t('itemDuplicated', { item, name }));
+    praise();
   } catch (error) {
+    if (await hasArrived(error, draft.name, { ...team, slot })) return praise();
     const wantsMore = await showConfirmDialog({
       title: t('itemNotSaved', { item }),
       message: (error instanceof AdapterError && error.firstErrorMessage) || kit('notSaved'),

@@ -1,3 +1,4 @@
+export { renameRoster } from './arrived-team';
 export { type Hub, hubTabsFor, useHubTab } from './hub-tabs';
 export { openRosterEditor } from './open-roster-editor';
 export { pickingDisabledTitle, showTeamPickingDisabled } from './picking-disabled';

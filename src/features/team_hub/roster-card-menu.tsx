@@ -1,12 +1,13 @@
 // The menu of a team's card: straight to a tab of the team's page, and what can be done with the team itself.
 import { useState } from 'react';
 import { useSeason } from '../../foundation/scope';
-import { operate, readAgain, useStore } from '../../foundation/use-store';
+import { readAgain, useStore } from '../../foundation/use-store';
 import { gameKindLabel, useKitText, useText } from '../../l10n';
 import { rosterName } from '../../shared/rosters';
 import { KitButton } from '../../ui/kit/kit-button';
 import type { KitMenuEntry } from '../../ui/kit/kit-menu';
 import { showAppModal } from '../../ui/kit/overlays';
+import { renameRoster } from './arrived-team';
 import { type CardPeriod, isOpen } from './card-period';
 import { duplicateRoster, type Team } from './duplicate-roster';
 import { openRosterEditor } from './open-roster-editor';
@@ -47,8 +48,7 @@ export function RosterCardMenu({ type, team, period }: RosterCardMenuProps) {
   ];
 
   const rename = async () => {
-    const save = (wanted: string) =>
-      operate('renameRoster', { competitionUuid, seasonUuid, roster: team, name: wanted });
+    const save = (wanted: string) => renameRoster(team, wanted);
     await showAppModal(
       (close) => <RosterNameForm type={type} slot={slot} current={name} onSave={save} onDone={close} />,
       { sheet: true },

@@ -387,6 +387,7 @@ export const app = {
   resultsCount: { one: '1 Ergebnis', other: '{count} Ergebnisse' },
   renameIt: 'Namen ändern',
   tooManySubstitutions: 'Zu viele Auswechslungen',
+  unsavedIsBack: 'Ihre Änderungen, die nicht gespeichert waren, sind wieder da.',
   turboChanged: 'Neuer {booster}',
   turboChangedMessage:
     '{before} ist als {booster} zu teuer geworden: Jetzt ist es {after}. Sie können jemand anderen wählen.',

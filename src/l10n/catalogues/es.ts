@@ -211,6 +211,7 @@ export const app = {
   resultsCount: { one: '1 resultado', other: '{count} resultados' },
   renameIt: 'Cambiar el nombre',
   tooManySubstitutions: 'Demasiadas sustituciones',
+  unsavedIsBack: 'Tus cambios sin guardar vuelven a estar aquí.',
   turboChanged: 'Tienes un nuevo {booster}',
   turboChangedMessage:
     '{before} es ahora demasiado caro para ser tu {booster}: ahora es {after}. Puedes elegir a otra persona.',

@@ -377,6 +377,7 @@ export const app = {
   resultsCount: { one: '1 résultat', other: '{count} résultats' },
   renameIt: 'Changer le nom',
   tooManySubstitutions: 'Trop de substitutions',
+  unsavedIsBack: 'Vos changements non enregistrés sont de nouveau là.',
   turboChanged: 'Nouveau {booster}',
   turboChangedMessage:
     '{before} est devenu trop cher pour être votre {booster} : c’est maintenant {after}. Vous pouvez choisir quelqu’un d’autre.',

@@ -381,6 +381,7 @@ export const app = {
   resultsCount: { one: '1 risultato', other: '{count} risultati' },
   renameIt: 'Cambia nome',
   tooManySubstitutions: 'Troppe sostituzioni',
+  unsavedIsBack: 'Le tue modifiche non salvate sono di nuovo qui.',
   turboChanged: 'Hai un nuovo {booster}',
   turboChangedMessage:
     '{before} costa ormai troppo per essere il tuo {booster}: ora è {after}. Puoi scegliere qualcun altro.',

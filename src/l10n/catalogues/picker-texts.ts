@@ -31,6 +31,7 @@ export const pickerTexts = {
   resultsCount: { one: '1 result', other: '{count} results' },
   renameIt: 'Change name',
   tooManySubstitutions: 'Too many substitutions',
+  unsavedIsBack: 'Your changes that were not saved are here again.',
   turboChanged: 'You have a new {booster}',
   turboChangedMessage:
     '{before} has become too expensive to be your {booster}: now it is {after}. You can choose somebody else.',
