@@ -44,11 +44,15 @@ journey(
     await rows(page).nth(2).getByRole('button').click();
     const dialog = page.getByRole('dialog');
     await dialog.getByRole('heading', { name: rival }).waitFor();
-    await dialog.getByRole('listitem').last().getByRole('button').click();
+    const period = dialog.getByRole('listitem').last().getByRole('button');
+    await period.click();
     await dialog.getByRole('tab', { name: 'Events' }).waitFor();
     expect(await dialog.getByRole('tab').count()).toBe(2);
     expect(await seriousFindings(page)).toEqual([]);
+    await page.goBack(); // to the list
+    await expect.poll(() => period.evaluate((row) => row === document.activeElement)).toBe(true);
     await page.goBack();
+    await dialog.waitFor({ state: 'detached' });
 
     await board(page).getByRole('button', { name: 'Overall' }).click();
     await page.getByRole('menuitemradio').or(page.getByRole('menuitem')).last().click();
@@ -66,6 +70,18 @@ journey(
     await page.waitForURL(before);
   },
 );
+
+journey('whoever opens a rival of a league that has been deleted hears that', async ({ page, sandbox }) => {
+  const { game, address } = runningLeague(sandbox);
+  await page.goto(address);
+  await rows(page).nth(2).waitFor();
+  const games = sandbox.world.seasons.get('motorsport/2026')?.games;
+  games?.splice(games.indexOf(game), 1);
+  await rows(page).nth(2).getByRole('button').click();
+  await page.getByRole('heading', { name: 'This game no longer exists' }).waitFor();
+  await page.getByRole('main').getByRole('button', { name: 'Lobby' }).click();
+  await page.waitForURL(/lobby/);
+});
 
 journey('a search adds to what is known, and asks nobody when everybody is', async ({ page, sandbox }) => {
   const { game, season, address } = runningLeague(sandbox);

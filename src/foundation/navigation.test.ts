@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { closeTopOverlay, showAppModal } from '../ui/kit/overlays';
+import { goBackInTopOverlay, showAppModal } from '../ui/kit/overlays';
 import { guardLeaving } from './leave-guard';
 import {
   closeExtra,
@@ -133,7 +133,7 @@ test('what lies over a page goes with it', async () => {
   const ofLobby = showAppModal(() => null);
   setExtra(filter, 'prized');
   await navigate('lobby', { params: { lobbyType: 'leagues' } });
-  expect(closeTopOverlay()).toBe(true);
+  expect(goBackInTopOverlay()).toBe(true);
   expect(await ofLobby).toBeUndefined();
 
   const openGame = (gameUid: string) =>
@@ -143,7 +143,7 @@ test('what lies over a page goes with it', async () => {
     await open('1');
     const ofFirst = showAppModal(() => null);
     await open('2');
-    expect(closeTopOverlay()).toBe(false);
+    expect(goBackInTopOverlay()).toBe(false);
     expect(await ofFirst).toBeUndefined();
   }
 });

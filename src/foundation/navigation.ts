@@ -1,7 +1,7 @@
 // Where the user is, and how to get elsewhere: `useParams()`, `navigate('lobby/game', { params: { gameUid } })`.
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { closeOverlaysOfPage, closeTopOverlay, hasOpenOverlay, watchOverlays } from '../ui/kit/overlays';
+import { closeOverlaysOfPage, goBackInTopOverlay, hasOpenOverlay, watchOverlays } from '../ui/kit/overlays';
 import { type Params, splitAddress } from './address';
 import { createAddressBar } from './address-bar';
 import { appSettings } from './app-settings';
@@ -222,7 +222,7 @@ export function startNavigation() {
       const stepBack = currentStepBack();
       if (hasOpenOverlay()) {
         if (!isFirst) void comeBack();
-        closeTopOverlay();
+        goBackInTopOverlay();
         if (isFirst && (hasOpenOverlay() || stepBack)) bar.holdBack();
         return;
       }

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { closeTopOverlay, currentOverlays } from '../ui/kit/overlays';
+import { currentOverlays, goBackInTopOverlay } from '../ui/kit/overlays';
 import { isModalUnseen, showModalOnce } from './settings';
 
 interface Settings {
@@ -27,7 +27,7 @@ test('a tour is shown once, however often it is asked for, and counts as seen on
   const both = Promise.all([showTour(), showTour()]);
   await moment();
   expect([shown(), store.rows]).toEqual([1, []]);
-  closeTopOverlay();
+  goBackInTopOverlay();
   await both;
   expect(store.rows).toEqual([{ id: 'modal:teams_get_started_zud', value: 'true' }]);
   await showTour();

@@ -22,15 +22,20 @@ const freshness = 60;
 
 const sharedFetch = ({ search = '', ...board }: LeaderboardArgs) => `leaderboard:${leaderboardId(board)}:${search}`;
 
+/** A game that its creator has deleted leaves the cache with the first that is asked about it: then its page says so. */
+async function ofGame(gameId: string, season: SeasonScope, services: Services, fetch: () => Promise<unknown>) {
+  try {
+    await fetch();
+  } catch (error) {
+    if (isGone(error)) await fetchGame({ ...season, uid: gameId }, services);
+    throw error;
+  }
+}
+
 /** The rankings of a leaderboard take the place of the earlier ones, as far down as they go. What a search finds comes to them. */
 async function fetchLeaderboard(args: LeaderboardArgs, services: Services, ask = fetchTogether) {
   await ensureBoosters(services, args).catch(services.report); // without them, only marks of played boosters are missing
-  try {
-    await ask(services, gameCalls.leaderboard(args));
-  } catch (error) {
-    if (isGone(error)) await fetchGame({ ...args, uid: args.gameId }, services); // its creator may have deleted it
-    throw error;
-  }
+  await ofGame(args.gameId, args, services, () => ask(services, gameCalls.leaderboard(args)));
 }
 
 /** After a save, reads again what has been seen of a game's leaderboards, and the one of the whole season. */
@@ -103,7 +108,10 @@ export const leaderboardReads = {
           orderBy: (_, { gamePeriod }) => [desc(gamePeriod.order)],
         },
       ),
-    fetch: (args, services) => fetchList(services, gameCalls.leaderboardHistory(args)),
+    fetch: ({ entrant, ...season }, services) =>
+      ofGame(entrant.gameId, season, services, () =>
+        fetchList(services, gameCalls.leaderboardHistory({ ...season, entrant })),
+      ),
   }),
   /** Where an entrant stands over the whole season. Whom the cache doesn't know yet, the leaderboard introduces. */
   entrantSummary: read({

@@ -1,11 +1,9 @@
 // One team in its places, to look at before it is entered.
-import { useEffect } from 'react';
 import { useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { rosterLabel, useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
-import { useOverlayGuard } from '../../ui/kit/overlays';
 import { slotsOf } from '../lineup';
 import { RosterPitch } from '../pitch';
 import styles from './roster-face.module.css';
@@ -21,14 +19,6 @@ export function RosterFace({
   const t = useText();
   const scope = useSeasonScope();
   const positions = useStore('pitchPositions', scope && { ...scope, hasFlex: true });
-  const guardOverlay = useOverlayGuard();
-  useEffect(() => {
-    const goBack = () => {
-      onBack();
-      return false;
-    };
-    return guardOverlay?.(goBack); // "back" leads to the other teams
-  }, [guardOverlay, onBack]);
   const isSelected = selection.isSelected(roster.slot);
   const toggle = () => {
     onChange((latest) => (isSelected ? latest.deselect(roster) : latest.select(roster)));

@@ -12,6 +12,7 @@ import { AdapterError } from '../../shared/errors';
 import { isCreatedBy } from '../../shared/games';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { KitButton } from '../../ui/kit/kit-button';
+import { closeOverlaysOfPage } from '../../ui/kit/overlays';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { EmptyState, ErrorState } from '../../ui/kit/states';
 import { HeaderRow, PageScaffold } from '../../ui/shell/page-scaffold';
@@ -48,7 +49,12 @@ function PageOfGame({ uid, type }: { uid: string; type: string }) {
     return () => clearTimeout(timer);
   }, [isLost]);
   const isGone = (isLost && !known) || (error instanceof AdapterError && error.isNotFound);
-  const game = model ?? (isGone ? undefined : known);
+  useEffect(() => {
+    if (isGone) closeOverlaysOfPage(); // whatever they are about is gone with it
+  }, [isGone]);
+  const userId = useSession()?.userId;
+  const mayBeLedAway = known && isCreatedBy(known, userId);
+  const game = model ?? (isGone || (isLost && !mayBeLedAway) ? undefined : known);
   if (game) return <KnownGame key={game.id} game={game} />;
   return (
     <PageScaffold title={gameKindNoun(t, type)}>

@@ -1,14 +1,15 @@
 // All about one who takes part in a game: how each game period went, the team of any of them, and where it stands over all.
-import { useState } from 'react';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useSport } from '../../foundation/sport';
 import { useModel } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
+import { OVERALL } from '../../shared/rosters';
 import { CountryFlag } from '../../ui/kit/country-flag';
 import { LabelledValue } from '../../ui/kit/labelled-value';
 import { ModalPanel } from '../../ui/kit/modal-panel';
-import { EmptyState } from '../../ui/kit/states';
+import { usePanelSteps } from '../../ui/kit/panel-steps';
+import { EmptyState, LoadingState } from '../../ui/kit/states';
 import { PeriodSelector } from '../../ui/shell/period-selector';
 import { EntrantLineup } from './entrant-lineup';
 import styles from './entrant-modal.module.css';
@@ -25,8 +26,10 @@ interface EntrantModalProps {
 
 export function EntrantModal({ entrant, game: opened, periodId: first }: EntrantModalProps) {
   const scope = useSeasonScope();
-  const game = useModel('game', scope && { ...scope, uid: opened.id }, 'localDataOnly').model ?? opened; // it may begin meanwhile
-  const [periodId, setPeriodId] = useState(first);
+  const { model, status } = useModel('game', scope && { ...scope, uid: opened.id }, 'localDataOnly');
+  const game = model ?? opened; // it may begin meanwhile
+  const { shown, lastOpen, goBack, show } = usePanelSteps(first === OVERALL ? undefined : first);
+  const periodId = shown ?? OVERALL;
   const periods = useBoardPeriods(game);
   const history = useEntrantHistory(entrant, game);
   const isSingle = isOfOnePeriod(game);
@@ -36,6 +39,8 @@ export function EntrantModal({ entrant, game: opened, periodId: first }: Entrant
   return (
     <ModalPanel
       title={entrant.teamName}
+      onBack={goBack}
+      step={shown}
       width={520}
       height={760}
       padded={false}
@@ -46,12 +51,14 @@ export function EntrantModal({ entrant, game: opened, periodId: first }: Entrant
         {entrant.countryId && <CountryFlag code={entrant.countryId} border />}
         <span className={styles.username}>{entrant.username}</span>
       </p>
-      {hasBegun ? (
+      {status === 'empty' ? (
+        <LoadingState /> // the game is gone, as its page is about to say
+      ) : hasBegun ? (
         <>
           <PeriodSelector
             periods={periods}
             selected={periodId}
-            onSelect={setPeriodId}
+            onSelect={(id) => show(id === OVERALL ? undefined : id)}
             hasOverall
             canSelect={({ id }) => !history.isFetched || played.has(id)}
             enabled={!isSingle}
@@ -60,7 +67,7 @@ export function EntrantModal({ entrant, game: opened, periodId: first }: Entrant
           {period ? (
             <EntrantLineup key={periodId} entrant={entrant} game={game} period={period} />
           ) : (
-            <EntrantPeriodResults periods={periods} history={history} onSelect={setPeriodId} />
+            <EntrantPeriodResults periods={periods} history={history} lastOpen={lastOpen} onSelect={show} />
           )}
         </>
       ) : (

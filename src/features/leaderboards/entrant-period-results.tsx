@@ -21,10 +21,12 @@ type PeriodRanking = ReadRow<'entrantHistory'>;
 interface EntrantPeriodResultsProps {
   periods: readonly BoardPeriod[] | undefined;
   history: StoreList<PeriodRanking>;
+  /** Whoever has looked at the team of a game period comes back to its row. */
+  lastOpen: string | undefined;
   onSelect: (periodId: string) => void;
 }
 
-export function EntrantPeriodResults({ periods, history, onSelect }: EntrantPeriodResultsProps) {
+export function EntrantPeriodResults({ periods, history, lastOpen, onSelect }: EntrantPeriodResultsProps) {
   const t = useText();
   const { formatNoun } = useFormat();
   const period = formatNoun(useSport().gamePeriodWord);
@@ -39,6 +41,7 @@ export function EntrantPeriodResults({ periods, history, onSelect }: EntrantPeri
             period={own}
             ranking={history.rows.find(({ gamePeriodId }) => gamePeriodId === own.id)}
             isKnown={history.isFetched}
+            wasOpen={own.id === lastOpen}
             onPress={() => onSelect(own.id)}
           />
         </li>
@@ -51,12 +54,14 @@ function PeriodResultRow({
   period,
   ranking,
   isKnown,
+  wasOpen,
   onPress,
 }: {
   period: BoardPeriod;
   ranking: PeriodRanking | undefined;
   /** Whether who has no ranking here has no result. */
   isKnown: boolean;
+  wasOpen: boolean;
   onPress: () => void;
 }) {
   const t = useText();
@@ -87,6 +92,7 @@ function PeriodResultRow({
         )
       }
       trailing={canOpen && <Icon name="chevronRight" size={16} />}
+      wasOpen={wasOpen}
       onPress={canOpen ? onPress : undefined}
       enabled={canOpen}
     />

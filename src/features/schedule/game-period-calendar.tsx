@@ -9,6 +9,7 @@ import { CountryFlag } from '../../ui/kit/country-flag';
 import { GamePeriodLabel } from '../../ui/kit/game-period-label';
 import { Icon } from '../../ui/kit/icon';
 import { ListRow } from '../../ui/kit/list-row';
+import type { RowPress } from '../../ui/kit/row-target';
 import { EmptyState } from '../../ui/kit/states';
 import { TabLabel } from '../../ui/kit/tab-label';
 import styles from './game-period-calendar.module.css';
@@ -18,7 +19,13 @@ export function NoEventsMessage() {
   return <EmptyState icon="noEvents" title={t('noEventsAvailable').toUpperCase()} />;
 }
 
-export function GamePeriodCalendar({ onSelect }: { onSelect: (period: GamePeriod) => void }) {
+interface GamePeriodCalendarProps {
+  /** Whoever has looked at a game period comes back to its row. */
+  lastOpen: string | undefined;
+  onSelect: (periodId: string) => void;
+}
+
+export function GamePeriodCalendar({ lastOpen, onSelect }: GamePeriodCalendarProps) {
   const t = useText();
   const season = useSeason();
   const list = useStore('gamePeriods', useSeasonScope());
@@ -39,7 +46,12 @@ export function GamePeriodCalendar({ onSelect }: { onSelect: (period: GamePeriod
             <section key={id} className={styles.section}>
               <TabLabel>{t(id)}</TabLabel>
               {periods.map((period) => (
-                <PeriodRow key={period.id} period={period} onPress={() => onSelect(period)} />
+                <PeriodRow
+                  key={period.id}
+                  period={period}
+                  wasOpen={period.id === lastOpen}
+                  onPress={() => onSelect(period.id)}
+                />
               ))}
             </section>
           ))
@@ -51,7 +63,7 @@ export function GamePeriodCalendar({ onSelect }: { onSelect: (period: GamePeriod
   );
 }
 
-function PeriodRow({ period, onPress }: { period: GamePeriod; onPress: () => void }) {
+function PeriodRow({ period, ...press }: RowPress & { period: GamePeriod }) {
   const kit = useKitText();
   const season = useSeason();
   const { formatDate } = useFormat();
@@ -68,7 +80,7 @@ function PeriodRow({ period, onPress }: { period: GamePeriod; onPress: () => voi
           <Icon name="chevronRight" size={16} />
         </>
       }
-      onPress={onPress}
+      {...press}
     />
   );
 }

@@ -1,5 +1,5 @@
 // The game period that a user asks about: what comes next, then its circuit and its schedule; or the calendar to choose another one.
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
@@ -9,6 +9,7 @@ import { CountryFlag } from '../../ui/kit/country-flag';
 import { Deadline } from '../../ui/kit/deadline';
 import { GamePeriodLabel } from '../../ui/kit/game-period-label';
 import { ModalPanel } from '../../ui/kit/modal-panel';
+import { usePanelSteps } from '../../ui/kit/panel-steps';
 import { part } from '../../ui/kit/part';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { Tabs } from '../../ui/kit/tabs';
@@ -24,17 +25,24 @@ const StandingsView = part(async () => (await import('../leaderboards')).Standin
 
 export function GamePeriodOverviewModal({ period }: { period?: AboutPeriod }) {
   const t = useText();
-  const [shown, show] = useState(period?.id === OVERALL ? undefined : period);
+  const { shown, lastOpen, goBack, show } = usePanelSteps(period?.id === OVERALL ? undefined : period?.id);
+  const about = shown === period?.id ? period : shown && { id: shown, parentId: null };
   const calendar = <BarButton icon="season" aria-label={t('calendar')} onPress={() => show(undefined)} />;
   return (
     <ModalPanel
       title={t(shown ? 'overview' : 'calendar')}
       actions={shown && calendar}
+      onBack={goBack}
+      step={shown}
       width={560}
       height={680}
       padded={false}
     >
-      {shown ? <PeriodOverview key={shown.id} about={shown} /> : <GamePeriodCalendar onSelect={show} />}
+      {about && shown ? (
+        <PeriodOverview key={shown} about={about} />
+      ) : (
+        <GamePeriodCalendar lastOpen={lastOpen} onSelect={show} />
+      )}
     </ModalPanel>
   );
 }

@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 import { expect, test } from 'vitest';
 import { showConfirmDialog } from './confirm-dialog';
-import { type Close, closeTopOverlay, currentOverlays } from './overlays';
+import { type Close, currentOverlays, goBackInTopOverlay } from './overlays';
 
 const answer = (yes: boolean) => {
   const dialog = currentOverlays()
@@ -24,7 +24,7 @@ test('a question is asked until it is answered with yes', async () => {
     reply();
     return [await answered, isSet];
   };
-  expect(await ask(closeTopOverlay)).toEqual([false, false]);
+  expect(await ask(goBackInTopOverlay)).toEqual([false, false]);
   expect(await ask(() => answer(false))).toEqual([false, false]);
   expect(await ask(() => answer(true))).toEqual([true, true]);
   expect(await ask(() => {})).toEqual([false, true]);

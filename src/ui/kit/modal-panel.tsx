@@ -1,6 +1,6 @@
 // `ModalPanel` is the frame of all that opens over the page with a title: dialogs, sheets, side panels and popovers. Its head and
 // foot stay in sight while the rest scrolls. It takes the size of what holds it; a dialog in the middle of the window has its own.
-import { type CSSProperties, type ReactNode, useRef } from 'react';
+import { type CSSProperties, type ReactNode, type RefObject, useLayoutEffect, useRef } from 'react';
 import { classNames } from './class-names';
 import styles from './modal-panel.module.css';
 import { ModalTopBar, type ModalTopBarProps } from './modal-top-bar';
@@ -19,14 +19,17 @@ type ModalPanelProps = Omit<ModalTopBarProps, 'title'> & {
   fullScreen?: boolean;
   /** Off: the content brings its own edges. */
   padded?: boolean;
+  /** Which thing of a list is shown in its place: that is read from its top, and the list is found again where it was left. */
+  step?: string;
 };
 
 export function ModalPanel(props: ModalPanelProps) {
-  const { title, children, footer, width = 714, height = 528, fullScreen = true, padded = true, ...rest } = props;
+  const { title, children, footer, width = 714, height = 528, fullScreen = true, padded = true, step, ...rest } = props;
   const { className, ...bar } = rest;
   const size = { '--width': `${width}px`, '--height': height === 'auto' ? height : `${height}px` } as CSSProperties;
   const body = useRef<HTMLDivElement>(null);
   useScroller(body, letKeysScroll);
+  useListPlace(body, step);
   return (
     <div className={classNames(styles.panel, className)} style={size} data-full-screen={fullScreen || undefined}>
       {title !== undefined && <ModalTopBar {...bar} title={title} />}
@@ -36,6 +39,21 @@ export function ModalPanel(props: ModalPanelProps) {
       {footer && <footer className={styles.footer}>{footer}</footer>}
     </div>
   );
+}
+
+function useListPlace(body: RefObject<HTMLElement | null>, step: string | undefined) {
+  const place = useRef(0);
+  useLayoutEffect(() => {
+    const element = body.current;
+    if (!element) return;
+    element.scrollTop = step ? 0 : place.current;
+    if (step) return;
+    const follow = () => {
+      place.current = element.scrollTop;
+    };
+    element.addEventListener('scroll', follow, { passive: true });
+    return () => element.removeEventListener('scroll', follow);
+  }, [body, step]);
 }
 
 /** Keys scroll what has the focus. Where there is nothing else to focus, as in a legend, that is the text. */

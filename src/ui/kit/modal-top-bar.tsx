@@ -5,12 +5,12 @@ import { useKitText, useText } from '../../l10n';
 import { BarButton } from './bar-button';
 import { classNames } from './class-names';
 import styles from './modal-top-bar.module.css';
-import { useCloseOverlay } from './overlays';
+import { useBackInOverlay, useCloseOverlay } from './overlays';
 import { SearchField, type SearchFieldProps } from './search-field';
 
 export type ModalTopBarProps = {
   title: string;
-  /** Leads back within the panel; stands before the title. */
+  /** Leads back within the panel, as does the browser's or the phone's "back"; stands before the title. */
   onBack?: () => void;
   /** Stands between title and close button: a few icon buttons, each a `BarButton`. */
   actions?: ReactNode;
@@ -29,6 +29,7 @@ export function ModalTopBar({ title, onBack, actions, search, onClose, className
     search?.onQuery('');
     setSearching(open);
   };
+  useBackInOverlay(searching ? () => setOpen(false) : onBack);
   if (search && searching) {
     return (
       <header className={classNames(styles.bar, className)}>

@@ -71,11 +71,14 @@ function AnchoredPopover({ overlay, className, children }: OverlayViewProps & { 
 }
 
 /** A phone's back gesture closes the overlay and keeps the page, where the browser can tell. */
-function useBackGesture({ open, dismissible = true, dismiss }: Overlay) {
+function useBackGesture({ open, dismissible = true, dismiss, stepBack }: Overlay) {
   useEffect(() => {
     if (!open || !dismissible || !('CloseWatcher' in window)) return;
     const watcher = new CloseWatcher();
+    watcher.oncancel = (event) => {
+      if (event.cancelable && stepBack()) event.preventDefault();
+    };
     watcher.onclose = dismiss;
     return () => watcher.destroy();
-  }, [open, dismissible, dismiss]);
+  }, [open, dismissible, dismiss, stepBack]);
 }

@@ -3,8 +3,8 @@ import {
   type Close,
   closeOverlaysOfPage,
   closeOverlaysOfScreen,
-  closeTopOverlay,
   currentOverlays,
+  goBackInTopOverlay,
   logOverlays,
   type OverlayOptions,
   showAppModal,
@@ -30,12 +30,12 @@ test('an overlay promises what it is closed with, once, and leaves after its ani
 
   const prizes = open({ name: 'game_prizes' });
   const unnamed = open();
-  expect(closeTopOverlay()).toBe(true);
+  expect(goBackInTopOverlay()).toBe(true);
   expect(await unnamed.result).toBeUndefined();
   prizes.close('first');
   prizes.close('second');
   expect(await prizes.result).toBe('first');
-  expect(closeTopOverlay()).toBe(false);
+  expect(goBackInTopOverlay()).toBe(false);
   expect(log).toEqual(['open_modal game_prizes', 'close_modal game_prizes']);
 
   expect(currentOverlays()).toHaveLength(2);
@@ -67,14 +67,14 @@ test('content that would lose something is asked first, once, but not when its p
   const ask = vi.fn(() => new Promise<boolean>((resolve) => (answer = resolve)));
   const release = overlay?.guard(ask);
 
-  expect(closeTopOverlay()).toBe(true);
+  expect(goBackInTopOverlay()).toBe(true);
   overlay?.dismiss(); // the same key, heard twice
   answer(false);
   await vi.advanceTimersByTimeAsync(0);
   expect(ask).toHaveBeenCalledOnce();
   expect(currentOverlays().at(-1)?.open).toBe(true);
 
-  closeTopOverlay();
+  goBackInTopOverlay();
   answer(true);
   expect(await form.result).toBeUndefined();
 

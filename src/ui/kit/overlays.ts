@@ -5,7 +5,8 @@
 //
 //   const screen = useThisScreen();
 //   const openFilters = () => showAppModal(() => <Filters />, { side: 'end', screen });
-import { createContext, type ReactNode, use, useCallback } from 'react';
+import { createContext, type ReactNode, use, useCallback, useEffect } from 'react';
+import { useStable } from './use-stable';
 
 export type Close<Result> = (result?: Result) => void;
 export type Content<Result> = (close: Close<Result>) => ReactNode;
@@ -46,6 +47,9 @@ export type Overlay = PopoverOptions & {
   draw: () => ReactNode;
   /** What the user does; content that would lose something is asked first. */
   dismiss: () => void;
+  /** For "back", which leads through the content first: false when there is no step to take. */
+  stepBack: () => boolean;
+  holdBack: (onBack: () => void) => () => void;
   close: () => void;
   guard: (ask: MayClose) => () => void;
 };
@@ -93,7 +97,8 @@ function show<Result>(shape: PopoverOptions & Pick<Overlay, 'kind' | 'anchor'>, 
       resolve(result);
     };
     log('open');
-    set([...overlays, { ...shape, ...dismissal(close), id, open: true, draw: () => content(close), close }]);
+    const draw = () => content(close);
+    set([...overlays, { ...shape, ...dismissal(close), ...steps(), id, open: true, draw, close }]);
   });
 }
 
@@ -120,12 +125,29 @@ function dismissal(close: () => void): Pick<Overlay, 'dismiss' | 'guard'> {
   };
 }
 
+function steps(): Pick<Overlay, 'stepBack' | 'holdBack'> {
+  let step: (() => void) | undefined;
+  return {
+    holdBack: (onBack) => {
+      step = onBack;
+      return () => {
+        step = undefined;
+      };
+    },
+    stepBack() {
+      const taken = step;
+      taken?.();
+      return taken !== undefined;
+    },
+  };
+}
+
 export const hasOpenOverlay = () => overlays.some(({ open }) => open);
 
-/** Closes what lies on top, unless only its content may; says whether there was anything. */
-export function closeTopOverlay() {
+/** Leads one step back in what lies on top, or closes it, unless only its content may; says whether there was anything. */
+export function goBackInTopOverlay() {
   const top = overlays.findLast((overlay) => overlay.open);
-  if (top?.dismissible !== false) top?.dismiss();
+  if (!top?.stepBack() && top?.dismissible !== false) top?.dismiss();
   return top !== undefined;
 }
 
@@ -151,7 +173,7 @@ export const ThisScreen = createContext<OverlayScreen | undefined>(undefined);
 export const useThisScreen = () => use(ThisScreen);
 
 /** For `OverlayView`. */
-export const ThisOverlay = createContext<Pick<Overlay, 'dismiss' | 'guard'> | undefined>(undefined);
+export const ThisOverlay = createContext<Pick<Overlay, 'dismiss' | 'guard' | 'holdBack'> | undefined>(undefined);
 /** What closes the overlay around the calling component; nothing on a page. */
 export const useCloseOverlay = () => use(ThisOverlay)?.dismiss;
 /** For `useLeaveGuard`. */
@@ -160,4 +182,12 @@ export const useOverlayGuard = () => use(ThisOverlay)?.guard;
 export function useIsOnTop(): () => boolean {
   const own = use(ThisOverlay)?.dismiss;
   return useCallback(() => overlays.findLast(({ open }) => open)?.dismiss === own, [own]);
+}
+
+/** For `ModalTopBar`: what "back" does instead of closing the overlay around it. */
+export function useBackInOverlay(onBack: (() => void) | undefined) {
+  const holdBack = use(ThisOverlay)?.holdBack;
+  const goBack = useStable(() => onBack?.());
+  const isNeeded = onBack !== undefined;
+  useEffect(() => (isNeeded ? holdBack?.(goBack) : undefined), [isNeeded, holdBack, goBack]);
 }

@@ -12,16 +12,29 @@ export type RowPress = {
   enabled?: boolean;
   /** Stands out among others, as the user's own. */
   isOwn?: boolean;
+  /** The user comes back from where the row has led, and goes on from here. */
+  wasOpen?: boolean;
 };
 
 export const rowWithTarget = styles.row;
 
+/** Runs once, when the row is there. */
+const focus = (target: HTMLElement | null) => target?.focus();
+
 /** One that is disabled keeps its place among the others for the keyboard: the rows after it can be reached, and it can be read. */
-export function RowTarget({ onPress, link, selected, enabled = true, children }: RowPress & { children: ReactNode }) {
+export function RowTarget({
+  onPress,
+  link,
+  selected,
+  enabled = true,
+  wasOpen,
+  children,
+}: RowPress & { children: ReactNode }) {
   if (link && enabled) return cloneElement(link, { className: styles.target }, children);
   if (!onPress) return children;
   return (
     <button
+      ref={wasOpen ? focus : undefined}
       type="button"
       className={styles.target}
       aria-pressed={selected}
