@@ -5,6 +5,7 @@ import { FaultBoundary } from '../ui/kit/fault-boundary';
 import { loadLaterIcons } from '../ui/kit/icon';
 import { type Part, part } from '../ui/kit/part';
 import { showFailure } from './page-failure';
+import { PageToCome } from './page-to-come';
 import { pages } from './pages';
 
 /** They use nothing but the texts and icons that are there from the start. */
@@ -13,7 +14,7 @@ const firstPages = ['authentication', 'lobby'];
 const parts = Object.fromEntries(
   Object.entries(pages).map(([name, load]) => {
     const loadAll = async () => (await Promise.all([load(), loadLaterTexts(), loadLaterIcons()]))[0];
-    return [name, part(firstPages.includes(name) ? load : loadAll)];
+    return [name, part(firstPages.includes(name) ? load : loadAll, <PageToCome />)];
   }),
 ) as Record<PageName, Part<object>>;
 

@@ -4,10 +4,12 @@ import { useParams } from '../foundation/navigation';
 import type { PageName } from '../foundation/routes';
 import { VerifiedOnly } from '../tessary_engine/verified-only';
 import { part } from '../ui/kit/part';
+import { PageToCome } from './page-to-come';
 
-const WithdrawPage = part(async () => (await import('../tessary_engine/wallet/withdraw-page')).WithdrawPage);
-const GamePage = part(async () => (await import('../features/game_page')).GamePage);
-const GameEditorPage = part(async () => (await import('../features/game_editor')).GameEditorPage);
+const toCome = <PageToCome />;
+const WithdrawPage = part(async () => (await import('../tessary_engine/wallet/withdraw-page')).WithdrawPage, toCome);
+const GamePage = part(async () => (await import('../features/game_page')).GamePage, toCome);
+const GameEditorPage = part(async () => (await import('../features/game_editor')).GameEditorPage, toCome);
 
 export const pages: Record<PageName, () => Promise<ComponentType>> = {
   authentication: async () => (await import('../tessary_engine/sign-in/authentication-page')).AuthenticationPage,
@@ -16,7 +18,7 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
 
   transactions: async () => (await import('../tessary_engine/wallet/transactions-page')).TransactionsPage,
   withdraw: async () => () => (
-    <VerifiedOnly>
+    <VerifiedOnly meanwhile={toCome}>
       <WithdrawPage />
     </VerifiedOnly>
   ),

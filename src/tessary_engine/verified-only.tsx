@@ -1,9 +1,8 @@
 // Holds a page back until the account is known to be verified: who isn't is led elsewhere.
 import type { ReactNode } from 'react';
 import { useModel } from '../foundation/use-store';
-import { LoadingState } from '../ui/kit/states';
 
-export function VerifiedOnly({ children }: { children: ReactNode }) {
+export function VerifiedOnly({ meanwhile, children }: { meanwhile: ReactNode; children: ReactNode }) {
   const account = useModel('account', null, 'localDataOnly').model;
-  return account?.status.current === 'verified' ? children : <LoadingState />;
+  return account?.status.current === 'verified' ? children : meanwhile;
 }

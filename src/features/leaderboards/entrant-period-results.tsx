@@ -103,7 +103,7 @@ function Values({ ranking }: { ranking: PeriodRanking }) {
   const sport = useSport();
   const t = useText();
   const { formatPlace } = useFormat();
-  const noPoints = t('pointsWithUnit', { points: '0' });
+  const noPoints = t('pointsWithUnit', { count: 0, points: '0' });
   return (
     <span className={styles.values}>
       {formatPlace(ranking.position)}

@@ -22,7 +22,7 @@ export function MyTeamsPositionBar({ teams, total = 0 }: MyTeamsPositionBarProps
   const { formatDecimal, formatPlace, formatPoints } = useFormat();
   const placed = teams.filter(({ position }) => position > 0).sort((one, other) => one.position - other.position);
   const about = ({ position, points }: PlacedTeam) =>
-    points === undefined ? formatPlace(position) : t('pointsWithUnit', { points: formatPoints(points) });
+    points === undefined ? formatPlace(position) : t('pointsWithUnit', { count: points, points: formatPoints(points) });
   return (
     <div className={styles.standing}>
       <p>

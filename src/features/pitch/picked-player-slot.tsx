@@ -111,7 +111,9 @@ export function useSlotLabel() {
     const place = `${index + 1}, ${sport.positionLabel(position)}`;
     if (!player) return `${place}: ${t('emptyPlace')}`;
     const worth =
-      score === undefined ? formatPrice(player.price) : t('pointsWithUnit', { points: formatPoints(score) });
+      score === undefined
+        ? formatPrice(player.price)
+        : t('pointsWithUnit', { count: score, points: formatPoints(score) });
     const streaks = player.streaks.filter(isStreakComplete).map(({ type }) => sport.streakProgressLabel(type.id, true));
     return [`${place}: ${playerName(player)}`, worth, booster && sport.boosterName(booster), ...streaks]
       .filter(Boolean)

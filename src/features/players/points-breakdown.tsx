@@ -28,7 +28,8 @@ export function PointsBreakdown({ total, events, boosters, substitutions, season
     <div className={styles.breakdown} aria-busy={!events}>
       <p className={styles.total} data-sign={Math.sign(total ?? 0)}>
         <Skeleton loading={total === undefined} width={72}>
-          {formatPoints(total)} <span className={styles.unit}>{t('ptsAbbreviation')}</span>
+          {formatPoints(total)}{' '}
+          <span className={styles.unit}>{t(total === 1 ? 'pointAbbreviation' : 'ptsAbbreviation')}</span>
         </Skeleton>
       </p>
       <dl className={styles.rows}>

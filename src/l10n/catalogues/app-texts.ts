@@ -321,7 +321,7 @@ export const appTexts = {
   periodFinishedCheckBack: '{periodName} {number} is now finished.\nCheck back soon for {periodName} {nextNumber}.',
   periodNotPlayed: '{period} {number} not played',
   periodWithNumber: '{period} {number}',
-  pointsWithUnit: '{points} pts',
+  pointsWithUnit: { one: '{points} pt', other: '{points} pts' },
   priceRange: 'Price Range: ${min}m - ${max}m',
   tablesDisplayedWhenFirstFinishes: '{tables} tables will be displayed when the first {period} finishes.',
   viewOtherTeamsAfterFirstLock: 'You can view other users’ teams after the first {period} locks.',
