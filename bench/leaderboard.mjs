@@ -4,7 +4,7 @@ import { blockedDuring, inTab, note, pressUntil, repeat, SLOW, scroll } from './
 const ENTRANTS = 5000;
 
 /** Fills a league that the user is in, with people like those whom the sandbox knows, and gives its name. */
-export function crowdLeague({ levers: { world } }) {
+function crowdLeague({ levers: { world } }) {
   const season = world.seasons.get('motorsport/2026');
   const entered = new Set(season.entries.map(({ league_id }) => league_id));
   const game = season.games.find((one) => one.is_started && !one.is_finished && !one.is_contest && entered.has(one.id));

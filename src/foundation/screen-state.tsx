@@ -63,14 +63,3 @@ export const useScreen = <State, Options, Value>(
   of: ScreenState<State, Options>,
   selector: (state: State) => Value,
 ): Value => useStore(useScreenStore(of), selector);
-
-const outside = createStore<undefined>(() => undefined);
-
-/** For views that also stand on screens without this state. */
-export function useOptionalScreen<State, Options, Value>(
-  { context }: ScreenState<State, Options>,
-  selector: (state: State) => Value,
-): Value | undefined {
-  const store: StoreApi<State | undefined> = use(context) ?? outside;
-  return useStore(store, (state) => state && selector(state));
-}

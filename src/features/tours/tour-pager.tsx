@@ -15,7 +15,7 @@ export interface TourProps {
   onFinish: () => void;
 }
 
-export interface TourPage {
+interface TourPage {
   id: string;
   title: string;
   text: string;
