@@ -34,25 +34,17 @@ export async function fetchList(services: Services, call: GameCall, also?: Also)
 
 const underWay = new WeakMap<Services, Map<string, Promise<unknown>>>();
 
-function fetchesUnderWay(services: Services, { scope, path, query }: GameCall) {
+/**
+ * The same for what several screens want at once when they open: one request serves them all. So it does after a save: the client
+ * sends again what was under way when a change was accepted.
+ */
+export function fetchTogether(services: Services, call: GameCall): Promise<unknown> {
   const fetches = underWay.get(services) ?? new Map<string, Promise<unknown>>();
   underWay.set(services, fetches);
-  return { fetches, key: JSON.stringify([services.user().userId, scope, path, query]) };
-}
-
-/** The same for what several screens want at once when they open: one request serves them all. */
-export function fetchTogether(services: Services, call: GameCall): Promise<unknown> {
-  const { fetches, key } = fetchesUnderWay(services, call);
+  const key = JSON.stringify([services.user().userId, call.scope, call.path, call.query]);
   const fetch = fetches.get(key) ?? fetchList(services, call).finally(() => fetches.delete(key));
   fetches.set(key, fetch);
   return fetch;
-}
-
-/** The same for what a save has changed. A request that is under way may know nothing of it; the next serves all saves until then. */
-export async function fetchChanged(services: Services, call: GameCall): Promise<unknown> {
-  const { fetches, key } = fetchesUnderWay(services, call);
-  await fetches.get(key)?.catch(() => undefined);
-  return fetchTogether(services, call);
 }
 
 /** Writes the rows of a reply, and what `also` adds, all or nothing. */

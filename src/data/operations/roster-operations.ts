@@ -8,7 +8,7 @@ import { type RosterDraft, renamedRoster, rosterBody, type Substitution, savedRo
 import { type UserChange, userBody, users } from '../../models/user';
 import { itemsOf, type Save } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
-import { fetchChanged, fetchList } from '../fetch-list';
+import { fetchList, fetchTogether } from '../fetch-list';
 import { fetchOwnEntries } from '../reads/one-game-reads';
 import { playerReads } from '../reads/player-reads';
 import { load } from '../reads/read';
@@ -95,7 +95,7 @@ export const rosterOperations = {
     const query = { slot: draft.slot, user_global_id, to_game_period_id: draft.gamePeriodId };
     thenFetch(
       services,
-      fetchChanged(services, gameCalls.boosters(season)), // several teams may be saved at the same time
+      fetchTogether(services, gameCalls.boosters(season)), // several teams may be saved at the same time
       fetchList(services, gameCalls.activities({ ...season, query })),
     );
     const { slot, gamePeriodId } = draft;

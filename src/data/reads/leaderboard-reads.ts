@@ -7,7 +7,7 @@ import { type LeaderboardOptions, leaderboardId, type leaderboards } from '../..
 import type { leaderboardRankings } from '../../models/leaderboard-ranking';
 import { OVERALL } from '../../shared/rosters';
 import { type Entrant, gameCalls } from '../calls/game-calls';
-import { fetchChanged, fetchList, fetchTogether } from '../fetch-list';
+import { fetchList, fetchTogether } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import { ensureBoosters } from '../season-rules';
 import type { Services } from '../services';
@@ -33,20 +33,18 @@ async function ofGame(gameId: string, season: SeasonScope, services: Services, f
 }
 
 /** The rankings of a leaderboard take the place of the earlier ones, as far down as they go. What a search finds comes to them. */
-async function fetchLeaderboard(args: LeaderboardArgs, services: Services, ask = fetchTogether) {
+async function fetchLeaderboard(args: LeaderboardArgs, services: Services) {
   await ensureBoosters(services, args).catch(services.report); // without them, only marks of played boosters are missing
-  await ofGame(args.gameId, args, services, () => ask(services, gameCalls.leaderboard(args)));
+  await ofGame(args.gameId, args, services, () => fetchTogether(services, gameCalls.leaderboard(args)));
 }
 
-/** After a save, reads again what has been seen of a game's leaderboards, and the one of the whole season. */
+/** Reads again what has been seen of a game's leaderboards, and the one of the whole season. */
 export async function fetchLeaderboards({ gameId, ...season }: SeasonScope & { gameId: string }, services: Services) {
   const where = (own: typeof leaderboards) => eq(own.gameId, gameId);
   const seen = select('leaderboards', { ...season, ...services.user() }, { fields: ['gamePeriodId'], where });
   const periods = (await services.database.read(seen)).map(({ gamePeriodId }) => gamePeriodId);
   const boards = [...new Set([OVERALL, ...periods])];
-  const readAgain = (gamePeriodId: string) =>
-    fetchLeaderboard({ ...season, gameId, gamePeriodId }, services, fetchChanged);
-  await Promise.all(boards.map(readAgain));
+  await Promise.all(boards.map((gamePeriodId) => fetchLeaderboard({ ...season, gameId, gamePeriodId }, services)));
 }
 
 const isOfEntrant = (own: typeof leaderboardRankings, { gameId, slot }: Entrant) =>

@@ -1,8 +1,7 @@
 import { eq } from 'drizzle-orm';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import type { GameFilter, LobbySectionKey } from '../../shared/game-filters';
 import { gameCalls } from '../calls/game-calls';
-import { fetchChanged, fetchTogether } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import { testServices } from '../test-services';
 import { calendarReads } from './calendar-reads';
@@ -49,20 +48,4 @@ test('who is named in a list that opens beside the players and teams is not aske
   ]);
   const asked = sent.map(({ path }) => path.split('/').at(-1));
   expect(asked.sort()).toEqual(['2026', 'players', 'standings', 'teams']);
-});
-
-test('what several saves have changed is asked for once, after what was asked before them', async () => {
-  const answers: (() => void)[] = [];
-  const { services, sent } = await testServices(
-    () => new Promise((resolve) => answers.push(() => resolve({ body: { data: [] } }))),
-  );
-  const boosters = gameCalls.boosters(scope);
-  const fetches = [fetchTogether, fetchChanged, fetchChanged].map((fetch) => fetch(services, boosters));
-  await vi.waitFor(() => expect(answers).toHaveLength(1));
-  answers[0]?.();
-  await fetches[0];
-  await vi.waitFor(() => expect(answers).toHaveLength(2));
-  answers[1]?.();
-  await Promise.all(fetches);
-  expect(sent).toHaveLength(2);
 });
