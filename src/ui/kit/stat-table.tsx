@@ -134,7 +134,8 @@ function useHeaderAbove(table: RefObject<HTMLElement | null>) {
     const header = document.querySelector<HTMLElement>('[data-page-header]');
     if (!header) return;
     const observer = new ResizeObserver(() => {
-      const height = scrollerAround(table.current) === window ? header.offsetHeight : 0;
+      const stays = header.offsetHeight ? header : header.firstElementChild; // in a low window only its title bar
+      const height = scrollerAround(table.current) === window ? (stays?.clientHeight ?? 0) : 0;
       table.current?.style.setProperty('--top', `${height}px`);
     });
     observer.observe(header);
