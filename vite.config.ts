@@ -33,6 +33,20 @@ const stylesLast = (): Plugin => ({
   },
 });
 
+/** The styles of later parts follow the app's, wherever these stand: a caller's class wins over that of a control. */
+const laterStylesAfter = (): Plugin => ({
+  name: 'later-styles-after',
+  apply: 'build',
+  transform: {
+    filter: { id: /vite\/preload-helper/ },
+    handler(code) {
+      const place = 'document.head.appendChild(link)';
+      if (!code.includes(place)) this.error('Parts load their styles in another way now: see that the order stays');
+      return { code: code.replace(place, 'document.body.appendChild(link)'), map: null };
+    },
+  },
+});
+
 const classNames = new Map<string, string[]>();
 
 /** Short names for the classes of a build: each stands in its styles and in a script, and none compresses. */
@@ -87,6 +101,7 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
       localesOf.vite({ locales: ['en', 'de', 'es', 'fr', 'it'] }),
       module.tellHost(hosting),
       stylesLast(),
+      laterStylesAfter(),
       offlineWorker(hosting),
     ],
     worker: { format: 'es', plugins: () => [withoutEngineHelpers()] },

@@ -85,6 +85,26 @@ journey('the drawer comes back as the user left it, and makes way for a bar on a
   expect(await button(page, 'Show menu labels').count()).toBe(0);
 });
 
+journey(
+  'on a phone on its side the sections stand beside the page, and only its title stays in sight',
+  async ({ page }) => {
+    await page.setViewportSize({ width: 740, height: 360 });
+    await page.goto('/#/motorsport/2026/leaderboards');
+    const head = page.getByRole('columnheader').first();
+    await page.getByRole('rowheader').nth(3).waitFor();
+    const title = page.getByRole('heading', { level: 1 });
+    const bar = await page.getByRole('navigation', { name: 'Menu' }).boundingBox();
+    expect((bar?.x ?? 0) + (bar?.width ?? 0)).toBeLessThanOrEqual((await title.boundingBox())?.x ?? 0);
+
+    const before = await title.boundingBox();
+    await page.evaluate(() => scrollTo(0, 200));
+    expect(await title.boundingBox()).toEqual(before);
+    // The head of a table sticks right under the title, where the row with the game period has been.
+    expect((await head.boundingBox())?.y).toBeGreaterThanOrEqual(48);
+    expect((await head.boundingBox())?.y).toBeLessThan(70);
+  },
+);
+
 journey('a page within another leads back to it, also when the app was opened there', async ({ page }) => {
   await page.goto('/#/motorsport/2026/portfolio/quick-swap');
   await opensAt(page, 'Quick Swap');

@@ -65,6 +65,9 @@ journey(
       )?.responseEnd,
     ]);
     expect(firstPaint).toBeLessThan(styles ?? 0);
+    const sheets = await page.evaluate(() => [...document.styleSheets].flatMap(({ href }) => href ?? []));
+    expect(sheets.length).toBeGreaterThan(1);
+    expect(sheets[0], 'pages change how controls look, so their styles come later').toMatch(/\/app-[^/]*$/);
 
     const scripts: string[] = [];
     page.on('request', (request) => request.resourceType() === 'script' && scripts.push(request.url()));
