@@ -64,6 +64,11 @@ journey(
     expect(await seriousFindings(page)).toEqual([]);
     await page.goBack();
     await button(page, 'Stop comparing').waitFor();
+    const tab = page.getByRole('tab', { name: 'Leaderboard' });
+    await page.setViewportSize(desktop); // a tablet that is turned, and turned back
+    await tab.waitFor({ state: 'detached' });
+    await page.setViewportSize(phone);
+    await tab.waitFor();
     await page.goBack();
     await button(page, 'Compare teams').waitFor();
     await page.goBack(); // nothing is open any more

@@ -21,10 +21,11 @@ export function useStepBack(onBack: (() => void) | undefined) {
   const isNeeded = onBack !== undefined;
   useEffect(() => {
     if (!isNeeded) return;
-    current = () => latest.current?.();
+    const own = () => latest.current?.();
+    current = own;
     hear();
     return () => {
-      current = undefined;
+      if (current === own) current = undefined; // what takes the place of a view may be there before it goes
     };
   }, [isNeeded]);
 }
