@@ -39,7 +39,7 @@ journey('reports follow the game period and the position, and lead to the player
   await page.goto('/#/motorsport/2026/leaderboards?period=5');
   await page.getByRole('heading', { name: 'No data currently available' }).waitFor();
 
-  await page.getByRole('link', { name: 'Gameplay' }).click();
+  await page.goto('/#/motorsport/2026/gameplay?period=5');
   await page.getByRole('button', { name: 'Try again' }).click();
   const cards = page.locator('section:has(> header h2)');
   await cards.nth(2).getByRole('row').first().waitFor();
@@ -54,6 +54,10 @@ journey('reports follow the game period and the position, and lead to the player
   await page.getByText('Teams', { exact: true }).last().click();
   await expect.poll(names).not.toEqual(all);
   const [first = ''] = await names();
+  const [points = ''] = (await best.getByRole('row').nth(1).innerText()).match(/[\d.]+$/) ?? [];
   await best.getByRole('button', { name: first }).click();
-  await page.getByRole('dialog').getByText(first).first().waitFor();
+  const player = page.getByRole('dialog');
+  await player.getByText(first).first().waitFor();
+  await player.getByRole('tab', { name: 'Points' }).click();
+  await player.getByText(`${points} pts`, { exact: true }).waitFor(); // of the same game period
 });

@@ -97,11 +97,6 @@ function PositionFilter({ card, selected, onSelect }: PositionFilterProps) {
   );
 }
 
-const press = ({ player }: ReportLine) => ({
-  onPress: () => void (player && showPlayerModal(player)),
-  enabled: player != null && !player.isBlank,
-});
-
 function Lines({ card, report, positionId }: { card: ReportCard; report: Report; positionId: string | undefined }) {
   const t = useText();
   const sport = useSport();
@@ -109,6 +104,11 @@ function Lines({ card, report, positionId }: { card: ReportCard; report: Report;
   const isNarrow = useBreakpoint() < 768;
   const columns = useReportColumns(report, isNarrow);
   const lines = useMemo(() => linesOf(card, report, positionId), [card, report, positionId]);
+  const { gamePeriodId } = card; // a best team of the season is from one of its weeks
+  const press = ({ player }: ReportLine) => ({
+    onPress: () => void (player && showPlayerModal(player, { gamePeriodId })),
+    enabled: player != null && !player.isBlank,
+  });
   if (card.isEmpty || !lines.length) return <p className={styles.note}>{t('noRelevantDataYet')}</p>;
   return (
     <>
