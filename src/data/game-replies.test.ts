@@ -126,6 +126,30 @@ test('an entrant has one place over the season, whichever reply tells it', async
   expect(await summary()).toEqual([['15:overall', 'Team a', 12, 10250]]);
 });
 
+test('the user stands in the same place on the page of a game as in its leaderboard, once it has begun', async () => {
+  const places = async (more: object) => {
+    reply = { league: { ...game, ...more } };
+    await load(reads.game, { ...season, uid: '15' }, services, 'neverUseCache');
+    const [found] = await load(reads.game, { ...season, uid: '15' }, services, 'localDataOnly');
+    return found?.entries.map(({ rank }) => rank);
+  };
+  const board = async (gamePeriodId: string, rank: number) => {
+    const own = { slot_1: entrant('u1', 4, { rank }), slot_2: entrant('u1', 4, { rank: 1, slot: 2 }) };
+    reply = { leaderboard: { leaderboard_entrants: [entrant('a', 5, { rank: 2 })], my_positions: own } };
+    await load(reads.leaderboardRankings, { ...season, gameId: '15', gamePeriodId }, services, 'neverUseCache');
+  };
+  await services.database.transaction((write) => {
+    const entry = { ...season, gameId: '15', userId: 'u1', type: 'league', remoteId: '1' };
+    write.put(gameEntries, { ...entry, id: 'own', slot: 1, rank: -1 });
+  });
+  expect(await places({})).toEqual([-1]);
+  await board('overall', 1);
+  expect(await places({ is_started: true })).toEqual([-1]);
+  await board('overall', 47);
+  await board('3', 59);
+  expect(await places({ is_started: true })).toEqual([47]);
+});
+
 test('opening an entrant out of the table of a game period leaves the marks of the whole season right', async () => {
   const wildcard = { ...season, id: 'wildcard', uid: '7', userId: 'u1', type: 'wildcard' };
   await services.database.transaction((write) =>

@@ -1,9 +1,11 @@
 // A line of a leaderboard.
-import { eq } from 'drizzle-orm';
+import { and, eq } from 'drizzle-orm';
 import { inSeason, type Relation } from '../database/select';
 import { flag, integer, type Row, real, table, text, textOrNull } from '../database/table';
 import { OVERALL } from '../shared/rosters';
 import { boosters } from './booster';
+import { games } from './game';
+import { gameEntries } from './game-entry';
 import {
   type JsonObject,
   jsonToBoolean,
@@ -43,6 +45,7 @@ export const leaderboardRankings = table(
   ['leaderboardId'],
 );
 export type LeaderboardRanking = Row<typeof leaderboardRankings>;
+type Ranking = Partial<LeaderboardRanking>;
 
 export const leaderboardRankingRelations = {
   game: inSeason('games', 'gameId'),
@@ -67,7 +70,7 @@ function boostersOf(item: JsonObject, isOverall: boolean, context: ReadContext) 
 }
 
 /** What every ranking of a reply has in common is in the options, unless an item says otherwise. */
-function rankingOf(item: JsonObject, context: ReadContext): Partial<LeaderboardRanking> {
+function rankingOf(item: JsonObject, context: ReadContext): Ranking {
   const gameId = jsonToText(item.game_id ?? context.options.gameId ?? item.league_id);
   const gamePeriodId = jsonToText(item.game_period_id ?? context.options.gamePeriodId);
   const leaderboardId = `${gameId}:${gamePeriodId}`;
@@ -92,17 +95,29 @@ function rankingOf(item: JsonObject, context: ReadContext): Partial<LeaderboardR
   };
 }
 
+/** A game's page and its tile show the place that stands with an entry. Before the start nobody has one, though all are told to be first. */
+function entriesOf({ gameId = '', gamePeriodId, userId, slot = 0, position }: Ranking, context: ReadContext) {
+  if (gamePeriodId !== OVERALL || userId !== context.userId) return [];
+  const [game] = cachedRows(context, games, (own) => eq(own.id, gameId));
+  if (game?.status === 'upcoming') return [];
+  const entries = cachedRows(context, gameEntries, (own) => and(eq(own.gameId, gameId), eq(own.slot, slot)));
+  return entries
+    .filter(({ rank }) => rank !== position)
+    .map(({ id }) => row(gameEntries, { ...seasonOf(context), id, rank: position }));
+}
+
 const newRanking = { budget: -1 };
 
 /** A team that has lost its name still has its place. */
 export const readRanking: Reader = (item, context) => {
   const ranking = rankingOf(item, context);
-  return [row(leaderboardRankings, ranking, { ...newRanking, teamName: ranking.username || '-' })];
+  const forNew = { ...newRanking, teamName: ranking.username || '-' };
+  return [row(leaderboardRankings, ranking, forNew), ...entriesOf(ranking, context)];
 };
 
 /** Where an entrant stands over the whole season. The reply has the numbers only; who it is, the options know. */
 export const readEntrantSummary: Reader = (item, context) => {
   const ranking = rankingOf({ ...item, game_period_id: OVERALL }, context);
-  const entrant = context.options.entrant as Partial<LeaderboardRanking>;
-  return [row(leaderboardRankings, { ...ranking, ...entrant }, newRanking)];
+  const entrant = context.options.entrant as Ranking;
+  return [row(leaderboardRankings, { ...ranking, ...entrant }, newRanking), ...entriesOf(ranking, context)];
 };
