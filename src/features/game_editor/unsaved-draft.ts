@@ -8,7 +8,6 @@ import { findWork, keepWork } from '../../foundation/unsaved-work';
 import { gameKindNoun, useFormat, useText } from '../../l10n';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
-import { useStable } from '../../ui/kit/use-stable';
 import { type GameDraft, isSameGame } from './draft';
 import { gameEditor } from './editor';
 
@@ -44,10 +43,9 @@ export function useUnsavedDraft(about: string, opening: GameDraft) {
     [editor, about, opening],
   );
 
-  const tellThatItIsBack = useStable(() => showSnackMessage(t('unsavedIsBack'))); // once, also to who changes the language
   useEffect(() => {
-    if (!isSameGame(editor.getState().draft, opening)) tellThatItIsBack();
-  }, [editor, opening, tellThatItIsBack]);
+    if (!isSameGame(editor.getState().draft, opening)) showSnackMessage(t('unsavedIsBack'));
+  }, [editor, opening, t]);
 
   useLeaveGuard(isUnsaved, async () => {
     const { draft, isSaving, isSaved } = editor.getState();
