@@ -82,6 +82,17 @@ journey(
   },
 );
 
+journey('a new game outlives a tab that a phone has closed', async ({ page, browser }) => {
+  const { toName, name } = editorView(page);
+  await toName();
+  await name.fill('Night Riders');
+  await page.close();
+  const later = await browser.newPage();
+  await later.goto('/#/motorsport/2026/create-game');
+  await expect.poll(() => editorView(later).name.inputValue()).toBe('Night Riders');
+  await later.getByText('not saved are here again').waitFor();
+});
+
 journey('"back" leads through the steps, and away only once the user wants that', async ({ page }) => {
   const { toName, name, step, dialog } = editorView(page);
   await page.goto('/#/motorsport/2026/lobby/all');

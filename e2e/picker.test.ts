@@ -167,6 +167,8 @@ journey("picks outlive a tab that a phone has closed, but not their user's log-o
   expect(await kept()).not.toBeNull();
 
   const other = await browser.newPage();
+  await pickerView(other).open('1/edit');
+  expect(await pickerView(other).place(4).textContent()).not.toBe(picked); // each tab has its own
   await other.goto('/#/motorsport/2026/lobby/all');
   await other.getByRole('button', { name: 'Menu', exact: true }).click();
   await other.getByRole('button', { name: 'Logout', exact: true }).click();

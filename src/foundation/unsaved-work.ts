@@ -1,5 +1,5 @@
 // What a user has begun and not saved, such as the picks of a team, by what it is about. A phone that closes the app forgets its
-// pages, but not this: `findWork` has it again. Nobody else ever gets it.
+// pages, but not this: `findWork` has it again. Nobody else ever gets it, nor another tab while this one is open.
 import { currentSession, onSessionChange } from './session';
 
 const STORED_AS = 'unsaved-work';
@@ -33,13 +33,38 @@ function ownItems() {
   return work && work.userId === currentSession()?.userId ? work.items : [];
 }
 
-export const findWork = <Item>(about: string) => ownItems().find(([key]) => key === about)?.[1] as Item | undefined;
+const lockOf = (about: string) => `${STORED_AS}:${about}`;
+/** What this tab works on, each with what ends it. */
+const underWay = new Map<string, () => void>();
 
-/** Nothing is kept any more of what is saved or given up. */
+function begin(about: string) {
+  if (underWay.has(about)) return;
+  const end = new Promise<void>((done) => underWay.set(about, done));
+  void navigator.locks?.request(lockOf(about), () => end);
+}
+
+/** Another tab may still be at it: then it isn't to be had. Nothing at once where there is nothing. */
+export function findWork<Item>(about: string): Promise<Item | undefined> | undefined {
+  const found = ownItems().find(([key]) => key === about);
+  if (!found) return undefined;
+  const take = async () => {
+    const { held = [] } = (await navigator.locks?.query()) ?? {};
+    if (!underWay.has(about) && held.some(({ name }) => name === lockOf(about))) return undefined;
+    begin(about);
+    return found[1] as Item;
+  };
+  return take();
+}
+
+/** With nothing, what this tab has kept of it goes: it is saved, or given up. */
 export function keepWork(about: string, item: unknown) {
   const userId = currentSession()?.userId;
+  if (!userId || (item === undefined && !underWay.has(about))) return;
   const others = ownItems().filter(([key]) => key !== about);
-  if (userId) store({ userId, items: item === undefined ? others : [...others, [about, item] as const].slice(-MOST) });
+  store({ userId, items: item === undefined ? others : [...others, [about, item] as const].slice(-MOST) });
+  if (item !== undefined) return begin(about);
+  underWay.get(about)?.();
+  underWay.delete(about);
 }
 
 /** Whoever was signed out by a back end may go on after the next log-in. */

@@ -21,7 +21,7 @@ const unsavedDraft = pageExtra<UnsavedDraft | undefined>('unsaved-game', undefin
 
 export function findUnsaved(about: string): GameDraft | undefined {
   const found = currentExtra(unsavedDraft);
-  return found?.about === about ? found.draft : findWork(workOn(about));
+  return found?.about === about ? found.draft : undefined;
 }
 
 const workOn = (about: string) => `game:${about}`;
@@ -44,8 +44,16 @@ export function useUnsavedDraft(about: string, opening: GameDraft) {
   );
 
   useEffect(() => {
-    if (!isSameGame(editor.getState().draft, opening)) showSnackMessage(t('unsavedIsBack'));
-  }, [editor, opening, t]);
+    const isUntouched = () => isSameGame(editor.getState().draft, opening);
+    const goOn = async () => {
+      const found = isUntouched() ? await findWork<GameDraft>(workOn(about)) : undefined;
+      if (found && isUntouched()) editor.setState({ draft: found });
+      if (isUntouched()) return;
+      keepWork(workOn(about), editor.getState().draft);
+      showSnackMessage(t('unsavedIsBack'));
+    };
+    void goOn();
+  }, [editor, about, opening, t]);
 
   useLeaveGuard(isUnsaved, async () => {
     const { draft, isSaving, isSaved } = editor.getState();

@@ -8,6 +8,9 @@ import { teamPicker } from './team-picker';
 const BoosterSheet = part(async () => (await import('./booster-sheet')).BoosterSheet);
 const WildcardSheet = part(async () => (await import('./booster-sheet')).WildcardSheet);
 
+/** A tunnel, or a new release of the app, must not come between a new team and its turbo player. */
+export const prepareBoosterSheet = () => void BoosterSheet.prepare().catch(() => undefined); // the tap tries again
+
 export function useBoosterSheet() {
   const picker = useScreenStore(teamPicker);
   const screen = useThisScreen();

@@ -1,4 +1,5 @@
 // What a team needs before it is saved: a turbo player, and for the very first one its user's favourite team.
+import { useEffect } from 'react';
 import { useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { readAgain, readOnce, type StoreList } from '../../foundation/use-store';
@@ -10,7 +11,7 @@ import { saveFavouriteTeam } from './favourite-team';
 import type { FavouriteTeamChoice } from './favourite-team-sheet';
 import type { PickerBooster } from './picker-boosters';
 import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
-import { useBoosterSheet } from './use-booster-sheet';
+import { prepareBoosterSheet, useBoosterSheet } from './use-booster-sheet';
 import { useIsFreshLineup } from './use-is-fresh-lineup';
 import { logPicker } from './use-picker-log';
 
@@ -32,6 +33,7 @@ export function usePrepareTeam() {
   const picker = useScreenStore(teamPicker);
   const showBoosterSheet = useBoosterSheet();
   const isFresh = useIsFreshLineup();
+  useEffect(prepareBoosterSheet, []);
   return async (): Promise<boolean> => {
     const state = picker.getState();
     if (state.task.saved && currentPicks(state).turbo) return true;

@@ -1,6 +1,7 @@
 // Keeps what isn't saved: it is there again after a reload, or when a phone has closed the app meanwhile. Each tab has its own.
 // Who has said that it may go finds the saved team.
 import { useEffect, useState } from 'react';
+import type { StoreApi } from 'zustand';
 import { currentExtra, pageExtra, setExtra } from '../../foundation/navigation';
 import { useScreenStore } from '../../foundation/screen-state';
 import { findWork, keepWork } from '../../foundation/unsaved-work';
@@ -29,9 +30,19 @@ function keep(state: TeamPickerController) {
   keepWork(unsaved.team, isChanged(state) ? unsaved : undefined);
 }
 
-function findKept({ task }: TeamPickerController): UnsavedPicks | undefined {
+function findKept({ task }: TeamPickerController) {
   const found = currentExtra(unsavedPicks);
-  return found?.team === keyOf(task) ? found : findWork(keyOf(task));
+  return found?.team === keyOf(task) ? found : findWork<UnsavedPicks>(keyOf(task));
+}
+
+async function resume({ getState, setState }: StoreApi<TeamPickerController>, kept: UnsavedPicks) {
+  const { competitionUuid, uuid } = getState().task.season;
+  const playerIds = kept.playerIds.filter((id) => id !== null);
+  const args = { competitionUuid, seasonUuid: uuid, playerIds };
+  // A cache that was lost meanwhile knows none of them, until the back end has named them.
+  const { rows } = await readOnce('pickablePlayers', args, playerIds.length ? 'localDataFirst' : 'localDataOnly');
+  getState().resume(kept, rows);
+  if (kept.name !== undefined) setState({ name: kept.name });
 }
 
 /** Gives whether the picker can be shown: what was kept is there. */
@@ -43,19 +54,16 @@ export function useUnsavedPicks(): boolean {
   useEffect(() => {
     if (!kept) return;
     let isGone = false;
-    const { competitionUuid, uuid } = picker.getState().task.season;
-    const playerIds = kept.playerIds.filter((id) => id !== null);
-    const args = { competitionUuid, seasonUuid: uuid, playerIds };
-    // A cache that was lost meanwhile knows none of them, until the back end has named them.
-    const strategy = playerIds.length ? 'localDataFirst' : 'localDataOnly';
-    void readOnce('pickablePlayers', args, strategy).then(({ rows }) => {
+    const goOn = async () => {
+      const found = await kept;
       if (isGone) return;
-      picker.getState().resume(kept, rows);
-      if (kept.name !== undefined) picker.setState({ name: kept.name });
+      if (found) await resume(picker, found);
+      if (isGone) return;
+      if (found) keep(picker.getState()); // or no longer, where it was saved after all
       if (isChanged(picker.getState())) showSnackMessage(t('unsavedIsBack'));
-      else keep(picker.getState()); // it was saved after all
       setKept(undefined);
-    });
+    };
+    void goOn();
     return () => {
       isGone = true;
     };
