@@ -76,10 +76,14 @@ const entryRoutes: Params = {
   prediction: 'predictions',
 };
 
-/** Where the data of a push message lead, if anywhere. A competition that nobody knows makes no difference. */
-export function messageTarget(data: Params, competitions: RouteContext['competitions'] = []) {
+/**
+ * Where the data of a push message lead, if anywhere: always to the current season. One that names no known competition is taken to
+ * be about the one that the user looks at.
+ */
+export function messageTarget(data: Params, { competitions, scope }: Partial<RouteContext> = {}) {
   const { competition_uuid, item_type = '', item_id = '' } = data;
-  const found = competitions.find(({ uuid }) => uuid === competition_uuid);
+  const find = (wanted?: string) => competitions?.find(({ uuid }) => uuid === wanted);
+  const found = find(competition_uuid) ?? find(scope?.competitionUuid);
   const season: Params = found ? { competition: found.uuid, season: found.seasons[0] ?? '' } : {};
   if (item_type === 'league' && item_id)
     return { name: 'lobby/game', params: { ...season, lobbyType: 'leagues', gameType: 'league', gameUid: item_id } };
@@ -87,4 +91,4 @@ export function messageTarget(data: Params, competitions: RouteContext['competit
   return name && /^[1-9]\d*$/.test(item_id) ? { name, params: { ...season, slot: item_id } } : undefined;
 }
 
-export const toMessageTarget: Rule = ({ query }, { competitions }) => messageTarget(query, competitions);
+export const toMessageTarget: Rule = ({ query }, context) => messageTarget(query, context);

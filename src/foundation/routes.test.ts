@@ -17,6 +17,7 @@ const player: RouteContext = {
 const visitor: RouteContext = { ...player, isSignedIn: false };
 const hosted: RouteContext = { ...visitor, isHosted: true };
 const locked = { ...player, season: { ...player.season, isLocked: true } as RouteContext['season'] };
+const past = { ...player, scope: { competitionUuid: 'motorsport', seasonUuid: '2025' } };
 const early: RouteContext = { ...player, competitions: [], season: undefined };
 const lobby = '/motorsport/2026/lobby/all';
 const message = '/push-message?item_type=';
@@ -46,6 +47,7 @@ const cases: [who: string, context: RouteContext, asked: string, end: string][] 
   ['a player', player, `${message}league&item_id=U1&competition_uuid=zud`, '/zud/2026/lobby/leagues/league/U1'],
   ['a player', player, `${message}league&item_id=7&competition_uuid=x`, '/motorsport/2026/lobby/leagues/league/7'],
   ['a player', player, `${message}lineup&item_id=2`, '/motorsport/2026/lineups/lineup/2/edit'],
+  ['a player of an earlier season', past, `${message}league&item_id=7`, '/motorsport/2026/lobby/leagues/league/7'],
   ['a player', player, `${message}team&item_id=two`, lobby],
   ['a player', player, `${message}constructor&item_id=2`, lobby],
   ['a visitor', visitor, `${message}team&item_id=2`, '/authentication/login'],
