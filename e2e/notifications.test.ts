@@ -102,7 +102,7 @@ journey(
   async ({ browser, page, sandbox }) => {
     const devices = async () =>
       (await sandbox.requests()).filter(({ method, path }) => method === 'POST' && path.endsWith('/devices')).length;
-    const refusal = page.getByText('This device doesn’t allow our push notifications.');
+    const refusal = page.getByRole('alert').getByText('This device doesn’t allow our push notifications.');
     await page.goto(address);
     await page.getByText('Upcoming streaks').click();
     await refusal.waitFor();

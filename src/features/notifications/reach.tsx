@@ -29,7 +29,13 @@ export function Reach({ permission, isWanted, onAllow }: ReachProps) {
   const t = useText();
   if (permission === 'granted') return <Silence />;
   if (permission === 'unavailable') return <InfoBox>{t('pushUnavailable')}</InfoBox>;
-  if (permission === 'denied') return <InfoBox tone="warning">{t('pushRefused')}</InfoBox>;
+  if (permission === 'denied')
+    return (
+      // Screen readers say it at once: it may follow a switch that seems to have done its work.
+      <div role="alert">
+        <InfoBox tone="warning">{t('pushRefused')}</InfoBox>
+      </div>
+    );
   return isWanted && <Obstacle text={t('pushNotAllowedYet')} onAllow={onAllow} />;
 }
 
