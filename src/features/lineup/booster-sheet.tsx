@@ -35,13 +35,8 @@ export function BoosterSheet({ booster, isSaving, onDone }: SheetProps) {
   const [isAbout, setAbout] = useState(!canPlay);
   const isMissing = useScreen(teamPicker, (state) => booster.required && !isInUse(booster, state));
   const name = sport.boosterName(booster.type);
-  if (isAbout) {
-    return (
-      <ModalPanel title={t('about')} onBack={canPlay ? () => setAbout(false) : undefined} padded={false}>
-        <About booster={booster} canPlay={canPlay} />
-      </ModalPanel>
-    );
-  }
+  if (isAbout)
+    return <About booster={booster} canPlay={canPlay} onBack={canPlay ? () => setAbout(false) : undefined} />;
   return (
     <ModalPanel
       title={`${t('selectYourPrefix')}${name}`}
@@ -96,12 +91,19 @@ function BoosterPlayerPitch({ booster }: { booster: PickerBooster }) {
   );
 }
 
-function About({ booster, canPlay }: { booster: PickerBooster; canPlay: boolean }) {
+interface AboutProps {
+  booster: PickerBooster;
+  canPlay: boolean;
+  onBack?: () => void;
+}
+
+function About({ booster, canPlay, onBack }: AboutProps) {
+  const t = useText();
   const sport = useSport();
   const { language } = useLanguage();
   const competition = useCompetition();
   return (
-    <>
+    <ModalPanel title={t('about')} onBack={onBack} padded={false}>
       <div className={styles.head} data-kind={booster.type}>
         <BoosterBadge kind={booster.type} sport={sport} size={65} className={styles.large} />
       </div>
@@ -110,7 +112,7 @@ function About({ booster, canPlay }: { booster: PickerBooster; canPlay: boolean 
           <p key={paragraph}>{paragraph}</p>
         ))}
       </div>
-    </>
+    </ModalPanel>
   );
 }
 
@@ -124,6 +126,7 @@ export function WildcardSheet({ booster, onDone }: SheetProps) {
   const deactivate = useWildcardDeactivation();
   const canPlay = useScreen(teamPicker, (state) => isPlayable(booster, state));
   const isUsed = useScreen(teamPicker, (state) => isInUse(booster, state));
+  const [isAbout, setAbout] = useState(false);
   const toggle = async () => {
     if (isUsed) await deactivate();
     else {
@@ -132,11 +135,17 @@ export function WildcardSheet({ booster, onDone }: SheetProps) {
     }
     onDone(true);
   };
+  if (isAbout) return <About booster={booster} canPlay={canPlay} onBack={() => setAbout(false)} />;
   const footer: ReactNode = (
     <KitButton expanded label={t(isUsed ? 'deactivate' : 'activate')} enabled={canPlay} onPress={() => void toggle()} />
   );
   return (
-    <ModalPanel title={sport.boosterName('wildcard')} padded={false} footer={footer}>
+    <ModalPanel
+      title={sport.boosterName('wildcard')}
+      padded={false}
+      actions={<BarButton icon="info" aria-label={t('about')} onPress={() => setAbout(true)} />}
+      footer={footer}
+    >
       <div className={styles.picture} data-off={!canPlay || undefined}>
         <Icon name="wildcard" size={96} />
       </div>
