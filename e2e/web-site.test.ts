@@ -78,10 +78,14 @@ journey('whoever looks at the prizes of a game can read its terms, and enters fr
     await button(page, 'Prizes').click();
     if (readsTerms) {
       await sheet.getByRole('button', { name: 'Terms & Conditions' }).click();
-      await page.frameLocator('iframe').getByRole('heading', { name: 'terms-and-conditions' }).waitFor();
+      await page.frameLocator('iframe').getByRole('heading', { name: 'Terms and conditions' }).waitFor();
     }
     await sheet.getByRole('button', { name: 'Enter Now' }).last().click();
     await sheet.getByText('you want to enter into this game').waitFor();
+    await sheet.getByRole('button', { name: 'Prizes' }).click();
+    await sheet.getByRole('button', { name: 'Terms & Conditions' }).waitFor(); // also for who comes from the lobby
+    await page.goBack();
+    await sheet.getByRole('button', { name: 'Terms & Conditions' }).waitFor({ state: 'detached' });
     await page.goBack();
     await sheet.waitFor({ state: 'detached' });
   }

@@ -32,7 +32,7 @@ const siteGames: Record<string, string> = {
 export function sitePage(path: string) {
   const name = path.split('/').at(-1) ?? '';
   const game = Object.hasOwn(siteGames, name) && siteGames[name];
-  if (game)
-    return webPage(name[0]?.toUpperCase() + name.slice(1), `<p>${game}</p><p>No questions are open right now.</p>`);
-  return webPage(name, "<p>The game's own web site would show this page. The sandbox has none.</p>");
+  const title = name.replace(/^./, (first) => first.toUpperCase()).replaceAll('-', ' ');
+  if (game) return webPage(title, `<p>${game}</p><p>No questions are open right now.</p>`);
+  return webPage(title, "<p>The game's own web site would show this page. The sandbox has none.</p>");
 }

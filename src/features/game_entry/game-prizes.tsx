@@ -25,7 +25,7 @@ export function GamePrizesRow({ game, onPress }: { game: EnteredGame; onPress: (
   );
 }
 
-/** Resolves to true when the user wants to enter, which only some are offered. */
+/** With the terms of the game. Resolves to true when the user wants to enter, which only some are offered. */
 export const showGamePrizes = (game: EnteredGame, canEnter: boolean) =>
   showAppModal<boolean>((close) => <Prizes game={game} onEnter={canEnter ? () => close(true) : undefined} />, {
     name: 'game_prizes',
@@ -41,7 +41,7 @@ function Prizes({ game, onEnter }: { game: EnteredGame; onEnter?: () => void }) 
       width={420}
       height="auto"
       fullScreen={false}
-      footer={onEnter && <WaysIn onEnter={onEnter} />}
+      footer={<NextSteps onEnter={onEnter} />}
     >
       <div className={styles.prizes}>
         {prizeImageUrl && (
@@ -58,20 +58,20 @@ function Prizes({ game, onEnter }: { game: EnteredGame; onEnter?: () => void }) 
 }
 
 /** Whoever wants to read the terms first enters from there. */
-function WaysIn({ onEnter }: { onEnter: () => void }) {
+function NextSteps({ onEnter }: { onEnter?: () => void }) {
   const t = useText();
   const readTerms = async () => {
-    if (await showAppModal<boolean>((close) => <Terms onEnter={() => close(true)} />)) onEnter();
+    if (await showAppModal<boolean>((close) => <Terms onEnter={onEnter && (() => close(true))} />)) onEnter?.();
   };
   return (
     <>
-      <KitButton expanded label={t('enterNow')} onPress={onEnter} />
+      {onEnter && <KitButton expanded label={t('enterNow')} onPress={onEnter} />}
       <KitButton expanded kind="text" variant="dark" label={t('termsAndConditions')} onPress={() => void readTerms()} />
     </>
   );
 }
 
-function Terms({ onEnter }: { onEnter: () => void }) {
+function Terms({ onEnter }: { onEnter?: () => void }) {
   const t = useText();
   const title = t('termsAndConditions');
   return (
@@ -79,7 +79,7 @@ function Terms({ onEnter }: { onEnter: () => void }) {
       title={title}
       height={720}
       padded={false}
-      footer={<KitButton expanded label={t('enterNow')} onPress={onEnter} />}
+      footer={onEnter && <KitButton expanded label={t('enterNow')} onPress={onEnter} />}
     >
       <SitePage title={title} path="/terms-and-conditions" />
     </ModalPanel>
