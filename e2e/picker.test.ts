@@ -1,7 +1,7 @@
 // Picking a team: ten minutes before the deadline, on a train.
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { journey } from './journey';
+import { desktop, journey } from './journey';
 import { pickElsewhere, pickerView } from './picker-view';
 
 /** Takes out who is in a place, and the last whom the list shows in: he isn't dear. */
@@ -65,8 +65,11 @@ journey('a save that fails keeps every pick, and leaving them is asked for', asy
     expect(await place(4).textContent()).toBe(after);
   }
 
-  await button('Back').click();
-  await dialog.getByRole('button', { name: 'Go Back' }).click();
+  await page.setViewportSize(desktop);
+  for (const way of ['Back', 'Logout']) {
+    await button(way).click();
+    await dialog.getByRole('button', { name: 'Go Back' }).click();
+  }
   expect(await undo.isEnabled()).toBe(true);
   await save.click();
   await page.getByText(/^Your Team has been saved. You now have \d substitutions left/).waitFor();

@@ -9,6 +9,7 @@ import {
   isEligibleForBooster,
   isSameTeam,
   nextEmptySlot,
+  onTopOf,
   type PickablePlayer,
   type Picks,
   playWildcard,
@@ -67,6 +68,19 @@ describe('players and money', () => {
     expect(removeAt(sold, 0)).toMatchObject({ spent: -1200, remaining: 6200 });
     expect(removeAt(sold, 1)).toBe(sold);
     expect(clear(team(A, B))).toMatchObject({ spent: -2000, remaining: 7000 });
+  });
+
+  test('who is boosted elsewhere as well keeps the booster that only some teams have', () => {
+    const none = { playerIds: ['A', 'B'], turbo: null, mega: null, wildcard: null };
+    const [turbo, mega] = [
+      { ...none, turbo: { playerId: 'B', boosterId: 't' } },
+      { ...none, mega: { playerId: 'B', boosterId: 'm' } },
+    ];
+    for (const [now, wanted] of [
+      [turbo, mega],
+      [mega, turbo],
+    ] as const)
+      expect(onTopOf(now, wanted, none)).toEqual(mega);
   });
 
   test('the next empty place follows the selected one, and goes on from the first', () => {

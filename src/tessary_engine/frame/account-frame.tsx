@@ -1,8 +1,9 @@
 // What stands around the account's own pages: the app's frame in the colours of the account service, with a way back to the game.
 import { Fragment, type ReactNode } from 'react';
 import { appSettings } from '../../foundation/app-settings';
+import { logOut } from '../../foundation/log-out';
 import { useSession } from '../../foundation/session';
-import { operate, useModel } from '../../foundation/use-store';
+import { useModel } from '../../foundation/use-store';
 import { useAccountText, useFormat, useKitText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import { AppFrame } from '../../ui/shell/app-frame';
@@ -28,11 +29,7 @@ function Strip() {
   return (
     <div className={styles.strip}>
       {owesVerification ? (
-        <button
-          type="button"
-          className={styles.way}
-          onClick={() => void operate('signOut', { unregistersDevice: true })}
-        >
+        <button type="button" className={styles.way} onClick={() => void logOut()}>
           {kit('logout')}
         </button>
       ) : (

@@ -1,7 +1,9 @@
 // Where getting verified begins, and where the user hears what has come of it.
+
+import { logOut } from '../../foundation/log-out';
 import { navigate } from '../../foundation/navigation';
 import { useRemoteFlag } from '../../foundation/remote-settings';
-import { operate, useModel } from '../../foundation/use-store';
+import { useModel } from '../../foundation/use-store';
 import { useAccountText, useText } from '../../l10n';
 import type { VerificationStatuses } from '../../models/account';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
@@ -73,7 +75,6 @@ function Verified() {
 function Pending() {
   const t = useAccountText();
   const isHeld = useIsHeld();
-  const logOut = () => void operate('signOut', { unregistersDevice: true });
   return (
     <StepCard title={t('verificationInProgress')}>
       <Icon name="upcoming" size={64} className={styles.pending} />

@@ -2,9 +2,10 @@
 
 import { createElement } from 'react';
 import { appSettings } from '../../foundation/app-settings';
+import { logOut } from '../../foundation/log-out';
 import type { RouteName } from '../../foundation/routes';
 import { useSession } from '../../foundation/session';
-import { operate, useModel } from '../../foundation/use-store';
+import { useModel } from '../../foundation/use-store';
 import {
   type AppText,
   type KitText,
@@ -83,11 +84,9 @@ export function drawerMenu({ t, kit, settings, isSignedIn }: MenuContext): MenuR
     { label: t('settings'), icon: 'settings', children: settingsMenu(t) },
     ...(community.length ? [{ label: t('community'), icon: 'community' as const, children: community }] : []),
     { label: kit('more'), icon: 'more', children: moreMenu(t, settings.get('website', 'text', '')) },
-    ...(isSignedIn ? [{ label: kit('logout'), icon: 'logout' as const, action: logOut }] : []),
+    ...(isSignedIn ? [{ label: kit('logout'), icon: 'logout' as const, action: () => void logOut() }] : []),
   ];
 }
-
-const logOut = () => void operate('signOut', { unregistersDevice: true });
 
 const settingsMenu = (t: AppText): MenuRow[] => [
   { heading: t('notifications') },
