@@ -531,15 +531,18 @@ test('a device that was silenced from another one stays so when the app is opene
   expect(await readNow('devices')).toMatchObject([{ id: String(held?.id), canReceiveNotifications: false }]);
 });
 
-test('who logs out before the service has answered gets no messages there', async () => {
+test.each([
+  ['who logs out', 0, () => operate('signOut', { unregistersDevice: true })],
+  ['who is expected back', 1, () => services.session.reset({ isEnded: true })],
+])('%s before the service has answered has %i devices there', async (_, count, leave) => {
   await operate('signIn', driver);
   await pull('faults', { path: '/devices', delayMs: 200, times: 1 });
   const form = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   const registration = operate('registerDevice', form);
   await expect.poll(async () => (await received()).at(-1)).toBe('POST /account/api/v1/devices');
-  await operate('signOut', { unregistersDevice: true });
+  await leave();
   await registration;
-  expect(sandbox.levers.world.accountService.accounts.flatMap(({ devices }) => devices)).toEqual([]);
+  expect(sandbox.levers.world.accountService.accounts.flatMap(({ devices }) => devices)).toHaveLength(count);
 });
 
 test('settings go up together, ten seconds after the last change or when the page is hidden', async () => {

@@ -37,8 +37,8 @@ async function save(services: Services, device: SavedDevice, isPing = false) {
       if (current) write.put(devices, { ...current, isCurrent: false });
       write.put(devices, saved);
     });
-  else if (device.isCurrent)
-    // Who logged out meanwhile gets no more messages here.
+  else if (device.isCurrent && !session.state.isEnded)
+    // Who logged out meanwhile gets no more messages here. Who was logged out by a back end still does.
     await removeDevice(services, { ...saved, userId }, tokenHeader(settings, 'tessary.api', externalHeaderToken));
 }
 
