@@ -42,7 +42,12 @@ async function choose(page: Page, limit: string) {
 
 journey('thresholds and limits are saved together, and at once by who leaves', async ({ page, sandbox }) => {
   keep(sandbox, { active: true, subscription_data: { threshold_1: 70, threshold_2: 30, tone: 'soft' } });
+  await sandbox.fail({ path: '/notification_permissions', status: 500 });
   await page.goto(address);
+  const tryAgain = page.getByRole('button', { name: 'Try again' }); // how many there are isn't known yet
+  await tryAgain.waitFor();
+  await sandbox.mend();
+  await tryAgain.click();
   await slider(page, 'Threshold 1').waitFor();
   expect(await seriousFindings(page)).toEqual([]);
   expect(await readsAs(page, 'Threshold 2')).toBe('50%');

@@ -1,6 +1,8 @@
 // One kind of messages: its switch, and how often to tell while it is on. Who may not have it is led to where it is sold.
 import { appSettings } from '../../foundation/app-settings';
+import { ListStates } from '../../foundation/list-states';
 import { useSeasonScope } from '../../foundation/scope';
+import type { StoreList } from '../../foundation/use-store';
 import { useKitText, useText } from '../../l10n';
 import type { NotificationSubscriptionRow } from '../../models/notification';
 import type { SubscriptionChange } from '../../shared/notifications';
@@ -19,8 +21,8 @@ interface NotificationItemProps {
   kind: NotificationKind;
   /** Without one there is nothing to switch. */
   subscription: NotificationSubscriptionRow | undefined;
-  /** Absent until they are known. */
-  permissions: readonly string[] | undefined;
+  /** One row, once they are known. */
+  permissions: StoreList<{ names: readonly string[] }>;
   onSwitchedOn: () => void;
 }
 
@@ -28,7 +30,8 @@ export function NotificationItem({ kind, subscription, permissions, onSwitchedOn
   const [t, kit, season] = [useText(), useKitText(), useSeasonScope()];
   const [title, detail] = [t(kind.title), t(kind.about)];
   const form = useAsChanged(subscription);
-  if (kind.needsPermission && permissions && !permissions.includes(kind.type))
+  const [granted] = permissions.rows;
+  if (kind.needsPermission && granted && !granted.names.includes(kind.type))
     return <PremiumItem icon={kind.icon} title={title} detail={detail} />;
 
   const isOn = form?.isActive ?? false;
@@ -48,12 +51,16 @@ export function NotificationItem({ kind, subscription, permissions, onSwitchedOn
         <fieldset className={styles.details} aria-label={title} data-open={isOn || undefined} inert={!isOn}>
           <div>
             {kind.hasThresholds && (
-              <Thresholds
-                data={form.data}
-                count={countThresholds(permissions ?? [])}
-                onChange={(data) => note({ data })}
-                onChangeEnd={settle}
-              />
+              <ListStates list={permissions} about={undefined} className={styles.thresholds}>
+                {([{ names } = { names: [] }]) => (
+                  <Thresholds
+                    data={form.data}
+                    count={countThresholds(names)}
+                    onChange={(data) => note({ data })}
+                    onChangeEnd={settle}
+                  />
+                )}
+              </ListStates>
             )}
             <DailyLimit
               limit={form.limitPerDay}

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useKeptSeason } from '../../foundation/page-season';
 import { useCompetition } from '../../foundation/scope';
-import { useModel, useStore } from '../../foundation/use-store';
+import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import type { NotificationSubscriptionRow } from '../../models/notification';
 import { ModalPanel } from '../../ui/kit/modal-panel';
@@ -66,7 +66,7 @@ interface GroupsProps {
 
 function Groups({ groups, subscriptions }: GroupsProps) {
   const t = useText();
-  const permissions = useModel('notificationPermissions', null).model?.names;
+  const permissions = useStore('notificationPermissions', null);
   const [permission, allow] = usePushPermission();
   return (
     <div className={styles.groups} data-single={groups.length === 1 || undefined}>
