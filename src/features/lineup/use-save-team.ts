@@ -30,14 +30,19 @@ function send(state: TeamPickerController) {
   });
 }
 
-/** For a look at what another device, or a save that nobody answered, has made of the team, in milliseconds. */
-const PATIENCE = 4000;
+/** For a look at what another device has made of the team, in milliseconds. A slow network must not hold a save up for long. */
+const BEFORE_SAVE = 1500;
+/** For a look at what has become of a save that nobody answered. */
+const AFTER_SAVE = 4000;
 
 /** Resolves to the team as the back end has it, as far as it says so. */
-async function lookAgain({ getState }: StoreApi<TeamPickerController>): Promise<SavedTeam | undefined> {
+async function lookAgain(
+  { getState }: StoreApi<TeamPickerController>,
+  patience: number,
+): Promise<SavedTeam | undefined> {
   const { season, type, gamePeriodId, slot } = getState().task;
   const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
-  const latest = await readAgainWithin(PATIENCE, 'roster', { ...scope, type, gamePeriodId, slot });
+  const latest = await readAgainWithin(patience, 'roster', { ...scope, type, gamePeriodId, slot });
   const saved = latest?.rows[0];
   if (saved) getState().refresh({ ...getState().task, saved });
   return saved;
@@ -105,7 +110,7 @@ export function useSaveTeam(onSaved?: (team: SavedTeam | undefined) => void) {
 
   /** `opening` is the team that the user has changed, as far as they have seen it. */
   const attempt = async ({ opening }: Pick<TeamPickerController, 'opening'>): Promise<Outcome> => {
-    await lookAgain(picker);
+    await lookAgain(picker, BEFORE_SAVE);
     const state = picker.getState();
     if (isOnOtherTeam(state, opening)) return { isPutOff: true };
     try {
@@ -114,7 +119,7 @@ export function useSaveTeam(onSaved?: (team: SavedTeam | undefined) => void) {
       return { team: roster };
     } catch (failure) {
       if (isSignedOut(failure)) return { failure };
-      const team = isChanged(state) ? await lookAgain(picker) : undefined;
+      const team = isChanged(state) ? await lookAgain(picker, AFTER_SAVE) : undefined;
       if (team && !isChanged(picker.getState())) {
         finish(state); // only the answer was lost
         return { team };
