@@ -16,7 +16,9 @@ export function HeaderTabs<Id extends string>({ label, tabs, selected, onSelect 
   useEffect(() => {
     // With the next frame, whose layout it then needs: here it would force one of its own.
     const frame = requestAnimationFrame(() => {
-      void chosen.current?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+      const [tab, row] = [chosen.current, chosen.current?.parentElement].map((part) => part?.getBoundingClientRect());
+      // Only the row scrolls: it may be out of sight itself, above what somebody comes back to.
+      if (tab && row) chosen.current?.parentElement?.scrollBy(tab.x + tab.width / 2 - row.x - row.width / 2, 0);
     });
     return () => cancelAnimationFrame(frame);
   }, [selected]);
