@@ -102,6 +102,16 @@ journey(
     // The head of a table sticks right under the title, where the row with the game period has been.
     expect((await head.boundingBox())?.y).toBeGreaterThanOrEqual(48);
     expect((await head.boundingBox())?.y).toBeLessThan(70);
+
+    // "Back" finds the list where it stood, though the header's rows are out of sight there.
+    await page.goto('/#/motorsport/2026/lobby/leagues');
+    await page.getByRole('article').nth(3).waitFor();
+    await page.evaluate(() => scrollTo(0, 150));
+    await page.getByRole('article').getByRole('link').first().click();
+    await page.getByRole('tab').first().waitFor();
+    await page.goBack();
+    await page.getByRole('article').nth(3).waitFor();
+    await expect.poll(() => page.evaluate(() => scrollY)).toBe(150);
   },
 );
 
