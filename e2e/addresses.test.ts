@@ -22,6 +22,17 @@ journey('addresses lead to their pages, and "back" to the last one', async ({ pa
   await page.waitForFunction(() => document.title.startsWith('Lobby'));
 });
 
+journey('a page on its way says which it is, and can be left', async ({ page }) => {
+  await page.goto('/#/motorsport/2026/lobby/all');
+  const card = page.getByRole('article').first().getByRole('link');
+  await card.waitFor();
+  await page.route(/assets\/.*\.js/, () => {}); // a tunnel
+  await card.click();
+  await page.getByRole('heading', { level: 1, name: /^(League|Contest)$/ }).waitFor();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('heading', { level: 1, name: 'Lobby' }).waitFor();
+});
+
 journey('a page whose part of the program fails to load offers to try again', async ({ page }) => {
   const part = /assets\/lobby.*\.js/;
   await page.route(part, (route) => route.abort());

@@ -89,6 +89,10 @@ journey(
     await sheet.getByRole('button', { name: 'Calendar' }).click();
     await sheet.getByRole('button', { name: 'Valmora Grand Prix' }).click();
     await sheet.getByRole('heading', { name: 'Valmora Grand Prix' }).waitFor();
+    await sheet.getByRole('button', { name: 'Back' }).click(); // to the calendar
+    await sheet.getByRole('button', { name: 'Valmora Grand Prix' }).waitFor();
+    await page.goBack(); // to where the user began
+    await sheet.getByRole('heading', { name: 'Fjordheim Grand Prix' }).waitFor();
 
     await browser.setOffline(true);
     await sheet.getByRole('button', { name: 'Calendar' }).click();

@@ -25,6 +25,8 @@ export function createAddressBar(strategy: string) {
   /** Where the user stands, to tell the way of a step from it. */
   let index = 0;
   let isTwin = false;
+  /** A slow phone hears a second tap on "back" before it has taken the first step. */
+  let isGoingBack = false;
   /** The extra of each place since the app was opened. The browser hears of a change later, and needs it only for a reload. */
   const extras = new Map<number, unknown>();
   const unwritten = new Set<number>();
@@ -78,6 +80,8 @@ export function createAddressBar(strategy: string) {
     /** Whether "back" leads there, as far as is known since the app was opened. */
     isBefore: (address: string) => !isTwin && addresses.get(index - 1) === address,
     goBack() {
+      if (isGoingBack) return;
+      isGoingBack = true;
       write();
       history.back();
     },
@@ -95,6 +99,7 @@ export function createAddressBar(strategy: string) {
       isTwin = entry()?.isTwin ?? false;
       correct(read());
       addEventListener('popstate', () => {
+        isGoingBack = false;
         const before = index;
         const wasTwin = isTwin;
         index = entry()?.index ?? before + 1;

@@ -159,6 +159,14 @@ test('a page that leads back to where the user came from is not on the way back,
   expect(currentPlace()?.name).toBe('lobby');
 });
 
+test('whoever taps twice on "back" takes one step', async () => {
+  await navigate('quick-swap');
+  goBack('teams');
+  goBack('teams');
+  for (let step = 0; step < 4; step++) await moment();
+  expect(currentPlace()?.name).toBe('portfolio');
+});
+
 test('"back" finds a place with what was set on it, however soon it was left', async () => {
   const go = async (steps: number) => {
     history.go(steps);

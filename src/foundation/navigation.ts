@@ -1,6 +1,7 @@
 // Where the user is, and how to get elsewhere: `useParams()`, `navigate('lobby/game', { params: { gameUid } })`.
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { isNewToThumb } from '../ui/kit/double-tap';
 import { closeOverlaysOfPage, goBackInTopOverlay, hasOpenOverlay, watchOverlays } from '../ui/kit/overlays';
 import { type Params, splitAddress } from './address';
 import { createAddressBar } from './address-bar';
@@ -40,6 +41,8 @@ const none: Params = {};
 const navigation = createStore<Navigation>(() => ({ place: undefined, extras: none }));
 const bar = createAddressBar(appSettings.get('urlStrategy', 'text', 'hash'));
 let context: RouteContext | undefined;
+/** When another page took the place of the last one. */
+let arrivedAt = Number.NEGATIVE_INFINITY;
 
 const kept = (values: Extras): KeptExtras => ({ userId: currentSession()?.userId, values });
 
@@ -65,7 +68,10 @@ function settle() {
     if (context.invitation === currentInvitation()) endInvitation(context.invitation);
     context = { ...context, invitation: undefined };
   }
-  if (known.place && subjectOf(place) !== subjectOf(known.place)) closeOverlaysOfPage();
+  if (known.place && subjectOf(place) !== subjectOf(known.place)) {
+    arrivedAt = performance.now();
+    closeOverlaysOfPage();
+  }
   if (place.address !== known.place?.address) navigation.setState({ place, extras });
   else if (extras !== known.extras) navigation.setState({ extras });
 }
@@ -210,11 +216,19 @@ const step = (steps: number) =>
     history.go(steps);
   });
 
+/** Whoever taps twice on "back" or on a card means that, not what the next page has in its place. */
+function ignoreSecondTap(event: MouseEvent) {
+  if (event.detail < 2 || !isNewToThumb(arrivedAt)) return;
+  event.stopPropagation();
+  event.preventDefault();
+}
+
 /** To be called once, when the app starts. */
 export function startNavigation() {
   // Until a step is taken back, the browser stands at an earlier place: one more after that would cut off this one.
   watchOverlays(() => hasOpenOverlay() && !arrived && bar.holdBack());
   watchStepBack(bar.holdBack);
+  addEventListener('click', ignoreSecondTap, { capture: true });
   bar.listen(async (steps, isFirst) => {
     // What lies over the page is what "back" is about, then its own steps.
     if (!arrived && steps < 0) {

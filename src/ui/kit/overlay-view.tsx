@@ -6,11 +6,9 @@ import { Modal, ModalOverlay } from 'react-aria-components/Modal';
 import { Popover } from 'react-aria-components/Popover';
 import { useBreakpoint } from './breakpoints';
 import { classNames } from './class-names';
+import { isNewToThumb } from './double-tap';
 import styles from './overlay-view.module.css';
 import { type Overlay, ThisOverlay } from './overlays';
-
-/** A second tap of the same thumb still means what lay there before, in milliseconds. */
-const DOUBLE_TAP = 350;
 
 type OverlayViewProps = { overlay: Overlay; className?: string };
 
@@ -18,7 +16,7 @@ export const OverlayView = memo(function OverlayView({ overlay, className }: Ove
   const beside = useBreakpoint() >= 768 && overlay.kind === 'popover';
   useBackGesture(overlay);
   const [openedAt] = useState(() => performance.now());
-  const isNew = () => performance.now() - openedAt < DOUBLE_TAP;
+  const isNew = () => isNewToThumb(openedAt);
   const ignoreSecondTap = (event: MouseEvent) => {
     if (event.detail > 1 && isNew()) event.stopPropagation();
   };
