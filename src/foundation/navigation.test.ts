@@ -79,6 +79,16 @@ test('a page with unsaved changes is left only when the user agrees', async () =
   release();
 });
 
+test('a second "back" leaves the question open that the first has led to', async () => {
+  const release = guardLeaving(async () => (await showAppModal<boolean>(() => null)) === true);
+  for (let taps = 0; taps < 2; taps++) {
+    history.back();
+    for (let step = 0; step < 4; step++) await moment();
+  }
+  expect([currentPlace()?.name, goBackInTopOverlay()]).toEqual(['portfolio', true]);
+  release();
+});
+
 test('the user is asked once, however much leads away meanwhile', async () => {
   const ask = vi.fn(async () => true);
   const release = guardLeaving(ask);

@@ -207,6 +207,8 @@ export function goBack(otherwise: RouteName, target?: Target) {
 }
 
 let arrived: (() => void) | undefined;
+/** Since when "back" has the user asked whether the page may be left. */
+let askedAt: number | undefined;
 
 /** Through the browser's list without asking anybody. */
 const step = (steps: number) =>
@@ -236,7 +238,8 @@ export function startNavigation() {
       const stepBack = currentStepBack();
       if (hasOpenOverlay()) {
         if (!isFirst) void comeBack();
-        goBackInTopOverlay();
+        const isSecondTap = askedAt !== undefined && isNewToThumb(askedAt); // is no answer to what the first has brought up
+        if (!isSecondTap) goBackInTopOverlay();
         if (isFirst && (hasOpenOverlay() || stepBack)) bar.holdBack();
         return;
       }
@@ -250,7 +253,10 @@ export function startNavigation() {
       return settle();
     }
     await step(-steps); // the question is asked where the user was
-    if (!(await mayLeave())) return;
+    askedAt = performance.now();
+    const isSure = await mayLeave();
+    askedAt = undefined;
+    if (!isSure) return;
     bar.write(); // what was given up with the page must not come back with it
     await step(steps);
   });
