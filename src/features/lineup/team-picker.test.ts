@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { idsOf, type PickablePlayer } from './picks';
 import { draftOf, newestOf, type PickerTask, type SavedTeam } from './saved-team';
-import { currentPicks, isChanged, teamPicker } from './team-picker';
+import { currentPicks, isChanged, isChangedElsewhere, isOnOtherTeam, teamPicker } from './team-picker';
 
 const player = (id: string, price = 1000) => ({ id, price, positionId: 'd' }) as PickablePlayer;
 const [A, B, C] = [player('A'), player('B'), player('C', 700)] as const;
@@ -88,6 +88,36 @@ describe('what the cache learns while somebody picks', () => {
     const { task: known, name } = store.getState();
     expect(draftOf(known, currentPicks(store.getState()), name)).toMatchObject({ id: 'x', name: 'Team 1' });
   });
+
+  test('a save that is heard of late is nothing from elsewhere, and what was taken back since stays so', () => {
+    const { opening, removeAt, addPlayers, undoAll, boostPlayer, refresh, store, look } = open(savedTeam([A, B]));
+    removeAt(1);
+    addPlayers([C]);
+    store.setState({ sent: currentPicks(store.getState()) });
+    undoAll();
+    boostPlayer({ uid: 't', type: 'turbo' }, 'B');
+    for (const time of [1, 2]) {
+      refresh(task(savedTeam([A, C], { remainingBudget: 800 })));
+      expect(look(), `time ${time}`).toEqual({ ids: 'AB', remaining: 500, turbo: 'B', isUnsaved: true });
+    }
+    expect(isOnOtherTeam(store.getState(), opening)).toBe(false);
+    refresh(task(savedTeam([player('D'), C])));
+    expect(look()).toMatchObject({ ids: 'DB', turbo: 'B' });
+    expect(isOnOtherTeam(store.getState(), opening)).toBe(true);
+  });
+});
+
+test('who loses the turbo booster because he is too dear is looked at before a save, but was not changed elsewhere', () => {
+  for (const [players, isElsewhere] of [
+    [[A, B], false],
+    [[A, player('D')], true],
+  ] as const) {
+    const { opening, refresh, removeAt, store } = open(savedTeam([A, B]));
+    removeAt(1);
+    refresh(task(savedTeam(players, { turboPlayerId: 'B', demotedTurboPlayerId: 'A' })));
+    expect(isOnOtherTeam(store.getState(), opening)).toBe(true);
+    expect(isChangedElsewhere(store.getState(), opening)).toBe(isElsewhere);
+  }
 });
 
 test('picks from before a reload are picked again at the prices of today, but for those whom nobody knows any more', () => {
@@ -104,9 +134,9 @@ test('a booster sheet that is closed leaves undo and redo as they were, even if 
   const { removeAt, undo, boostPlayer, rewind, refresh, store, look } = open(savedTeam([A, B]));
   removeAt(1);
   undo();
-  const before = store.getState().history;
+  const before = store.getState();
   rewind(before);
-  expect(store.getState().history).toBe(before);
+  expect(store.getState().history).toBe(before.history);
   boostPlayer({ uid: 't', type: 'turbo' }, 'B');
   refresh(task(savedTeam([player('A', 1100), B])));
   rewind(before);

@@ -38,6 +38,8 @@ export interface TeamPickerController {
   rules: SubstitutionRules;
   /** The team as it is saved. */
   opening: Picks;
+  /** What was sent last. It may be saved although nobody has answered. */
+  sent?: Picks;
   history: History<Picks>;
   /** The index of the place that the next player is meant for. */
   selected: number | null;
@@ -58,7 +60,7 @@ export interface TeamPickerController {
   undoAll: () => void;
   redo: () => void;
   /** Takes back what was done since then, as if it had never been. */
-  rewind: (before: History<Picks>) => void;
+  rewind: (before: Pick<TeamPickerController, 'history' | 'opening'>) => void;
   /** Goes on with picks that were not saved when the page went. */
   resume: (unsaved: UnsavedTeam, players: readonly PickablePlayer[]) => void;
   /** Gives up what isn't saved. */
@@ -67,11 +69,17 @@ export interface TeamPickerController {
   refresh: (task: PickerTask, players?: readonly PickablePlayer[]) => void;
 }
 
-/** Whether what isn't saved has another team under it than before: somebody should look at it. */
-export const isOnOtherTeam = (state: TeamPickerController, opening: Picks) =>
-  !isSameTeam(state.opening, opening) && !isSameTeam(currentPicks(state), state.opening);
-
 export const currentPicks = ({ history }: TeamPickerController) => history.present;
+
+/** Whether what isn't saved has a team under it that this picker has never seen: somebody should look at it. */
+export const isOnOtherTeam = (state: TeamPickerController, opening: Picks) =>
+  ![opening, state.sent, currentPicks(state)].some((known) => known && isSameTeam(state.opening, known));
+
+/** The same, but for the turbo booster that the back end takes from who has become too dear: of that, users are told by itself. */
+export function isChangedElsewhere(state: TeamPickerController, opening: Picks): boolean {
+  const isDemoted = opening.turbo?.playerId === state.task.saved?.demotedTurboPlayerId;
+  return isOnOtherTeam(state, isDemoted ? { ...opening, turbo: state.opening.turbo } : opening);
+}
 
 /** Whether something would be lost with the page. A new team's name is saved with its players. */
 export const isChanged = ({ history, opening, name, task }: TeamPickerController) =>
@@ -87,13 +95,17 @@ function alertFor(picks: Picks, rules: SubstitutionRules): PickerAlert | undefin
 
 /**
  * The same steps from the team as it is saved now, at the prices of today: prices move while somebody picks, and another device may
- * have changed the team.
+ * have changed the team. They were made of the team `before`.
  */
-function startingFrom(opening: Picks, { past, present, future }: History<Picks>, latest: readonly PickablePlayer[]) {
-  const before = idsOf(past[0] ?? present);
+function startingFrom(
+  opening: Picks,
+  { past, present, future }: History<Picks>,
+  before: Picks,
+  latest: readonly PickablePlayer[] = [],
+) {
   const states = [opening, present, ...past, ...future];
   const players = [...latest, ...states.flatMap(({ slots }) => slots.flatMap(({ player }) => player ?? []))];
-  const again = (picks: Picks) => pickAgain(opening, onTopOf(idsOf(opening), idsOf(picks), before), players);
+  const again = (picks: Picks) => pickAgain(opening, onTopOf(idsOf(opening), idsOf(picks), idsOf(before)), players);
   return { past: past.map(again), present: again(present), future: future.map(again) };
 }
 
@@ -134,11 +146,10 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
     undo: () => go(undo),
     undoAll: () => go(undoAll),
     redo: () => go(redo),
-    rewind(before) {
-      const { history, opening } = get();
-      const isKnown = (before.past[0] ?? before.present) === (history.past[0] ?? history.present);
-      set({ history: isKnown ? before : startingFrom(opening, before, []) });
-    },
+    rewind: (before) =>
+      set(({ opening }) => ({
+        history: before.opening === opening ? before.history : startingFrom(opening, before.history, before.opening),
+      })),
     resume(unsaved, players) {
       const picks = currentPicks(get());
       const wanted = unsaved.before ? onTopOf(idsOf(picks), unsaved, unsaved.before) : unsaved;
@@ -146,10 +157,11 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
       if (!isSameTeam(next, picks)) change(next);
     },
     discard: () => set(({ opening, task }) => ({ history: startHistory(opening), name: openingName(task) })),
-    refresh(next, players = []) {
-      const { history, name, opening: before, task } = get();
+    refresh(next, players) {
+      const { history, name, opening: before, sent, task } = get();
       const opening = openingPicks(next);
-      const latest = startingFrom(opening, history, players);
+      const isOwnSave = sent !== undefined && isSameTeam(opening, sent);
+      const latest = startingFrom(opening, history, isOwnSave ? sent : before, players);
       const isDone = !isSameTeam(before, opening) && isSameTeam(latest.present, opening);
       set({
         task: next,

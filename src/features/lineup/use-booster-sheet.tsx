@@ -16,14 +16,14 @@ export function useBoosterSheet() {
   const screen = useThisScreen();
   /** `isSaving`: its main button leads on to the save. Resolves to whether the user confirmed. */
   return async (booster: PickerBooster, { isSaving = false } = {}): Promise<boolean> => {
-    const { history } = picker.getState();
+    const before = picker.getState();
     const isWildcard = booster.type === 'wildcard';
     const Sheet = isWildcard ? WildcardSheet : BoosterSheet;
     const answer = await showAppModal<boolean>(
       (close) => <Sheet booster={booster} isSaving={isSaving} onDone={close} />,
       { name: 'BoosterModal', screen },
     );
-    if (!answer && !isWildcard) picker.getState().rewind(history);
+    if (!answer && !isWildcard) picker.getState().rewind(before);
     return answer ?? false;
   };
 }

@@ -9,7 +9,7 @@ import { playerName } from '../../shared/players';
 import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { showTeamPickingDisabled } from '../team_hub';
 import type { SavedTeam } from './saved-team';
-import { isOnOtherTeam, teamPicker } from './team-picker';
+import { isChangedElsewhere, teamPicker } from './team-picker';
 
 const nameOf = (player: SavedTeam['turboPlayer'] | undefined) => player && playerName(player);
 
@@ -30,13 +30,13 @@ export function usePickerNews() {
   useEffect(
     () =>
       picker.subscribe((state, { opening }) => {
-        if (state.opening === opening || !isOnOtherTeam(state, opening)) return;
+        if (state.opening === opening || !isChangedElsewhere(state, opening)) return;
         void showInfoDialog({ title: t('changedElsewhere', { item }), message: t('changedElsewhereMessage') });
       }),
     [picker, item, t],
   );
 
-  const id = useScreen(teamPicker, ({ task }) => task.saved?.id);
+  const id = useScreen(teamPicker, ({ task }) => `${task.saved?.id}-${task.saved?.demotedTurboPlayerId}`);
   const before = useScreen(teamPicker, ({ task }) => nameOf(task.saved?.demotedTurboPlayer));
   const after = useScreen(teamPicker, ({ task }) => nameOf(task.saved?.turboPlayer));
   const booster = sport.boosterName('turbo');

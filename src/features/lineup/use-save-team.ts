@@ -49,9 +49,11 @@ async function lookAgain(
 }
 
 /** A refusal may mean that a price has moved, that a booster is used up or that the deadline has passed: then the picker says so. */
-async function lookAround({ getState }: StoreApi<TeamPickerController>) {
+async function lookAround(picker: StoreApi<TeamPickerController>) {
+  const { getState } = picker;
   const { season, type, slot } = getState().task;
   const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
+  void lookAgain(picker, AFTER_SAVE);
   void readAgain('boosters', { ...scope, slot });
   void readAgain('season', scope); // with its game periods
   if (type === 'lineup') void readAgain('gamePeriods', { ...scope, parentIds: [openPeriodId(season)] });
@@ -60,11 +62,12 @@ async function lookAround({ getState }: StoreApi<TeamPickerController>) {
   getState().refresh(getState().task, rows);
 }
 
-interface Outcome {
-  team?: SavedTeam;
-  failure?: unknown;
-  /** The team has changed elsewhere, and its user looks at it first. */
-  isPutOff?: boolean;
+/** Why the back end refuses the team, in its own words. */
+const reasonOf = (error: unknown) => (error instanceof AdapterError ? error.firstErrorMessage : undefined);
+
+interface Saved {
+  /** As the cache has it, if it does. */
+  team: SavedTeam | undefined;
 }
 
 const leavePage = ({ task }: TeamPickerController) => goBack(task.type === 'lineup' ? 'lineups' : 'teams');
@@ -90,7 +93,7 @@ export function useSaveTeam(onSaved?: (team: SavedTeam | undefined) => void) {
   /** Resolves to whether the user wants to try again. */
   const tellOf = (error: unknown): Promise<boolean> => {
     const isUnanswered = error instanceof AdapterError && error.code === failureCodes.noAnswer;
-    const said = error instanceof AdapterError ? error.firstErrorMessage : undefined;
+    const said = reasonOf(error);
     const item = gameKindLabel(t, picker.getState().task.type);
     return showConfirmDialog({
       title: said ? t('internalError') : t('itemNotSaved', { item }),
@@ -108,24 +111,29 @@ export function useSaveTeam(onSaved?: (team: SavedTeam | undefined) => void) {
     showSnackMessage(praise(state, substitutionsLeft));
   };
 
-  /** `opening` is the team that the user has changed, as far as they have seen it. */
-  const attempt = async ({ opening }: Pick<TeamPickerController, 'opening'>): Promise<Outcome> => {
+  /** Resolves to the team once it is saved. `opening` is the one that the user has changed, as far as they have seen it. */
+  const attempt = async ({ opening }: Pick<TeamPickerController, 'opening'>): Promise<Saved | undefined> => {
     await lookAgain(picker, BEFORE_SAVE);
     const state = picker.getState();
-    if (isOnOtherTeam(state, opening)) return { isPutOff: true };
+    if (isOnOtherTeam(state, opening)) return undefined; // they look at it first
+    picker.setState({ sent: currentPicks(state) });
     try {
       const { roster, substitutionsLeft } = await send(state);
       finish(state, substitutionsLeft);
       return { team: roster };
     } catch (failure) {
-      if (isSignedOut(failure)) return { failure };
-      const team = isChanged(state) ? await lookAgain(picker, AFTER_SAVE) : undefined;
-      if (team && !isChanged(picker.getState())) {
-        finish(state); // only the answer was lost
-        return { team };
+      if (isSignedOut(failure)) return undefined;
+      if (reasonOf(failure)) void lookAround(picker);
+      else if (isChanged(state)) {
+        const team = await lookAgain(picker, AFTER_SAVE);
+        const latest = picker.getState();
+        if (isOnOtherTeam(latest, state.opening)) return undefined;
+        if (team && !isChanged(latest)) {
+          finish(state); // only the answer was lost
+          return { team };
+        }
       }
-      void lookAround(picker);
-      return { failure };
+      return (await tellOf(failure)) ? attempt(picker.getState()) : undefined;
     }
   };
 
@@ -134,13 +142,9 @@ export function useSaveTeam(onSaved?: (team: SavedTeam | undefined) => void) {
     const isStillHere = notePlace();
     const seen = picker.getState();
     picker.setState({ isSaving: true });
-    let saved: Outcome | undefined;
+    let saved: Saved | undefined;
     try {
-      if (!(await prepare())) return;
-      let outcome = await attempt(seen);
-      while (outcome.failure && !isSignedOut(outcome.failure) && (await tellOf(outcome.failure)))
-        outcome = await attempt(picker.getState());
-      if (!outcome.failure && !outcome.isPutOff) saved = outcome;
+      if (await prepare()) saved = await attempt(seen);
     } finally {
       if (!saved) picker.setState({ isSaving: false });
     }
