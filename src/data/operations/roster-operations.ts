@@ -93,13 +93,10 @@ export const rosterOperations = {
     if (!team || !(draft.id ?? team.global_id ?? team.id)) throw new TypeError('The reply of a save has no team');
     const user_global_id = `${draft.userId}-${draft.userExternalId}`;
     const query = { slot: draft.slot, user_global_id, to_game_period_id: draft.gamePeriodId };
-    thenFetch(
-      services,
-      fetchTogether(services, gameCalls.boosters(season)), // several teams may be saved at the same time
-      fetchList(services, gameCalls.activities({ ...season, query })),
-    );
     const { slot, gamePeriodId } = draft;
     const type = draft.type === 'lineup' ? 'lineup' : 'team';
+    thenFetch(services, fetchTogether(services, gameCalls.boosters(season))); // several teams may be saved at the same time
+    if (type === 'team') thenFetch(services, fetchList(services, gameCalls.activities({ ...season, query })));
     const [roster] = await load(rosterReads.roster, { ...season, type, slot, gamePeriodId }, services, 'localDataOnly');
     return { roster, substitutionsLeft: jsonToInt(team.num_weekly_subs_remaining) ?? undefined };
   }),

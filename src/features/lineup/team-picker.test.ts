@@ -128,6 +128,12 @@ test('picks from before a reload are picked again at the prices of today, but fo
   undo();
   resume(wanted, [A]);
   expect(look()).toEqual({ ids: '-A', remaining: 1500, turbo: undefined, isUnsaved: true });
+
+  const ofNewTeam = { ...wanted, name: 'Late Brakers' };
+  const [fresh, copy] = [open(), open(savedTeam([A, B]))];
+  for (const picker of [fresh, copy]) picker.resume(ofNewTeam, [A, C]);
+  expect([fresh.look().ids, fresh.store.getState().name]).toEqual(['CA', 'Late Brakers']);
+  expect([copy.look().ids, copy.store.getState().name]).toEqual(['AB', 'Old']);
 });
 
 test('a booster sheet that is closed leaves undo and redo as they were, even if prices moved meanwhile', () => {

@@ -31,6 +31,8 @@ export type PickerAlert = 'budget-exceeded' | 'substitutions-exceeded';
 export interface UnsavedTeam extends PickedIds {
   /** The team of which it was made. */
   before?: PickedIds;
+  /** Of a new team. */
+  name?: string;
 }
 
 export interface TeamPickerController {
@@ -61,7 +63,7 @@ export interface TeamPickerController {
   redo: () => void;
   /** Takes back what was done since then, as if it had never been. */
   rewind: (before: Pick<TeamPickerController, 'history' | 'opening'>) => void;
-  /** Goes on with picks that were not saved when the page went. */
+  /** Goes on with picks that were not saved when the page went. Those of a new team are over once its place is taken, as by a copy. */
   resume: (unsaved: UnsavedTeam, players: readonly PickablePlayer[]) => void;
   /** Gives up what isn't saved. */
   discard: () => void;
@@ -151,10 +153,13 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
         history: before.opening === opening ? before.history : startingFrom(opening, before.history, before.opening),
       })),
     resume(unsaved, players) {
+      const { name } = unsaved;
+      if (name !== undefined && get().task.saved) return;
       const picks = currentPicks(get());
       const wanted = unsaved.before ? onTopOf(idsOf(picks), unsaved, unsaved.before) : unsaved;
       const next = pickAgain(picks, wanted, players);
       if (!isSameTeam(next, picks)) change(next);
+      if (name !== undefined) set({ name });
     },
     discard: () => set(({ opening, task }) => ({ history: startHistory(opening), name: openingName(task) })),
     refresh(next, players) {

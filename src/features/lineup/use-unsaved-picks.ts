@@ -15,8 +15,6 @@ import { currentPicks, isChanged, type TeamPickerController, teamPicker, type Un
 interface UnsavedPicks extends UnsavedTeam {
   /** The key of the team that they are for. */
   team: string;
-  /** Of a new team. */
-  name?: string;
 }
 
 const unsavedPicks = pageExtra<UnsavedPicks | undefined>('unsaved-picks', undefined);
@@ -35,14 +33,13 @@ function findKept({ task }: TeamPickerController) {
   return found?.team === keyOf(task) ? found : findWork<UnsavedPicks>(keyOf(task));
 }
 
-async function resume({ getState, setState }: StoreApi<TeamPickerController>, kept: UnsavedPicks) {
+async function resume({ getState }: StoreApi<TeamPickerController>, kept: UnsavedPicks) {
   const { competitionUuid, uuid } = getState().task.season;
   const playerIds = kept.playerIds.filter((id) => id !== null);
   const args = { competitionUuid, seasonUuid: uuid, playerIds };
   // A cache that was lost meanwhile knows none of them, until the back end has named them.
   const { rows } = await readOnce('pickablePlayers', args, playerIds.length ? 'localDataFirst' : 'localDataOnly');
   getState().resume(kept, rows);
-  if (kept.name !== undefined) setState({ name: kept.name });
 }
 
 /** Gives whether the picker can be shown: what was kept is there. */
