@@ -31,7 +31,7 @@ function team(...players: (PickablePlayer | null)[]): Picks {
     slot: index + 1,
   }));
   const slots = slotsOf([position('driver', players.length)], '1', saved);
-  return { slots, spent: 0, remaining: 5000, turbo: null, mega: null, wildcard: null };
+  return { slots, remaining: 5000, turbo: null, mega: null, wildcard: null };
 }
 const idsOf = ({ slots }: Picks) => slots.map((slot) => slot.player?.id ?? null);
 const [A, B, C, D] = ['A', 'B', 'C', 'D'].map((id) => player(id)) as [
@@ -57,17 +57,17 @@ describe('players and money', () => {
   test('only who found a place is paid for', () => {
     const picked = addPlayers(team(A, null), [player('B', 700), player('C', 900)]);
     expect(idsOf(picked)).toEqual(['A', 'B']);
-    expect(picked).toMatchObject({ spent: 700, remaining: 4300 });
+    expect(picked).toMatchObject({ remaining: 4300 });
   });
 
   test('a player of the saved team goes at his price of today, one of this edit at what he cost', () => {
     const bought = addPlayer(team(A, null), player('B', 800));
     const today = bought.slots.map((slot) => ({ ...slot, player: player(slot.player?.id ?? '', 1200) }));
     const sold = removeAt({ ...bought, slots: today }, 1);
-    expect(sold).toMatchObject({ spent: 0, remaining: 5000 });
-    expect(removeAt(sold, 0)).toMatchObject({ spent: -1200, remaining: 6200 });
+    expect(sold).toMatchObject({ remaining: 5000 });
+    expect(removeAt(sold, 0)).toMatchObject({ remaining: 6200 });
     expect(removeAt(sold, 1)).toBe(sold);
-    expect(clear(team(A, B))).toMatchObject({ spent: -2000, remaining: 7000 });
+    expect(clear(team(A, B))).toMatchObject({ remaining: 7000 });
   });
 
   test('who is boosted elsewhere as well keeps the booster that only some teams have', () => {

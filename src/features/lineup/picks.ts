@@ -32,8 +32,7 @@ export type PlayedWildcard = Pick<Booster, 'uid' | 'value'>;
 
 export interface Picks {
   slots: readonly Slot[];
-  /** What this edit has cost so far, in hundredths. */
-  spent: number;
+  /** Money that is left, in hundredths. */
   remaining: number;
   turbo: Boost | null;
   mega: Boost | null;
@@ -87,7 +86,6 @@ export function placeFor(picks: Picks, player: Positioned, selected: number | nu
 const withSlot = (picks: Picks, slot: Slot, cost: number): Picks => ({
   ...picks,
   slots: picks.slots.with(slot.index, slot),
-  spent: picks.spent + cost,
   remaining: picks.remaining - cost,
 });
 

@@ -55,7 +55,6 @@ export function openingPicks(task: PickerTask): Picks {
   const wildcardValue = saved?.wildcardBooster?.value ?? season.substitutionsPerGameweekWithWildcard;
   return {
     slots: openingSlots(task),
-    spent: 0,
     remaining: known(saved?.remainingBudget) ?? initialBudget(task),
     turbo: boost(saved?.turboPlayerId, saved?.turboBooster?.uid),
     mega: boost(saved?.megaPlayerId, saved?.megaBoosterId),
