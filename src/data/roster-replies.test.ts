@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { boosters } from '../models/booster';
 import { gamePeriods } from '../models/game-period';
 import { players } from '../models/player';
+import type { Roster } from '../models/roster';
 import { rosterSummaries, withLivePoints } from '../models/roster-summary';
 import { seasons } from '../models/season';
 import { settings } from '../models/setting';
@@ -10,6 +11,7 @@ import { now } from '../shared/clock';
 import { gameCalls } from './calls/game-calls';
 import { fetchList } from './fetch-list';
 import { fetchLiveScores } from './live-scores';
+import { rosterOperations } from './operations/roster-operations';
 import { type ReadArgs, type ReadName, type ReadRow, reads } from './reads';
 import { load, type StoreRead } from './reads/read';
 import type { Services } from './services';
@@ -205,6 +207,22 @@ test('a lineup and a team of one slot are told apart', async () => {
   }
   const [slot] = await load(reads.entrantRoster, { ...args, type: 'team' }, services, 'localDataOnly');
   expect(slot?.slotInfo?.name).toBe('Ours');
+});
+
+test('a team that is renamed has its new name in the leaderboards too, and nobody else has it', async () => {
+  reply = { current_picked_teams: [team({})], next_picked_teams: [] };
+  const [roster] = await ask('roster', { ...scope, type: 'team', slot: 1, gamePeriodId: '10' });
+  const entrants = [
+    ['12-34', 1, 'Ours'],
+    ['12-34', 2, 'Second'],
+    ['56-78', 1, 'Ours'],
+  ].map(([user_global_id, slot, team_name], index) => ({ user_global_id, slot, team_name, rank: index + 1 }));
+  reply = { leaderboard: { leaderboard_entrants: entrants } };
+  const board = { ...scope, gameId: '15', gamePeriodId: 'overall' };
+  await ask('leaderboardRankings', board);
+  await rosterOperations.renameRoster({ ...scope, roster: roster as Roster, name: 'Late Brakers' }, services);
+  const rankings = await load(reads.leaderboardRankings, board, services, 'localDataOnly');
+  expect(rankings.map(({ teamName }) => teamName)).toEqual(['Late Brakers', 'Second', 'Ours']);
 });
 
 test('scores that are kept up live are not replaced by an older reply', async () => {

@@ -33,6 +33,18 @@ export function boosterInfoText(
   return texts[booster.type] ?? [];
 }
 
+/** What there is to know while choosing a player to boost. */
+export function boosterChoiceText(
+  booster: ToldBooster,
+  competition: CompetitionOfSport | undefined,
+  language: Language,
+): string {
+  const t = appText(language);
+  const values = valuesOf(booster, competition, language);
+  const scores = t('boostedScores', values);
+  return booster.threshold < 1 ? scores : `${scores} ${t('boostedBelowLimit', values)}`;
+}
+
 /** The one sentence under the wildcard's picture. */
 export const wildcardInfoInShort = (
   booster: ToldBooster,

@@ -1,7 +1,8 @@
 // A team on its way to the back end and back: what is sent of it, and what follows from the answer.
-import { and, eq } from 'drizzle-orm';
+import { and, eq, inArray } from 'drizzle-orm';
 import { type Booster, boosters } from './booster';
 import { type JsonObject, jsonToString } from './json';
+import { leaderboardRankings } from './leaderboard-ranking';
 import type { PickedPlayer } from './picked-player';
 import { cachedRows, type ReadContext, type RowWrite, row, seasonOf, type Write } from './reader';
 import { type Roster, readRoster, rosters } from './roster';
@@ -125,7 +126,7 @@ export function savedRoster(draft: RosterDraft, reply: JsonObject, context: Read
   return [...readRoster(item, { ...context, options: { ...context.options, type: draft.type } }), ...changed];
 }
 
-/** A new name, which the slot of a team carries too. */
+/** A new name, which the slot of a team carries too, and under which leaderboards go on to list it. */
 export function renamedRoster(
   { id, userId, slot, type }: Pick<Roster, 'id' | 'userId' | 'slot' | 'type'>,
   name: string,
@@ -134,9 +135,16 @@ export function renamedRoster(
   const slots = cachedRows(context, rosterSlots, (own) =>
     and(eq(own.userId, userId), eq(own.slot, slot), eq(own.type, type)),
   );
+  const earlierNames = [...slots, ...cachedRows(context, rosters, (own) => eq(own.id, id))].flatMap(
+    (one) => one.name ?? [],
+  );
+  const rankings = cachedRows(context, leaderboardRankings, (own) =>
+    and(eq(own.userId, userId), eq(own.slot, slot), inArray(own.teamName, earlierNames)),
+  );
   const scope = seasonOf(context);
   return [
     row(rosters, { ...scope, id, name }),
     ...slots.map((found) => row(rosterSlots, { ...scope, id: found.id, name })),
+    ...rankings.map((found) => row(leaderboardRankings, { ...scope, id: found.id, teamName: name })),
   ];
 }

@@ -4,6 +4,7 @@ import { useStore } from '../../foundation/use-store';
 import { type AppText, gameKindLabel, useText } from '../../l10n';
 import { hasRoom, isOpenForEntries, rosterTypeOf } from '../../shared/games';
 import { ActionButton } from '../../ui/kit/action-button';
+import { Skeleton } from '../../ui/kit/skeleton';
 import { GamePrizesRow, showGamePrizes } from './game-prizes';
 import { openGameEntry, promptEntriesAndJoin } from './open-game-entry';
 import { type EnteredGame, entryPeriodId } from './save-entries';
@@ -16,8 +17,8 @@ export function GamePrizesButton({ game }: { game: EnteredGame }) {
   return <GamePrizesRow game={game} onPress={() => void showPrizes()} />;
 }
 
-/** The user has no team that could enter the game. */
-export function useHasNoTeam(game: EnteredGame): boolean {
+/** The user has no team that could enter the game. Undefined until that is known. */
+export function useHasNoTeam(game: EnteredGame): boolean | undefined {
   const season = useSeason();
   const { competitionUuid, seasonUuid, teamId, countryId } = game;
   const gamePeriodId = entryPeriodId(game, season);
@@ -25,7 +26,8 @@ export function useHasNoTeam(game: EnteredGame): boolean {
     'rosters',
     gamePeriodId ? { competitionUuid, seasonUuid, type: rosterTypeOf(game), gamePeriodId } : undefined,
   );
-  return status === 'empty' && !game.userEntriesCount && !teamId && !countryId;
+  if (!gamePeriodId || game.userEntriesCount || teamId || countryId) return false;
+  return status === 'loading' ? undefined : status === 'empty';
 }
 
 /** Whoever has no team yet makes the first one, and is in with it. */
@@ -35,6 +37,7 @@ export function GameEntryButton({ game }: { game: EnteredGame }) {
   const hasNoTeam = useHasNoTeam(game);
   const isIn = game.userEntriesCount > 0;
   if (!isOpenForEntries(season, game)) return null;
+  if (hasNoTeam === undefined) return <Skeleton height={56} />;
   if (hasNoTeam) {
     const label = t('createPrefix') + gameKindLabel(t, rosterTypeOf(game));
     return <ActionButton expanded size="lg" label={label} onAction={() => promptEntriesAndJoin(game, 1)} />;

@@ -5,7 +5,9 @@ import { useSession } from '../../foundation/session';
 import { gameKindNoun, useFormat, useText } from '../../l10n';
 import { hasRoom, isCreatedBy, isOpenForEntries, rosterTypeOf, seasonAllowsGameActions } from '../../shared/games';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
+import { classNames } from '../../ui/kit/class-names';
 import { KitButton } from '../../ui/kit/kit-button';
+import { Skeleton } from '../../ui/kit/skeleton';
 import { SeasonFinishedMessage } from '../../ui/shell/season-notices';
 import { countOf, GameEntryButton, GamePrizesButton, useHasNoTeam } from '../game_entry';
 import type { PageGame } from './game-actions';
@@ -100,13 +102,14 @@ function NoEntryPrompt({ game }: { game: PageGame }) {
 function EntryRules({ game, items }: { game: PageGame; items: string }) {
   const t = useText();
   const { formatNoun } = useFormat();
+  const hasNoTeam = useHasNoTeam(game);
   const noun = formatNoun(gameKindNoun(t, game.type));
   const entries = formatNoun(countOf(t, rosterTypeOf(game), game.entriesLimit));
   return (
-    <p className={styles.about}>
-      {useHasNoTeam(game)
-        ? t('joinUpToCount', { entries, game: noun })
-        : t('youHaventJoinedAny', { items, game: noun })}
+    <p className={classNames(styles.about, styles.rules)}>
+      <Skeleton loading={hasNoTeam === undefined}>
+        {hasNoTeam ? t('joinUpToCount', { entries, game: noun }) : t('youHaventJoinedAny', { items, game: noun })}
+      </Skeleton>
     </p>
   );
 }

@@ -4,7 +4,7 @@ import { useCompetition } from '../../foundation/scope';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { gameKindLabel, useFormat, useLanguage, useText } from '../../l10n';
-import { boosterInfoText, wildcardInfoInShort } from '../../l10n/booster-info';
+import { boosterChoiceText, boosterInfoText, wildcardInfoInShort } from '../../l10n/booster-info';
 import { BarButton } from '../../ui/kit/bar-button';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
@@ -68,8 +68,11 @@ function BoosterPlayerPitch({ booster }: { booster: PickerBooster }) {
   const log = usePickerLog();
   const picks = useScreen(teamPicker, currentPicks);
   const type = useScreen(teamPicker, ({ task }) => task.type);
+  const { language } = useLanguage();
+  const competition = useCompetition();
   return (
     <div data-theme="dark" className={styles.pitch}>
+      <p className={styles.rule}>{boosterChoiceText(booster, competition, language)}</p>
       <RosterPitch
         type={type}
         slots={picks.slots}

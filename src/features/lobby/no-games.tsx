@@ -35,15 +35,19 @@ export function NoGames({ which: { type, status }, isOwn }: { which: WhichGames;
   );
 }
 
-/** My games open with those that have started. Whoever has just entered the first one finds it among the upcoming ones. */
+/**
+ * My games open with those that have started. Whoever has just entered the first one finds it among the upcoming ones, and whoever
+ * has looked there until the start finds it among the started ones.
+ */
 function WayToGames({ which: { type, status } }: { which: WhichGames }) {
   const t = useText();
   const scope = useSeasonScope();
-  const upcoming = useStore('ownGames', scope && { ...scope, type, status: 'upcoming' }, 'localDataOnly');
+  const other = status === 'upcoming' ? 'started' : 'upcoming';
+  const others = useStore('ownGames', scope && { ...scope, type, status: other }, 'localDataOnly');
   const { params } = listOf(type);
   const look = { kind: 'outlined', variant: 'accent' } as const;
-  if (status === 'upcoming' || upcoming.status === 'empty')
+  if (others.status === 'empty')
     return <KitButton {...look} label={t('lobby')} onPress={() => void navigate('lobby', { params })} />;
-  const showUpcoming = () => void navigate('my-games', { params: { ...params, gameStatus: 'upcoming' } });
-  return upcoming.rows.length > 0 && <KitButton {...look} label={t('upcoming')} onPress={showUpcoming} />;
+  const showOthers = () => void navigate('my-games', { params: { ...params, gameStatus: other } });
+  return others.rows.length > 0 && <KitButton {...look} label={t(other)} onPress={showOthers} />;
 }

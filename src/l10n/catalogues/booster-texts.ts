@@ -13,6 +13,8 @@ export const boosterTexts = {
   boosterTwicePerSeason:
     'You get two {name} chips per season - one in the first half of the season and one in the second half of the season. If you do not use your first {name} chip in the first half of the season, it is not carried forward to the second half.',
   boosterOnlyOnce: 'Once your {name} chips are played you cannot use them again for the rest of the season.',
+  boostedScores: 'Whoever you choose scores {factor} points.',
+  boostedBelowLimit: 'You can choose {players} below {limit}.',
   turboMultiplies:
     'The {name} chip is played each {period} and multiplies the points scored by the selected {player} by {factor}, including Streak points and Sprint points where relevant.',
   turboBelowLimit:

@@ -700,6 +700,8 @@ export const app = {
     'Jeder {name} gilt für eine {period} und verlässt Ihr Team in der folgenden {period} von selbst.',
   boosterTwicePerSeason:
     'Sie bekommen zwei {name} pro Saison: einen in der ersten und einen in der zweiten Saisonhälfte. Setzen Sie den ersten {name} nicht in der ersten Hälfte ein, verfällt er.',
+  boostedScores: 'Wer hier gewählt wird, holt {factor} Punkte.',
+  boostedBelowLimit: 'Wählbar sind {players} unter {limit}.',
   boosterOnlyOnce: 'Ein eingesetzter {name} steht Ihnen für den Rest der Saison nicht mehr zur Verfügung.',
   turboMultiplies:
     'Der {name} kommt in jeder {period} zum Einsatz: Alle Punkte, die der gewählte {player} holt, zählen {factor}, auch die aus Serien und Sprints.',

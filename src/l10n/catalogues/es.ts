@@ -530,6 +530,8 @@ export const app = {
     'Cada {name} vale para una {period} y sale de tu equipo automáticamente en la siguiente {period}.',
   boosterTwicePerSeason:
     'Tienes dos {name} por temporada: uno en la primera mitad y otro en la segunda. Si no usas el primer {name} en la primera mitad, lo pierdes.',
+  boostedScores: 'Quien elijas suma {factor} puntos.',
+  boostedBelowLimit: 'Puedes elegir {players} por debajo de {limit}.',
   boosterOnlyOnce: 'Una vez usado, un {name} no se puede volver a usar en el resto de la temporada.',
   turboMultiplies:
     'El {name} se juega en cada {period}: los puntos del {player} elegido cuentan {factor}, incluidos los de rachas y sprints.',

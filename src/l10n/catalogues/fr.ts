@@ -694,6 +694,8 @@ export const app = {
     'Chaque {name} est valable pour une {period} et quitte automatiquement votre équipe la {period} suivante.',
   boosterTwicePerSeason:
     'Vous disposez de deux {name} par saison : un dans la première moitié et un dans la seconde. Si vous n’utilisez pas le premier {name} dans la première moitié, il est perdu.',
+  boostedScores: 'Votre choix marque {factor} points.',
+  boostedBelowLimit: 'Vous avez le choix parmi les {players} à moins de {limit}.',
   boosterOnlyOnce: 'Une fois joué, un {name} ne peut plus être utilisé jusqu’à la fin de la saison.',
   turboMultiplies:
     'Le {name} se joue chaque {period} : les points du {player} choisi comptent {factor}, y compris ceux des séries et des sprints.',

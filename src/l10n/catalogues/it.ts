@@ -692,6 +692,8 @@ export const app = {
     'Ogni {name} vale per una {period} ed esce automaticamente dalla tua squadra nella {period} successiva.',
   boosterTwicePerSeason:
     'Hai due {name} a stagione: uno nella prima metà e uno nella seconda. Se non usi il primo {name} nella prima metà, lo perdi.',
+  boostedScores: 'Chi scegli ottiene {factor} punti.',
+  boostedBelowLimit: 'Puoi scegliere {players} sotto {limit}.',
   boosterOnlyOnce: 'Una volta giocato, un {name} non può più essere usato per il resto della stagione.',
   turboMultiplies:
     'Il {name} si gioca ogni {period}: i punti del {player} scelto valgono {factor}, compresi quelli di serie e sprint.',
