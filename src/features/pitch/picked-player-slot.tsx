@@ -129,11 +129,7 @@ function Empty({ position }: Pick<PitchSlot, 'position'>) {
       <span className={styles.add}>
         <Icon name="add" size={20} />
       </span>
-      <span className={styles.invitation}>
-        {t('add')}
-        <br />
-        {sport.positionLabel(position)}
-      </span>
+      <span className={styles.invitation}>{t('addItem', { item: sport.positionLabel(position) })}</span>
     </>
   );
 }
