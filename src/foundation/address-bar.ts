@@ -14,6 +14,9 @@ interface Entry {
 /** A user who does nothing for so long, in milliseconds, has finished. Safari refuses more than 100 writes in 30 seconds. */
 const PAUSE_MS = 500;
 
+/** By then the browser has taken a step back, or never will. */
+const STEP_MS = 1000;
+
 const entry = () => history.state as Entry | null;
 
 export function createAddressBar(strategy: string) {
@@ -82,6 +85,9 @@ export function createAddressBar(strategy: string) {
     goBack() {
       if (isGoingBack) return;
       isGoingBack = true;
+      setTimeout(() => {
+        isGoingBack = false;
+      }, STEP_MS);
       write();
       history.back();
     },
