@@ -168,11 +168,14 @@ export function readAgain<Name extends ReadName>(name: Name, args: ReadArgs<Name
   });
 }
 
-/** The same for whoever can't wait for long, in milliseconds: nothing where the back end hasn't answered by then. */
+/**
+ * The same for whoever can't wait for long, such as for what has become of a save that nobody answered: nothing where the back end
+ * says nothing within so many milliseconds.
+ */
 export const readAgainWithin = <Name extends ReadName>(
-  patience: number,
   name: Name,
   args: ReadArgs<Name>,
+  patience = 4000,
 ): Promise<StoreList<ReadRow<Name>> | undefined> =>
   Promise.race([
     readAgain(name, args).then((list) => (list.error ? undefined : list)),

@@ -32,17 +32,15 @@ function send(state: TeamPickerController) {
 
 /** For a look at what another device has made of the team, in milliseconds. A slow network must not hold a save up for long. */
 const BEFORE_SAVE = 1500;
-/** For a look at what has become of a save that nobody answered. */
-const AFTER_SAVE = 4000;
 
 /** Resolves to the team as the back end has it, as far as it says so. */
 async function lookAgain(
   { getState }: StoreApi<TeamPickerController>,
-  patience: number,
+  patience?: number,
 ): Promise<SavedTeam | undefined> {
   const { season, type, gamePeriodId, slot } = getState().task;
   const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
-  const latest = await readAgainWithin(patience, 'roster', { ...scope, type, gamePeriodId, slot });
+  const latest = await readAgainWithin('roster', { ...scope, type, gamePeriodId, slot }, patience);
   const saved = latest?.rows[0];
   if (saved) getState().refresh({ ...getState().task, saved });
   return saved;
@@ -53,7 +51,7 @@ async function lookAround(picker: StoreApi<TeamPickerController>) {
   const { getState } = picker;
   const { season, type, slot } = getState().task;
   const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
-  void lookAgain(picker, AFTER_SAVE);
+  void lookAgain(picker);
   void readAgain('boosters', { ...scope, slot });
   void readAgain('season', scope); // with its game periods
   if (type === 'lineup') void readAgain('gamePeriods', { ...scope, parentIds: [openPeriodId(season)] });
@@ -125,7 +123,7 @@ export function useSaveTeam(onSaved?: (team: SavedTeam | undefined) => void) {
       if (isSignedOut(failure)) return undefined;
       if (reasonOf(failure)) void lookAround(picker);
       else if (isChanged(state)) {
-        const team = await lookAgain(picker, AFTER_SAVE);
+        const team = await lookAgain(picker);
         const latest = picker.getState();
         if (isOnOtherTeam(latest, state.opening)) return undefined;
         if (team && !isChanged(latest)) {

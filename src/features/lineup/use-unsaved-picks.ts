@@ -53,14 +53,14 @@ export function useUnsavedPicks(): boolean {
     let isGone = false;
     const goOn = async () => {
       const found = await kept;
+      if (isGone || !found) return;
+      await resume(picker, found);
       if (isGone) return;
-      if (found) await resume(picker, found);
-      if (isGone) return;
-      if (found) keep(picker.getState()); // or no longer, where it was saved after all
+      keep(picker.getState()); // or no longer, where it was saved after all
       if (isChanged(picker.getState())) showSnackMessage(t('unsavedIsBack'));
-      setKept(undefined);
     };
-    void goOn();
+    const show = () => !isGone && setKept(undefined);
+    void goOn().catch(reportError).finally(show); // what an earlier release has kept must not keep anybody from picking
     return () => {
       isGone = true;
     };

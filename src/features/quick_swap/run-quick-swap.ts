@@ -22,9 +22,6 @@ export class LacksTurbo extends Error {}
 /** A save was sent, and nobody can tell whether it arrived. */
 export class PerhapsSwapped extends Error {}
 
-/** For a look at what a lost answer said, in milliseconds. */
-const PATIENCE_MS = 5000;
-
 type Swap = Pick<QuickSwapModel, 'season'> & {
   out: ShownPlayer;
   into: ShownPlayer;
@@ -51,7 +48,7 @@ const isUnanswered = ({ error }: SwapOutcome) => error instanceof AdapterError &
 
 /** What nobody has answered, or a failing back end, may have been saved all the same. */
 async function lookAgain(outcomes: SwapOutcome[], swap: Swap, about: SeasonScope & SwapTask): Promise<SwapOutcome[]> {
-  const latest = await readAgainWithin(PATIENCE_MS, 'rosters', about);
+  const latest = await readAgainWithin('rosters', about);
   return outcomes.map((outcome) => {
     const { slot, error } = outcome;
     const team = latest?.rows.find((one) => one.slot === slot);

@@ -4,14 +4,11 @@ import { AdapterError } from '../../shared/errors';
 import { rosterName } from '../../shared/rosters';
 import type { Team } from './duplicate-roster';
 
-/** In milliseconds. */
-const PATIENCE = 4000;
-
 export async function hasArrived(failure: unknown, name: string, team: Team): Promise<boolean> {
   if (failure instanceof AdapterError && failure.firstErrorMessage) return false;
   const { competitionUuid, seasonUuid, gamePeriodId, slot } = team;
   const type = team.type === 'lineup' ? 'lineup' : 'team';
-  const latest = await readAgainWithin(PATIENCE, 'roster', { competitionUuid, seasonUuid, type, gamePeriodId, slot });
+  const latest = await readAgainWithin('roster', { competitionUuid, seasonUuid, type, gamePeriodId, slot });
   const [found] = latest?.rows ?? [];
   return found !== undefined && rosterName(found) === name;
 }
