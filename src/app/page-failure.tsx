@@ -1,8 +1,11 @@
 // What stands in the place of a page, or of the whole app, when it failed.
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useKitText } from '../l10n';
 import type { Failure } from '../ui/kit/fault-boundary';
 import { ErrorState, LoadingState } from '../ui/kit/states';
+
+/** In milliseconds, for a look at whether there is a network. */
+const PATIENCE = 10_000;
 
 export function PageFailure({ failure }: { failure: Failure }) {
   const kit = useKitText();
@@ -14,10 +17,17 @@ export function PageFailure({ failure }: { failure: Failure }) {
    */
   const retry = async () => {
     setRetrying(true);
-    const answer = await fetch(location.pathname, { method: 'HEAD', cache: 'no-store' }).catch(() => undefined);
+    const signal = AbortSignal.timeout(PATIENCE);
+    const answer = await fetch(location.pathname, { method: 'HEAD', cache: 'no-store', signal }).catch(() => undefined);
     if (answer?.ok) location.reload();
     else setRetrying(false);
   };
+
+  useEffect(() => {
+    if (failure !== 'missing') return;
+    window.addEventListener('online', retry);
+    return () => window.removeEventListener('online', retry);
+  });
 
   if (isRetrying) return <LoadingState />;
   return <ErrorState message={failure === 'fault' ? kit('appFault') : undefined} onRetry={retry} />;

@@ -6,6 +6,7 @@ import { appSettings, languageSettings } from '../foundation/app-settings';
 import { startFromLastSeen } from '../foundation/last-seen';
 import { startNavigation } from '../foundation/navigation';
 import { watchScroll } from '../foundation/scroll-places';
+import { knownSession } from '../foundation/session';
 import { firstAnswer } from '../foundation/worker-condition';
 import { sendAttestation, startWorker } from '../foundation/worker-link';
 import { prepareLanguage } from '../l10n';
@@ -27,7 +28,7 @@ export async function startApp(root: HTMLElement) {
     goOnWithout('attestation')(error);
   });
   if (appSettings.isOptionEnabled('isNetworkApp')) followHost().catch(goOnWithout('a user'));
-  if (!startFromLastSeen()) preparePage('authentication'); // who comes for the first time needs it as soon as the worker speaks
+  if (!startFromLastSeen()) prepareForNewcomer();
   startNavigation();
   followTappedMessages();
   watchScroll();
@@ -38,6 +39,12 @@ export async function startApp(root: HTMLElement) {
     </StrictMode>,
   );
   void startServicesLater(); // the pages' own parts can't run before this function has ended
+}
+
+/** They need the log-in page as soon as the worker speaks, and the lobby once they have typed. */
+function prepareForNewcomer() {
+  preparePage('authentication');
+  void knownSession().then(() => preparePage('lobby'));
 }
 
 const followHost = async () => (await import('./start-host')).followHost();

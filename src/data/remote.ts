@@ -50,8 +50,11 @@ export interface RemoteReply {
   body?: unknown;
 }
 
-/** A dead connection may keep a read, and all that waits for a session or for a sign-in, for no longer than this. */
-const TIMEOUT_MS = 60_000;
+/**
+ * In milliseconds. A dead connection may keep a read, a save, and all that waits for a session or for a sign-in, for no longer: who
+ * asks anew may get an answer at once. One that has begun may take its time.
+ */
+const patience = { untilAnswer: 20_000, untilItsEnd: 60_000 };
 
 export function queryText(query: Query): string {
   const pair = (key: string, value: QueryValue) => `${key}=${encodeURIComponent(value)}`;
@@ -172,10 +175,10 @@ export class RemoteClient {
     const isRead = verb === 'get';
     const headers = { ...(await this.backEnd.headers(request)), ...request.headers };
     const { changes } = this;
-    const answer = await exchange(this.backEnd.urlFor(this.settings, request), request.onProgress, {
+    const isGivenUp = isRead || opensSession || asNobody || isRepeatable;
+    const answer = await exchange(this.backEnd.urlFor(this.settings, request), request.onProgress, isGivenUp, {
       ...bodyOf(request, headers),
       method: verb.toUpperCase(),
-      signal: isRead || opensSession || asNobody || isRepeatable ? AbortSignal.timeout(TIMEOUT_MS) : undefined,
       keepalive: outlivesPage,
       cache: isSameForAll ? 'no-cache' : 'no-store', // the store decides how long an answer serves
     });
@@ -187,6 +190,7 @@ export class RemoteClient {
     if (refusal) {
       if (meaning === 401 && !asNobody) await this.backEnd.onUnauthorized(request, headers);
       refusal.request = `${verb} ${path} ${answer.status}`;
+      refusal.isBusy = answer.status === 429 || answer.status >= 500;
       if (refusal instanceof AdapterError) refusal.isNotFound = meaning === 404;
       throw refusal;
     }
@@ -208,12 +212,27 @@ function bodyOf({ body }: RemoteRequest, { 'content-type': type = '', ...headers
   return { headers: { ...headers, 'content-type': type }, ...(body && { body: JSON.stringify(body) }) };
 }
 
-async function exchange(url: string, onProgress: RemoteRequest['onProgress'], init: RequestInit): Promise<Answer> {
+async function exchange(
+  url: string,
+  onProgress: RemoteRequest['onProgress'],
+  isGivenUp: boolean | undefined,
+  init: RequestInit,
+): Promise<Answer> {
+  const connection = new AbortController();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const waitFor = (time: number) => {
+    clearTimeout(timer);
+    if (isGivenUp) timer = setTimeout(() => connection.abort(), time);
+  };
   try {
     if (onProgress) return await upload(url, init, onProgress);
-    const response = await fetch(url, init);
+    waitFor(patience.untilAnswer);
+    const response = await fetch(url, { ...init, signal: connection.signal });
+    waitFor(patience.untilItsEnd);
     return { status: response.status, headers: response.headers, text: await response.text() };
   } catch {
     throw new AdapterError(failureCodes.noAnswer, 'No answer');
+  } finally {
+    clearTimeout(timer);
   }
 }

@@ -79,8 +79,8 @@ test('what the cache holds is there before the answer, and is all there is for w
   await settle();
   expect(remote.heard).toEqual({ rows: '[]', state: { isFetching: true, isFetched: false } });
   expect(sent).toHaveLength(1);
-  await pass(600); // a request that hangs isn't sent again
-  expect(sent).toHaveLength(1);
+  await pass(590); // a request that hangs is given up before it is sent again
+  expect(sent).toHaveLength(30);
 });
 
 test('a failed refresh keeps the rows, and is tried again for who opens the screen anew or is connected again', async () => {
@@ -106,6 +106,28 @@ test('a failed refresh keeps the rows, and is tried again for who opens the scre
   store.resume();
   await settle();
   expect(sent).toHaveLength(before + 2);
+  expect(heard.state).toEqual({ isFetching: false, isFetched: true });
+});
+
+test.each([
+  ['has no network', () => Promise.reject(new TypeError('Failed to fetch'))],
+  ['asks over a connection that has died', () => new Promise<never>(() => {})],
+  ['meets a busy back end', () => ({ status: 503 })],
+])('a screen that %s fills by itself soon, and shows until then that it failed', async (_, fail) => {
+  let isInTunnel = true;
+  const { services } = await testServices(() => (isInTunnel ? fail() : games('Aurora')));
+  const store = new DataStore(services);
+  const { heard, refresh } = watch(store);
+  await settle();
+  await pass(21);
+  await pass(21);
+  expect(heard.state?.error).toBeDefined();
+  refresh();
+  expect(heard.state, 'a tap on "Try again" is seen').toEqual({ isFetching: true, isFetched: false });
+
+  isInTunnel = false;
+  await pass(21);
+  expect(heard.rows).toContain('Aurora');
   expect(heard.state).toEqual({ isFetching: false, isFetched: true });
 });
 

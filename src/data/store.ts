@@ -8,6 +8,8 @@ import { fetchKey, rowsOf, type StoreRead } from './reads/read';
 import type { Services } from './services';
 
 const FRESHNESS_SECONDS = 300;
+/** In milliseconds, for what was not answered: a train's network comes back without a word. */
+const TRIED_AGAIN_AFTER = 20_000;
 
 export interface ReadListener {
   onRows: ListListener;
@@ -23,7 +25,7 @@ interface Watcher {
 }
 
 const isKnownFromCache: ReadState = { isFetching: false, isFetched: true };
-const needsConnection = ({ error }: ReadState) => error?.code === failureCodes.noAnswer;
+const isUnanswered = ({ error }: ReadState) => error?.code === failureCodes.noAnswer || error?.isBusy === true;
 
 export class DataStore {
   /** When the last fetch under a key was started, for all reads of this run. */
@@ -63,7 +65,7 @@ export class DataStore {
     this.watchers.add(watcher);
     const state = isRefreshed ? this.states.get(watcher.key) : isKnownFromCache;
     if (state) watcher.onState(state);
-    if (state && needsConnection(state)) this.lastFetchTimes.delete(watcher.key); // who opens a screen anew tries anew
+    if (state && isUnanswered(state)) void this.fetch(watcher); // who opens a screen anew tries anew
     this.refreshDue();
     return {
       refresh: () => void this.fetch(watcher),
@@ -90,16 +92,18 @@ export class DataStore {
 
   /** The user, the connection or the right time is back: rows may have changed with it, and what failed is tried again. */
   resume() {
-    for (const [key, state] of this.states) if (needsConnection(state)) this.lastFetchTimes.delete(key);
+    for (const [key, state] of this.states) if (isUnanswered(state)) this.lastFetchTimes.delete(key);
     void this.services.database.refresh();
     this.refreshDue();
   }
 
   private dueAt({ key, freshness, fetch }: Watcher) {
-    if (!fetch || this.states.get(key)?.isFetching) return Number.POSITIVE_INFINITY;
+    const state = this.states.get(key);
+    if (!fetch || state?.isFetching) return Number.POSITIVE_INFINITY;
     const last = this.lastFetchTimes.get(key);
     const isKnown = last !== undefined && last <= now(); // a clock that was set back makes all of them old
-    return isKnown ? last + freshness + 1 : 0;
+    const wait = state && isUnanswered(state) ? Math.min(freshness, TRIED_AGAIN_AFTER) : freshness;
+    return isKnown ? last + wait + 1 : 0;
   }
 
   /** Fetches what is older than its freshness, and comes back when the next one is. */
@@ -107,16 +111,19 @@ export class DataStore {
     clearTimeout(this.timer);
     if (!this.inFront) return;
     const time = now();
-    for (const watcher of this.watchers) if (this.dueAt(watcher) <= time) void this.fetch(watcher);
+    for (const watcher of this.watchers)
+      if (this.dueAt(watcher) <= time) void this.fetch(watcher, this.lastFetchTimes.has(watcher.key));
     const next = Math.min(...[...this.watchers].map((watcher) => this.dueAt(watcher)));
     if (Number.isFinite(next)) this.timer = setTimeout(() => this.refreshDue(), next - time);
   }
 
-  private async fetch({ key, fetch }: Watcher) {
-    const { isFetching = false, isFetched = false } = this.states.get(key) ?? {};
-    if (isFetching || !fetch) return;
+  /** What only its time has come for leaves a failure on the screen until there is an answer; who asks sees that it is tried. */
+  private async fetch({ key, fetch }: Watcher, isByItself = false) {
+    const { isFetching = false, isFetched = false, error } = this.states.get(key) ?? {};
+    if (!fetch || (isFetching && (isByItself || !error))) return;
+    this.setState(key, { isFetching: true, isFetched, ...(isByItself && error && { error }) });
+    if (isFetching) return;
     this.lastFetchTimes.set(key, now());
-    this.setState(key, { isFetching: true, isFetched });
     const { states } = this;
     try {
       await fetch();

@@ -21,14 +21,15 @@ type Reply = { status?: number; body?: unknown; version?: string };
 export async function testServices(answer: (sent: Sent) => Reply | Promise<Reply> = () => ({ body: {} })) {
   const sent: Sent[] = [];
   const reports: unknown[] = [];
-  vi.stubGlobal('fetch', async (url: string, { method = 'GET', body }: RequestInit) => {
+  vi.stubGlobal('fetch', async (url: string, { method = 'GET', body, signal }: RequestInit) => {
     const path = url
       .replace('http://game', '')
       .replace(/\?v=1&?/, '?')
       .replace(/\?$/, '');
     const request = { verb: method, path, body: body && JSON.parse(String(body)) };
     sent.push(request);
-    const reply = await answer(request);
+    const givenUp = new Promise<never>((_, reject) => signal?.addEventListener('abort', reject));
+    const reply = await Promise.race([answer(request), givenUp]);
     return new Response(reply.body === undefined ? null : JSON.stringify(reply.body), {
       status: reply.status ?? 200,
       headers: { 'x-api-version': reply.version ?? '3.0.0' },

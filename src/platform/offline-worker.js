@@ -3,8 +3,12 @@
 /* global build */
 
 const cacheName = `app-${build.name}`;
-/** A network that takes longer to give the page is as good as none. */
-const PATIENCE_MS = 3000;
+/** In milliseconds. A network that takes longer to give the page is slow, and the build that is here opens at once. */
+const PATIENCE = 300;
+/** Who loads the page anew wants the newest one; a network that takes longer than this is as good as none. */
+const PATIENCE_OF_RELOAD = 3000;
+/** How many files are fetched at a time. With all of them at once, what the user waits for would come last. */
+const AT_A_TIME = 3;
 
 /** What the page of any build starts with; nothing for other pages. */
 const scriptOf = (page) => /<script[^>]* src="[./]*(assets\/app-[^"]+)"/.exec(page)?.[1];
@@ -21,18 +25,26 @@ const isGood = {
 
 /** Keeps a good answer or fails. The browser may have kept a bad one itself, so it is asked for a new one. */
 async function keep(cache, address, isRight) {
-  if (await cache.match(address)) return; // by an earlier attempt
   for (const mode of ['default', 'reload']) {
-    const answer = await fetch(address, { cache: mode });
+    const answer = await fetch(address, { cache: mode, priority: 'low' });
     if (!answer.redirected && (await isRight(answer.clone()))) return cache.put(address, answer);
   }
   throw new Error(`The host has no good answer for ${address}`);
 }
 
+/** Files are named by their content: what an earlier attempt or build has kept serves for this one. */
+async function keepFiles(cache, files) {
+  for (const file of files) {
+    const known = await caches.match(file);
+    await (known ? cache.put(file, known) : keep(cache, file, isGood.file));
+  }
+}
+
 self.addEventListener('install', (event) => {
   const keepAll = async () => {
     const cache = await caches.open(cacheName);
-    await Promise.all(build.files.map((file) => keep(cache, file, isGood.file)));
+    const files = build.files.values();
+    await Promise.all(Array.from({ length: AT_A_TIME }, () => keepFiles(cache, files)));
     await keep(cache, './', isGood.page);
     await self.skipWaiting();
   };
@@ -58,7 +70,8 @@ async function openPage(request) {
     if (answer.type === 'opaqueredirect') return answer;
     return answer.ok && scriptOf(await answer.clone().text()) ? answer : cached;
   };
-  const late = new Promise((resolve) => setTimeout(resolve, PATIENCE_MS, cached));
+  const patience = request.cache === 'default' ? PATIENCE : PATIENCE_OF_RELOAD;
+  const late = new Promise((resolve) => setTimeout(resolve, patience, cached));
   return Promise.race([newest().catch(() => cached), late]);
 }
 

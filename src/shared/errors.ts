@@ -9,6 +9,7 @@ interface ErrorRecord {
   errors?: FieldErrors;
   request?: string;
   isNotFound?: boolean;
+  isBusy?: boolean;
 }
 
 /** The codes of failures that no back end words. */
@@ -35,6 +36,8 @@ export class AdapterError extends Error {
   request?: string;
   /** Whether the back end has nothing of what was asked for. */
   isNotFound?: boolean;
+  /** Whether the back end could not answer now, and may soon. */
+  isBusy?: boolean;
   constructor(code: number, message: string, errors: FieldErrors = {}) {
     super(message);
     this.code = code;
@@ -57,6 +60,7 @@ export class RequestException extends Error {
   readonly code: number;
   readonly errors: FieldErrors;
   request?: string;
+  isBusy?: boolean;
   constructor(code: number, errors: FieldErrors = {}) {
     super(`RequestException ${code}`);
     this.code = code;
@@ -66,9 +70,9 @@ export class RequestException extends Error {
 
 export function errorToRecord(error: unknown): ErrorRecord {
   if (error instanceof RequestException || error instanceof AdapterError) {
-    const { name: kind, code, message, errors, request } = error;
+    const { name: kind, code, message, errors, request, isBusy } = error;
     const isNotFound = error instanceof AdapterError ? error.isNotFound : undefined;
-    return { kind, code, message, errors, request, isNotFound };
+    return { kind, code, message, errors, request, isNotFound, isBusy };
   }
   return {
     kind: 'AdapterError',
