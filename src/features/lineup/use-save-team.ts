@@ -109,11 +109,20 @@ export function useSaveTeam(onSaved?: (team: SavedTeam | undefined) => void) {
     showSnackMessage(praise(state, substitutionsLeft));
   };
 
+  /** Resolves to the team where the back end has it already as it is here: only an answer was lost. */
+  const findSaved = async (patience?: number): Promise<Saved | undefined> => {
+    const state = picker.getState();
+    const team = await lookAgain(picker, patience);
+    if (!team || !isChanged(state) || isChanged(picker.getState())) return undefined;
+    finish(state);
+    return { team };
+  };
+
   /** Resolves to the team once it is saved. `opening` is the one that the user has changed, as far as they have seen it. */
   const attempt = async ({ opening }: Pick<TeamPickerController, 'opening'>): Promise<Saved | undefined> => {
-    await lookAgain(picker, BEFORE_SAVE);
+    const known = await findSaved(BEFORE_SAVE);
     const state = picker.getState();
-    if (isOnOtherTeam(state, opening)) return undefined; // they look at it first
+    if (known || isOnOtherTeam(state, opening)) return known; // of another team, they have a look first
     picker.setState({ sent: currentPicks(state) });
     try {
       const { roster, substitutionsLeft } = await send(state);
@@ -122,14 +131,9 @@ export function useSaveTeam(onSaved?: (team: SavedTeam | undefined) => void) {
     } catch (failure) {
       if (isSignedOut(failure)) return undefined;
       if (reasonOf(failure)) void lookAround(picker);
-      else if (isChanged(state)) {
-        const team = await lookAgain(picker);
-        const latest = picker.getState();
-        if (isOnOtherTeam(latest, state.opening)) return undefined;
-        if (team && !isChanged(latest)) {
-          finish(state); // only the answer was lost
-          return { team };
-        }
+      else {
+        const found = await findSaved();
+        if (found || isOnOtherTeam(picker.getState(), state.opening)) return found;
       }
       return (await tellOf(failure)) ? attempt(picker.getState()) : undefined;
     }
