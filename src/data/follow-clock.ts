@@ -1,10 +1,28 @@
 // Lets the app's clock follow a service's, so that the sandbox can move the time of everything at once.
 import { shiftClock } from '../shared/clock';
 
+const NAME = 'clock';
+
+/** One tab follows for all: a browser keeps few connections to a host, and one of them for good here. */
 export function followClock(url: string, onShift: (offset: number) => void) {
-  new EventSource(url).onmessage = ({ data }) => {
-    const offset = Number(data);
+  const tabs = new BroadcastChannel(NAME);
+  let known: number | undefined;
+  const shift = (offset: number) => {
+    known = offset;
     shiftClock(offset);
     onShift(offset);
   };
+  tabs.onmessage = ({ data: offset }: MessageEvent<number | undefined>) => {
+    if (offset !== undefined) shift(offset);
+    else if (known !== undefined) tabs.postMessage(known);
+  };
+  tabs.postMessage(undefined); // a tab that opens asks what the others know
+  const follow = () =>
+    new Promise(() => {
+      new EventSource(url).onmessage = ({ data }) => {
+        shift(Number(data));
+        tabs.postMessage(known);
+      };
+    });
+  void navigator.locks.request(NAME, follow);
 }
