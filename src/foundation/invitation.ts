@@ -1,5 +1,5 @@
-// Where somebody wanted to go who wasn't logged in: to a game whose link they followed, or to what a push message was about. It
-// waits in the browser, since who signs up first comes back by the link of a mail, in another tab.
+// Where somebody wanted to go who wasn't logged in. A game whose link they followed, and what a push message was about, wait in the
+// browser, since who signs up first comes back by the link of a mail, in another tab. Any other page waits in the tab that asked for it.
 
 const STORED_AS = 'invitation';
 /** Later, who logs in has long forgotten it. */
@@ -20,10 +20,20 @@ function store(invitation: Invitation) {
   } catch {}
 }
 
-export const keepInvitation = (address: string) => store({ address, until: Date.now() + KEEP_MS });
+let asked: string | undefined;
+
+/** Each tab goes on to what it was opened for, whatever the others were. */
+export const askedHere = () => asked;
+
+export function keepInvitation(address: string, { isForAllTabs = true } = {}) {
+  asked = address;
+  if (isForAllTabs) store({ address, until: Date.now() + KEEP_MS });
+}
+
 export const endInvitation = (address: string) => store({ address, until: Date.now() + SERVE_MS });
 
 export function forgetInvitation() {
+  asked = undefined;
   try {
     localStorage.removeItem(STORED_AS);
   } catch {}

@@ -284,7 +284,11 @@ test('a place that waits for the competitions is found once they are there', asy
   expect(current().url).toBe('#/motorsport/2026/lobby/leagues/league/U');
 });
 
-test('who has to log in before a push message can be opened finds what it is about after that', () => {
+test.each([
+  ['a push message', '#/push-message?item_type=lineup&item_id=2', '#/motorsport/2026/lineups/lineup/2/edit'],
+  ['a bookmark', '#/motorsport/2026/portfolio', '#/motorsport/2026/portfolio'],
+])('who has to log in first goes on to what %s is about, whatever another tab was opened for', (_, asked, found) => {
+  const inOtherTab = { address: '/league/motorsport/2026/U', until: Date.now() + 60_000 };
   const kept = new Map<string, string>();
   vi.stubGlobal('localStorage', {
     getItem: (name: string) => kept.get(name) ?? null,
@@ -292,9 +296,10 @@ test('who has to log in before a push message can be opened finds what it is abo
     removeItem: (name: string) => kept.delete(name),
   });
   setRouteContext({ ...context, isSignedIn: false });
-  history.pushState(null, '', '#/push-message?item_type=lineup&item_id=2');
+  kept.set('invitation', JSON.stringify(inOtherTab));
+  history.pushState(null, '', asked);
   for (const listener of onStep) listener();
   expect(current().url).toBe('#/authentication/login');
   setRouteContext(context);
-  expect(current().url).toBe('#/motorsport/2026/lineups/lineup/2/edit');
+  expect(current().url).toBe(found);
 });

@@ -7,9 +7,9 @@ import { type Params, splitAddress } from './address';
 import { createAddressBar } from './address-bar';
 import { appSettings } from './app-settings';
 import { keepVisit, visitOf } from './interrupted-visit';
-import { currentInvitation, endInvitation, forgetInvitation, keepInvitation } from './invitation';
+import { askedHere, currentInvitation, endInvitation, forgetInvitation, keepInvitation } from './invitation';
 import { isGuarded, mayLeave } from './leave-guard';
-import { addressOf, isPending, type Place, resolveAddress, routeOf } from './place';
+import { addressOf, isPending, isUserPage, type Place, resolveAddress, routeOf } from './place';
 import type { RouteContext } from './redirects';
 import { type RouteName, routes } from './routes';
 import { currentSession, onSessionChange } from './session';
@@ -81,12 +81,13 @@ const subjectOf = ({ name, params: { gameUid, slot } }: Place) => [routeOf(name)
 
 const frameOf = ({ name }: Place) => routeOf(name).frame;
 
-/** Who comes by a link to a game, or by a push message, finds it after the log-in. What a user saw who has just left isn't meant for the next one. */
+/** Who comes by a link, a bookmark or a push message finds it after the log-in. What a user saw who has just left isn't meant for the next one. */
 function noteInvitation(asked: string, place: Place, earlier: Place | undefined, known: RouteContext) {
   if (place.name !== 'login' || (earlier && frameOf(earlier) !== 'authentication')) return;
   const { name } = resolveAddress(asked, { ...known, isSignedIn: true });
   const isMessage = splitAddress(asked).path === routes['push-message'].path;
-  if (isMessage || name === 'lobby/game' || name === 'my-games/game') keepInvitation(asked);
+  const isForAllTabs = isMessage || name === 'lobby/game' || name === 'my-games/game';
+  if (isForAllTabs || isUserPage(asked)) keepInvitation(asked, { isForAllTabs });
 }
 
 onSessionChange((session, earlier) => {
@@ -113,7 +114,7 @@ export function setRouteContext(next: RouteContext) {
   const isLogIn = next.isSignedIn && context?.isSignedIn === false;
   if (context?.isSignedIn && !next.isSignedIn) forgetInvitation();
   const invitation = isLogIn
-    ? (currentInvitation() ?? visitOf(currentSession()?.userId)?.address)
+    ? (askedHere() ?? visitOf(currentSession()?.userId)?.address ?? currentInvitation())
     : context?.invitation;
   context = { ...next, invitation };
   settle();

@@ -36,6 +36,12 @@ function placeAt(address: string, isHosted: boolean): Place {
   return { name: 'index', address: '/', params: {}, query: {} };
 }
 
+/** Whether an address names a page for who is signed in, rather than the way to one. */
+export function isUserPage(address: string) {
+  const { page, frame } = routeOf(placeAt(address, false).name);
+  return page !== undefined && frame !== 'authentication';
+}
+
 /** Competition and season follow from what is known when nobody names them. */
 export function addressOf(name: string, params: Params, query: Params, context: RouteContext | undefined): string {
   const { path } = routeOf(name);
