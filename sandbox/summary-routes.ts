@@ -36,11 +36,16 @@ function streakIn({ season }: SeasonWorld, events: readonly ScoringEvent[], play
   return `${streakOf(events, player, 'race', target)}/${target}`;
 }
 
-function playerLines(season: SeasonWorld, world: World, periods: readonly Period[]) {
+/** Of the whole season, prices are those of now, as on every list. */
+function playerLines(season: SeasonWorld, world: World, periods: readonly Period[], isOverall: boolean) {
   const events = periods.flatMap((period) => eventsSoFar(season, world, period));
   const all = eventsSoFar(season, world);
-  const [first, last] = [periods[0], periods.at(-1)];
-  const priceIn = (player: Player, period: Period | undefined) => pricesOf(season, player, period).price;
+  const last = isOverall ? undefined : periods.at(-1);
+  const pricesSoFar = (player: Player) => {
+    const { price, earlier } = pricesOf(season, player, last);
+    const before = isOverall ? earlier[0] : earlier.at(-1);
+    return { price, change: tenths(price - (before?.price ?? price)) };
+  };
   const known = season.players.filter((player) => player.first_name !== 'TBC');
   const linesOf = (player: Player) => ({
     player_id: player.id,
@@ -48,10 +53,7 @@ function playerLines(season: SeasonWorld, world: World, periods: readonly Period
     pitch_position_slug: player.position_id === DRIVER ? 'driver' : 'constructor',
     name: player.display_name,
     score: scoreOf(events, player.id),
-    price: priceIn(player, last),
-    change: tenths(
-      priceIn(player, last) - pricesOf(season, player, first).price + player.price_change_probability / 200,
-    ),
+    ...pricesSoFar(player),
     percentage: player.selection_percentage,
     boosts: Math.round(player.selection_percentage * 4),
     race: streakIn(season, all, player),
@@ -100,8 +102,8 @@ function teamLines(season: SeasonWorld, { users }: World, players: readonly Play
   });
 }
 
-function factsOf(season: SeasonWorld, world: World, periods: readonly Period[]): Facts {
-  const players = playerLines(season, world, periods);
+function factsOf(season: SeasonWorld, world: World, periods: readonly Period[], isOverall: boolean): Facts {
+  const players = playerLines(season, world, periods, isOverall);
   const teams = teamLines(season, world, players);
   const averageOf = (some: readonly TeamLine[]) => ({
     teams_count: some.length,
@@ -241,7 +243,7 @@ export const summaryRoutes: Routes<World> = {
     const id = query.get('game_period_id');
     const asked = id === null ? season.periods : [periodById(season, id)].filter((period) => period !== undefined);
     const periods = asked.filter((period) => period.state !== 'default' && period.state !== 'cancelled');
-    const facts = periods.length ? factsOf(season, world, periods) : undefined;
+    const facts = periods.length ? factsOf(season, world, periods, id === null) : undefined;
     const category = query.get('report_category') ?? '';
     const cards = (reports[category] ?? []).map(([type, report_type, lines, name = type]) => ({
       id: `${name}_gp_${id ?? 'overall'}`,

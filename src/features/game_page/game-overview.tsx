@@ -1,5 +1,6 @@
 // What the user does on a game's page: gets in, brings friends, and looks after the teams that play in it.
-import { goTo, newGamePage } from '../../foundation/destinations';
+
+import { newGamePage } from '../../foundation/destinations';
 import { useSeason } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { gameKindNoun, useFormat, useText } from '../../l10n';
@@ -8,6 +9,7 @@ import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { classNames } from '../../ui/kit/class-names';
 import { KitButton } from '../../ui/kit/kit-button';
 import { Skeleton } from '../../ui/kit/skeleton';
+import { DestinationLink } from '../../ui/shell/page-link';
 import { SeasonFinishedMessage } from '../../ui/shell/season-notices';
 import { countOf, GameEntryButton, GamePrizesButton, useHasNoTeam } from '../game_entry';
 import type { PageGame } from './game-actions';
@@ -54,10 +56,11 @@ function Invitation({ game }: { game: PageGame }) {
   const isOwn = isCreatedBy(game, useSession()?.userId);
   const isOpen = isOpenForEntries(useSeason(), game);
   if (!isOpen || !hasRoom(game) || isSystemLeague(game)) return null;
-  const look = isOwn && game.userEntriesCount ? {} : ({ kind: 'outlined', variant: 'dark' } as const);
+  const isIn = game.userEntriesCount > 0;
+  const look = isOwn && isIn ? {} : ({ kind: 'outlined', variant: 'dark' } as const);
   return (
     <div className={styles.invitation}>
-      <ShareGameButton {...look} game={game} size="lg" expanded label={t('inviteFriends')} />
+      <ShareGameButton {...look} game={game} size={isIn && !isOwn ? 'md' : 'lg'} expanded label={t('inviteFriends')} />
       {!isWide && game.code && <GameCodeCopyBox code={game.code} />}
     </div>
   );
@@ -91,7 +94,7 @@ function NoEntryPrompt({ game }: { game: PageGame }) {
       {!isOwn && (
         <p className={styles.about}>
           {t('createOwnLeagueInstead')}
-          <KitButton kind="text" label={t('createGame')} onPress={() => void goTo(newGamePage)} />
+          <KitButton kind="text" label={t('createGame')} link={<DestinationLink to={newGamePage} />} />
         </p>
       )}
     </div>

@@ -1,7 +1,8 @@
 // The page of a game: what it is, where the user stands in it, who plays for the user, and what can be done.
+
 import { memo, useEffect, useState } from 'react';
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
-import { navigate, useParams } from '../../foundation/navigation';
+import { useParams } from '../../foundation/navigation';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
@@ -15,6 +16,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { closeOverlaysOfPage } from '../../ui/kit/overlays';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { EmptyState, ErrorState } from '../../ui/kit/states';
+import { PageLink } from '../../ui/shell/page-link';
 import { HeaderRow, PageScaffold } from '../../ui/shell/page-scaffold';
 import { type PageGame, runGameAction } from './game-actions';
 import { GameCodeCopyBox } from './game-code';
@@ -62,7 +64,7 @@ function PageOfGame({ uid, type }: { uid: string; type: string }) {
         <EmptyState
           title={t('gameGone')}
           message={t('gameGoneAbout')}
-          action={<KitButton kind="outlined" label={t('lobby')} onPress={() => void navigate('index-lobby')} />}
+          action={<KitButton kind="outlined" label={t('lobby')} link={<PageLink to="index-lobby" />} />}
         />
       ) : status === 'error' ? (
         <ErrorState onRetry={refresh} />

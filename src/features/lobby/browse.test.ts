@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { type Browse, browseSection, cleared, filterOf, isFiltering, toggled, withoutFilters } from './browse';
+import { type Browse, browseOf, cleared, filterOf, isFiltering, toggled, withoutFilters } from './browse';
 
 const trending: Browse = { sort: { field: 'trending', direction: 'desc' } };
 const byName: Browse = { sort: { field: 'name', direction: 'asc' } };
-const prized = browseSection('prized');
+const prized = browseOf('prized');
 
 test.each([
   ['nothing', {}, false],

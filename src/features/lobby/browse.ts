@@ -1,6 +1,6 @@
 // What a user has narrowed and sorted the games by: `useBrowse()`, and `changeBrowse((browse) => toggled(browse, option))`. It is
 // kept with the place, so it is there again after "back" and goes along to the other kind of games.
-import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/navigation';
+import { currentExtra, currentPlace, pageExtra, setExtra, useExtra, usePlace } from '../../foundation/navigation';
 import {
   type Choice,
   type FilterSet,
@@ -35,10 +35,14 @@ export interface Browse extends Chosen {
 
 const nothing: Browse = {};
 
-const kept = pageExtra('browse', nothing);
+const kept = pageExtra<Browse | undefined>('browse', undefined);
 
-export const useBrowse = () => useExtra(kept);
-export const currentBrowse = () => currentExtra(kept);
+/** Until they change, a link to a section of the lobby says which games are meant: it may be opened in another tab, or kept. */
+export function useBrowse() {
+  const section = usePlace((place) => place?.query.section);
+  return useExtra(kept) ?? browseOf(section);
+}
+export const currentBrowse = () => currentExtra(kept) ?? browseOf(currentPlace()?.query.section);
 export const changeBrowse = (change: (browse: Browse) => Browse) => setExtra(kept, change(currentBrowse()));
 
 /** For `navigate`: the list begins with these. */
@@ -79,11 +83,15 @@ const sectionOptions: Record<LobbySectionKey, FilterOption | SortField> = {
   countries: { set: 'categories', value: 'countries' },
 };
 
-/** What leads from a section of the lobby to all of its games. */
-export function browseSection(section: LobbySectionKey): Browse {
-  const option = sectionOptions[section];
-  return typeof option === 'string' ? { sort: { field: option, direction: 'desc' } } : toggled(nothing, option);
-}
+const sections = new Map<string | undefined, Browse>(
+  Object.entries(sectionOptions).map(([section, option]) => [
+    section,
+    typeof option === 'string' ? { sort: { field: option, direction: 'desc' } } : toggled(nothing, option),
+  ]),
+);
+
+/** All games of a section of the lobby. */
+export const browseOf = (section: string | undefined): Browse => sections.get(section) ?? nothing;
 
 const filterSets = Object.keys(gameFilterChoices) as FilterSet[];
 

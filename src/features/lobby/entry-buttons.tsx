@@ -1,8 +1,9 @@
 // `EntryButtons` lead to a game that no list shows: by the code of a friend's, or by making one.
-import { goTo, newGamePage } from '../../foundation/destinations';
+import { newGamePage } from '../../foundation/destinations';
 import { useKitText, useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { showSnackMessage } from '../../ui/kit/snacks';
+import { DestinationLink } from '../../ui/shell/page-link';
 import styles from './entry-buttons.module.css';
 
 /** On a phone they fill a row. */
@@ -28,7 +29,7 @@ export function EntryButtons({ isWide }: { isWide: boolean }) {
         className={isWide ? undefined : styles.half}
         icon={isWide ? 'createGame' : undefined}
         label={t('createGame')}
-        onPress={() => void goTo(newGamePage)}
+        link={<DestinationLink to={newGamePage} />}
       />
     </>
   );

@@ -9,7 +9,6 @@ import { GameMark } from '../../ui/kit/game-marks';
 import { Icon } from '../../ui/kit/icon';
 import { ErrorState } from '../../ui/kit/states';
 import { PageLink } from '../../ui/shell/page-link';
-import { browseSection, browsing } from './browse';
 import type { GamesLayout } from './game-card';
 import { GameCarousel, GameRows } from './game-lists';
 import { useGamesLayout } from './games-layout';
@@ -102,10 +101,7 @@ const GameSection = memo(function GameSection({ section, type, layout }: GameSec
     <section className={styles.section} data-layout={layout} aria-label={title}>
       <h2 className={styles.heading}>
         {items ? (
-          <PageLink
-            to="lobby"
-            target={{ params: { lobbyType: lobbyTypeOf(type) }, extra: browsing(browseSection(section)) }}
-          >
+          <PageLink to="lobby" target={{ params: { lobbyType: lobbyTypeOf(type) }, query: { section } }}>
             {content}
           </PageLink>
         ) : (

@@ -1,11 +1,12 @@
 // `NoGames` stands where games would be, and leads to where there are some.
-import { navigate } from '../../foundation/navigation';
+
 import { useSeasonScope } from '../../foundation/scope';
 import { useIsSearching } from '../../foundation/search';
 import { useStore } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { EmptyState } from '../../ui/kit/states';
+import { PageLink } from '../../ui/shell/page-link';
 import { changeBrowse, isBrowsing, useBrowse } from './browse';
 import { gamesLabel } from './labels';
 import { listOf, type WhichGames } from './which-games';
@@ -47,7 +48,7 @@ function WayToGames({ which: { type, status } }: { which: WhichGames }) {
   const { params } = listOf(type);
   const look = { kind: 'outlined', variant: 'accent' } as const;
   if (others.status === 'empty')
-    return <KitButton {...look} label={t('lobby')} onPress={() => void navigate('lobby', { params })} />;
-  const showOthers = () => void navigate('my-games', { params: { ...params, gameStatus: other } });
-  return others.rows.length > 0 && <KitButton {...look} label={t(other)} onPress={showOthers} />;
+    return <KitButton {...look} label={t('lobby')} link={<PageLink to="lobby" target={{ params }} />} />;
+  const toOthers = <PageLink to="my-games" target={{ params: { ...params, gameStatus: other } }} />;
+  return others.rows.length > 0 && <KitButton {...look} label={t(other)} link={toOthers} />;
 }

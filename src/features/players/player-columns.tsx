@@ -45,6 +45,7 @@ export function usePlayerColumns({
   const formats = useFormat();
   const streaksCount = useSeason()?.streakTypes.length ?? 0;
   const isWide = useBreakpoint() >= 768;
+  const isSpacious = isWide && !isBeside;
   return useMemo(() => {
     const streaks = streaksCount && (isWide || isByStreak) ? [streaksIn(t, streaksCount)] : [];
     return [
@@ -52,21 +53,23 @@ export function usePlayerColumns({
         id: 'name',
         label: t('player'),
         width: 132,
+        flex: isSpacious ? 3 : 1,
         isName: true,
         sort: 'asc',
         cell: (player) => <PlayerName player={player} hasPosition={!isOfPosition} />,
       },
-      ...(isWide && !isBeside ? [star] : []), // where there is no room, the player's card has it
+      ...(isSpacious ? [star] : []), // where there is no room, the player's card has it
       ...(isByStreak ? streaks : []),
       ...figuresIn(formats, isOfDay).map(({ text, ...column }) => ({
         ...column,
         label: t(text),
         align: 'end' as const,
         sort: 'desc' as const,
+        flex: isSpacious ? 1 : undefined, // or the figures would stand far from the name
       })),
       ...(isByStreak ? [] : streaks),
     ];
-  }, [t, formats, isOfDay, isOfPosition, isByStreak, isBeside, isWide, streaksCount]);
+  }, [t, formats, isOfDay, isOfPosition, isByStreak, isSpacious, isWide, streaksCount]);
 }
 
 type Figure = Pick<StatColumn<ListedPlayer>, 'width' | 'cell'> & { id: PlayerSortField; text: AppTextKey };

@@ -1,7 +1,9 @@
 // A slot in which the user has no team. The first one invites to make it, those behind it wait for their turn.
+import { entryEditor } from '../../foundation/destinations';
 import { useSeason } from '../../foundation/scope';
 import { gameKindLabel, useText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
+import { DestinationLink } from '../../ui/shell/page-link';
 import { RosterPitch } from '../pitch';
 import { type CardPeriod, isOpen } from './card-period';
 import styles from './free-slot-card.module.css';
@@ -33,14 +35,14 @@ export function FreeSlotCard({ type, slot, count, period, isNext }: FreeSlotCard
       <div className={styles.pitch} aria-hidden="true">
         <RosterPitch type={type} size="small" slots={undefined} />
       </div>
-      <button
-        type="button"
+      <DestinationLink
+        to={entryEditor(type, slot, { period, mode: 'create' })}
+        onFollow={() => void openRosterEditor(t, { type, slot, period, mode: 'create' })}
         className={styles.invitation}
-        onClick={() => void openRosterEditor(t, { type, slot, period, mode: 'create' })}
       >
         <Icon name="add" size={20} />
         {t('createItemCount', { item, current: slot, total: count })}
-      </button>
+      </DestinationLink>
       {slot === 1 && <p className={styles.purpose}>{t(type === 'team' ? 'teamPurpose' : 'lineupPurpose')}</p>}
     </div>
   );

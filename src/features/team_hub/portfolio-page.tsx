@@ -1,4 +1,5 @@
 // The players whom the user has picked or starred, with their prices and points.
+
 import { useEffect, useMemo, useState } from 'react';
 import { shallow } from 'zustand/shallow';
 import { currentExtra, navigate, pageExtra, setExtra } from '../../foundation/navigation';
@@ -13,6 +14,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { showAppModal } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
 import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
+import { PageLink } from '../../ui/shell/page-link';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import {
   type ListedPlayer,
@@ -41,7 +43,7 @@ export function PortfolioPage() {
             aria-label={t('portfolioNotificationSettings')}
             onPress={() => void showAppModal(() => <PortfolioNotifications />, { name: 'portfolio_notifications' })}
           />
-          <BarButton icon="swap" aria-label={t('quickSwap')} onPress={() => void navigate('quick-swap')} />
+          <BarButton icon="swap" aria-label={t('quickSwap')} link={<PageLink to="quick-swap" />} />
         </>
       }
     >
@@ -101,10 +103,7 @@ function Portfolio() {
             message={`${t('portfolioTourAutoAdded')} ${t('starPlayerTourDescription')}`}
             action={
               !season?.isFinished && (
-                <KitButton
-                  label={`${t('createPrefix')}${gameKindLabel(t, 'team')}`}
-                  onPress={() => void navigate('teams')}
-                />
+                <KitButton label={`${t('createPrefix')}${gameKindLabel(t, 'team')}`} link={<PageLink to="teams" />} />
               )
             }
           />

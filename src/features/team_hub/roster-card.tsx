@@ -1,6 +1,7 @@
 // `RosterCard` shows one of the user's teams in a game period: its number and name, its points, and who plays in it. The whole card
 // leads to the team's page.
 import { memo } from 'react';
+import { entryEditor } from '../../foundation/destinations';
 import { useSeason } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { gameKindLabel, rosterLabel, useFormat, useText } from '../../l10n';
@@ -10,6 +11,7 @@ import { classNames } from '../../ui/kit/class-names';
 import { GamePeriodLabel } from '../../ui/kit/game-period-label';
 import { KitButton } from '../../ui/kit/kit-button';
 import { RowTarget, rowWithTarget } from '../../ui/kit/row-target';
+import { DestinationLink } from '../../ui/shell/page-link';
 import { RosterPitch, savedPlaces } from '../pitch';
 import { type CardPeriod, hasBegun, isOpen } from './card-period';
 import type { Team } from './duplicate-roster';
@@ -34,6 +36,7 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
   const isOverall = period.id === OVERALL;
   const isOfPeriod = type === 'team' && !isOverall;
   const open = () => void openRosterEditor(t, { type, slot, period });
+  const link = <DestinationLink to={entryEditor(type, slot, { period })} onFollow={open} />;
   const item = gameKindLabel(t, type);
   return (
     <article className={classNames(styles.card, rowWithTarget)}>
@@ -41,7 +44,7 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
         <RosterSlotBadge type={type} slot={slot} />
         <div className={styles.words}>
           <h2 className={styles.name}>
-            <RowTarget onPress={open}>{rosterLabel(t, team)}</RowTarget>
+            <RowTarget link={link}>{rosterLabel(t, team)}</RowTarget>
             {isOfPeriod && (
               <span title={t('wildcardStatus')} className={styles.wildcard}>
                 <BoosterBadge kind="wildcard" sport={sport} isActive={Boolean(team.wildcardBoosterId)} />
@@ -78,7 +81,7 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
           variant="dark"
           size="sm"
           label={isOpen(period) ? t('editItem', { item }) : `${t('viewPrefix')}${item}`}
-          onPress={open}
+          link={link}
           className={styles.open}
         />
         <RosterCardMenu type={type} team={team} period={period} />

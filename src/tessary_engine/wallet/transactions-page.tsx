@@ -1,5 +1,5 @@
 // The wallet: the balance, and all that was paid into it and out of it, newest first.
-import { navigate } from '../../foundation/navigation';
+
 import { useModel } from '../../foundation/use-store';
 import { useAccountText, useFormat, useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
@@ -7,6 +7,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { Panel } from '../../ui/kit/panel';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
+import { PageLink } from '../../ui/shell/page-link';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { TransactionCards } from './transaction-cards';
 import { TransactionTable } from './transaction-table';
@@ -41,7 +42,7 @@ function Balance() {
             </Skeleton>
           </p>
         </div>
-        <KitButton size="lg" icon="winnings" label={t('withdraw')} onPress={() => navigate('zk/withdraw')} />
+        <KitButton size="lg" icon="winnings" label={t('withdraw')} link={<PageLink to="zk/withdraw" />} />
       </div>
     </Panel>
   );

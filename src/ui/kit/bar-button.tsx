@@ -2,5 +2,5 @@
 import { KitButton, type KitButtonProps } from './kit-button';
 
 export const BarButton = (
-  props: Pick<KitButtonProps, 'icon' | 'onPress' | 'enabled' | 'selected'> & { 'aria-label': string },
+  props: Pick<KitButtonProps, 'icon' | 'onPress' | 'link' | 'enabled' | 'selected'> & { 'aria-label': string },
 ) => <KitButton kind="text" variant="dark" size="custom" square={36} shape="circle" iconSize={24} {...props} />;

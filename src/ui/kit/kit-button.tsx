@@ -1,7 +1,7 @@
 // `KitButton` is the one button: with words, with an icon, or both; with a `menu` it opens a list to choose from.
 // It is disabled while it has nothing to do.
-import type { CSSProperties, ReactNode } from 'react';
-import { useRef, useState } from 'react';
+import type { ComponentProps, CSSProperties, ReactElement, ReactNode } from 'react';
+import { cloneElement, useRef, useState } from 'react';
 import { classNames } from './class-names';
 import { Icon, type IconName } from './icon';
 import styles from './kit-button.module.css';
@@ -54,12 +54,14 @@ export type KitButtonProps<Value extends string = string> = Look &
     children?: ReactNode;
     className?: string;
     onPress?: () => void;
+    /** Where the button leads: a `PageLink` without content. */
+    link?: ReactElement<ComponentProps<'a'>>;
     menu?: KitMenu<Value>;
   };
 
 export function KitButton<Value extends string = string>(props: KitButtonProps<Value>) {
   const { kind = 'filled', variant = 'accent', size = 'md', shape = 'rectangle', type = 'button' } = props;
-  const { label, square, expanded, selected, enabled = true, busy = false, menu, onPress } = props;
+  const { label, square, expanded, selected, enabled = true, busy = false, link, menu, onPress } = props;
   const anchor = useRef<HTMLButtonElement>(null);
   const [open, setOpen] = useState(false);
 
@@ -70,24 +72,30 @@ export function KitButton<Value extends string = string>(props: KitButtonProps<V
     if (chosen !== undefined) onSelected(chosen);
   };
 
+  const look = {
+    className: classNames(styles.button, props.className),
+    'data-kind': kind,
+    'data-variant': variant,
+    'data-size': size,
+    'data-shape': shape,
+    'data-expanded': expanded || undefined,
+    'data-selected': selected || undefined,
+    'data-icon-only': (!label && !props.children) || undefined,
+    'data-square': square ? true : undefined,
+    style: square ? ({ '--square': `${square}px` } as CSSProperties) : undefined,
+    'aria-label': props['aria-label'],
+    children: props.children ?? <Content {...props} />,
+  };
+  if (link) return cloneElement(link, look);
+
   return (
     <button
+      {...look}
       ref={anchor}
       type={type}
-      className={classNames(styles.button, props.className)}
-      data-kind={kind}
-      data-variant={variant}
-      data-size={size}
-      data-shape={shape}
-      data-expanded={expanded || undefined}
-      data-selected={selected || undefined}
-      data-icon-only={(!label && !props.children) || undefined}
-      style={square ? ({ '--square': `${square}px` } as CSSProperties) : undefined}
-      data-square={square ? true : undefined}
       disabled={!enabled || !(menu || onPress || type === 'submit')}
       data-busy={busy || undefined}
       aria-disabled={busy || undefined}
-      aria-label={props['aria-label']}
       aria-pressed={selected}
       aria-haspopup={menu ? 'menu' : undefined}
       aria-expanded={menu ? open : undefined}
@@ -97,9 +105,7 @@ export function KitButton<Value extends string = string>(props: KitButtonProps<V
         else if (menu) void chooseFromMenu(menu);
         else onPress?.();
       }}
-    >
-      {props.children ?? <Content {...props} />}
-    </button>
+    />
   );
 }
 

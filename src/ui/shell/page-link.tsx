@@ -1,18 +1,33 @@
-// `PageLink` is a link to a route. It can be opened in another tab, as every link.
+// `PageLink` is a link to a route, `DestinationLink` one to what lies elsewhere from each page, such as a team's editor. They can be
+// opened in another tab, as every link.
 import type { ComponentProps, MouseEvent } from 'react';
-import { navigate, type Target, useHref } from '../../foundation/navigation';
+import type { Destination } from '../../foundation/destinations';
+import { navigate, type Target, useHref, usePlace } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
+import { useSeason } from '../../foundation/scope';
 
-type PageLinkProps = Omit<ComponentProps<'a'>, 'href' | 'target'> & { to: RouteName; target?: Target };
+type LinkProps = Omit<ComponentProps<'a'>, 'href' | 'target'> & {
+  /** Leads there in this tab, where something is asked or told on the way. */
+  onFollow?: () => void;
+};
+type PageLinkProps = LinkProps & { to: RouteName; target?: Target };
 
 const isForBrowser = (event: MouseEvent) => event.ctrlKey || event.metaKey || event.shiftKey || event.altKey;
 
-export function PageLink({ to, target, onClick, ...link }: PageLinkProps) {
+export function PageLink({ to, target, onClick, onFollow, ...link }: PageLinkProps) {
   const follow = (event: MouseEvent<HTMLAnchorElement>) => {
     if (isForBrowser(event)) return;
     event.preventDefault();
     onClick?.(event);
-    void navigate(to, target);
+    if (onFollow) onFollow();
+    else void navigate(to, target);
   };
   return <a {...link} href={useHref(to, target)} onClick={follow} />;
+}
+
+export function DestinationLink({ to: destination, ...link }: LinkProps & { to: Destination }) {
+  const place = usePlace((current) => current);
+  const season = useSeason();
+  const [to, target] = destination({ place, season }) ?? ['index'];
+  return <PageLink {...link} to={to} target={target} />;
 }
