@@ -84,7 +84,7 @@ journey('whoever opens a rival of a league that has been deleted hears that', as
   games?.splice(games.indexOf(game), 1);
   await rows(page).nth(2).getByRole('button').click();
   await page.getByRole('heading', { name: 'This game no longer exists' }).waitFor();
-  await page.getByRole('main').getByRole('button', { name: 'Lobby' }).click();
+  await page.getByRole('main').getByRole('link', { name: 'Lobby' }).click();
   await page.waitForURL(/lobby/);
 });
 

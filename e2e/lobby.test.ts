@@ -19,7 +19,7 @@ function gameQuestions(sandbox: Sandbox) {
   };
 }
 
-journey('a section leads to all of its games, and "back" to the sections', async ({ page }) => {
+journey('a section leads to all of its games, and "back" to the sections', async ({ page, browser }) => {
   await page.goto('/');
   await games(section(page, 'Featured Leagues')).first().waitFor();
   await page.evaluate(() => {
@@ -31,8 +31,11 @@ journey('a section leads to all of its games, and "back" to the sections', async
   expect([sections.length, sections[0], sections[1]]).toEqual([14, 'Featured Leagues', 'Featured Contests']);
 
   await page.getByRole('link', { name: 'Prized Contests' }).click();
-  await page.waitForURL('**/lobby/contests');
   await button(page, 'Prized').waitFor();
+  const other = await browser.newPage();
+  await other.goto(page.url());
+  await button(other, 'Prized').waitFor();
+  await other.close();
   await expect.poll(() => games(page).count()).toBeGreaterThan(1);
   const prize = page.getByRole('img', { name: 'Has Prizes' });
   expect(await games(page).filter({ hasNot: prize }).count()).toBe(0);

@@ -14,15 +14,16 @@ const teamNames = ({ world }: Sandbox) => {
 journey('a team is copied into the free slot, and each card leads to its team', async ({ page, sandbox }) => {
   const { button, dialog } = pickerView(page);
   const item = (name: string) => page.getByRole('menuitem', { name });
+  const link = (name: string) => page.getByRole('link', { name, exact: true });
   await page.goto('/#/motorsport/2026/teams');
-  await button('Create Team 3/3').waitFor();
+  await link('Create Team 3/3').waitFor();
   expect(await seriousFindings(page)).toEqual([]);
 
   await sandbox.fail({ path: '/picked_teams', method: 'POST', status: 500, times: 1 });
   await button('Options: Dana Dynamics').click();
   await item('Duplicate').click();
   await dialog.getByRole('button', { name: 'Try again' }).click();
-  await button('Copy of Dana Dynamics').waitFor();
+  await link('Copy of Dana Dynamics').waitFor();
   expect(teamNames(sandbox)).toEqual({ 1: 'Dana Dynamics', 2: 'Second Wind', 3: 'Copy of Dana Dynamics' });
 
   await button('Options: Second Wind').click();
@@ -34,7 +35,7 @@ journey('a team is copied into the free slot, and each card leads to its team', 
 
   const start = sandbox.world.seasons.get('motorsport/2026')?.periods[5]?.starts_at ?? '';
   await sandbox.setClock(new Date(Date.parse(start) + 3_600_000));
-  await button('View Team').first().click({ timeout: 30_000 });
+  await link('View Team').first().click({ timeout: 30_000 });
   await page.waitForURL(/team\/1\/view/);
 });
 
@@ -64,7 +65,7 @@ journey('a team picked in a sheet outlives a tap beside it, and "back"', async (
   const { button, dialog, autofill } = pickerView(page);
   await page.setViewportSize({ width: 1280, height: 800 });
   await page.goto('/#/motorsport/2026/teams'); // for "back" to lead to
-  await button('Create Team 3/3').waitFor();
+  await page.getByRole('link', { name: 'Create Team 3/3' }).waitFor();
   await page.goto('/#/motorsport/2026/create-game');
   for (const title of ['Game Type', 'Game Period', 'Game Structure']) {
     await page.getByRole('heading', { name: title, level: 2 }).waitFor();

@@ -2,9 +2,10 @@
 import { currentPeriod, isOver } from './advance';
 import { inSeason, notFound, withOddItems } from './answers';
 import type { Routes } from './http';
-import { championshipPoints, eventsSoFar, periodById, scoreOf } from './scores';
+import { championshipPoints, eventsSoFar, periodById } from './scores';
 import type { Period } from './seed/periods';
 import { CONSTRUCTOR, DRIVER, type Player } from './seed/players';
+import { teamScores } from './summary-routes';
 import type { SeasonWorld, World } from './world';
 
 /** The back end spells practice sessions like this. */
@@ -66,25 +67,12 @@ function standingsReply(season: SeasonWorld, world: World) {
   return { constructor_standings: ranked(CONSTRUCTOR), driver_standings: withOddItems(ranked(DRIVER)) };
 }
 
-/** The best and the average team that anybody had. */
-function statsReply(season: SeasonWorld, world: World, period: Period | undefined) {
-  const events = eventsSoFar(season, world, period);
-  const best = (position: number, count: number) =>
-    season.players
-      .filter((player) => player.position_id === position)
-      .map((player) => scoreOf(events, player.id))
-      .sort((a, b) => b - a)
-      .slice(0, count)
-      .reduce((sum, score) => sum + score, 0);
-  const highest = season.positions.reduce((sum, { id, quantity }) => sum + best(id, quantity), 0);
-  return {
-    id: period?.id ?? 0,
-    ...(period && { game_period_id: period.id }),
-    highest_score: highest,
-    average_score: Math.round(highest * 0.55),
-    updated_at: new Date(world.now).toISOString(),
-  };
-}
+const statsReply = (season: SeasonWorld, world: World, period: Period | undefined) => ({
+  id: period?.id ?? 0,
+  ...(period && { game_period_id: period.id }),
+  ...teamScores(season, world, period),
+  updated_at: new Date(world.now).toISOString(),
+});
 
 export const calendarRoutes: Routes<World> = {
   'GET /game/sports': (_, world) => ({ body: competitionsBySport(world) }),

@@ -7,6 +7,7 @@ import { crowdTeam, teamNameOf } from './seed/entrants';
 import type { ScoringEvent } from './seed/events';
 import type { Period } from './seed/periods';
 import { DRIVER, type Player } from './seed/players';
+import { isInCrowd } from './seed/users';
 import type { SeasonWorld, World } from './world';
 
 type Attributes = Record<string, unknown>;
@@ -76,11 +77,13 @@ function boostedLines(picked: readonly PlayerLine[], withMega: boolean) {
 
 const totalOf = (lines: readonly { score: number }[]) => tenths(lines.reduce((sum, { score }) => sum + score, 0));
 
-/** Some of the crowd stand for all. */
+/** Of all whom the leaderboards list. */
 function teamLines(season: SeasonWorld, { users }: World, players: readonly PlayerLine[]) {
   const byId = new Map(players.map((player) => [player.player_id, player]));
-  return users.slice(2, 122).map((user) => {
-    const picked = crowdTeam(season, { user, slot: 1 }).flatMap((player) => byId.get(player.id) ?? []);
+  const entrants = users.filter(isInCrowd).flatMap((user) => [1, 2, 3].map((slot) => ({ user, slot })));
+  return entrants.map((entrant) => {
+    const { user } = entrant;
+    const picked = crowdTeam(season, entrant).flatMap((player) => byId.get(player.id) ?? []);
     const [value, change] = [
       picked.reduce((sum, player) => sum + player.price, 0),
       picked.reduce((sum, player) => sum + player.change, 0),
@@ -90,7 +93,7 @@ function teamLines(season: SeasonWorld, { users }: World, players: readonly Play
       picked,
       country_iso: user.sign_in_country_iso,
       username: user.username,
-      picked_team_name: teamNameOf({ user, slot: 1 }),
+      picked_team_name: teamNameOf(entrant),
       picked_team_score: totalOf(boostedLines(picked, false)),
       scoreWithMega: totalOf(boostedLines(picked, true)),
       picked_team_total_budget: tenths(value),
@@ -175,6 +178,17 @@ const bestTeam = (withMega: boolean) => (facts: Facts) =>
       picked_players_info: boostedLines(picked, withMega),
     }));
 
+/** One period, or all, as far as they have begun. */
+const begunPeriods = ({ periods }: SeasonWorld, period: Period | undefined) =>
+  (period ? [period] : periods).filter(({ state }) => state !== 'default' && state !== 'cancelled');
+
+/** The best and the average team that anybody had. */
+export function teamScores(season: SeasonWorld, world: World, period: Period | undefined) {
+  const players = playerLines(season, world, begunPeriods(season, period), !period);
+  const all = teamLines(season, world, players).map((team) => team.picked_team_score);
+  return { highest_score: most(all), average_score: average(all) };
+}
+
 const played = (key: string, share: number) => (facts: Facts) =>
   facts.periods.map(({ id, order }) => ({ game_period_id: id, [key]: Math.round((share * 1000) / order) }));
 
@@ -241,8 +255,8 @@ const titleOf = (type: string) => type.charAt(0).toUpperCase() + type.slice(1).r
 export const summaryRoutes: Routes<World> = {
   'GET /game/:competition/:season/gameweek_summaries': inSeason(({ query }, season, world) => {
     const id = query.get('game_period_id');
-    const asked = id === null ? season.periods : [periodById(season, id)].filter((period) => period !== undefined);
-    const periods = asked.filter((period) => period.state !== 'default' && period.state !== 'cancelled');
+    const period = periodById(season, id);
+    const periods = id === null || period ? begunPeriods(season, period) : [];
     const facts = periods.length ? factsOf(season, world, periods, id === null) : undefined;
     const category = query.get('report_category') ?? '';
     const cards = (reports[category] ?? []).map(([type, report_type, lines, name = type]) => ({
