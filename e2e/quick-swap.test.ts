@@ -93,7 +93,7 @@ journey('a lost answer is no failure, and no deadline leads on to the next teams
   await swap.click();
   await page.getByText('Swapping done successfully.').waitFor();
 
-  await page.getByRole('button', { name: 'Quick Swap' }).click();
+  await page.getByRole('link', { name: 'Quick Swap' }).click();
   await swap.waitFor();
   await sandbox.setClock(new Date(Date.now() + 4 * 86_400_000));
   await page.getByText('The deadline has passed').waitFor();

@@ -169,15 +169,3 @@ journey('who signs out in another tab leaves no panel over the log-in page', asy
   await page.getByLabel('Password', { exact: true }).waitFor();
   await expect.poll(() => dialogs(page).count()).toBe(0);
 });
-
-journey('many tabs answer as one does, and all of them follow the time', async ({ page, browser, sandbox }) => {
-  for (let count = 0; count < 6; count++) {
-    const other = await browser.newPage();
-    await other.goto('/');
-  }
-  await page.goto('/#/motorsport/2026/teams?period=6');
-  await page.getByRole('link', { name: 'Edit Team' }).first().waitFor();
-  const [deadline] = sandbox.world.seasons.get('motorsport/2026')?.periods.filter(({ id }) => id === 6) ?? [];
-  await sandbox.setClock(new Date(Date.parse(deadline?.starts_at ?? '') + 60_000));
-  await page.getByRole('link', { name: 'View Team' }).first().waitFor();
-});

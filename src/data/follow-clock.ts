@@ -2,6 +2,8 @@
 import { shiftClock } from '../shared/clock';
 
 const NAME = 'clock';
+/** What a tab that opens asks those that know the time. */
+const QUESTION = 'offset?';
 
 /** One tab follows for all: a browser keeps few connections to a host, and one of them for good here. */
 export function followClock(url: string, onShift: (offset: number) => void) {
@@ -12,11 +14,11 @@ export function followClock(url: string, onShift: (offset: number) => void) {
     shiftClock(offset);
     onShift(offset);
   };
-  tabs.onmessage = ({ data: offset }: MessageEvent<number | undefined>) => {
-    if (offset !== undefined) shift(offset);
+  tabs.onmessage = ({ data }: MessageEvent<number | typeof QUESTION>) => {
+    if (data !== QUESTION) shift(data);
     else if (known !== undefined) tabs.postMessage(known);
   };
-  tabs.postMessage(undefined); // a tab that opens asks what the others know
+  tabs.postMessage(QUESTION);
   const follow = () =>
     new Promise(() => {
       new EventSource(url).onmessage = ({ data }) => {
