@@ -1,5 +1,4 @@
 // What the user does on a game's page: gets in, brings friends, and looks after the teams that play in it.
-
 import { newGamePage } from '../../foundation/destinations';
 import { useSeason } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';

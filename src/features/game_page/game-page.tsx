@@ -1,5 +1,4 @@
 // The page of a game: what it is, where the user stands in it, who plays for the user, and what can be done.
-
 import { memo, useEffect, useState } from 'react';
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { useParams } from '../../foundation/navigation';

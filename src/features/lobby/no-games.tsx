@@ -1,5 +1,4 @@
 // `NoGames` stands where games would be, and leads to where there are some.
-
 import { useSeasonScope } from '../../foundation/scope';
 import { useIsSearching } from '../../foundation/search';
 import { useStore } from '../../foundation/use-store';

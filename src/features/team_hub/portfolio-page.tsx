@@ -1,5 +1,4 @@
 // The players whom the user has picked or starred, with their prices and points.
-
 import { useEffect, useMemo, useState } from 'react';
 import { shallow } from 'zustand/shallow';
 import { currentExtra, navigate, pageExtra, setExtra } from '../../foundation/navigation';

@@ -1,5 +1,4 @@
 // The wallet: the balance, and all that was paid into it and out of it, newest first.
-
 import { useModel } from '../../foundation/use-store';
 import { useAccountText, useFormat, useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
