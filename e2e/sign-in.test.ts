@@ -37,6 +37,7 @@ journey(
   'a new user signs up, finds the game whose link led here, and stays signed in until logging out',
   async ({ page, sandbox }) => {
     await page.goto('/#/league/motorsport/2026/1');
+    await page.getByText('Your game is waiting.').waitFor();
     await follow(page, 'Create an account');
     await fill(page, { 'First Name': 'Nova', 'Last Name': 'Racer', Email: 'Nova@Example.com' });
     await page.reload(); // a phone that was out of memory

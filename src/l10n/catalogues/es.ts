@@ -653,6 +653,7 @@ export const account = {
   logIn: 'Iniciar sesión',
   loginWithYour: 'Inicia sesión con tu',
   forgotPassword: '¿Has olvidado tu contraseña?',
+  gameIsWaiting: 'Tu juego te espera. Inicia sesión o crea una cuenta para llegar a él.',
   newToTessary: '¿Aún no tienes Tessary?',
   createAnAccount: 'Crea una cuenta',
   signUp: 'Registrarme',

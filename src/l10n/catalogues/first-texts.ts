@@ -201,6 +201,7 @@ export const firstAccountTexts = {
   logIn: 'Log In',
   loginWithYour: 'Login with your',
   forgotPassword: 'Forgot password?',
+  gameIsWaiting: 'Your game is waiting. Log in or create an account to get there.',
   newToTessary: 'New to Tessary?',
   createAnAccount: 'Create an account',
   signUp: 'Sign Up',

@@ -1,5 +1,6 @@
 // The log-in form. What follows a sign-in is up to the routes: they lead on from here as soon as somebody is signed in.
 
+import { currentInvitation } from '../../foundation/invitation';
 import { operate } from '../../foundation/use-store';
 import { useAccountText } from '../../l10n';
 import { fetchCaptchaToken } from '../../platform/captcha';
@@ -16,7 +17,7 @@ const unconfirmed = [1, 2];
 export function LogIn({ isFocused, draft, onUnconfirmed }: ModeProps) {
   const t = useAccountText();
   return (
-    <SignInPanel title={t('logIn')} lead={t('loginWithYour')}>
+    <SignInPanel title={t('logIn')} lead={t('loginWithYour')} intro={currentInvitation() && t('gameIsWaiting')}>
       <FormView
         form={forms.login}
         action={t('logIn')}
