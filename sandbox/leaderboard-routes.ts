@@ -49,10 +49,11 @@ const isSame = (a: Entrant, b: Entrant) => a.user === b.user && a.slot === b.slo
 export const rankOf = (season: SeasonWorld, game: Game, entrant: Entrant, world: World) =>
   standingsOf(season, game, OVERALL, world).find((one) => isSame(one, entrant))?.rank ?? -1;
 
-/** Over the season, an entrant is told with the team of now. */
-function itemOf(season: SeasonWorld, standing: Standing, periodId = OVERALL) {
+/** Over the season, an entrant is told with the team of now; in a contest, with what was picked for it. */
+function itemOf(season: SeasonWorld, game: Game, standing: Standing, periodId = OVERALL) {
   const { user, slot, score, rank } = standing;
-  const period = periodById(season, periodId) ?? currentPeriod(season);
+  const shown = game.is_contest ? game.start_game_period_id : periodId;
+  const period = periodById(season, shown) ?? currentPeriod(season);
   const team = teamOfEntrant(season, standing, period);
   return {
     rank,
@@ -89,7 +90,7 @@ export const leaderboardRoutes: Routes<World> = {
     const standings = standingsOf(season, game, period, world);
     const page = season.season.leaderboard_page_size;
     const search = plain(request.query.get('search') ?? '');
-    const items = standings.map((standing) => itemOf(season, standing, period));
+    const items = standings.map((standing) => itemOf(season, game, standing, period));
     if (search)
       return {
         body: items.filter((item) => plain(`${item.team_name}\n${item.username}`).includes(search)).slice(0, page),
@@ -103,7 +104,7 @@ export const leaderboardRoutes: Routes<World> = {
           min_points: standings.at(-1)?.score ?? 0,
           leaderboard_entrants: withOddItems(items.slice(0, page)),
           my_positions: Object.fromEntries(
-            own.map((standing) => [`slot_${standing.slot}`, itemOf(season, standing, period)]),
+            own.map((standing) => [`slot_${standing.slot}`, itemOf(season, game, standing, period)]),
           ),
         },
       },
@@ -118,7 +119,7 @@ export const leaderboardRoutes: Routes<World> = {
     const history = begun.flatMap(({ id }) =>
       standingsOf(season, game, String(id), world)
         .filter(isEntrant)
-        .map((standing) => ({ ...itemOf(season, standing, String(id)), game_period_id: id, league_id: game.id })),
+        .map((standing) => ({ ...itemOf(season, game, standing, String(id)), game_period_id: id, league_id: game.id })),
     );
     return { body: { [`slot_${request.query.get('slot')}`]: history } };
   }),
@@ -126,7 +127,7 @@ export const leaderboardRoutes: Routes<World> = {
     const { game, isEntrant } = askedOf(request, season);
     const found = game && standingsOf(season, game, OVERALL, world).find(isEntrant);
     if (!found) return notFound;
-    const { rank, score, slot, user_global_id, total_budget } = itemOf(season, found);
+    const { rank, score, slot, user_global_id, total_budget } = itemOf(season, game, found);
     return { body: { league_entrant: { rank, score, slot, user_global_id, total_budget } } };
   }),
 };

@@ -2,6 +2,7 @@
 import { and, eq } from 'drizzle-orm';
 import { inSeason, type Relation } from '../database/select';
 import { flag, integer, type Row, real, table, text, textOrNull } from '../database/table';
+import { hasStarted } from '../shared/games';
 import { OVERALL } from '../shared/rosters';
 import { boosters } from './booster';
 import { games } from './game';
@@ -99,7 +100,7 @@ function rankingOf(item: JsonObject, context: ReadContext): Ranking {
 function entriesOf({ gameId = '', gamePeriodId, userId, slot = 0, position }: Ranking, context: ReadContext) {
   if (gamePeriodId !== OVERALL || userId !== context.userId) return [];
   const [game] = cachedRows(context, games, (own) => eq(own.id, gameId));
-  if (game?.status === 'upcoming') return [];
+  if (game && !hasStarted(game)) return [];
   const entries = cachedRows(context, gameEntries, (own) => and(eq(own.gameId, gameId), eq(own.slot, slot)));
   return entries
     .filter(({ rank }) => rank !== position)

@@ -36,6 +36,10 @@ interface Season {
 export const seasonAllowsGameActions = (season: Season | undefined, isInPlay: boolean) =>
   season !== undefined && !season.isFinished && (!(season.isLocked && season.isLastGameweek) || isInPlay);
 
+/** There are places and points to see. A contest that takes entries while it is played counts as upcoming until it is over. */
+export const hasStarted = ({ status, isInPlay }: { status: string; isInPlay: boolean }) =>
+  status !== 'upcoming' || isInPlay;
+
 /** A league takes teams until its end, a contest until its start. */
 export const isOpenForEntries = (
   season: Season | undefined,

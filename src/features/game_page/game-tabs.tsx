@@ -2,7 +2,7 @@
 import { useRef, useState } from 'react';
 import { pageExtra, setExtra, useExtra } from '../../foundation/navigation';
 import { useText } from '../../l10n';
-import { rosterTypeOf } from '../../shared/games';
+import { hasStarted, rosterTypeOf } from '../../shared/games';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { Tabs } from '../../ui/kit/tabs';
 import { GameLeaderboard, StandingsView } from '../leaderboards';
@@ -21,7 +21,7 @@ const useIsBeside = () => useBreakpoint() >= 992;
 export function GameTabs({ game }: { game: PageGame }) {
   const t = useText();
   const isBeside = useIsBeside();
-  const [hadBegun] = useState(game.status !== 'upcoming'); // one that begins now doesn't take away what is being read
+  const [hadBegun] = useState(hasStarted(game)); // one that begins now doesn't take away what is being read
   const chosen = useExtra(openTab) ?? (hadBegun && game.userEntriesCount ? 'leaderboard' : 'teams');
   const leaderboard = { id: 'leaderboard', label: t('leaderboard'), content: <GameLeaderboard game={game} /> } as const;
   const place = useRef<HTMLDivElement>(null);

@@ -1,16 +1,17 @@
 // `RankPositionBar` shows how the user's teams do in a game that has begun, where its leaderboard isn't in sight.
 import { useSeason } from '../../foundation/scope';
 import { useText } from '../../l10n';
+import { hasStarted } from '../../shared/games';
 import { isBeingUpdated, MyTeamsPositionBar } from '../leaderboards';
 import type { PageGame } from './game-actions';
 import styles from './rank-bar.module.css';
 
 export function RankPositionBar({ game }: { game: PageGame }) {
   const t = useText();
-  const { entries, rostersCount, status, type } = game;
+  const { entries, rostersCount, type } = game;
   const isUpdating = isBeingUpdated(useSeason(), game);
   const teams = entries.filter(({ rank }) => rank > 0).map(({ slot, rank }) => ({ slot, position: rank }));
-  if (!teams.length || status === 'upcoming') return null;
+  if (!teams.length || !hasStarted(game)) return null;
   if (isUpdating)
     return (
       <p className={styles.updating} data-type={type}>

@@ -4,6 +4,7 @@ import { useSession } from '../../foundation/session';
 import { useSport } from '../../foundation/sport';
 import { useModel } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
+import { hasStarted } from '../../shared/games';
 import { OVERALL } from '../../shared/rosters';
 import { CountryFlag } from '../../ui/kit/country-flag';
 import { LabelledValue } from '../../ui/kit/labelled-value';
@@ -33,7 +34,7 @@ export function EntrantModal({ entrant, game: opened, periodId: first }: Entrant
   const periods = useBoardPeriods(game);
   const history = useEntrantHistory(entrant, game);
   const isSingle = isOfOnePeriod(game);
-  const hasBegun = game.status !== 'upcoming';
+  const hasBegun = hasStarted(game);
   const played = new Set(history.rows.map(({ gamePeriodId }) => gamePeriodId));
   const period = periods?.find(({ id }) => id === periodId);
   return (

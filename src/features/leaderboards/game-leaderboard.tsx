@@ -7,7 +7,7 @@ import { useSession } from '../../foundation/session';
 import { useStepBack } from '../../foundation/step-back';
 import { useModel, useStore } from '../../foundation/use-store';
 import { useKitText, useText } from '../../l10n';
-import { rosterTypeOf } from '../../shared/games';
+import { hasStarted, rosterTypeOf } from '../../shared/games';
 import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
@@ -60,7 +60,7 @@ function Board({ game }: { game: BoardGame }) {
   const chosen = isOfOnePeriod(game) ? (game.startGamePeriodId ?? OVERALL) : periodId;
   const boardId = isOfOnePeriod(game) ? OVERALL : periodId; // the back end knows the leaderboard of a contest by no period
   const period = periods?.find(({ id }) => id === chosen) ?? (chosen === OVERALL ? overall : undefined);
-  const hasBegun = game.status !== 'upcoming';
+  const hasBegun = hasStarted(game);
   return (
     <>
       <PeriodSelector

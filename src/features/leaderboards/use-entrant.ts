@@ -2,7 +2,7 @@
 import { useSeasonScope } from '../../foundation/scope';
 import { useLiveScores } from '../../foundation/use-live-scores';
 import { useModel, useStore } from '../../foundation/use-store';
-import { rosterTypeOf } from '../../shared/games';
+import { hasStarted, rosterTypeOf } from '../../shared/games';
 import { type BoardGame, type BoardPeriod, type Entrant, isOfOnePeriod } from './leaderboard-view';
 import { useLiveTeam } from './live-team';
 
@@ -16,11 +16,10 @@ export function useEntrantTeam({ userId, userExternalId, slot }: Entrant, game: 
   return { ...found, model: useLiveTeam(found.model) };
 }
 
-function useQuestion({ gameId, userId, userExternalId, slot }: Entrant, { status, isDestroyed }: BoardGame) {
+function useQuestion({ gameId, userId, userExternalId, slot }: Entrant, game: BoardGame) {
   const scope = useSeasonScope();
-  const args =
-    scope && status !== 'upcoming' ? { ...scope, entrant: { gameId, userId, userExternalId, slot } } : undefined;
-  return [args, isDestroyed ? 'localDataOnly' : 'localDataFirst'] as const;
+  const args = scope && hasStarted(game) ? { ...scope, entrant: { gameId, userId, userExternalId, slot } } : undefined;
+  return [args, game.isDestroyed ? 'localDataOnly' : 'localDataFirst'] as const;
 }
 
 /** Where they stood in each game period. */

@@ -27,12 +27,15 @@ export const hasBegun = (period: CardPeriod | undefined) =>
 export const teamsPeriodId = (period: CardPeriod | undefined, season: Season | undefined) =>
   period?.id === OVERALL ? season && openPeriodId(season) : period?.id;
 
-/** Prices begin to move between the first and the second game period. Until then nobody changes a team for the second one. */
+/**
+ * Prices begin to move between the first and the second game period. Until then nobody changes a team for the second one. The second
+ * day of any game period is none.
+ */
 export function launchBefore(
-  period: Pick<CardPeriod, 'order' | 'state'> | undefined,
+  period: Pick<CardPeriod, 'order' | 'state' | 'parentId'> | undefined,
   season: Pick<Season, 'dynamicPricingLaunchedAt'> | undefined,
 ): { at: Date; isOver: boolean } | undefined {
   const at = season?.dynamicPricingLaunchedAt;
-  if (!at || period?.order !== 2 || !isUpcoming(period)) return undefined;
+  if (!at || period?.order !== 2 || period.parentId || !isUpcoming(period)) return undefined;
   return { at, isOver: at.getTime() <= now() };
 }
