@@ -171,19 +171,29 @@ journey(
   },
 );
 
-journey('a contest of a day tells where a lineup stands, with the points of that day', async ({ page, sandbox }) => {
-  const { games = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
-  const day = games.find((game) => game.is_finished && game.game_period_ids.every((id) => id > 100));
-  await page.goto(`/#/motorsport/2026/lobby/contests/contest/${day?.slug}`);
-  await page.getByRole('tab', { name: 'Leaderboard' }).click();
-  const leader = rows(page).nth(1);
-  const points = await leader.getByRole('gridcell').last().innerText();
-  await leader.getByRole('button').click();
-  const figure = (name: string) => page.getByRole('dialog').locator('dl').filter({ hasText: name }).first();
-  await figure('Rank').getByText('#1').waitFor();
-  await figure('Raceweek points').getByText(points, { exact: true }).waitFor();
-  expect(Number(points)).toBeGreaterThan(0);
-});
+journey(
+  'a contest of a day tells where a lineup stands, with the points of that day, also while it is played',
+  async ({ page, sandbox }) => {
+    const { games = [], periods = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
+    const qualifying = Date.parse(periods[5]?.starts_at ?? '');
+    const contestOn = (day: number) => games.find((game) => game.game_period_ids.join() === String(day))?.slug;
+    await sandbox.setClock(new Date(qualifying + 2 * 3_600_000));
+    for (const contest of [contestOn(501), contestOn(601)]) {
+      await page.goto(`/#/motorsport/2026/lobby/contests/contest/${contest}`);
+      await page.getByRole('tab', { name: 'Leaderboard' }).click();
+      const leader = rows(page).nth(1);
+      const points = await leader.getByRole('gridcell').last().innerText();
+      await leader.getByRole('button').click();
+      const dialog = page.getByRole('dialog');
+      const figure = (name: string) => dialog.locator('dl').filter({ hasText: name }).first();
+      await figure('Rank').getByText('#1').waitFor();
+      await figure('Raceweek points').getByText(points, { exact: true }).waitFor();
+      expect(Number(points)).toBeGreaterThan(0);
+      await page.keyboard.press('Escape');
+      await dialog.waitFor({ state: 'detached' });
+    }
+  },
+);
 
 /** In a weekend that is running, on a team of the user's with two substitutions a week. */
 async function runningTeam(sandbox: Sandbox) {
