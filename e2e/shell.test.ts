@@ -1,5 +1,5 @@
 // The frame around every page: each section is reached by menu, with a thumb, a pointer or the keyboard.
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { desktop, journey, phone } from './journey';
 import { seriousFindings } from './serious-findings';
@@ -112,6 +112,35 @@ journey(
     await page.goBack();
     await page.getByRole('article').nth(3).waitFor();
     await expect.poll(() => page.evaluate(() => scrollY)).toBe(150);
+  },
+);
+
+journey(
+  'the keyboard keeps its place while a page loads, and never stands under its header',
+  async ({ page, sandbox }) => {
+    await page.setViewportSize({ width: 360, height: 640 });
+    const isFocused = (element: Locator) => element.evaluate((it) => it === document.activeElement);
+    await sandbox.fail({ path: '/picked_teams', isHeld: true });
+    await page.goto('/#/motorsport/2026/teams/team/1/edit');
+    await button(page, 'Games').focus();
+    await sandbox.mend();
+    await sandbox.release();
+    await button(page, 'Save').waitFor();
+    expect(await isFocused(button(page, 'Games'))).toBe(true);
+
+    await button(page, 'Back').click();
+    await arrivesAt(page, 'teams');
+    const card = button(page, 'Dana Dynamics');
+    await card.waitFor();
+    await page.evaluate(() => scrollTo(0, document.body.scrollHeight));
+    await card.focus();
+    const header = await page.getByRole('banner').boundingBox();
+    expect((await card.boundingBox())?.y).toBeGreaterThanOrEqual(header?.height ?? Number.NaN);
+
+    const place = await page.evaluate(() => scrollY);
+    expect(place).toBeGreaterThan(0);
+    await button(page, 'Menu').focus(); // which is in sight wherever the page stands
+    expect(await page.evaluate(() => scrollY)).toBe(place);
   },
 );
 

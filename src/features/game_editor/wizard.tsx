@@ -57,6 +57,7 @@ function Buttons({ wizard }: { wizard: WizardControl }) {
             size="custom"
             className={styles.summary}
             icon="overview"
+            iconSize={20}
             label={t('summary')}
             enabled={!isSaving}
             onPress={wizard.showSummary}

@@ -62,11 +62,11 @@ function EntrantRosterStats({ team, period, position }: EntrantRosterStatsProps)
       {team?.type !== 'lineup' && (
         <>
           <LabelledValue label={t('beforeSubstitutions')} value={formatPoints(team?.score)} />
-          <LabelledValue label={t('substitutions')} value={team && <Substitutions team={team} />} />
           <LabelledValue
             label={sport.boosterName('wildcard')}
             value={team?.wildcardBoosterId && <BoosterBadge kind="wildcard" sport={sport} display="image" size={20} />}
           />
+          <LabelledValue label={t('substitutions')} value={team && <Substitutions team={team} />} />
         </>
       )}
       {reports && <LabelledValue label={t('lastUpdate')} value={formatDate('updated', reports.updatedAt)} />}

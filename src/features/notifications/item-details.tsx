@@ -45,7 +45,7 @@ export function DailyLimit({ limit, onChange }: { limit: number; onChange: (limi
   const button = (
     <KitButton
       kind="outlined"
-      variant="light"
+      variant="dark"
       icon="chevronDown"
       iconPlacement="end"
       label={nameOf(limit)}

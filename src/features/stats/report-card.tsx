@@ -23,6 +23,7 @@ export function ReportCardView({ card }: { card: ReportCard }) {
       title={<ReportTitle card={card} />}
       action={card.isFilterable && <PositionFilter card={card} selected={positionId} onSelect={choosePosition} />}
       padded={false}
+      className={styles.card}
     >
       {card.kind === 'score' ? (
         <Scores card={card} />

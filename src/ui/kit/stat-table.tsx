@@ -7,6 +7,7 @@
 //
 // By keyboard it is one stop: arrows lead from row to row, and to the star or button within a row.
 import { type CSSProperties, type ReactNode, type RefObject, type UIEvent, useEffect, useRef, useState } from 'react';
+import { followHeader } from './follow-header';
 import { Icon } from './icon';
 import type { RowPress } from './row-target';
 import { scrollerAround } from './scroller-around';
@@ -128,19 +129,16 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
   );
 }
 
-/** Where the table scrolls with the page, its head sticks under the page's header, which grows and shrinks. */
+/** Where the table scrolls with the page, its head sticks under the page's header. */
 function useHeaderAbove(table: RefObject<HTMLElement | null>) {
-  useEffect(() => {
-    const header = document.querySelector<HTMLElement>('[data-page-header]');
-    if (!header) return;
-    const observer = new ResizeObserver(() => {
-      const stays = header.offsetHeight ? header : header.firstElementChild; // in a low window only its title bar
-      const height = scrollerAround(table.current) === window ? (stays?.clientHeight ?? 0) : 0;
-      table.current?.style.setProperty('--top', `${height}px`);
-    });
-    observer.observe(header);
-    return () => observer.disconnect();
-  }, [table]);
+  useEffect(
+    () =>
+      followHeader((height) => {
+        const above = scrollerAround(table.current) === window ? height : 0;
+        table.current?.style.setProperty('--top', `${above}px`);
+      }),
+    [table],
+  );
 }
 
 type ColumnHeadProps<Row, Field extends string> = Pick<StatTableProps<Row, Field>, 'sort' | 'onSort'> & {

@@ -43,8 +43,15 @@ export function AppBar({ title, actions, parent }: AppBarProps) {
 }
 
 let lastArrival: string | undefined;
-/** Of a title that has just gone. */
-let hadFocus = false;
+/** What the keyboard stood on as a title went: the words of a control, or none for the title itself. */
+let lastFocus: string | undefined;
+
+const wordsOf = (element: Element) => element.getAttribute('aria-label') ?? element.textContent ?? '';
+
+const controlCalled = (words: string) =>
+  [...document.querySelectorAll<HTMLElement>('[data-page-header] button, main button')].find(
+    (control) => wordsOf(control) === words,
+  );
 
 /** A new page is announced, and the keyboard goes on from its title. So it does when a search ends. */
 function Title({ title, isHidden }: { title: string; isHidden: boolean }) {
@@ -56,12 +63,13 @@ function Title({ title, isHidden }: { title: string; isHidden: boolean }) {
     if (lastArrival && lastArrival !== arrival && !isHidden) heading.current?.focus({ preventScroll: true });
     lastArrival = arrival;
   }, [route, isHidden]);
-  // A page that shows something else once it has loaded may bring a title of its own.
+  // A page may be drawn anew once it has loaded: the keyboard goes on from the control that it stood on.
   useLayoutEffect(() => {
-    const title = heading.current;
-    if (hadFocus) title?.focus({ preventScroll: true });
+    const isLost = lastFocus !== undefined && document.activeElement === document.body;
+    if (isLost) ((lastFocus && controlCalled(lastFocus)) || heading.current)?.focus({ preventScroll: true });
     return () => {
-      hadFocus = document.activeElement === title;
+      const { activeElement, body } = document;
+      lastFocus = activeElement === body ? undefined : activeElement?.matches('button') ? wordsOf(activeElement) : '';
     };
   }, []);
   return (

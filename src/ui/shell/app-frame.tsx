@@ -7,6 +7,7 @@ import { useKitText } from '../../l10n';
 import { currentAdverts } from '../../platform/adverts';
 import { useBreakpoint } from '../kit/breakpoints';
 import { classNames } from '../kit/class-names';
+import { followHeader } from '../kit/follow-header';
 import { part } from '../kit/part';
 import styles from './app-frame.module.css';
 import { BottomBar } from './bottom-bar';
@@ -31,6 +32,7 @@ export function AppFrame({ exit, className, children }: AppFrameProps) {
   const main = useRef<HTMLElement>(null);
   const menu = useMenuPlace(exit === undefined);
   useEffect(() => matchStatusBar(bar), [bar]);
+  useEffect(keepClearOfHeader, []);
   return (
     <FrameContext value={{ bar, exit }}>
       <button type="button" className={styles.skip} onClick={() => main.current?.focus()}>
@@ -48,6 +50,12 @@ export function AppFrame({ exit, className, children }: AppFrameProps) {
     </FrameContext>
   );
 }
+
+/** What the keyboard comes to, or a page scrolls to, shows below the header. */
+const keepClearOfHeader = () =>
+  followHeader((height) => {
+    document.documentElement.style.setProperty('--header-height', `${height}px`);
+  });
 
 function useMenuPlace(hasMenu: boolean): 'side' | 'bottom' | undefined {
   const isWide = useBreakpoint() >= 768;
