@@ -66,7 +66,7 @@ function PeriodOverview({ about }: { about: AboutPeriod }) {
   return (
     <>
       <Head period={period}>{hasSessions && <Next gamePeriodId={about.id} />}</Head>
-      <Tabs label={t('overview')} tabs={tabs} staysInSight className={styles.tabs} />
+      <Tabs label={t('overview')} tabs={tabs} staysInSight />
     </>
   );
 }
