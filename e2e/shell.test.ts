@@ -130,7 +130,7 @@ journey(
 
     await button(page, 'Back').click();
     await arrivesAt(page, 'teams');
-    const card = button(page, 'Dana Dynamics');
+    const card = page.getByRole('link', { name: 'Dana Dynamics' });
     await card.waitFor();
     await page.evaluate(() => scrollTo(0, document.body.scrollHeight));
     await card.focus();

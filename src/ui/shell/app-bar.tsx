@@ -49,7 +49,7 @@ let lastFocus: string | undefined;
 const wordsOf = (element: Element) => element.getAttribute('aria-label') ?? element.textContent ?? '';
 
 const controlCalled = (words: string) =>
-  [...document.querySelectorAll<HTMLElement>('[data-page-header] button, main button')].find(
+  [...document.querySelectorAll<HTMLElement>(':is([data-page-header], main) :is(button, a)')].find(
     (control) => wordsOf(control) === words,
   );
 
@@ -69,7 +69,8 @@ function Title({ title, isHidden }: { title: string; isHidden: boolean }) {
     if (isLost) ((lastFocus && controlCalled(lastFocus)) || heading.current)?.focus({ preventScroll: true });
     return () => {
       const { activeElement, body } = document;
-      lastFocus = activeElement === body ? undefined : activeElement?.matches('button') ? wordsOf(activeElement) : '';
+      lastFocus =
+        activeElement === body ? undefined : activeElement?.matches('button, a') ? wordsOf(activeElement) : '';
     };
   }, []);
   return (
