@@ -56,8 +56,9 @@ journey('a desktop reaches every section from the drawer, by keyboard too', asyn
   await page.goto('/');
   await opensAt(page, 'Lobby');
   expect(await seriousFindings(page)).toEqual([]);
+  const menu = page.getByRole('navigation', { name: 'Menu' });
   for (const [name, address] of sections) {
-    await page.getByRole('link', { name, exact: true }).focus();
+    await menu.getByRole('link', { name, exact: true }).focus();
     await page.keyboard.press('Enter');
     await arrivesAt(page, address);
   }
