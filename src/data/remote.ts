@@ -226,7 +226,7 @@ async function exchange(
   };
   try {
     if (onProgress) return await upload(url, init, onProgress);
-    waitFor(patience.untilAnswer);
+    waitFor(init.body instanceof FormData ? patience.untilItsEnd : patience.untilAnswer); // a picture is long on its way
     const response = await fetch(url, { ...init, signal: connection.signal });
     waitFor(patience.untilItsEnd);
     return { status: response.status, headers: response.headers, text: await response.text() };

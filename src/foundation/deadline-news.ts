@@ -1,11 +1,14 @@
 // Keeps a page right that is open when a game period begins.
 import { useEffect } from 'react';
+import { now } from '../shared/clock';
 import { watchCountdown } from '../ui/kit/countdown-clock';
 import { useSeasonScope } from './scope';
 import { useStore } from './use-store';
 
 /** The back end closes a period a moment after its time, in milliseconds. */
 const MOMENT = 2000;
+/** What is known of a period that began longer ago, in milliseconds, was asked for after that. */
+const RECENT = 60_000;
 
 /** Only the back end says whether a period has begun: a phone's clock may be wrong. */
 export function useNewsAtDeadline(deadline: number | undefined, refreshPeriods: () => void) {
@@ -19,7 +22,7 @@ export function useNewsAtDeadline(deadline: number | undefined, refreshPeriods: 
     };
     const stop = watchCountdown(deadline, (remaining) => {
       clearTimeout(timer);
-      if (!remaining) timer = setTimeout(refresh, MOMENT);
+      if (!remaining && now() - deadline < RECENT) timer = setTimeout(refresh, MOMENT);
     });
     return () => {
       stop();

@@ -1,5 +1,5 @@
 // Shows what an operation answers where the cache doesn't keep it: `useResult('transactions', { page: 1 })`.
-import { useEffect, useReducer, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import type { OperationArgs, OperationName, OperationResult } from '../data/operations';
 import { operate } from './use-store';
 
@@ -16,28 +16,36 @@ export type Loaded<Result> = Omit<Answer<Result>, 'key'> & { refresh: () => void
 
 const nothing = { key: undefined, isFetching: false };
 
+/** In milliseconds, after a failure. */
+const TRIED_AGAIN_AFTER = 20_000;
+
 function onResume(listener: () => void) {
   const tell = () => document.visibilityState === 'visible' && listener();
   document.addEventListener('visibilitychange', tell);
   return () => document.removeEventListener('visibilitychange', tell);
 }
 
-/** Asks anew when the arguments change and each time the app comes back. With `undefined` as its arguments it waits, as for a sign-in. */
+/** Asks anew when the arguments change, each time the app comes back, and a while after a failure. With `undefined` as its arguments it waits, as for a sign-in. */
 export function useResult<Name extends OperationName>(
   name: Name,
   args: OperationArgs<Name> | undefined,
 ): Loaded<OperationResult<Name>> {
   const key = args === undefined ? undefined : JSON.stringify([name, args]);
   const [answer, setAnswer] = useState<Answer<OperationResult<Name>>>(nothing);
-  const [turn, refresh] = useReducer((count: number) => count + 1, 0);
-  useEffect(() => onResume(refresh), []);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each turn asks again
+  const [turn, setTurn] = useState({ isWanted: false });
+  const refresh = useCallback(() => setTurn({ isWanted: true }), []);
+  const askAgain = useCallback(() => setTurn({ isWanted: false }), []);
+  useEffect(() => onResume(askAgain), [askAgain]);
+  useEffect(() => {
+    const timer = answer.error && !answer.isFetching ? setTimeout(askAgain, TRIED_AGAIN_AFTER) : undefined;
+    return () => clearTimeout(timer);
+  }, [answer, askAgain]);
   useEffect(() => {
     if (key === undefined) return;
     let isCurrent = true;
     const tell = (news: Partial<Answer<OperationResult<Name>>>) =>
       isCurrent && setAnswer((last) => ({ ...(last.key === key ? last : nothing), key, isFetching: false, ...news }));
-    tell({ isFetching: true });
+    tell({ isFetching: true, ...(turn.isWanted && { error: undefined }) }); // who asks sees that it is tried
     const [asked, given] = JSON.parse(key) as [Name, OperationArgs<Name>];
     operate(asked, given).then(
       (result) => tell({ result, error: undefined }),

@@ -288,6 +288,7 @@ export const accountCalls = {
       path: ['notification_activations'],
       query: { active: isActive, application_uid: appUuid },
       readError: unworded('StoreNotificationActivation'),
+      isRepeatable: true,
     }),
 
   transactions: (page: number) =>

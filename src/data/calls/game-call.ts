@@ -58,8 +58,8 @@ export const saveAt =
   });
 
 export const removeAt =
-  (path: string) =>
-  ({ id, ...scope }: SeasonScope & { id: string }): GameCall => ({ scope, verb: 'delete', path: [path, id] });
+  (path: string, rest: Rest = {}) =>
+  ({ id, ...scope }: SeasonScope & { id: string }): GameCall => ({ scope, verb: 'delete', path: [path, id], ...rest });
 
 /** The back end says "nothing" with an empty object, too. */
 const isSomething = (item: unknown) => !isObject(item) || Object.keys(item).length > 0;

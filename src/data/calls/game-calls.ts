@@ -241,6 +241,7 @@ export const gameCalls = {
     path: ['picked_teams', id, 'rename'],
     body: { name },
     ...roster,
+    isRepeatable: true,
   }),
   boosters: at('boosters', { replyKey: 'boosters', reader: readBooster, replace: { table: boosters } }),
   /** The reply doesn't say whose they are. */
@@ -252,10 +253,10 @@ export const gameCalls = {
   currentUser: (): GameCall => ({ path: ['users'], query: { current: true }, ...user }),
   /** Tells of the user's teams. */
   userInSeason: (season: SeasonScope) => at('users', user)({ ...season, query: { current: true } }),
-  saveUser: saveAt('users', 'user', user),
+  saveUser: saveAt('users', 'user', { ...user, isRepeatable: true }),
   favouriteTeam: at('favourite_teams/current', { ...favouriteTeam, replace: { table: favouriteTeams } }),
   saveFavouriteTeam: (save: Omit<Save, 'id'>) =>
-    saveAt('favourite_teams', 'favourite_team', favouriteTeam)({ ...save, id: 'current' }),
+    saveAt('favourite_teams', 'favourite_team', { ...favouriteTeam, isRepeatable: true })({ ...save, id: 'current' }),
   /** The user wants to hear from the favourite team. */
   optInToTeam: ({ id, ...scope }: SeasonScope & { id: string }): GameCall => ({
     scope,
@@ -263,17 +264,28 @@ export const gameCalls = {
     path: ['teams', id, 'user_team_marketing_consents'],
   }),
   followedPlayers: at('starred_players', { reader: readFavouritePlayer, replace: { table: favouritePlayers } }),
-  followPlayer: saveAt('starred_players', 'starred_player', { reader: readFavouritePlayer }),
-  unfollowPlayer: removeAt('starred_players'),
+  followPlayer: saveAt('starred_players', 'starred_player', { reader: readFavouritePlayer, isRepeatable: true }),
+  unfollowPlayer: removeAt('starred_players', { isRepeatable: true }),
   addFavouriteCompetition: (slug: string): GameCall => ({
     verb: 'post',
     path: ['favourite_competitions'],
     query: { competition_slug: slug },
+    isRepeatable: true,
   }),
-  removeFavouriteCompetition: (slug: string): GameCall => ({ verb: 'delete', path: ['favourite_competitions', slug] }),
+  removeFavouriteCompetition: (slug: string): GameCall => ({
+    verb: 'delete',
+    path: ['favourite_competitions', slug],
+    isRepeatable: true,
+  }),
   settings: (): GameCall => ({ path: ['user_settings'], items: settingsOf, reader: readSetting }),
   /** All of them at once, whatever the competition. */
-  saveSettings: (body: object): GameCall => ({ verb: 'put', path: ['user_settings'], body, outlivesPage: true }),
+  saveSettings: (body: object): GameCall => ({
+    verb: 'put',
+    path: ['user_settings'],
+    body,
+    isRepeatable: true,
+    outlivesPage: true,
+  }),
   notificationSubscriptions: at('notifications/notification_subscriptions', {
     reader: readSubscription,
     replace: { table: notificationSubscriptions },
