@@ -1,6 +1,6 @@
 // `RemoteImage` shows a picture that some server holds, `CircleImage` the same as an avatar. Their place has its size from the
 // start, and shows a drawing until the picture is there, or for good when there is none.
-import { type CSSProperties, type ReactNode, useState } from 'react';
+import { type CSSProperties, type ReactNode, useEffect, useState } from 'react';
 import { Artwork, type ArtworkName } from './artwork';
 import { classNames } from './class-names';
 import styles from './remote-image.module.css';
@@ -39,6 +39,12 @@ function Picture({ src, eager, placeholder }: Pick<RemoteImageProps, 'eager' | '
     if (src) known.add(src);
     setState('ready');
   };
+  useEffect(() => {
+    if (!src || state !== 'failed') return;
+    const tryAgain = () => setState('loading'); // with the network, it may come
+    window.addEventListener('online', tryAgain);
+    return () => window.removeEventListener('online', tryAgain);
+  }, [src, state]);
   // A picture out of the browser's cache is there before anyone listens.
   const look = (image: HTMLImageElement | null) => {
     if (state === 'loading' && image?.complete && image.naturalWidth) welcome();
