@@ -17,7 +17,7 @@ const editorView = (page: Page) => {
       await page.goto('/#/motorsport/2026/create-game');
       for (const title of ['Game Type', 'Game Period', 'Game Structure']) {
         await page.getByRole('heading', { name: title, level: 2 }).waitFor();
-        await button('Next').click();
+        await button('Next').dblclick(); // is one step
       }
     },
     async create() {

@@ -143,7 +143,7 @@ journey('who may not sign in yet, or any more, learns what to do', async ({ page
   await page.clock.fastForward(10_000);
   await resend.waitFor();
 
-  await press(page, 'Return to Login');
+  await page.goBack();
   const [suspended_at, suspended_until] = ['2026-01-05T12:00:00Z', '2099-07-05T12:00:00Z'];
   Object.assign(rival ?? {}, { suspended_at, suspended_until });
   await logIn(page, 'rival@example.com', 'pole-position');

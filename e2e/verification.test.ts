@@ -58,6 +58,9 @@ journey(
 
     await press(page, 'Take a picture');
     await photograph(page);
+    await page.goBack(); // to take a better one
+    await press(page, 'Take a picture');
+    await photograph(page);
     await press(page, 'Continue');
 
     await page.getByLabel('Type of Document').selectOption({ label: 'Driving Licence' });

@@ -80,8 +80,12 @@ export function createAddressBar(strategy: string) {
     /** Tells the browser now what it would hear in a moment. */
     write,
     canGoBack: () => index > 0 && !isTwin,
-    /** Whether "back" leads there, as far as is known since the app was opened. */
-    isBefore: (address: string) => !isTwin && addresses.get(index - 1) === address,
+    /** How many steps "back" lead there, as far as is known since the app was opened; 0 when none do. */
+    stepsTo(address: string): number {
+      let at = isTwin ? -1 : index - 1;
+      while (at >= 0 && addresses.get(at) !== address) at -= 1;
+      return at < 0 ? 0 : index - at;
+    },
     goBack() {
       if (isGoingBack) return;
       isGoingBack = true;

@@ -9,6 +9,7 @@ import {
   navigate,
   openExtra,
   pageExtra,
+  returnTo,
   setExtra,
   setRouteContext,
   startNavigation,
@@ -166,6 +167,17 @@ test('a page that leads back to where the user came from is not on the way back,
   goBack('teams');
   await moment();
   await moment();
+  expect(currentPlace()?.name).toBe('lobby');
+});
+
+test('what the user is done with is not on the way back', async () => {
+  await navigate('quick-swap');
+  await navigate('teams');
+  void returnTo('portfolio');
+  for (let step = 0; step < 4; step++) await moment();
+  expect(currentPlace()?.name).toBe('portfolio');
+  goBack('teams');
+  for (let step = 0; step < 4; step++) await moment();
   expect(currentPlace()?.name).toBe('lobby');
 });
 

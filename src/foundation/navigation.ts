@@ -1,7 +1,7 @@
 // Where the user is, and how to get elsewhere: `useParams()`, `navigate('lobby/game', { params: { gameUid } })`.
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { isNewToThumb } from '../ui/kit/double-tap';
+import { ignoreSecondTap, isNewToThumb, noteNewView } from '../ui/kit/double-tap';
 import { closeOverlaysOfPage, goBackInTopOverlay, hasOpenOverlay, watchOverlays } from '../ui/kit/overlays';
 import { type Params, splitAddress } from './address';
 import { createAddressBar } from './address-bar';
@@ -41,8 +41,6 @@ const none: Params = {};
 const navigation = createStore<Navigation>(() => ({ place: undefined, extras: none }));
 const bar = createAddressBar(appSettings.get('urlStrategy', 'text', 'hash'));
 let context: RouteContext | undefined;
-/** When another page took the place of the last one. */
-let arrivedAt = Number.NEGATIVE_INFINITY;
 
 const kept = (values: Extras): KeptExtras => ({ userId: currentSession()?.userId, values });
 
@@ -69,7 +67,7 @@ function settle() {
     context = { ...context, invitation: undefined };
   }
   if (known.place && subjectOf(place) !== subjectOf(known.place)) {
-    arrivedAt = performance.now();
+    noteNewView();
     closeOverlaysOfPage();
   }
   if (place.address !== known.place?.address) navigation.setState({ place, extras });
@@ -186,10 +184,17 @@ export async function navigate(name: RouteName, { extra, ...target }: Target = {
   const address = place && !isPending(place) ? place.address : asked;
   const isHere = address === bar.read() && extra === undefined;
   if (isHere || !(await mayLeave())) return;
-  if (replace && extra === undefined && bar.isBefore(address)) return step(-1);
+  if (replace && extra === undefined && bar.stepsTo(address) === 1) return step(-1);
   if (replace) bar.replace(address, extra && kept(extra));
   else bar.push(address, extra && kept(extra));
   settle();
+}
+
+/** Out of several pages that are done with, to the one where they began: "back" leads into none of them again. */
+export async function returnTo(name: RouteName) {
+  const steps = bar.stepsTo(addressFor(name, none));
+  if (!steps) return navigate(name, none, { replace: true });
+  if (await mayLeave()) await step(-steps);
 }
 
 /** Says in the address what the page has found out by itself. It is the same place, with all that is set there. */
@@ -218,13 +223,6 @@ const step = (steps: number) =>
     bar.write();
     history.go(steps);
   });
-
-/** Whoever taps twice on "back" or on a card means that, not what the next page has in its place. */
-function ignoreSecondTap(event: MouseEvent) {
-  if (event.detail < 2 || !isNewToThumb(arrivedAt)) return;
-  event.stopPropagation();
-  event.preventDefault();
-}
 
 /** To be called once, when the app starts. */
 export function startNavigation() {

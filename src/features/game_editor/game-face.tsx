@@ -1,4 +1,5 @@
 // The pictures of the game that is being set up. A new one begins with two of the prepared ones.
+import { useState } from 'react';
 import { useSeasonScope } from '../../foundation/scope';
 import { useScreen } from '../../foundation/screen-state';
 import { useStore } from '../../foundation/use-store';
@@ -27,11 +28,17 @@ export function GameFace() {
   const { plan, change } = useEditor();
   const { model: game } = useEditedGame();
   const prepared = usePreparedPictures(!game);
-  const choose = async (kind: 'avatar' | 'cover') => {
+  const [isChoosing, setChoosing] = useState(false);
+  const openPicker = async (kind: 'avatar' | 'cover') => {
     const { openGameImagePicker, pickPreparedImage } = await loadGamePage();
     if (game) return openGameImagePicker(game, kind);
     const image = await pickPreparedImage(kind, prepared[kind]?.id);
     if (image) change({ do: 'choose', values: { [`${kind}Id`]: image.id } });
+  };
+  const choose = async (kind: 'avatar' | 'cover') => {
+    if (isChoosing) return;
+    setChoosing(true);
+    await openPicker(kind).finally(() => setChoosing(false));
   };
   return (
     <div className={styles.face}>

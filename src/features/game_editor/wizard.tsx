@@ -1,4 +1,5 @@
 // The wizard shows one step at a time. All of them stand beside it on a wide screen, and in a sheet on a phone.
+import { useNewView } from '../../ui/kit/double-tap';
 import { KitButton } from '../../ui/kit/kit-button';
 import type { GameDraft } from './draft';
 import { useEditor } from './editor';
@@ -22,6 +23,7 @@ export function Wizard({ about, opening }: WizardProps) {
   const { step } = useEditor().draft;
   const wizard = useWizard();
   useUnsavedDraft(about, opening);
+  useNewView(step);
   return (
     <div className={styles.wizard}>
       <StepPage key={step} onSubmit={wizard.press} onTurn={(way) => (way > 0 ? wizard.goOn?.() : wizard.goBack())} />

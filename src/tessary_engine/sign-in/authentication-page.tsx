@@ -27,16 +27,14 @@ const modes: { [Name in RouteName]?: ComponentType<ModeProps> } = {
 export function AuthenticationPage() {
   const name = usePlace((place) => place?.name) ?? 'login';
   const [firstName] = useState(name);
-  return <Mode key={name} name={name} isFocused={name !== firstName} />;
-}
-
-function Mode({ name, isFocused }: { name: RouteName; isFocused: boolean }) {
   const [credentials, setCredentials] = useState<Credentials>();
-  const Form = modes[name] ?? LogIn;
-  const returnToLogin = () => {
-    setCredentials(undefined);
-    void navigate('login');
+  /** Stands at the log-in page, which is what a phone opens again once it has thrown the page away for the mail. */
+  const askToConfirm = (given: Credentials) => {
+    setCredentials(given);
+    void navigate('login', {}, { replace: true });
   };
-  if (credentials) return <ConfirmEmail credentials={credentials} onReturn={returnToLogin} />;
-  return <Form isFocused={isFocused} draft="sign-in" onUnconfirmed={setCredentials} />;
+  if (credentials && name === 'login')
+    return <ConfirmEmail credentials={credentials} onReturn={() => setCredentials(undefined)} />;
+  const Form = modes[name] ?? LogIn;
+  return <Form key={name} isFocused={name !== firstName} draft="sign-in" onUnconfirmed={askToConfirm} />;
 }

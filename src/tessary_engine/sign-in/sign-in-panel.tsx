@@ -5,6 +5,7 @@ import { composeTitle } from '../../foundation/page-title';
 import type { RouteName } from '../../foundation/routes';
 import { useAccountText, useText } from '../../l10n';
 import { BarButton } from '../../ui/kit/bar-button';
+import { useNewView } from '../../ui/kit/double-tap';
 import { BrandWordmark } from '../../ui/shell/logos';
 import { PageLink } from '../../ui/shell/page-link';
 import styles from './sign-in-panel.module.css';
@@ -27,6 +28,7 @@ export function SignInPanel({ title, lead, intro, onClose, children }: SignInPan
   useEffect(() => {
     document.title = composeTitle(title, appSettings.get('name', 'text'));
   }, [title]);
+  useNewView(title);
   const heading = useRef<HTMLHeadingElement>(null);
   useEffect(() => {
     // Whoever gets around by keyboard or by ear goes on from here, unless a field already has the focus.

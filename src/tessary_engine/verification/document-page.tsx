@@ -1,6 +1,6 @@
 // The last three steps: a picture of the user's face, and of the papers that prove who they are and where they live.
 import type { PaperKind } from '../../data/calls/account-calls';
-import { navigate, notePlace, useParams } from '../../foundation/navigation';
+import { notePlace, returnTo, useParams } from '../../foundation/navigation';
 import { operate, useStore } from '../../foundation/use-store';
 import type { DocumentRow } from '../../models/document';
 import { LoadingState } from '../../ui/kit/states';
@@ -39,5 +39,5 @@ async function leaveStep(step: number) {
   if (step < steps.length) return openStep(step + 1);
   const isStillHere = notePlace();
   await operate('submitVerification', null);
-  if (isStillHere()) await navigate('zk/get-verified', {}, { replace: true });
+  if (isStillHere()) await returnTo('zk/get-verified');
 }

@@ -1,6 +1,7 @@
 // `StepCard` is the one card that each page of getting verified consists of, under a bar that shows the way.
 import type { ReactNode } from 'react';
 import { useAccountText } from '../../l10n';
+import { useNewView } from '../../ui/kit/double-tap';
 import { Icon } from '../../ui/kit/icon';
 import { Panel } from '../../ui/kit/panel';
 import type { Destination } from '../../ui/shell/app-bar';
@@ -21,6 +22,7 @@ export function StepCard({ step, title, children }: StepCardProps) {
   const t = useAccountText();
   const asked = stepAt(step ?? 0);
   const heading = title ?? (asked && t(asked.title));
+  useNewView(heading);
   return (
     <PageScaffold
       title={t('getVerified')}

@@ -31,9 +31,12 @@ export function usePictures(paper: Paper, stored: Pictures, onDone: () => Promis
   const { pictures = stored, isChoosingFile } = state;
   const show = (next: Pictures, isChoosingFile = false) => setState({ pictures: next, isChoosingFile });
 
-  useStepBack(isChoosingFile && !isBusy ? () => show(pictures) : undefined);
+  const hasUnsent = Object.values(pictures).some(({ isSent }) => !isSent);
+  // A photo is soon taken again; one that couldn't be sent isn't given up without a question.
+  const hasWayBack = isChoosingFile || (hasUnsent && !failure);
+  useStepBack(hasWayBack && !isBusy ? () => show(onlySent(pictures)) : undefined);
   useLeaveGuard(
-    Object.values(pictures).some(({ isSent }) => !isSent),
+    hasUnsent,
     () =>
       !unsent.current ||
       showConfirmDialog({

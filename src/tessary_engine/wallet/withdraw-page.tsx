@@ -4,6 +4,7 @@ import { useModel } from '../../foundation/use-store';
 import { useAccountText, useFormat, useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
+import { useNewView } from '../../ui/kit/double-tap';
 import { InfoBox } from '../../ui/kit/info-box';
 import { Panel } from '../../ui/kit/panel';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
@@ -27,6 +28,7 @@ export function WithdrawPage() {
   const t = useText();
   const isWide = useBreakpoint() >= 768;
   const withdrawal = useWithdrawal();
+  useNewView(withdrawal.step);
   const balance = useModel('account', null).model?.balance ?? 0;
   const CurrentStep = steps[withdrawal.step];
   // Of a withdrawal that may have happened already, nobody knows what it leaves.

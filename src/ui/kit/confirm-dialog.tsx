@@ -5,7 +5,7 @@ import { useText } from '../../l10n';
 import { BrandMark } from './brand-mark';
 import styles from './confirm-dialog.module.css';
 import { KitButton } from './kit-button';
-import { type Close, type OverlayOptions, showAppModal } from './overlays';
+import { type Close, type OverlayOptions, showAppModal, useBackInOverlay } from './overlays';
 
 type ConfirmDialogText = {
   title: string;
@@ -46,6 +46,7 @@ function ConfirmDialog({
   close,
 }: ConfirmDialogText & { close: Close<boolean> }) {
   const t = useText();
+  useBackInOverlay(cancelLabel ? () => close(false) : undefined); // also where a tap beside it is no answer
   return (
     <div className={styles.dialog}>
       <div className={styles.brand}>

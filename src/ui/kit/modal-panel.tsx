@@ -2,6 +2,7 @@
 // foot stay in sight while the rest scrolls. It takes the size of what holds it; a dialog in the middle of the window has its own.
 import { type CSSProperties, type ReactNode, type RefObject, useLayoutEffect, useRef } from 'react';
 import { classNames } from './class-names';
+import { useNewView } from './double-tap';
 import styles from './modal-panel.module.css';
 import { ModalTopBar, type ModalTopBarProps } from './modal-top-bar';
 import { useScroller } from './use-scroller';
@@ -30,6 +31,7 @@ export function ModalPanel(props: ModalPanelProps) {
   const body = useRef<HTMLDivElement>(null);
   useScroller(body, letKeysScroll);
   useListPlace(body, step);
+  useNewView(step);
   return (
     <div className={classNames(styles.panel, className)} style={size} data-full-screen={fullScreen || undefined}>
       {title !== undefined && <ModalTopBar {...bar} title={title} />}

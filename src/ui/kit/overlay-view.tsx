@@ -16,9 +16,9 @@ export const OverlayView = memo(function OverlayView({ overlay, className }: Ove
   const beside = useBreakpoint() >= 768 && overlay.kind === 'popover';
   useBackGesture(overlay);
   const [openedAt] = useState(() => performance.now());
-  const isNew = () => isNewToThumb(openedAt);
+  const isNew = (tap?: Event) => isNewToThumb(openedAt, tap);
   const ignoreSecondTap = (event: MouseEvent) => {
-    if (event.detail > 1 && isNew()) event.stopPropagation();
+    if (event.detail > 1 && isNew(event.nativeEvent)) event.stopPropagation();
   };
   /** The same to the end: a long list isn't drawn again because something opens over it, or because it goes. */
   const [drawn] = useState(() => {

@@ -6,6 +6,7 @@
 //   const screen = useThisScreen();
 //   const openFilters = () => showAppModal(() => <Filters />, { side: 'end', screen });
 import { createContext, type ReactNode, use, useCallback, useEffect } from 'react';
+import { noteNewView } from './double-tap';
 import { useStable } from './use-stable';
 
 export type Close<Result> = (result?: Result) => void;
@@ -91,12 +92,14 @@ function show<Result>(shape: PopoverOptions & Pick<Overlay, 'kind' | 'anchor'>, 
   return new Promise<Result | undefined>((resolve) => {
     const close: Close<Result> = (result) => {
       if (!overlays.some((overlay) => overlay.id === id && overlay.open)) return;
+      noteNewView();
       set(overlays.map((overlay) => (overlay.id === id ? { ...overlay, open: false } : overlay)));
       setTimeout(() => set(overlays.filter((overlay) => overlay.id !== id)), leaveTime);
       log('close');
       resolve(result);
     };
     log('open');
+    noteNewView();
     const draw = () => content(close);
     set([...overlays, { ...shape, ...dismissal(close), ...steps(), id, open: true, draw, close }]);
   });
@@ -184,7 +187,7 @@ export function useIsOnTop(): () => boolean {
   return useCallback(() => overlays.findLast(({ open }) => open)?.dismiss === own, [own]);
 }
 
-/** For `ModalTopBar`: what "back" does instead of closing the overlay around it. */
+/** What "back" does instead of closing the overlay around it. */
 export function useBackInOverlay(onBack: (() => void) | undefined) {
   const holdBack = use(ThisOverlay)?.holdBack;
   const goBack = useStable(() => onBack?.());
