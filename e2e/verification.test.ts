@@ -87,6 +87,10 @@ journey(
       'address front utility_bill',
     ]);
 
+    await page.goBack(); // past all steps
+    await heading(page, 'Lobby').waitFor();
+    await page.goForward();
+
     account.verification = 'verified';
     await sandbox.fail({ path: '/verifications/current', status: 500, times: 1 });
     const isVerified = async () => {

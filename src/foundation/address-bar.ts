@@ -19,6 +19,23 @@ const STEP_MS = 1000;
 
 const entry = () => history.state as Entry | null;
 
+const STORED_AS = 'visited';
+
+/** Each place of the browser's list by its index. A phone that throws the page away for its camera keeps that list too. */
+function recallAddresses(): Map<number, string> {
+  try {
+    return new Map(JSON.parse(sessionStorage.getItem(STORED_AS) ?? '[]'));
+  } catch {
+    return new Map();
+  }
+}
+
+function storeAddresses(addresses: Map<number, string>) {
+  try {
+    sessionStorage.setItem(STORED_AS, JSON.stringify([...addresses]));
+  } catch {}
+}
+
 export function createAddressBar(strategy: string) {
   const isHash = strategy !== 'path';
   /** What stands behind a "#" counts in any case, so that links of mails lead to their place. */
@@ -33,7 +50,7 @@ export function createAddressBar(strategy: string) {
   /** The extra of each place since the app was opened. The browser hears of a change later, and needs it only for a reload. */
   const extras = new Map<number, unknown>();
   const unwritten = new Set<number>();
-  const addresses = new Map<number, string>();
+  const addresses = recallAddresses();
   let pause: ReturnType<typeof setTimeout> | undefined;
 
   const extra = () => {
@@ -80,7 +97,7 @@ export function createAddressBar(strategy: string) {
     /** Tells the browser now what it would hear in a moment. */
     write,
     canGoBack: () => index > 0 && !isTwin,
-    /** How many steps "back" lead there, as far as is known since the app was opened; 0 when none do. */
+    /** How many steps "back" lead there, as far as is known; 0 when none do. */
     stepsTo(address: string): number {
       let at = isTwin ? -1 : index - 1;
       while (at >= 0 && addresses.get(at) !== address) at -= 1;
@@ -124,8 +141,12 @@ export function createAddressBar(strategy: string) {
         }
         onSteps(index - before, isFirst);
       });
-      addEventListener('beforeunload', write); // a reload says that the page is hidden when it is too late
-      addEventListener('visibilitychange', write); // hidden is the last that a page hears of before it is thrown away
+      const keep = () => {
+        write();
+        storeAddresses(addresses);
+      };
+      addEventListener('beforeunload', keep); // a reload says that the page is hidden when it is too late
+      addEventListener('visibilitychange', keep); // hidden is the last that a page hears of before it is thrown away
     },
   };
 }
