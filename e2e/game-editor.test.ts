@@ -17,7 +17,7 @@ const editorView = (page: Page) => {
       await page.goto('/#/motorsport/2026/create-game');
       for (const title of ['Game Type', 'Game Period', 'Game Structure']) {
         await page.getByRole('heading', { name: title, level: 2 }).waitFor();
-        await button('Next').dblclick(); // is one step
+        await button('Next').click();
       }
     },
     async create() {
@@ -94,7 +94,7 @@ journey('a new game outlives a tab that a phone has closed', async ({ page, brow
 });
 
 journey('"back" leads through the steps, and away only once the user wants that', async ({ page }) => {
-  const { toName, name, step, dialog } = editorView(page);
+  const { toName, name, step, button, dialog } = editorView(page);
   await page.goto('/#/motorsport/2026/lobby/all');
   await page.getByRole('heading', { name: 'Lobby' }).waitFor();
   await toName();
@@ -103,6 +103,10 @@ journey('"back" leads through the steps, and away only once the user wants that'
     await page.goBack();
     await step(title).waitFor();
   }
+  await button('Next').dblclick(); // is one step
+  await step('Game Period').waitFor();
+  await page.goBack();
+  await step('Game Type').waitFor();
   await page.goBack();
   await dialog.getByRole('button', { name: 'Go Back' }).click();
   await step('Game Type').waitFor();

@@ -229,7 +229,6 @@ export function startNavigation() {
   // Until a step is taken back, the browser stands at an earlier place: one more after that would cut off this one.
   watchOverlays(() => hasOpenOverlay() && !arrived && bar.holdBack());
   watchStepBack(bar.holdBack);
-  addEventListener('mousedown', ignoreSecondTap, { capture: true }); // which would take the focus away
   addEventListener('click', ignoreSecondTap, { capture: true });
   bar.listen(async (steps, isFirst) => {
     // What lies over the page is what "back" is about, then its own steps.
