@@ -71,6 +71,12 @@ journey('thresholds and limits are saved together, and at once by who leaves', a
   const last = { limit_per_day: null, subscription_data: { ...thresholds, threshold_3: 99 } };
   await expect.poll(async () => (await saved(sandbox)).at(-1)).toMatchObject(last);
   await page.getByRole('button', { name: 'Daily Limit: Unlimited' }).first().waitFor();
+
+  await choose(page, '5');
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.getByRole('button', { name: 'Logout' }).click();
+  await page.getByLabel('Email', { exact: true }).waitFor();
+  expect((await saved(sandbox)).at(-1)).toMatchObject({ limit_per_day: 5 });
 });
 
 journey('a kind of messages stays as the last tap left it, unless that is refused', async ({ page, sandbox }) => {

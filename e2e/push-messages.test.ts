@@ -99,6 +99,9 @@ journey('who was logged out logs in to see the last message', async ({ page, bro
   await page.getByText('You have been logged out').waitFor();
   await sandbox.mend();
   await tap(browser, 'Line-up');
+  await page.reload();
+  await button(page, 'Log In').waitFor();
+  expect(await page.getByText('Your game is waiting.').count()).toBe(0); // it is a line-up
   await logIn(page);
   await page.waitForURL('**/#/motorsport/2026/lineups/lineup/2/edit');
 });

@@ -1,5 +1,6 @@
 // Opens what a push message is about that was tapped while the app is open. A new page has it in its address instead.
 import { fillTemplate, type Params } from '../foundation/address';
+import { keepVisit } from '../foundation/interrupted-visit';
 import { keepInvitation } from '../foundation/invitation';
 import { navigate } from '../foundation/navigation';
 import { messageTarget } from '../foundation/redirects';
@@ -9,8 +10,9 @@ import { currentSession } from '../foundation/session';
 /** One that is about nothing known leaves users where they are. Who has to log in first finds it after that. */
 function openMessage(data: Params) {
   if (!messageTarget(data)) return;
-  if (currentSession()?.userId === null) keepInvitation(fillTemplate(routes['push-message'].path, {}, data));
-  else void navigate('push-message', { query: data });
+  if (currentSession()?.userId !== null) return void navigate('push-message', { query: data });
+  keepInvitation(fillTemplate(routes['push-message'].path, {}, data));
+  keepVisit(undefined); // where a back end has ended the session is no longer what the user wants to see first
 }
 
 /** To be called while the page loads: a tap that nobody hears is lost. */

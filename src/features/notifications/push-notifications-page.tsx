@@ -48,13 +48,13 @@ function Settings({ groups }: Pick<GroupsProps, 'groups'>) {
 /** Nobody who changes something and goes loses it, wherever they go. */
 function useSaveOnLeaving() {
   useEffect(() => {
-    const saveIfHidden = () => document.visibilityState === 'hidden' && saveAll();
+    const saveIfHidden = () => document.visibilityState === 'hidden' && void saveAll();
     document.addEventListener('visibilitychange', saveIfHidden);
     addEventListener('beforeunload', saveAllAtOnce);
     return () => {
       document.removeEventListener('visibilitychange', saveIfHidden);
       removeEventListener('beforeunload', saveAllAtOnce);
-      saveAll();
+      void saveAll();
     };
   }, []);
 }

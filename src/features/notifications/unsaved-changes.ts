@@ -2,6 +2,7 @@
 // are saved together, and no save of a kind overtakes another. All this outlives the page.
 import { create } from 'zustand';
 import type { SeasonScope } from '../../data/remote';
+import { saveBeforeLogOut } from '../../foundation/log-out';
 import { operate } from '../../foundation/use-store';
 import { type SubscriptionChange, withChange } from '../../shared/notifications';
 
@@ -80,7 +81,12 @@ const forAllWaiting = (save: (subscription: Subscription) => unknown) => {
   for (const { subscription, isSent } of useUnsaved.getState().list) if (!isSent) void save(subscription);
 };
 
-export const saveAll = () => forAllWaiting(saveNow);
+/** Resolves when nothing is on its way any more. */
+export function saveAll(): Promise<unknown> {
+  forAllWaiting(saveNow);
+  return Promise.all(turns.values());
+}
+saveBeforeLogOut(saveAll);
 
 /** For an app that is being closed: there is no time to wait for one's turn. */
 export const saveAllAtOnce = () => forAllWaiting((subscription) => send(keyOf(subscription)));
