@@ -18,7 +18,7 @@ journey('a code is refused with its reason until it changes, and leads to its ga
   const finished = games.find((game) => isPlain(game) && game.is_finished);
   await sandbox.fail({ path: 'enter-game-sheet', isFile: true, drop: true });
   await page.goto('/');
-  await button(page, 'Enter with Code').click();
+  await button(page, 'Enter with Code').dblclick();
   const dialog = page.getByRole('dialog', { name: 'Join With A Code' });
   const enter = dialog.getByRole('button', { name: 'Enter', exact: true });
   const field = dialog.getByLabel('Game code');

@@ -1,6 +1,7 @@
 // `EntryButtons` lead to a game that no list shows: by the code of a friend's, or by making one.
 import { newGamePage } from '../../foundation/destinations';
 import { useKitText, useText } from '../../l10n';
+import { ActionButton } from '../../ui/kit/action-button';
 import { KitButton } from '../../ui/kit/kit-button';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { DestinationLink } from '../../ui/shell/page-link';
@@ -16,13 +17,13 @@ export function EntryButtons({ isWide }: { isWide: boolean }) {
       .catch(() => showSnackMessage(kit('couldNotLoad'), 'failure'));
   return (
     <>
-      <KitButton
+      <ActionButton
         expanded={!isWide}
         className={isWide ? undefined : styles.half}
         variant="muted"
         icon={isWide ? 'enterCode' : undefined}
         label={t('enterWithCode')}
-        onPress={() => void enterWithCode()}
+        onAction={enterWithCode}
       />
       <KitButton
         expanded={!isWide}
