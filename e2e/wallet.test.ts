@@ -62,6 +62,8 @@ journey(
   async ({ page, sandbox }) => {
     await beginWithdrawal(page, '1234.5', 'pole', 'dana driver');
     await say(page, 'Account name does not match with your full name');
+    await page.getByRole('link', { name: 'Transactions' }).click();
+    await press(page, 'Stay');
     await fill(page, { 'Account Name': 'Dana Driver ' }); // as keyboards complete it
     await press(page, 'Withdraw');
     await say(page, 'This is more than your balance.');

@@ -79,6 +79,8 @@ export const accountTexts = {
     'A verification code was sent to your email. Please visit your mailbox (also check your spam folder) and copy and paste the code below.',
   codeMayBeSent:
     'We got no answer to your request. Your money stays in your balance until you enter a code. If one comes by email, enter it below. If none comes, go back a step and send the request again.',
+  withdrawalNotSent: 'Your withdrawal hasn’t been sent yet',
+  leaveWithoutWithdrawal: 'If you leave now, you have to enter your bank details again.',
   withdrawalUncertain:
     'We got no answer, so we don’t know yet whether your withdrawal of {amount} went through. Enter the code and try again: we look first, and nothing is withdrawn twice.',
   withdrawalSubmitted: 'Your withdrawal request for {amount} has been successfully submitted.',

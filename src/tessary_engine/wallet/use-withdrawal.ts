@@ -2,13 +2,15 @@
 // passwords and account numbers are gone with the page.
 import { useState } from 'react';
 import type { PendingWithdrawal } from '../../data/operations/wallet-operations';
+import { useLeaveGuard } from '../../foundation/leave-guard';
 import { notePlace, pageExtra, setExtra, useExtra } from '../../foundation/navigation';
 import { currentSession } from '../../foundation/session';
 import { useStepBack } from '../../foundation/step-back';
 import { operate } from '../../foundation/use-store';
-import { useFormat } from '../../l10n';
+import { useAccountText, useFormat } from '../../l10n';
 import { RequestException } from '../../shared/errors';
 import { parseAmount } from '../../shared/money';
+import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { emptyValues, type FormValues } from '../form/form';
 import { forms } from '../forms';
 import type { PayoutMethod } from './payout-methods';
@@ -35,6 +37,7 @@ const isAboutAmount = (error: unknown) =>
   error instanceof RequestException && ('amount' in error.errors || 'password' in error.errors);
 
 export function useWithdrawal() {
+  const t = useAccountText();
   const { separators } = useFormat();
   const found = useExtra(pendingWithdrawal);
   const pending = found && !ended.has(found.askedAt) ? found : undefined;
@@ -60,6 +63,16 @@ export function useWithdrawal() {
   /** What may have been withdrawn isn't begun again: only the next try with its code looks first. */
   const canGoBack = step > 1 && !pending?.isUncertain;
   useStepBack(canGoBack || isSending ? () => goTo(step === 3 ? 2 : 1) : undefined);
+
+  const hasBankDetails = method !== undefined && typed.bank.iban !== '';
+  useLeaveGuard(hasBankDetails && !pending && !isSending, () =>
+    showConfirmDialog({
+      title: t('withdrawalNotSent'),
+      message: t('leaveWithoutWithdrawal'),
+      confirmLabel: t('leave'),
+      cancelLabel: t('stay'),
+    }),
+  );
 
   return {
     step,
