@@ -19,7 +19,7 @@ async function replace(page: Page, number: number) {
 journey('a new team is filled, gets its turbo driver and a name, and is there after a reload', async ({ page }) => {
   const { autofill, clearAll, dialog, button, place, empty } = pickerView(page);
   await page.goto('/#/motorsport/2026/teams');
-  await button(/^Create Team 3\/3/).click();
+  await page.getByRole('link', { name: /^Create Team 3\/3/ }).click();
   await empty.nth(6).waitFor();
   expect([await autofill.isEnabled(), await clearAll.isEnabled()]).toEqual([true, false]);
   await autofill.click();
@@ -129,7 +129,7 @@ journey(
     const { place, undo, save, dialog, button } = pickerView(page);
     page.on('dialog', (question) => question.accept()); // the browser's own, before a page is closed
     await page.goto('/#/motorsport/2026/teams');
-    await button(/^Dana Dynamics/).click();
+    await page.getByRole('link', { name: /^Dana Dynamics/ }).click();
     const who = () => place(4).textContent();
     const saved = await who();
     await replace(page, 4);

@@ -30,7 +30,7 @@ export function Wizard({ about, opening }: WizardProps) {
       {wizard.isWide ? (
         <StepsPanel className={styles.panel} title={t('summary')} footer={<Buttons wizard={wizard} />} />
       ) : (
-        <div className={styles.bar}>
+        <div className={styles.bar} data-stays-below>
           {!wizard.missing && <StepDots />}
           <Buttons wizard={wizard} />
         </div>

@@ -45,7 +45,7 @@ export function TeamPickerScreen({ beside, onSaved }: TeamPickerScreenProps) {
           <PickerPitch className={styles.pitch} />
         </div>
         <BoostersRow />
-        <div className={styles.foot}>
+        <div className={styles.foot} data-stays-below>
           <InfoBar />
           <div className={styles.save}>
             <SaveButton onSaved={onSaved} />

@@ -55,6 +55,7 @@ export function AppFrame({ exit, className, children }: AppFrameProps) {
 const keepClearOfHeader = () =>
   followHeader((height) => {
     document.documentElement.style.setProperty('--header-height', `${height}px`);
+    document.querySelector<HTMLElement>('[data-page-header]')?.style.setProperty('--own-height', `${height}px`);
   });
 
 function useMenuPlace(hasMenu: boolean): 'side' | 'bottom' | undefined {
