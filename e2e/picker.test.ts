@@ -37,7 +37,7 @@ journey('a new team is filled, gets its turbo driver and a name, and is there af
   await page.getByText('Your Team has been created.').waitFor();
 
   await page.reload();
-  await button(/^Late Brakers/).click();
+  await page.getByRole('link', { name: /^Late Brakers/ }).click();
   await place(1)
     .and(page.getByRole('button', { name: /Turbo Driver$/ }))
     .waitFor();
