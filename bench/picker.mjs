@@ -37,7 +37,7 @@ const answerTo = (button, change) =>
   );
 
 const button = (page, name) => page.getByRole('button', { name });
-const team = (page) => button(page, /^Dana Dynamics/);
+const team = (page) => page.getByRole('link', { name: /^Dana Dynamics/ });
 
 async function open(page, url) {
   await page.goto(`${url}/#/motorsport/2026/teams`);
