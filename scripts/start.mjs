@@ -2,7 +2,7 @@
 import { fileURLToPath } from 'node:url';
 import { buildForSandbox, startSandbox } from './build-sandbox.mjs';
 
-const app = fileURLToPath(new URL('../dist/sandbox', import.meta.url));
+const app = fileURLToPath(new URL('../.cache/sandbox', import.meta.url)); // a build for hosting would empty `dist` under it
 await buildForSandbox(app);
 const { url } = await startSandbox({ app, port: Number(process.env.PORT ?? 4173) });
 console.log(`Open ${url}`);
