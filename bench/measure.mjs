@@ -1,19 +1,23 @@
 // How the bench looks at a page, and the table of what it finds.
 
-/** Runs in the page before everything else: notes how long it can't answer, and when it shows its first game. */
+/**
+ * Runs in the page before everything else: notes how long it can't answer, and when it shows its first game. Messages without a
+ * pause would notice as much, but the browser stops for longer to clean up after them than for most of what is watched.
+ */
 export function watchPage() {
-  const { port1, port2 } = new MessageChannel();
+  const nap = 4; // the shortest between two timers, in milliseconds
   let last = performance.now();
   let longest = 0;
   const look = () => {
-    longest = Math.max(longest, performance.now() - last);
-    last = performance.now();
+    const now = performance.now();
+    longest = Math.max(longest, now - last - nap);
+    last = now;
   };
-  port1.onmessage = () => {
+  const watch = () => {
     look();
-    port2.postMessage(0);
+    setTimeout(watch);
   };
-  port2.postMessage(0);
+  watch();
   window.longestBlock = () => {
     look();
     const found = longest;
