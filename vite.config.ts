@@ -5,6 +5,7 @@ import localesOf from '@react-aria/optimize-locales-plugin';
 import react from '@vitejs/plugin-react';
 import { defineConfig, loadEnv, type Plugin, runnerImport, type UserConfig } from 'vite';
 import about from './package.json' with { type: 'json' };
+import { flagBitmaps } from './scripts/flags-plugin.mjs';
 import { offlineWorker } from './scripts/offline-plugin.mjs';
 
 /** The engine's script can start helpers that this app never needs. Named in it, they would be a part of each build. */
@@ -100,6 +101,7 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
       // The controls bring their words in thirty languages; the app speaks these.
       localesOf.vite({ locales: ['en', 'de', 'es', 'fr', 'it'] }),
       module.tellHost(hosting),
+      flagBitmaps(),
       stylesLast(),
       laterStylesAfter(),
       offlineWorker(hosting),

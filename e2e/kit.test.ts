@@ -111,14 +111,19 @@ test('a date has no value until it is whole', async () => {
 });
 
 test('a picture takes the same place whether it is there, missing or unknown', async () => {
-  const sizes = (name: string) =>
+  const sizes = (name: string, place: string) =>
     page
       .locator('div', { has: page.getByRole('heading', { name, exact: true }) })
       .last()
-      .locator('span:has(> :is(img, span))')
+      .locator(place)
       .evaluateAll((places) => places.map((place) => [place.clientWidth, place.clientHeight].join(' × ')));
-  expect(await sizes('Pictures: there, missing, failed')).toEqual(['64 × 64', '64 × 64', '64 × 64', '112 × 64']);
-  const flags = await sizes('Flags');
+  expect(await sizes('Pictures: there, missing, failed', 'span:has(> :is(img, span))')).toEqual([
+    '64 × 64',
+    '64 × 64',
+    '64 × 64',
+    '112 × 64',
+  ]);
+  const flags = await sizes('Flags', 'img, span:empty');
   expect([flags[0], flags.at(-1)]).toEqual(['16 × 12', '32 × 24']);
 });
 

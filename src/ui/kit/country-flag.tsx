@@ -1,9 +1,9 @@
-// `CountryFlag` shows the flag of a country by its two letters: 16 wide, it is 12 high.
-import { useEffect, useState } from 'react';
+// `CountryFlag` shows the flag of a country by its two letters: 16 wide, it is 12 high. Lists show hundreds of them, so each is
+// one element of the page, which nobody has to draw again when its picture comes.
+import { type SyntheticEvent, useEffect, useState } from 'react';
 import { loadSettings } from '../../shared/environment';
 import { classNames } from './class-names';
 import styles from './country-flag.module.css';
-import { RemoteImage } from './remote-image';
 
 export type CountryFlagProps = {
   code: string | null | undefined;
@@ -17,23 +17,33 @@ export type CountryFlagProps = {
 
 export function CountryFlag({ code, size = 16, height, shape = 'rectangle', border, className }: CountryFlagProps) {
   const isRound = shape === 'circle';
-  return (
-    <RemoteImage
-      src={useFlag(code)}
-      width={size}
-      height={height ?? (isRound ? size : size * 0.75)}
-      fit="cover"
-      className={classNames(styles.flag, isRound && styles.circle, border && styles.border, className)}
-    />
-  );
+  const place = { width: size, height: height ?? (isRound ? size : size * 0.75) };
+  const src = useFlag(code, Math.max(place.width, place.height * 1.5)); // a flag fills its place
+  const look = {
+    className: classNames(styles.flag, isRound && styles.circle, border && styles.border, className),
+    style: place,
+  };
+  if (!src) return <span {...look} data-empty />;
+  return <img key={src} {...look} src={src} alt="" decoding="async" draggable={false} onError={waitForNetwork} />;
+}
+
+/** Until then the place stays as it is without a flag. */
+function waitForNetwork({ currentTarget: flag }: SyntheticEvent<HTMLImageElement>) {
+  const { src } = flag;
+  flag.toggleAttribute('data-empty', true);
+  const tryAgain = () => {
+    flag.removeAttribute('data-empty');
+    flag.src = src;
+  };
+  addEventListener('online', tryAgain, { once: true });
 }
 
 /** Countries whose flag the operator doesn't show. */
 const banned = loadSettings().get('options.bannedCountries', 'list', []);
 
-let flagAddress: ((code: string) => string | undefined) | undefined;
+let flagAddress: ((code: string, width: number) => string | undefined) | undefined;
 
-function useFlag(code: string | null | undefined) {
+function useFlag(code: string | null | undefined, width: number) {
   const [, setLoaded] = useState(flagAddress !== undefined);
   const isShown = Boolean(code) && !banned.includes(code);
   useEffect(() => {
@@ -51,5 +61,5 @@ function useFlag(code: string | null | undefined) {
       current = false;
     };
   }, [isShown]);
-  return isShown && code ? flagAddress?.(code) : undefined;
+  return isShown && code ? flagAddress?.(code, width) : undefined;
 }
