@@ -3,8 +3,8 @@
 // matter what the list scrolls in.
 import { type RefObject, useEffect, useState } from 'react';
 
-/** So many new rows at a time: a slow phone answers between them. */
-const STEP = 4;
+/** So many new rows in a frame: a slow phone answers between them. */
+const STEP = 3;
 /** How many rows are ready above and below the window. */
 const AROUND = 6;
 /** The range moves by so many rows, as each move costs something. */
@@ -20,7 +20,8 @@ export function useRowsInSight(
   const first = Math.min(Math.max(0, range.first), rows.length - 1);
   const end = Math.max(first + 1, range.end); // out of sight it has a row, too, for who comes to it by keyboard
   const [drawn, setDrawn] = useState<ReadonlySet<string>>(() => new Set());
-  const isNew = (index: number) => !drawn.has(rows[index]?.id ?? '');
+  const idOf = (index: number) => rows[index]?.id ?? '';
+  const isDrawn = (index: number) => drawn.has(idOf(index));
   const within = (from: number, to: number) =>
     Array.from(
       { length: Math.max(0, Math.min(to, rows.length) - Math.max(from, 0)) },
@@ -29,10 +30,15 @@ export function useRowsInSight(
 
   const inWindow = within(first, end);
   const around = within(end, end + AROUND).concat(within(first - AROUND, first));
-  const next = new Set([...inWindow, ...around].filter(isNew).slice(0, STEP));
-  const shown = within(first - AROUND, end + AROUND).filter((index) => !isNew(index) || next.has(index));
+  const missing = [...inWindow, ...around].filter((index) => !isDrawn(index));
+  const next = missing.slice(0, STEP);
+  const known = within(first - AROUND, end + AROUND).filter(isDrawn);
+  const shown = inWindow.some(isDrawn) ? known : next; // an empty window waits for no frame
   useEffect(() => {
-    if (next.size) setDrawn(new Set(shown.map((index) => rows[index]?.id ?? '')));
+    if (!next.length) return;
+    const draw = () => setDrawn(new Set([...known, ...next].map(idOf)));
+    const frame = requestAnimationFrame(draw);
+    return () => cancelAnimationFrame(frame);
   });
   return shown;
 }
