@@ -45,12 +45,13 @@ export function RankingsTable({ game, boardId, rankings, count, hasMore, onPress
   const search = useBoardSearch();
   const columns = useRankingColumns({ game, isOverall: boardId === OVERALL, compared, count, hasMore });
   const earlier = useDeferredValue(rankings); // new lines are drawn in parts, so that scrolling and typing go on meanwhile
+  const isFound = useDeferredValue(Boolean(search)); // goes with them, or all would be drawn anew before the hits are there
   const list = earlier.rows.length || search !== undefined ? earlier : rankings; // the first ones wait for nothing
   const shown = useMemo(() => {
-    if (!isOwnOnly) return search ? list : { ...list, rows: withOwnFirst(list.rows, userId) };
+    if (!isOwnOnly) return isFound ? list : { ...list, rows: withOwnFirst(list.rows, userId) };
     const rows = list.rows.filter((ranking) => ranking.userId === userId);
     return { ...list, rows, status: list.status === 'ready' && !rows.length ? ('empty' as const) : list.status };
-  }, [list, isOwnOnly, search, userId]);
+  }, [list, isOwnOnly, isFound, userId]);
   const press = useCallback(
     (ranking: Ranking) => {
       const isCompared = compared?.some((one) => isSameEntrant(one, ranking));
