@@ -102,15 +102,14 @@ function BoosterMark({ kind, sport, isPlayed, isOverall }: BoosterMarkProps) {
   if (!isPlayed && !isOverall) return '-';
   const about = sport.boosterName(kind) + t(isPlayed ? 'usedSuffix' : 'availableSuffix');
   return (
-    <span role="img" title={about} aria-label={about}>
-      <BoosterBadge
-        kind={kind}
-        sport={sport}
-        display={kind === 'mega' ? 'text' : 'image'}
-        isActive={!isOverall || !isPlayed}
-        count={isOverall ? String(Number(!isPlayed)) : undefined}
-        size={isOverall ? 26 : 18}
-      />
-    </span>
+    <BoosterBadge
+      kind={kind}
+      sport={sport}
+      label={about}
+      display={kind === 'mega' ? 'text' : 'image'}
+      isActive={!isOverall || !isPlayed}
+      count={isOverall ? String(Number(!isPlayed)) : undefined}
+      size={isOverall ? 26 : 18}
+    />
   );
 }

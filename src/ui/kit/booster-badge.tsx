@@ -20,6 +20,8 @@ export interface BoosterBadgeProps {
   hasDot?: boolean;
   /** Says what it does, to whoever points at it or asks for it. Off where words beside it say so. */
   showTooltip?: boolean;
+  /** Says what its letters and colours mean, where it stands alone and shows no tooltip. */
+  label?: string;
   /** How many substitutions a wildcard makes free. */
   substitutions?: number;
   className?: string;
@@ -28,7 +30,18 @@ export interface BoosterBadgeProps {
 const pictures: Record<string, IconName> = { mega: 'topPoints', turbo: 'boosters', wildcard: 'wildcard' };
 
 export function BoosterBadge(props: BoosterBadgeProps) {
-  const { kind, sport, display = 'text', size = 16, isActive = true, count, hasDot, showTooltip, className } = props;
+  const {
+    kind,
+    sport,
+    display = 'text',
+    size = 16,
+    isActive = true,
+    count,
+    hasDot,
+    label,
+    showTooltip,
+    className,
+  } = props;
   const picture = pictures[kind];
   const mark: ReactNode =
     display === 'image' && picture ? (
@@ -41,6 +54,8 @@ export function BoosterBadge(props: BoosterBadgeProps) {
       className={classNames(styles.badge, className)}
       data-kind={isActive && picture ? kind : undefined}
       data-dot={hasDot || undefined}
+      data-counted={count !== undefined || undefined}
+      {...(label && { role: 'img', title: label, 'aria-label': label })}
       style={{ minWidth: size, height: size, fontSize: Math.max(12, size * 0.45) }}
     >
       {mark}

@@ -14,7 +14,7 @@ type RowNameProps = {
 export const RowName = ({ picture, detail, wraps, children }: RowNameProps) => (
   <span className={styles.name} data-wraps={wraps || undefined}>
     {picture}
-    <span className={styles.words}>
+    <span className={styles.words} data-alone={!detail || undefined}>
       {children}
       {detail && <span className={styles.detail}>{detail}</span>}
     </span>
