@@ -47,6 +47,16 @@ journey('reports follow the game period and the position, and lead to the player
   expect([tops[0] === tops[1], tops[1] === tops[2]]).toEqual([true, false]);
   expect(await seriousFindings(page)).toEqual([]);
 
+  const below = cards.filter({ has: page.getByRole('heading', { name: 'Most Mega Driver Plays' }) }).getByRole('row');
+  const drawnBelow = await below.count();
+  const showFirst = (display: string) =>
+    cards.evaluateAll((all, value) => {
+      for (const card of all.slice(0, 6)) (card as HTMLElement).style.display = value;
+    }, display);
+  await showFirst('none'); // a table that moves into sight without being scrolled is drawn, too
+  await expect.poll(() => below.count()).toBeGreaterThan(drawnBelow);
+  await showFirst('');
+
   const best = cards.filter({ has: page.getByRole('heading', { name: 'Highest Scoring' }) });
   const names = () => best.getByRole('rowheader').allInnerTexts();
   const all = await names();

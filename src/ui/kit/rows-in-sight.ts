@@ -56,7 +56,8 @@ function useWindow(list: RefObject<HTMLElement | null>, height: number) {
     };
     // It speaks once the browser has laid the page out: to ask earlier would make it do so twice.
     const sizes = new ResizeObserver(look);
-    sizes.observe(list.current);
+    // What opens or closes above the list moves it, too, and is only heard of from what is around both.
+    for (let box: Element | null = list.current; box; box = box.parentElement) sizes.observe(box);
     // Whatever scrolls around the list is heard on its way down.
     addEventListener('scroll', look, { capture: true, passive: true });
     addEventListener('resize', look);
