@@ -25,7 +25,7 @@ test('writes money and points', () => {
   expect(english.formatTeamValue(100255)).toBe('$1,002.55M');
   expect(english.formatSignedPoints(1234.567)).toBe('+1,234.57');
   expect(english.formatSignedPoints(-3, { hidePlus: true })).toBe('-3');
-  expect([7.26, 12].map(english.formatTenths)).toEqual(['7.3', '12']);
+  expect([7.26, 12, -0.04].map(english.formatTenths)).toEqual(['7.3', '12', '0']);
   expect([0.6098, 0.5, 1].map(english.formatWinShare)).toEqual(['.610', '.500', '1.000']);
   expect([27, 71.24].map((value) => english.formatPercent(value, { isExact: true }))).toEqual(['27.0%', '71.2%']);
   expect([4.9, 5].map(english.formatShare)).toEqual(['<5%', '5%']);

@@ -1,5 +1,6 @@
 // What somebody else's team has scored so far. While a game period runs, the back end tells the points of players, not of teams.
 import { boostedScore } from '../../shared/boosters';
+import { pointsOf } from '../../shared/scoring';
 
 interface Scored {
   turboPlayerId: string | null;
@@ -15,6 +16,6 @@ export function withLivePoints<Of extends Scored>(team: Of, boosters: readonly M
     ...pick,
     score: boostedScore(pick.player?.liveScore ?? 0, pick.playerId, team, boosters),
   }));
-  const score = pickedPlayers.reduce((sum, pick) => sum + pick.score, 0);
+  const score = pointsOf(pickedPlayers.map((pick) => ({ points: pick.score, count: 1 })));
   return { ...team, pickedPlayers, score, gameweekScore: score - team.deductedScore };
 }

@@ -31,6 +31,8 @@ test('the points of a running team are those of its players, with the boosters o
   expect(withLivePoints({ ...played, pickedPlayers }, boosters)).toMatchObject({ score: 35, gameweekScore: 31 });
   const both = { ...played, turboPlayerId: 'a', pickedPlayers };
   expect(withLivePoints(both, boosters)).toMatchObject({ score: 65, gameweekScore: 61 });
+  const fractions = { ...played, deductedScore: 0, pickedPlayers: [pick('b', 0.1), pick('c', 0.2), pick('d', -0.3)] };
+  expect(withLivePoints(fractions, boosters)).toMatchObject({ score: 0, gameweekScore: 0 });
 });
 
 test('a leaderboard says when it is behind', () => {
