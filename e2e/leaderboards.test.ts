@@ -21,6 +21,21 @@ const rows = (page: Page) => board(page).getByRole('row');
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const rowsCount = (page: Page) => board(page).getByRole('grid').getAttribute('aria-rowcount');
 
+/** Each thing that the leaderboard says from now on, however briefly: a message, or who stands first. */
+async function followAnswers(page: Page) {
+  const answers = await board(page).evaluateHandle((region) => {
+    const all: string[] = [];
+    const look = () => {
+      const answer = region.querySelector('h2, [role="rowheader"]')?.textContent;
+      if (answer && answer !== all.at(-1)) all.push(answer);
+    };
+    look();
+    new MutationObserver(look).observe(region, { childList: true, characterData: true, subtree: true });
+    return all;
+  });
+  return () => answers.jsonValue();
+}
+
 /** The dot of the user's team lies as far to the right as the share of entrants who stand behind it. */
 async function expectOwnPlace(page: Page) {
   const [rank = 0, total = 0] = (await board(page).getByText(/^Rank/).innerText()).match(/\d+/g)?.map(Number) ?? [];
@@ -106,6 +121,16 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
     search: 'R&league_id=9',
     league_id: String(game.id),
   });
+  const closeSearch = () => board(page).getByRole('button', { name: 'Close search' }).click();
+  for (const end of [() => searchFor(''), closeSearch]) {
+    await searchFor('zzz');
+    await board(page).getByRole('heading', { name: 'No results found' }).waitFor();
+    const said = await followAnswers(page);
+    await end();
+    await rows(page).nth(5).waitFor();
+    expect(await said()).toEqual(['No results found', expect.stringContaining('Dana Dynamics')]);
+  }
+  await board(page).getByRole('button', { name: 'Search' }).click();
   await sandbox.fail({ path: '/leaderboards/leagues', status: 500 });
   await searchFor('works');
   await board(page).getByText('There may be more').waitFor();

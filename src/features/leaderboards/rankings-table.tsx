@@ -42,11 +42,13 @@ export function RankingsTable({ game, boardId, rankings, count, hasMore, onPress
   const { formatNoun } = useFormat();
   const userId = useSession()?.userId;
   const { isOwnOnly, compared } = useLeaderboardView();
-  const search = useBoardSearch();
+  const search = useBoardSearch()?.trim();
   const columns = useRankingColumns({ game, isOverall: boardId === OVERALL, compared, count, hasMore });
-  const earlier = useDeferredValue(rankings); // new lines are drawn in parts, so that scrolling and typing go on meanwhile
-  const isFound = useDeferredValue(Boolean(search)); // goes with them, or all would be drawn anew before the hits are there
-  const list = earlier.rows.length || search !== undefined ? earlier : rankings; // the first ones wait for nothing
+  const isSearch = Boolean(search);
+  const latest = useMemo(() => ({ rankings, isFound: isSearch }), [rankings, isSearch]);
+  const earlier = useDeferredValue(latest); // new lines are drawn in parts, so that scrolling and typing go on meanwhile
+  const isFirst = !earlier.rankings.rows.length && search === undefined; // the first ones wait for nothing
+  const { rankings: list, isFound } = isFirst ? latest : earlier;
   const shown = useMemo(() => {
     if (!isOwnOnly) return isFound ? list : { ...list, rows: withOwnFirst(list.rows, userId) };
     const rows = list.rows.filter((ranking) => ranking.userId === userId);
@@ -70,7 +72,7 @@ export function RankingsTable({ game, boardId, rankings, count, hasMore, onPress
       list={shown}
       about={boardId}
       loading={<StatTable label={t('leaderboard')} columns={columns} />}
-      empty={<EmptyState title={search ? t('noResultsFound') : t('noEntrants', { items })} />}
+      empty={<EmptyState title={isFound ? t('noResultsFound') : t('noEntrants', { items })} />}
     >
       {(lines) => <StatTable label={t('leaderboard')} columns={columns} rows={lines} press={press} />}
     </ListStates>
