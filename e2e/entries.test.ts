@@ -134,6 +134,26 @@ journey('at the limit of the season nothing is sent', async ({ page, sandbox }) 
   expect(await changes(sandbox)).toEqual([]);
 });
 
+journey(
+  "who wants into another country's league chooses among all, and fetches only the flags in sight",
+  async ({ page, browser, sandbox }) => {
+    const league = seasonOf(sandbox).games.find((one) => one.league_mapping_type === 'country' && !one.is_finished);
+    await page.goto(`/#/motorsport/2026/lobby/leagues/league/${league?.slug}`);
+    const flags = new Set<string>();
+    browser.on('request', (request) => {
+      const [flag] = /[A-Z]{2}[^/]*\.(svg|png)$/.exec(request.url()) ?? [];
+      if (flag) flags.add(flag);
+    });
+    await page.getByRole('button', { name: 'Change Country' }).first().click();
+    const countries = page.getByRole('dialog').locator('img');
+    await expect.poll(() => countries.count()).toBeGreaterThan(150);
+    const loaded = () =>
+      countries.evaluateAll((all) => (all as HTMLImageElement[]).filter((flag) => flag.naturalWidth > 0).length);
+    await expect.poll(loaded).toBeGreaterThan(10);
+    expect(flags.size).toBeLessThan(100);
+  },
+);
+
 describe('with one team', () => {
   journey.override({ user: 'rival@example.com' });
 

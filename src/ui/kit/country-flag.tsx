@@ -23,17 +23,26 @@ export function CountryFlag({ code, size = 16, height, shape = 'rectangle', bord
     className: classNames(styles.flag, isRound && styles.circle, border && styles.border, className),
     style: place,
   };
-  if (!src) return <span {...look} data-empty />;
-  return <img key={src} {...look} src={src} alt="" decoding="async" draggable={false} onError={waitForNetwork} />;
+  if (!src) return <span {...look} />;
+  return (
+    <img
+      key={src}
+      {...look}
+      loading={size > 20 ? 'lazy' : 'eager'} // the long tables of small ones hold only rows in sight, the list of countries all
+      src={src}
+      alt=""
+      decoding="async"
+      draggable={false}
+      onError={waitForNetwork}
+    />
+  );
 }
 
 /** Until then the place stays as it is without a flag. */
 function waitForNetwork({ currentTarget: flag }: SyntheticEvent<HTMLImageElement>) {
   const { src } = flag;
-  flag.toggleAttribute('data-empty', true);
   const tryAgain = () => {
-    flag.removeAttribute('data-empty');
-    flag.src = src;
+    if (flag.isConnected) flag.src = src;
   };
   addEventListener('online', tryAgain, { once: true });
 }
