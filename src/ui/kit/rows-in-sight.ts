@@ -1,10 +1,10 @@
 // `useRowsInSight` says which rows of a long list to draw: those in the window and a few around them. All rows have one height, so
 // that the list is as tall as all of them from the start: the browser can scroll anywhere, and "back" finds its place. It doesn't
 // matter what the list scrolls in.
-import { type RefObject, useEffect, useState } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 
-/** So many new rows in a frame: a slow phone answers between them. */
-const STEP = 3;
+/** So many new rows at a time: a slow phone answers between them. */
+const STEP = 4;
 /** How many rows are ready above and below the window. */
 const AROUND = 6;
 /** The range moves by so many rows, as each move costs something. */
@@ -19,9 +19,10 @@ export function useRowsInSight(
   const range = useWindow(list, height);
   const first = Math.min(Math.max(0, range.first), rows.length - 1);
   const end = Math.max(first + 1, range.end); // out of sight it has a row, too, for who comes to it by keyboard
-  const [drawn, setDrawn] = useState<ReadonlySet<string>>(() => new Set());
+  const drawn = useRef<ReadonlySet<string>>(new Set());
+  const [, goOn] = useState(0);
   const idOf = (index: number) => rows[index]?.id ?? '';
-  const isDrawn = (index: number) => drawn.has(idOf(index));
+  const isNew = (index: number) => !drawn.current.has(idOf(index));
   const within = (from: number, to: number) =>
     Array.from(
       { length: Math.max(0, Math.min(to, rows.length) - Math.max(from, 0)) },
@@ -30,15 +31,12 @@ export function useRowsInSight(
 
   const inWindow = within(first, end);
   const around = within(end, end + AROUND).concat(within(first - AROUND, first));
-  const missing = [...inWindow, ...around].filter((index) => !isDrawn(index));
-  const next = missing.slice(0, STEP);
-  const known = within(first - AROUND, end + AROUND).filter(isDrawn);
-  const shown = inWindow.some(isDrawn) ? known : next; // an empty window waits for no frame
+  const missing = [...inWindow, ...around].filter(isNew);
+  const next = new Set(missing.slice(0, STEP));
+  const shown = within(first - AROUND, end + AROUND).filter((index) => !isNew(index) || next.has(index));
   useEffect(() => {
-    if (!next.length) return;
-    const draw = () => setDrawn(new Set([...known, ...next].map(idOf)));
-    const frame = requestAnimationFrame(draw);
-    return () => cancelAnimationFrame(frame);
+    drawn.current = new Set(shown.map(idOf));
+    if (missing.length > STEP) goOn((step) => step + 1);
   });
   return shown;
 }
