@@ -1,6 +1,7 @@
 // The wizard shows one step at a time. All of them stand beside it on a wide screen, and in a sheet on a phone.
 import { useNewView } from '../../ui/kit/double-tap';
 import { KitButton } from '../../ui/kit/kit-button';
+import { markRoot } from '../../ui/kit/root-mark';
 import type { GameDraft } from './draft';
 import { useEditor } from './editor';
 import { StepDots } from './step-dots';
@@ -18,6 +19,8 @@ interface WizardProps {
   opening: GameDraft;
 }
 
+const markWizard = () => markRoot('data-wizard');
+
 export function Wizard({ about, opening }: WizardProps) {
   const { t } = useWords();
   const { step } = useEditor().draft;
@@ -30,7 +33,7 @@ export function Wizard({ about, opening }: WizardProps) {
       {wizard.isWide ? (
         <StepsPanel className={styles.panel} title={t('summary')} footer={<Buttons wizard={wizard} />} />
       ) : (
-        <div className={styles.bar} data-stays-below>
+        <div ref={markWizard} className={styles.bar} data-stays-below>
           {!wizard.missing && <StepDots />}
           <Buttons wizard={wizard} />
         </div>

@@ -5,6 +5,7 @@ import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
+import { markRoot } from '../../ui/kit/root-mark';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { RosterPitch } from '../pitch';
 import { BoostersRow } from './boosters-row';
@@ -27,6 +28,8 @@ interface TeamPickerScreenProps {
   onSaved?: (team: SavedTeam | undefined) => void;
 }
 
+const markPicker = () => markRoot('data-picker');
+
 export function TeamPickerScreen({ beside, onSaved }: TeamPickerScreenProps) {
   const isSelectorVisible = useScreen(teamPicker, (state) => state.isPlayerSelectorVisible);
   const width = useBreakpoint();
@@ -47,7 +50,7 @@ export function TeamPickerScreen({ beside, onSaved }: TeamPickerScreenProps) {
         <BoostersRow />
         <div className={styles.foot} data-stays-below>
           <InfoBar />
-          <div className={styles.save}>
+          <div ref={markPicker} className={styles.save}>
             <SaveButton onSaved={onSaved} />
           </div>
         </div>

@@ -9,11 +9,14 @@ import { classNames } from './class-names';
 import { isNewToThumb } from './double-tap';
 import styles from './overlay-view.module.css';
 import { type Overlay, ThisOverlay } from './overlays';
+import { markRoot } from './root-mark';
 
 type OverlayViewProps = { overlay: Overlay; className?: string };
 
 export const OverlayView = memo(function OverlayView({ overlay, className }: OverlayViewProps) {
   const beside = useBreakpoint() >= 768 && overlay.kind === 'popover';
+  const kind = overlay.kind === 'popover' && !beside ? 'sheet' : overlay.kind;
+  useEffect(() => (kind === 'sheet' ? markRoot('data-sheet') : undefined), [kind]);
   useBackGesture(overlay);
   const [openedAt] = useState(() => performance.now());
   const isNew = (tap?: Event) => isNewToThumb(openedAt, tap);
@@ -37,7 +40,7 @@ export const OverlayView = memo(function OverlayView({ overlay, className }: Ove
   ) : (
     <ModalOverlay
       className={classNames(styles.backdrop, className)}
-      data-kind={overlay.kind === 'popover' ? 'sheet' : overlay.kind}
+      data-kind={kind}
       isOpen={overlay.open}
       isDismissable={overlay.dismissible ?? true}
       shouldCloseOnInteractOutside={() => !isNew()}

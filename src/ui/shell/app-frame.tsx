@@ -9,6 +9,7 @@ import { useBreakpoint } from '../kit/breakpoints';
 import { classNames } from '../kit/class-names';
 import { followHeader } from '../kit/follow-header';
 import { part } from '../kit/part';
+import { markRoot } from '../kit/root-mark';
 import styles from './app-frame.module.css';
 import { BottomBar } from './bottom-bar';
 import { FrameContext } from './frame-context';
@@ -33,6 +34,8 @@ export function AppFrame({ exit, className, children }: AppFrameProps) {
   const menu = useMenuPlace(exit === undefined);
   useEffect(() => matchStatusBar(bar), [bar]);
   useEffect(keepClearOfHeader, []);
+  useEffect(() => markRoot('data-framed'), []);
+  useEffect(() => followFocus(bar), [bar]);
   return (
     <FrameContext value={{ bar, exit }}>
       <button type="button" className={styles.skip} onClick={() => main.current?.focus()}>
@@ -57,6 +60,17 @@ const keepClearOfHeader = () =>
     document.documentElement.style.setProperty('--header-height', `${height}px`);
     document.querySelector<HTMLElement>('[data-page-header]')?.style.setProperty('--own-height', `${height}px`);
   });
+
+/** The root tells whether the focus is in the header. Who is removed with the focus says nothing, so the next press asks again. */
+function followFocus(header: HTMLElement | null) {
+  const look = () =>
+    document.documentElement.toggleAttribute('data-focus-in-header', header?.contains(document.activeElement) ?? false);
+  const events = ['focusin', 'focusout', 'pointerdown'];
+  for (const event of events) addEventListener(event, look, true);
+  return () => {
+    for (const event of events) removeEventListener(event, look, true);
+  };
+}
 
 function useMenuPlace(hasMenu: boolean): 'side' | 'bottom' | undefined {
   const isWide = useBreakpoint() >= 768;
