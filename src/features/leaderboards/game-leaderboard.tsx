@@ -24,6 +24,7 @@ import {
   choosePeriod,
   isOfOnePeriod,
   type Ranking,
+  SEARCH_DELAY,
   setBoardSearch,
   toggleCompared,
   useBoardPeriods,
@@ -137,7 +138,7 @@ function Rankings({ periodId, ...of }: OfBoard & { periodId: string }) {
   });
   return (
     <>
-      {found && <FoundCount game={game} count={foundCount} hasMore={hasMore} />}
+      <FoundCount game={game} count={foundCount} hasMore={hasMore} />
       {found?.error && found.rows.length > 0 && <PartlyFound onRetry={found.refresh} />}
       <RankingsTable
         key={boardId} // points of another game period are no sight to wait with
@@ -193,7 +194,7 @@ function Tools({ game, canCompare }: { game: BoardGame; canCompare: boolean }) {
         )}
       </div>
       {isSearching && (
-        <SearchField query={search} onQuery={setBoardSearch} delay={500} autoFocus className={styles.search} />
+        <SearchField query={search} onQuery={setBoardSearch} delay={SEARCH_DELAY} autoFocus className={styles.search} />
       )}
     </>
   );

@@ -42,6 +42,9 @@ const view = pageExtra<LeaderboardView>('leaderboard', {
 
 const search = pageExtra<string | undefined>('leaderboardSearch', undefined);
 
+/** How long a search waits for another letter, in milliseconds. */
+export const SEARCH_DELAY = 500;
+
 /** What is searched for; absent while nobody searches. */
 export const useBoardSearch = () => useExtra(search);
 export const setBoardSearch = (query: string | undefined) => setExtra(search, query);

@@ -1,5 +1,5 @@
 // The lines of a leaderboard. Whoever stands far down finds their own teams first.
-import { useCallback, useDeferredValue, useMemo } from 'react';
+import { useCallback, useMemo } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useSession } from '../../foundation/session';
 import type { StoreList } from '../../foundation/use-store';
@@ -8,7 +8,15 @@ import { rosterTypeOf } from '../../shared/games';
 import { OVERALL } from '../../shared/rosters';
 import { StatTable } from '../../ui/kit/stat-table';
 import { EmptyState } from '../../ui/kit/states';
-import { type BoardGame, isSameEntrant, type Ranking, useBoardSearch, useLeaderboardView } from './leaderboard-view';
+import { useAfterTyping } from '../../ui/kit/use-after-typing';
+import {
+  type BoardGame,
+  isSameEntrant,
+  type Ranking,
+  SEARCH_DELAY,
+  useBoardSearch,
+  useLeaderboardView,
+} from './leaderboard-view';
 import { useRankingColumns } from './ranking-columns';
 
 interface RankingsTableProps {
@@ -43,12 +51,12 @@ export function RankingsTable({ game, boardId, rankings, count, hasMore, onPress
   const userId = useSession()?.userId;
   const { isOwnOnly, compared } = useLeaderboardView();
   const search = useBoardSearch()?.trim();
-  const columns = useRankingColumns({ game, isOverall: boardId === OVERALL, compared, count, hasMore });
   const isSearch = Boolean(search);
-  const latest = useMemo(() => ({ rankings, isFound: isSearch }), [rankings, isSearch]);
-  const earlier = useDeferredValue(latest); // new lines are drawn in parts, so that scrolling and typing go on meanwhile
+  const latest = useMemo(() => ({ rankings, isFound: isSearch, count, hasMore }), [rankings, isSearch, count, hasMore]);
+  const earlier = useAfterTyping(latest, SEARCH_DELAY); // new lines are drawn in parts, so that scrolling and typing go on meanwhile
   const isFirst = !earlier.rankings.rows.length && search === undefined; // the first ones wait for nothing
-  const { rankings: list, isFound } = isFirst ? latest : earlier;
+  const { rankings: list, isFound, ...counted } = isFirst ? latest : earlier;
+  const columns = useRankingColumns({ game, isOverall: boardId === OVERALL, compared, ...counted });
   const shown = useMemo(() => {
     if (!isOwnOnly) return isFound ? list : { ...list, rows: withOwnFirst(list.rows, userId) };
     const rows = list.rows.filter((ranking) => ranking.userId === userId);

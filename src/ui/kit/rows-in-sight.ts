@@ -4,7 +4,7 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
 
 /** So many new rows at a time: a slow phone answers between them. */
-const STEP = 4;
+const STEP = 3;
 /** How many rows are ready above and below the window. */
 const AROUND = 6;
 /** The range moves by so many rows, as each move costs something. */

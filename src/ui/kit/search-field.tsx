@@ -57,18 +57,17 @@ export function SearchField({ placeholder, autoFocus, bare, className, ...search
           onChange={({ target }) => type(target.value)}
           onKeyDown={onKeyDown}
         />
-        {text && (
-          <KitButton
-            kind="text"
-            variant="secondary"
-            icon="close"
-            iconSize={20}
-            square={32}
-            shape="circle"
-            aria-label={kit('clear')}
-            onPress={clear}
-          />
-        )}
+        <KitButton
+          kind="text"
+          variant="secondary"
+          icon="close"
+          iconSize={20}
+          square={32}
+          shape="circle"
+          className={text ? undefined : styles.unseen}
+          aria-label={kit('clear')}
+          onPress={clear}
+        />
       </div>
     </div>
   );
