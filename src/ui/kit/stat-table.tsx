@@ -75,7 +75,7 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
   const body = useRef<HTMLDivElement>(null);
   const table = useRef<HTMLDivElement>(null);
   const end = useRef<HTMLSpanElement>(null);
-  useHeaderAbove(table);
+  useHeaderAbove(head);
   useScroller(body, ({ scrollLeft, clientWidth, scrollWidth }) =>
     table.current?.toggleAttribute('data-goes-on', scrollLeft + clientWidth < scrollWidth - 1),
   );
@@ -130,14 +130,14 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
 }
 
 /** Where the table scrolls with the page, its head sticks under the page's header. */
-function useHeaderAbove(table: RefObject<HTMLElement | null>) {
+function useHeaderAbove(head: RefObject<HTMLElement | null>) {
   useEffect(
     () =>
       followHeader((height) => {
-        const above = scrollerAround(table.current) === window ? height : 0;
-        table.current?.style.setProperty('--top', `${above}px`);
+        const above = scrollerAround(head.current) === window ? height : 0;
+        head.current?.style.setProperty('--top', `${above}px`); // on the whole table it would give each row new styles
       }),
-    [table],
+    [head],
   );
 }
 
