@@ -3,6 +3,7 @@
 // The rows of a `StatTable`: drawn where they are seen, and walked through by keyboard.
 import { type KeyboardEvent, type MouseEvent, memo, type ReactNode, type RefObject, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
+import { classNames } from './class-names';
 import { type RowPress, RowTarget } from './row-target';
 import { useRowsInSight } from './rows-in-sight';
 import { Skeleton } from './skeleton';
@@ -136,7 +137,11 @@ const loading = Array.from({ length: 20 }, (_, index) => index);
 
 /** As many as a long phone shows. */
 export const LoadingRows = <Row,>({ columns }: { columns: readonly StatColumn<Row>[] }) => (
-  <div className={styles.rows} style={{ height: `calc(${loading.length} * var(--row))` }} aria-hidden="true">
+  <div
+    className={classNames(styles.rows, styles.loading)}
+    style={{ height: `calc(${loading.length} * var(--row))` }}
+    aria-hidden="true"
+  >
     {loading.map((index) => (
       <div key={index} className={styles.row} style={{ top: `calc(${index} * var(--row))` }}>
         {columns.map((column) => (
