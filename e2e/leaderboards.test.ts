@@ -162,6 +162,35 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
   expect(answer?.y, 'is not behind the keyboard').toBeLessThan(phone.height / 2);
 });
 
+journey('new lines wait only for whoever types on', async ({ page, sandbox }) => {
+  const { address } = runningLeague(sandbox);
+  const search = async (text: string) => {
+    await button(page, 'Search').click();
+    await page.keyboard.type(text);
+    await page.keyboard.press('Enter');
+  };
+  await page.clock.install();
+  await page.goto(address);
+  await rows(page).nth(5).waitFor();
+  await search('dana');
+  await expect.poll(() => rowsCount(page)).toBe('2');
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000); // from now on, whatever waits for a while never comes
+  await page.keyboard.type('x');
+  await page.goBack();
+  await rows(page).nth(5).waitFor();
+
+  await sandbox.fail({ path: '/leaderboards/leagues', isHeld: true });
+  await search('works');
+  const found = () => board(page).getByRole('status').filter({ hasText: 'Teams' }).innerText();
+  const known = await found();
+  for (const scope of ['My Teams', 'All']) await board(page).getByText(scope, { exact: true }).click();
+  await sandbox.mend();
+  await sandbox.release();
+  await expect.poll(found).not.toBe(known);
+  const head = board(page).getByRole('columnheader').first();
+  await expect.poll(async () => (await head.innerText()) === (await found())).toBe(true);
+});
+
 journey(
   'a game period that could not be read shows no leaderboard of those who were opened',
   async ({ page, sandbox }) => {

@@ -49,13 +49,16 @@ export function RankingsTable({ game, boardId, rankings, count, hasMore, onPress
   const t = useText();
   const { formatNoun } = useFormat();
   const userId = useSession()?.userId;
-  const { isOwnOnly, compared } = useLeaderboardView();
+  const { compared, ...view } = useLeaderboardView();
   const search = useBoardSearch()?.trim();
   const isSearch = Boolean(search);
-  const latest = useMemo(() => ({ rankings, isFound: isSearch, count, hasMore }), [rankings, isSearch, count, hasMore]);
+  const latest = useMemo(
+    () => ({ rankings, isFound: isSearch, isOwnOnly: view.isOwnOnly, count, hasMore }),
+    [rankings, isSearch, view.isOwnOnly, count, hasMore],
+  );
   const earlier = useAfterTyping(latest, SEARCH_DELAY); // new lines are drawn in parts, so that scrolling and typing go on meanwhile
   const isFirst = !earlier.rankings.rows.length && search === undefined; // the first ones wait for nothing
-  const { rankings: list, isFound, ...counted } = isFirst ? latest : earlier;
+  const { rankings: list, isFound, isOwnOnly, ...counted } = isFirst ? latest : earlier;
   const columns = useRankingColumns({ game, isOverall: boardId === OVERALL, compared, ...counted });
   const shown = useMemo(() => {
     if (!isOwnOnly) return isFound ? list : { ...list, rows: withOwnFirst(list.rows, userId) };

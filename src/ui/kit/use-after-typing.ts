@@ -13,8 +13,9 @@ let calmAt = 0;
 export function useAfterTyping<Value extends object>(latest: Value, delay: number): Value {
   const [taken, take] = useState(latest);
   useEffect(() => {
-    const letter = ({ target }: Event) => {
-      calmAt = performance.now() + ((target as HTMLInputElement).value ? delay + ANSWER : PAUSE);
+    const letter = (event: Event) => {
+      if (!(event instanceof InputEvent)) return; // a switch was tapped
+      calmAt = performance.now() + ((event.target as HTMLInputElement).value ? delay + ANSWER : PAUSE);
     };
     const other = () => {
       calmAt = 0;
@@ -31,7 +32,8 @@ export function useAfterTyping<Value extends object>(latest: Value, delay: numbe
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
     const look = () => {
-      const rest = calmAt - performance.now();
+      const isInField = document.activeElement instanceof HTMLInputElement; // "back" may have closed it
+      const rest = isInField ? calmAt - performance.now() : 0;
       if (rest > 0) timer = setTimeout(look, rest);
       else startTransition(() => take(latest));
     };
