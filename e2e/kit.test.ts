@@ -309,6 +309,16 @@ test('a table of thousands of rows is one stop for the keyboard, which reaches e
   };
   expect(await after('ArrowDown', 'ArrowDown')).toEqual(['4', 'Star', true]);
   expect(await after('ArrowLeft')).toEqual(['4', 'Add', true]);
+  const body = table.locator('> :last-child');
+  const scrollAside = (way: number) =>
+    body.evaluate((moved, left) => {
+      moved.scrollBy({ left });
+      return new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))); // the head follows
+    }, way);
+  await scrollAside(30);
+  expect(await after('ArrowRight'), 'a star that was half out of sight').toEqual(['4', 'Star', true]);
+  expect(await body.evaluate((moved) => moved.scrollLeft)).toBe(0);
+  expect(await after('ArrowLeft')).toEqual(['4', 'Add', true]);
   expect(await after('End')).toEqual(['5001', 'Add', true]);
   expect(await table.getByRole('row').count()).toBeLessThan(50);
   expect(await after('Home', 'ArrowRight', 'ArrowRight')).toEqual(['2', undefined, true]);
@@ -317,4 +327,16 @@ test('a table of thousands of rows is one stop for the keyboard, which reaches e
   expect(await button('Sorted by Points').evaluate((bar) => bar === document.activeElement)).toBe(true);
   await page.keyboard.press('Shift+Tab');
   expect(await table.evaluate((grid) => grid.contains(document.activeElement))).toBe(true);
+
+  await scrollAside(200);
+  await table.getByRole('button', { name: 'Picked' }).focus();
+  for (const name of ['Points', 'Change', 'Price']) {
+    await page.keyboard.press('Shift+Tab');
+    const sorter = table.getByRole('button', { name });
+    const isSeen = await sorter.evaluate((head) => {
+      const { left, right, top } = head.getBoundingClientRect();
+      return [left + 6, right - 6].every((x) => head.contains(document.elementFromPoint(x, top + 22)));
+    });
+    expect(isSeen, `${name}, which the names may cover`).toBe(true);
+  }
 });

@@ -31,7 +31,7 @@ export function StatRows<Row extends { id: string }>(props: StatRowsProps<Row>) 
     flushSync(() => setCurrent(rows[index]?.id));
     const row = list.current?.querySelector(`[aria-rowindex="${index + FIRST}"]`);
     const controls = row ? controlsOf(row) : [];
-    (controls[control] ?? controls.at(-1))?.focus({ preventScroll: true }); // a row may offer less than the others
+    show(controls[control] ?? controls.at(-1)); // a row may offer less than the others
     row?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   };
 
@@ -51,7 +51,7 @@ export function StatRows<Row extends { id: string }>(props: StatRowsProps<Row>) 
     if (!steps && !sideways) return;
     event.preventDefault();
     if (steps) focus(Math.min(Math.max(0, index + steps), rows.length - 1), control);
-    else if (sideways) controls[(control + sideways + controls.length) % controls.length]?.focus();
+    else if (sideways) show(controls[(control + sideways + controls.length) % controls.length]);
   };
 
   return (
@@ -87,6 +87,12 @@ function useCells<Row>(columns: readonly StatColumn<Row>[]) {
 const FIRST = 2;
 const rowOf = (element: EventTarget) => (element as Element).closest('[role="row"]');
 const controlsOf = (row: Element) => [...row.querySelectorAll<HTMLElement>('a, button:enabled, input:enabled')];
+
+/** The browser alone would leave one where it is that is half out of sight, or under the name. */
+function show(control: HTMLElement | undefined) {
+  control?.focus({ preventScroll: true });
+  control?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+}
 
 /** A press beside the row's controls is one on its name. */
 function pressRow(event: MouseEvent<HTMLElement>) {

@@ -6,7 +6,16 @@
 //   <StatTable label={t('players')} rows={rows} columns={columns} press={(player) => ({ onPress: () => show(player) })} />
 //
 // By keyboard it is one stop: arrows lead from row to row, and to the star or button within a row.
-import { type CSSProperties, type ReactNode, type RefObject, type UIEvent, useEffect, useRef, useState } from 'react';
+import {
+  type CSSProperties,
+  type FocusEvent,
+  type ReactNode,
+  type RefObject,
+  type UIEvent,
+  useEffect,
+  useRef,
+  useState,
+} from 'react';
 import { followHeader } from './follow-header';
 import { Icon } from './icon';
 import type { RowPress } from './row-target';
@@ -80,9 +89,11 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
     table.current?.toggleAttribute('data-goes-on', scrollLeft + clientWidth < scrollWidth - 1),
   );
   const least = columns.reduce((sum, column) => sum + widthIn(scale, column) + gap, 2 * edge - gap);
+  const name = columns.find(({ isName }) => isName);
   const measures = {
     '--columns': columns.map((column) => trackIn(scale, column)).join(' '),
     '--least': `${least}px`,
+    '--name': `${name ? widthIn(scale, name) : 0}px`,
     '--gap': `${gap}px`,
     '--edge': `${edge}px`,
     '--row': `${rowHeight}px`,
@@ -141,6 +152,11 @@ function useHeaderAbove(head: RefObject<HTMLElement | null>) {
   );
 }
 
+/** The name may cover it. Under a finger it stays where it is, or the press would miss it. */
+function showToKeyboard({ target }: FocusEvent<HTMLElement>) {
+  if (target.matches(':focus-visible')) target.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+}
+
 type ColumnHeadProps<Row, Field extends string> = Pick<StatTableProps<Row, Field>, 'sort' | 'onSort'> & {
   column: StatColumn<Row>;
 };
@@ -161,6 +177,7 @@ function ColumnHead<Row, Field extends string>({ column, sort, onSort }: ColumnH
           type="button"
           className={styles.sorter}
           onClick={() => onSort({ field: id as Field, direction: direction ? other : first })}
+          onFocus={showToKeyboard}
         >
           <span className={styles.label}>{label}</span>
           {direction && <Icon name={direction === 'asc' ? 'chevronUp' : 'chevronDown'} size={12} />}
