@@ -16,7 +16,8 @@ type OverlayViewProps = { overlay: Overlay; className?: string };
 export const OverlayView = memo(function OverlayView({ overlay, className }: OverlayViewProps) {
   const beside = useBreakpoint() >= 768 && overlay.kind === 'popover';
   const kind = overlay.kind === 'popover' && !beside ? 'sheet' : overlay.kind;
-  useEffect(() => (kind === 'sheet' ? markRoot('data-sheet') : undefined), [kind]);
+  const isOpenSheet = overlay.open && kind === 'sheet'; // what it says as it closes has its place below at once
+  useEffect(() => (isOpenSheet ? markRoot('data-sheet') : undefined), [isOpenSheet]);
   useBackGesture(overlay);
   const [openedAt] = useState(() => performance.now());
   const isNew = (tap?: Event) => isNewToThumb(openedAt, tap);

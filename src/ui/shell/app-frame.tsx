@@ -65,10 +65,12 @@ const keepClearOfHeader = () =>
 function followFocus(header: HTMLElement | null) {
   const look = () =>
     document.documentElement.toggleAttribute('data-focus-in-header', header?.contains(document.activeElement) ?? false);
-  const events = ['focusin', 'focusout', 'pointerdown'];
+  const events = ['focusin', 'focusout', 'pointerdown', 'keydown'];
+  look(); // the title of a first page has it by now
   for (const event of events) addEventListener(event, look, true);
   return () => {
     for (const event of events) removeEventListener(event, look, true);
+    document.documentElement.removeAttribute('data-focus-in-header');
   };
 }
 
