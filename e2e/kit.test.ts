@@ -68,6 +68,20 @@ test('what opens over the page has no serious finding and gives the focus back',
   }
 });
 
+test('a message stands above as long as a sheet is open, and has its place below once the last one closes', async () => {
+  const message = page.getByText(/^(Your team is saved|The league could not be left)$/);
+  const isAbove = async () => ((await message.boundingBox())?.y ?? Number.NaN) < phone.height / 2;
+  await button('Two messages').click();
+  for (const sheet of ['Sheet', 'Few rows']) await page.getByText(sheet, { exact: true }).dispatchEvent('click');
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(2);
+  await page.keyboard.press('Escape');
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(1);
+  expect(await isAbove()).toBe(true);
+  await page.keyboard.press('Escape');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  expect(await isAbove()).toBe(false);
+});
+
 test('a button has the size, the colour and the state that it is given', async () => {
   await wear('Light');
   const box = await button('Add').boundingBox();

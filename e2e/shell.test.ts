@@ -145,6 +145,33 @@ journey(
   },
 );
 
+journey('what the keyboard comes to shows whole between what stays in sight above and below', async ({ page }) => {
+  const onItsSide = { width: 740, height: 360 };
+  const cases = [
+    ['tabs scroll away with the page', onItsSide, 'teams/team/1/edit', button(page, 'Games'), 30],
+    ['the head of a table stays', onItsSide, 'gameplay', page.getByRole('rowheader').getByRole('button').nth(2), 60],
+    [
+      'the button to save stays',
+      phone,
+      'teams/team/1/edit',
+      page.getByRole('button', { name: 'Total Value' }),
+      phone.height - 50,
+    ],
+  ] as const;
+  for (const [what, size, address, control, height] of cases) {
+    await page.setViewportSize(size);
+    await page.goto(`/#/motorsport/2026/${address}`);
+    await control.waitFor();
+    const isWhole = await control.evaluate((element, wanted) => {
+      scrollBy(0, element.getBoundingClientRect().top - wanted);
+      element.focus();
+      const { x, top, bottom, width } = element.getBoundingClientRect();
+      return [top + 3, bottom - 3].every((y) => element.contains(document.elementFromPoint(x + width / 2, y)));
+    }, height);
+    expect(isWhole, what).toBe(true);
+  }
+});
+
 journey('a page within another leads back to it, also when the app was opened there', async ({ page }) => {
   await page.goto('/#/motorsport/2026/portfolio/quick-swap');
   await opensAt(page, 'Quick Swap');
