@@ -12,6 +12,7 @@ async function replace(page: Page, number: number) {
   await dialog.getByRole('button', { name: /^Remove / }).click();
   await place(number).click();
   const others = dialog.getByRole('button', { name: new RegExp(`^Add (?!.*${gone})`) });
+  await others.nth(4).waitFor(); // the list comes in parts, and its first ones cost too much
   await others.and(page.locator(':enabled')).last().click();
   await button(/^Save$|Over budget/).waitFor();
 }
