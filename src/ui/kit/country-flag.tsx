@@ -15,10 +15,14 @@ export type CountryFlagProps = {
   className?: string;
 };
 
+/** The widest in the app's long lists, in pixels: their flags are bitmaps with three of their own for each. */
+const SMALL = 20;
+
 export function CountryFlag({ code, size = 16, height, shape = 'rectangle', border, className }: CountryFlagProps) {
   const isRound = shape === 'circle';
   const place = { width: size, height: height ?? (isRound ? size : size * 0.75) };
-  const src = useFlag(code, Math.max(place.width, place.height * 1.5)); // a flag fills its place
+  const isSmall = Math.max(place.width, place.height * 1.5) <= SMALL; // a flag fills its place
+  const src = useFlag(code, isSmall);
   const look = {
     className: classNames(styles.flag, isRound && styles.circle, border && styles.border, className),
     style: place,
@@ -28,7 +32,7 @@ export function CountryFlag({ code, size = 16, height, shape = 'rectangle', bord
     <img
       key={src}
       {...look}
-      loading={size > 20 ? 'lazy' : 'eager'} // the long tables of small ones hold only rows in sight, the list of countries all
+      loading={isSmall ? 'eager' : 'lazy'} // the long tables of small ones hold only rows in sight, the list of countries all
       src={src}
       alt=""
       decoding="async"
@@ -50,9 +54,9 @@ function waitForNetwork({ currentTarget: flag }: SyntheticEvent<HTMLImageElement
 /** Countries whose flag the operator doesn't show. */
 const banned = loadSettings().get('options.bannedCountries', 'list', []);
 
-let flagAddress: ((code: string, width: number) => string | undefined) | undefined;
+let flagAddress: ((code: string, isSmall: boolean) => string | undefined) | undefined;
 
-function useFlag(code: string | null | undefined, width: number) {
+function useFlag(code: string | null | undefined, isSmall: boolean) {
   const [, setLoaded] = useState(flagAddress !== undefined);
   const isShown = Boolean(code) && !banned.includes(code);
   useEffect(() => {
@@ -70,5 +74,5 @@ function useFlag(code: string | null | undefined, width: number) {
       current = false;
     };
   }, [isShown]);
-  return isShown && code ? flagAddress?.(code, width) : undefined;
+  return isShown && code ? flagAddress?.(code, isSmall) : undefined;
 }

@@ -15,8 +15,5 @@ const byCode = (files: Record<string, string>) =>
 const large = byCode(drawings);
 const small = byCode(bitmaps);
 
-/** In pixels of the page: the bitmaps have three of their own for each. */
-const SMALL = 20;
-
 /** Only a known code leads to a file, whatever a server calls a country. */
-export const flagAddress = (code: string, width: number) => (width > SMALL ? large : small).get(code.toUpperCase());
+export const flagAddress = (code: string, isSmall: boolean) => (isSmall ? small : large).get(code.toUpperCase());
