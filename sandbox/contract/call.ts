@@ -12,9 +12,14 @@ export interface CallContract {
   headers?: v.GenericSchema;
   /** What stands in a successful reply. */
   reply: v.GenericSchema;
+  /** What stands in a refusal, where this call has its own way to refuse. */
+  refusal?: v.GenericSchema;
 }
 
-/** By method and path, like 'GET /:competition/:season/games'. The path begins behind the back end's host and namespace. */
+/**
+ * By method and path, like 'GET /:competition/:season/games'. The path begins behind the back end's host and namespace;
+ * ':side(front|back)' takes these values only.
+ */
 export type Contract = Record<`${'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'} /${string}`, CallContract>;
 
 /** These keys and no others; each has to come unless it is `v.optional`. */
@@ -23,3 +28,14 @@ export const exactly = <const Own extends Fields>(fields: Own) => v.strictObject
 /** What a reply holds: it may leave out or empty any of these keys, and has no others. */
 export const mayHold = (fields: Fields) =>
   v.strictObject(Object.fromEntries(Object.entries(fields).map(([key, schema]) => [key, v.nullish(schema)])));
+
+/** A form with texts and files. */
+export const formOf = (fields: Fields) =>
+  v.pipe(
+    v.instance(FormData),
+    v.transform((form): Record<string, unknown> => Object.fromEntries(form)),
+    exactly(fields),
+  );
+
+/** No body, or one without content. */
+export const nothing = v.nullish(v.strictObject({}));
