@@ -1,16 +1,37 @@
 // Where a withdrawal can go to. What can't be chosen yet is shown all the same.
+import type { PendingWithdrawal } from '../../data/operations/wallet-operations';
+import { operate } from '../../foundation/use-store';
 import type { AccountTextKey } from '../../l10n';
+import type { Form, FormValues } from '../form/form';
+import { forms } from '../forms';
 
 export interface PayoutMethod {
   id: string;
   label: AccountTextKey;
   caption?: AccountTextKey;
-  comingSoon?: boolean;
+  /** Absent until money can be sent there. */
+  payout?: Payout;
 }
 
+/** What a method asks for, and what then has the code sent. */
+export interface Payout<F extends Form = Form> {
+  form: F;
+  request(details: FormValues<F>, withdrawal: { amount: number; password: string }): Promise<PendingWithdrawal>;
+}
+
+const declarePayout = <F extends Form>(declared: Payout<F>): Payout => declared;
+
 export const payoutMethods: readonly PayoutMethod[] = [
-  { id: 'bank-account', label: 'bankAccount' },
-  { id: 'debit-card', label: 'debitCard', caption: 'debitCardsOnly', comingSoon: true },
-  { id: 'skrill', label: 'skrill', comingSoon: true },
-  { id: 'neteller', label: 'neteller', comingSoon: true },
+  {
+    id: 'bank-account',
+    label: 'bankAccount',
+    payout: declarePayout({
+      form: forms.bankDetails,
+      request: ({ account_name: accountName, iban, bic_swift: bicSwift }, withdrawal) =>
+        operate('withdraw', { ...withdrawal, accountName, iban, bicSwift }),
+    }),
+  },
+  { id: 'debit-card', label: 'debitCard', caption: 'debitCardsOnly' },
+  { id: 'skrill', label: 'skrill' },
+  { id: 'neteller', label: 'neteller' },
 ];

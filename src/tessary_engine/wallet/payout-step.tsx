@@ -5,22 +5,21 @@ import { Icon } from '../../ui/kit/icon';
 import { KitButton } from '../../ui/kit/kit-button';
 import { RadioGroup, type RadioOption } from '../../ui/kit/radio-group';
 import { FormView } from '../form/form-view';
-import { forms } from '../forms';
-import { type PayoutMethod, payoutMethods } from './payout-methods';
+import { type Payout, type PayoutMethod, payoutMethods } from './payout-methods';
 import styles from './payout-step.module.css';
 import type { StepProps } from './withdraw-page';
 
-const optionOf = ({ id, label, caption, comingSoon }: PayoutMethod, t: AccountText): RadioOption => ({
+const optionOf = ({ id, label, caption, payout }: PayoutMethod, t: AccountText): RadioOption => ({
   value: id,
   label: t(label),
-  detail: [caption && t(caption), comingSoon && t('methodComingSoon')].filter(Boolean).join(' · '),
-  enabled: !comingSoon,
+  detail: [caption && t(caption), !payout && t('methodComingSoon')].filter(Boolean).join(' · '),
+  enabled: payout !== undefined,
 });
 
 export function PayoutStep({ withdrawal, children }: StepProps) {
   const t = useAccountText();
   const { method, choose } = withdrawal;
-  if (!method) {
+  if (!method?.payout) {
     return (
       <>
         <RadioGroup
@@ -37,7 +36,9 @@ export function PayoutStep({ withdrawal, children }: StepProps) {
   return (
     <div className={styles.details}>
       <ChosenMethod method={method} onCancel={() => choose(undefined)} />
-      <BankDetails withdrawal={withdrawal}>{children}</BankDetails>
+      <PayoutDetails withdrawal={withdrawal} payout={method.payout}>
+        {children}
+      </PayoutDetails>
     </div>
   );
 }
@@ -53,17 +54,17 @@ function ChosenMethod({ method, onCancel }: { method: PayoutMethod; onCancel: ()
   );
 }
 
-function BankDetails({ withdrawal, children }: StepProps) {
+function PayoutDetails({ withdrawal, payout, children }: StepProps & { payout: Payout }) {
   const app = useText();
   const account = useModel('account', null).model;
   return (
     <FormView
-      form={forms.bankDetails}
+      form={payout.form}
       action={app('withdraw')}
-      start={withdrawal.typed.bank}
-      onType={(bank) => withdrawal.type({ bank })}
+      start={withdrawal.typed.details}
+      onType={(details) => withdrawal.type({ details })}
       accountName={[account?.firstName, account?.lastName].filter(Boolean).join(' ')}
-      onSubmit={withdrawal.request}
+      onSubmit={(details) => withdrawal.request(payout, details)}
     >
       {children}
     </FormView>

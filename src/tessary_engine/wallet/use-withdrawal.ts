@@ -1,4 +1,4 @@
-// A withdrawal on its way: an amount, then a bank account, then the code from the mail. What was typed survives a step back;
+// A withdrawal on its way: an amount, then a way to be paid, then the code from the mail. What was typed survives a step back;
 // passwords and account numbers are gone with the page.
 import { useState } from 'react';
 import type { PendingWithdrawal } from '../../data/operations/wallet-operations';
@@ -13,19 +13,17 @@ import { parseAmount } from '../../shared/money';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { emptyValues, type FormValues } from '../form/form';
 import { forms } from '../forms';
-import type { PayoutMethod } from './payout-methods';
+import type { Payout, PayoutMethod } from './payout-methods';
 
 export type Step = 1 | 2 | 3;
 
 interface Typed {
   amount: FormValues<typeof forms.withdrawalAmount>;
-  bank: FormValues<typeof forms.bankDetails>;
+  /** What the chosen method asks for. */
+  details: FormValues;
 }
 
-const nothing = {
-  amount: emptyValues(forms.withdrawalAmount),
-  bank: emptyValues(forms.bankDetails),
-} as Typed;
+const nothing = { amount: emptyValues(forms.withdrawalAmount), details: {} } as Typed;
 
 /** Outlives a reload: a phone may throw the page away while its user reads the mail. */
 const pendingWithdrawal = pageExtra<PendingWithdrawal | undefined>('withdrawal', undefined);
@@ -64,8 +62,8 @@ export function useWithdrawal() {
   const canGoBack = step > 1 && !pending?.isUncertain;
   useStepBack(canGoBack || isSending ? () => goTo(step === 3 ? 2 : 1) : undefined);
 
-  const hasBankDetails = method !== undefined && typed.bank.iban !== '';
-  useLeaveGuard(hasBankDetails && !pending && !isSending, () =>
+  const hasDetails = method !== undefined && Object.values(typed.details).some(Boolean);
+  useLeaveGuard(hasDetails && !pending && !isSending, () =>
     showConfirmDialog({
       title: t('withdrawalNotSent'),
       message: t('leaveWithoutWithdrawal'),
@@ -84,7 +82,7 @@ export function useWithdrawal() {
     choose(next: PayoutMethod | undefined) {
       if (isSending) return;
       setMethod(next);
-      if (next) setTyped((last) => ({ ...last, bank: nothing.bank }));
+      if (next) setTyped((last) => ({ ...last, details: nothing.details }));
     },
     /** Why the amount or the password was refused once all had been sent. */
     refused,
@@ -95,12 +93,11 @@ export function useWithdrawal() {
       setPaying(true);
     },
 
-    async request(bank: Typed['bank']) {
-      const { account_name: accountName, iban, bic_swift: bicSwift } = bank;
+    async request(payout: Payout, details: FormValues) {
       const { password } = typed.amount;
       const isHere = notePlace();
       try {
-        const begun = await send(operate('withdraw', { amount: amount ?? 0, password, accountName, iban, bicSwift }));
+        const begun = await send(payout.request(details, { amount: amount ?? 0, password }));
         if (isHere()) setExtra(pendingWithdrawal, begun);
       } catch (error) {
         if (!isAboutAmount(error)) throw error;
