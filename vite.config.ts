@@ -84,7 +84,7 @@ const sharedFiles = [
   { name: 'controls', test: /\/node_modules\// },
   { name: 'kit', test: /\/ui\/kit\// },
   { name: 'shared' },
-].map((group) => ({ ...group, minShareCount: 6 }));
+].map((group) => ({ ...group, minShareCount: 7 }));
 
 export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
   const env = loadEnv(mode, process.cwd());

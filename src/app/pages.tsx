@@ -43,6 +43,6 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
   'quick-swap': async () => (await import('../features/quick_swap')).QuickSwapPage,
   rosters: async () => (await import('../features/team_hub')).RostersPage,
   picks: async () => (await import('../features/team_hub')).PicksPage,
-  'roster-editor': async () => (await import('../features/lineup')).RosterEditorPage,
+  'roster-editor': async () => (await import('../features/team_page')).RosterEditorPage,
   gameplay: async () => (await import('../features/stats')).ReportsPage,
 };

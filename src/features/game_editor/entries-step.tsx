@@ -7,7 +7,7 @@ import { gameKindLabel, rosterLabel } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import { ListRow } from '../../ui/kit/list-row';
 import { checkSeasonEntryLimit } from '../game_entry';
-import { showCreateRosterSheet } from '../lineup';
+import { showCreateRosterSheet } from '../picker';
 import { showTeamPickingDisabled } from '../team_hub';
 import { useEditor } from './editor';
 import styles from './entries-step.module.css';

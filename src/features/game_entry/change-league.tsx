@@ -15,7 +15,7 @@ import { ModalPanel } from '../../ui/kit/modal-panel';
 import { showAppModal } from '../../ui/kit/overlays';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { EmptyState } from '../../ui/kit/states';
-import { type FavouriteTeamChoice, FavouriteTeamSheet, saveFavouriteTeam } from '../lineup';
+import { type FavouriteTeamChoice, FavouriteTeamSheet, saveFavouriteTeam } from '../picker';
 
 /** Offers the team of the league. */
 export const changeTeamLeague = ({ teamId }: Pick<Game, 'teamId'>) =>

@@ -1,9 +1,11 @@
 // What a game is, for whoever decides about entering it: its pictures, when it is played, and how full it is.
+import { useSeason } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { isCreatedBy } from '../../shared/games';
 import { GameMarks } from '../../ui/kit/game-marks';
+import { GamePeriods } from '../../ui/kit/game-periods';
+import { GameAvatar, GameCover } from '../../ui/kit/game-pictures';
 import { EntrantsStat, OwnEntriesStat } from '../../ui/kit/game-stat';
-import { GameAvatar, GameCover, GamePeriods } from '../lobby';
 import styles from './game-info.module.css';
 import type { EnteredGame } from './save-entries';
 
@@ -18,7 +20,7 @@ export function GameInfo({ game }: { game: EnteredGame }) {
         </div>
       </div>
       <div className={styles.facts}>
-        <GamePeriods game={game} />
+        <GamePeriods game={game} season={useSeason()} />
         <p className={styles.name}>{game.name}</p>
         <GameMarks game={game} isOwn={isCreatedBy(game, userId)} />
         <div className={styles.stats}>

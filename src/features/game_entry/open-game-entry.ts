@@ -98,7 +98,7 @@ export async function openGameEntry(wanted: { id: string }, { stayOnPage = false
 export async function promptEntriesAndJoin(wanted: { id: string }, slot: number): Promise<void> {
   const { game, season } = await lookUp(wanted);
   if (!(await checkGameEntryLimit(game, season))) return;
-  const { showCreateRosterSheet } = await import('../lineup');
+  const { showCreateRosterSheet } = await import('../picker');
   const gamePeriodId = game.type === 'contest' ? (game.startGamePeriodId ?? undefined) : undefined;
   const team = await showCreateRosterSheet({ type: rosterTypeOf(game), slot, gamePeriodId });
   const outcome = team && (await enterTeam(game, team));

@@ -4,7 +4,7 @@ import { useStore } from '../../foundation/use-store';
 import { rosterLabel, useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
-import { slotsOf } from '../lineup';
+import { slotsOf } from '../picker';
 import { RosterPitch } from '../pitch';
 import styles from './roster-face.module.css';
 import type { SelectionProps } from './roster-list';

@@ -12,7 +12,7 @@ import { BarButton } from '../../ui/kit/bar-button';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { Icon } from '../../ui/kit/icon';
 import { ListRow } from '../../ui/kit/list-row';
-import { showCreateRosterSheet } from '../lineup';
+import { showCreateRosterSheet } from '../picker';
 import { RosterSlotBadge } from '../team_hub';
 import type { GameEntriesSelection } from './game-entries-selection';
 import styles from './roster-list.module.css';

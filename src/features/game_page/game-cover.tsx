@@ -1,7 +1,7 @@
 // `GameCoverView` shows the cover of a game with its avatar over it. Who may change them can do it there.
 import { useText } from '../../l10n';
+import { GameAvatar, GameCover, type PicturedGame } from '../../ui/kit/game-pictures';
 import { Icon } from '../../ui/kit/icon';
-import { GameAvatar, GameCover, type PicturedGame } from '../lobby';
 import styles from './game-cover.module.css';
 import type { ImageKind } from './open-image-picker';
 

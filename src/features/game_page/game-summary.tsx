@@ -1,10 +1,11 @@
 // `GameSummaryStrip` says in one line what a game is: when it is played, of which kind, and how full it is.
+import { useSeason } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useText } from '../../l10n';
 import { isCreatedBy } from '../../shared/games';
 import { GameMarks } from '../../ui/kit/game-marks';
+import { GamePeriods } from '../../ui/kit/game-periods';
 import { GameStat, OwnEntriesStat } from '../../ui/kit/game-stat';
-import { GamePeriods } from '../lobby';
 import type { PageGame } from './game-actions';
 import styles from './game-summary.module.css';
 
@@ -12,7 +13,7 @@ export function GameSummaryStrip({ game }: { game: PageGame }) {
   const t = useText();
   return (
     <div className={styles.strip}>
-      <GamePeriods game={game} />
+      <GamePeriods game={game} season={useSeason()} />
       <GameMarks game={game} isOwn={isCreatedBy(game, useSession()?.userId)} />
       <div className={styles.stats}>
         <GameStat icon="entrants" label={t('totalEntries')} value={game.rostersCount} limit={game.rostersLimit} />

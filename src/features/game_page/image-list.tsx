@@ -4,9 +4,9 @@ import { useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import type { Image } from '../../models/image';
+import { GameAvatar, GameCover } from '../../ui/kit/game-pictures';
 import { Icon } from '../../ui/kit/icon';
 import { RemoteImage } from '../../ui/kit/remote-image';
-import { GameAvatar, GameCover } from '../lobby';
 import styles from './image-list.module.css';
 import type { ImageKind } from './open-image-picker';
 

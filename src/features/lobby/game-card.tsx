@@ -2,20 +2,19 @@
 import { type MouseEvent, memo, type ReactNode } from 'react';
 import { gamePage } from '../../foundation/destinations';
 import { usePlace } from '../../foundation/navigation';
-import { useCompetitionScope, useSeason } from '../../foundation/scope';
+import { useSeason } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
-import { useText } from '../../l10n';
 import type { Season } from '../../models/season';
 import { isCreatedBy, isOpenForEntries } from '../../shared/games';
 import { Deadline } from '../../ui/kit/deadline';
 import { GameMarks } from '../../ui/kit/game-marks';
-import { GamePeriodLabel } from '../../ui/kit/game-period-label';
+import { GamePeriods } from '../../ui/kit/game-periods';
+import { GameAvatar, GameCover } from '../../ui/kit/game-pictures';
 import { EntrantsStat, OwnEntriesStat } from '../../ui/kit/game-stat';
 import { PageLink } from '../../ui/shell/page-link';
 import { CardMenuButton } from './card-menu';
 import { EnterButton } from './enter-button';
 import styles from './game-card.module.css';
-import { GameAvatar, GameCover } from './game-pictures';
 import type { ListedGame } from './listed-game';
 
 export type GamesLayout = 'grid' | 'list';
@@ -29,7 +28,8 @@ export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) 
   const { startGamePeriod: start, status } = game;
   const isTile = layout === 'grid';
   const userId = useSession()?.userId;
-  const canEnter = useCompetitionScope(({ season }) => isOpenTo(season, game));
+  const season = useSeason();
+  const canEnter = isOpenTo(season, game);
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: the keyboard has the link
     <article className={styles.card} data-layout={layout} data-open={canEnter || undefined} onClick={followLink}>
@@ -47,7 +47,7 @@ export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) 
         </div>
       )}
       <div className={styles.title}>
-        <GamePeriods game={game} />
+        <GamePeriods game={game} season={season} className={styles.periods} />
         <p className={styles.name}>
           <GameLink game={game}>{game.name}</GameLink>
         </p>
@@ -92,22 +92,3 @@ function GameLink({ game, children }: { game: ListedGame; children: ReactNode })
     </PageLink>
   );
 }
-
-/** When it starts, and what it is about: one game period, or from one to another. */
-export function GamePeriods({ game }: { game: ListedGame }) {
-  const t = useText();
-  const season = useSeason();
-  const { startGamePeriod: start, endGamePeriod: end, gamePeriodIds, status } = game;
-  if (!start) return <p className={styles.periods} />;
-  const isOne = !end || end.id === start.id || gamePeriodIds.length === 1;
-  const range = isOne ? start.name : shortOf(start) + t('toSeparator') + shortOf(end);
-  return (
-    <p className={styles.periods}>
-      {status === 'upcoming' && <GamePeriodLabel period={start} season={season} icon="startTime" iconSize={13} />}
-      <span>{range}</span>
-    </p>
-  );
-}
-
-/** Two whole names don't fit into a card. */
-const shortOf = ({ name, shortName }: { name: string | null; shortName: string | null }) => shortName ?? name ?? '';

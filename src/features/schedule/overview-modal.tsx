@@ -21,7 +21,7 @@ import { SessionDaysList } from './session-days';
 import { SessionScheduleList } from './session-schedule';
 import { useFixtureName, usePeriodFixtures } from './use-period-fixtures';
 
-const StandingsView = part(async () => (await import('../leaderboards')).StandingsView);
+const StandingsView = part(async () => (await import('../standings')).StandingsView);
 
 export function GamePeriodOverviewModal({ period }: { period?: AboutPeriod }) {
   const t = useText();

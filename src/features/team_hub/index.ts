@@ -1,11 +1,12 @@
 export { renameRoster } from './arrived-team';
-export { type Hub, hubTabsFor, useHubTab } from './hub-tabs';
+export type { HubPanelProps } from './hub-panel';
+export { type Hub, type HubTab, hubTabsFor, useHubTab } from './hub-tabs';
 export { openRosterEditor } from './open-roster-editor';
 export { pickingDisabledTitle, showTeamPickingDisabled } from './picking-disabled';
 export { PicksPage } from './picks-page';
 export { PortfolioPage } from './portfolio-page';
 export { RosterCards } from './roster-cards';
-export { ActivityPeriods, RosterHubPanel, RosterHubTabs } from './roster-hub-tabs';
+export { ActivityPeriods, hubPanels, RosterHubTabs } from './roster-hub-tabs';
 export { openHelpPage, RosterMenu } from './roster-menu';
 export { RosterNameForm } from './roster-name-form';
 export { RosterSlotBadge } from './roster-slot-badge';

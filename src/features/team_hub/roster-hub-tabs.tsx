@@ -1,5 +1,4 @@
-// `RosterHubTabs` switches between a team and what there is to know about it; `RosterHubPanel` is what a tab shows. Each is
-// fetched when it is first opened.
+// `RosterHubTabs` switches between a team and what there is to know about it. What a tab shows is fetched when it is first opened.
 import { gameKindLabel, useText } from '../../l10n';
 import { part } from '../../ui/kit/part';
 import { HeaderTabs } from '../../ui/shell/header-tabs';
@@ -22,17 +21,12 @@ export function RosterHubTabs(hub: Hub) {
   );
 }
 
-const panels: { [Tab in HubTab]?: ReturnType<typeof part<HubPanelProps>> } = {
-  stats: part(async () => (await import('./stats-tab')).RosterStatsTab),
-  points: part(async () => (await import('./points-tab')).PointsTab),
-  games: part(async () => (await import('./games-tab')).RosterGamesGrid),
-  activity: part(async () => (await import('./activity-log')).ActivityLogTab),
+/** What the tabs show, but for the team itself and its games. */
+export const hubPanels = {
+  stats: part<HubPanelProps>(async () => (await import('./stats-tab')).RosterStatsTab),
+  points: part<HubPanelProps>(async () => (await import('./points-tab')).PointsTab),
+  activity: part<HubPanelProps>(async () => (await import('./activity-log')).ActivityLogTab),
 };
-
-export function RosterHubPanel({ tab, ...props }: HubPanelProps & { tab: HubTab }) {
-  const Panel = panels[tab];
-  return Panel && <Panel {...props} />;
-}
 
 /** What was done with a team up to its game period, for whoever looks at it in a game. */
 export const ActivityPeriods = part(async () => (await import('./activity-periods')).ActivityPeriods);

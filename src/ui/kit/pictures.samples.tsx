@@ -1,5 +1,6 @@
 import { Artwork } from './artwork';
 import { CountryFlag } from './country-flag';
+import { GameAvatar, GameCover } from './game-pictures';
 import { NamedFlag } from './named-flag';
 import { CircleImage, RemoteImage } from './remote-image';
 import type { Samples } from './samples';
@@ -39,6 +40,17 @@ export default {
         <CircleImage src={null} size={32} placeholder="league" />
         <CircleImage src={null} size={24} placeholder="team" />
       </>,
+    ],
+    [
+      'Games: avatars and covers, drawn where there is no picture',
+      ['league', 'contest'].map((type) => (
+        <span key={type} style={{ display: 'flex', alignItems: 'center', gap: 8 }}>
+          <GameAvatar game={{ type }} size={34} />
+          <span style={{ width: 160, height: 64 }}>
+            <GameCover game={{ type }} />
+          </span>
+        </span>
+      )),
     ],
     [
       'Teams: badge, livery, chip',

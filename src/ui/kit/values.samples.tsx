@@ -1,10 +1,18 @@
 import { GamePeriodLabel } from './game-period-label';
+import { GamePeriods } from './game-periods';
 import { PriceChangeLabel, PriceLabel } from './price-label';
 import type { Samples } from './samples';
 import { SignedValueText } from './signed-value-text';
 
 const season = { gamePeriodId: '1', isUnlocking: false };
 const period = { id: '2', state: 'created', isCancelled: false, startsAt: new Date(2025, 2, 5) };
+const start = { ...period, name: 'Harbour Grand Prix', shortName: 'Harbour' };
+const game = { status: 'upcoming', gamePeriodIds: ['2'], startGamePeriod: start, endGamePeriod: start };
+const longGame = {
+  ...game,
+  gamePeriodIds: ['2', '3'],
+  endGamePeriod: { id: '3', name: 'Summit Grand Prix', shortName: 'Summit' },
+};
 
 export default {
   title: 'Values',
@@ -21,5 +29,7 @@ export default {
     ['Cancelled', <GamePeriodLabel key="cancelled" period={{ ...period, isCancelled: true }} season={season} />],
     ['Over', <GamePeriodLabel key="results" period={{ ...period, state: 'results' }} season={season} />],
     ['Loading', <GamePeriodLabel key="loading" period={undefined} season={season} />],
+    ['Game of one period', <GamePeriods key="game" game={game} season={season} />],
+    ['Game of several periods', <GamePeriods key="long" game={longGame} season={season} />],
   ],
 } satisfies Samples;

@@ -7,9 +7,9 @@ import { useLiveScores } from '../../foundation/use-live-scores';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
 import { EmptyState } from '../../ui/kit/states';
+import { currentPicks, teamPicker } from '../picker';
 import { RosterPitch } from '../pitch';
 import { RosterPointsSummary, showPlayerModal } from '../players';
-import { currentPicks, teamPicker } from './team-picker';
 import styles from './team-view.module.css';
 
 /** In a wide window, something else about the team stands beside it. */

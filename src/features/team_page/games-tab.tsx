@@ -6,8 +6,8 @@ import { useStore } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
 import { EmptyState } from '../../ui/kit/states';
 import { GameGrid } from '../lobby';
+import type { HubPanelProps } from '../team_hub';
 import styles from './games-tab.module.css';
-import type { HubPanelProps } from './hub-panel';
 
 export function RosterGamesGrid({ type, slot, period }: HubPanelProps) {
   const t = useText();

@@ -1,11 +1,12 @@
 // The pictures of a game: its cover, and the round one that lies over it. A game without pictures has drawn ones; they are
 // backgrounds, since a drawing of its own in each card would cost more than all the rest of it.
-import { CountryFlag } from '../../ui/kit/country-flag';
-import { CircleImage, RemoteImage } from '../../ui/kit/remote-image';
-import styles from './game-pictures.module.css';
-import type { ListedGame } from './listed-game';
 
-export type PicturedGame = Partial<Pick<ListedGame, 'countryId' | 'customAvatarUrl' | 'customCoverUrl'>> & {
+import type { Game } from '../../models/game';
+import { CountryFlag } from './country-flag';
+import styles from './game-pictures.module.css';
+import { CircleImage, RemoteImage } from './remote-image';
+
+export type PicturedGame = Partial<Pick<Game, 'countryId' | 'customAvatarUrl' | 'customCoverUrl'>> & {
   type: string;
   avatar?: Picture | null;
   cover?: Picture | null;

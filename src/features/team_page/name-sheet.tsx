@@ -1,7 +1,7 @@
 // Names the team that is being picked. A new one's name is saved with its players.
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
+import { teamPicker } from '../picker';
 import { RosterNameForm, renameRoster } from '../team_hub';
-import { teamPicker } from './team-picker';
 
 export function NameSheet({ onDone }: { onDone: () => void }) {
   const picker = useScreenStore(teamPicker);

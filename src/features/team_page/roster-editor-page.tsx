@@ -11,17 +11,24 @@ import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { ErrorState, LoadingState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
-import { type Hub, hubTabsFor, RosterHubPanel, RosterHubTabs, RosterMenu, useHubTab } from '../team_hub';
-import { FollowPeriod } from './follow-period';
+import {
+  FollowPeriod,
+  keyOf,
+  openingName,
+  PickerScope,
+  type PickerTask,
+  type TeamPickerController,
+  TeamPickerScreen,
+  TeamPickerShape,
+  teamPicker,
+  useFirstTeamTour,
+  usePickerTask,
+} from '../picker';
+import { type Hub, hubTabsFor, RosterHubTabs, RosterMenu, useHubTab } from '../team_hub';
 import { NameSheet } from './name-sheet';
-import { PickerScope } from './picker-scope';
 import styles from './roster-editor-page.module.css';
-import { keyOf, openingName, type PickerTask } from './saved-team';
-import { type TeamPickerController, teamPicker } from './team-picker';
-import { TeamPickerScreen, TeamPickerShape } from './team-picker-screen';
+import { RosterHubPanel } from './roster-hub-panel';
 import { TeamView } from './team-view';
-import { useFirstTeamTour } from './use-first-team-tour';
-import { usePickerTask } from './use-picker-task';
 
 export function RosterEditorPage() {
   const t = useText();

@@ -1,0 +1,11 @@
+export { showCreateRosterSheet } from './create-roster-sheet';
+export { saveFavouriteTeam } from './favourite-team';
+export { type FavouriteTeamChoice, FavouriteTeamSheet } from './favourite-team-sheet';
+export { FollowPeriod } from './follow-period';
+export { PickerScope } from './picker-scope';
+export { slotsOf } from './picks';
+export { keyOf, openingName, type PickerTask } from './saved-team';
+export { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
+export { TeamPickerScreen, TeamPickerShape } from './team-picker-screen';
+export { useFirstTeamTour } from './use-first-team-tour';
+export { usePickerTask } from './use-picker-task';

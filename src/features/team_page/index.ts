@@ -1,0 +1,1 @@
+export { RosterEditorPage } from './roster-editor-page';

@@ -1,0 +1,13 @@
+// `RosterHubPanel` is what a tab of a team's page shows, fetched when it is first opened.
+import { part } from '../../ui/kit/part';
+import { type HubPanelProps, type HubTab, hubPanels } from '../team_hub';
+
+const panels: { [Tab in HubTab]?: ReturnType<typeof part<HubPanelProps>> } = {
+  ...hubPanels,
+  games: part(async () => (await import('./games-tab')).RosterGamesGrid),
+};
+
+export function RosterHubPanel({ tab, ...props }: HubPanelProps & { tab: HubTab }) {
+  const Panel = panels[tab];
+  return Panel && <Panel {...props} />;
+}
