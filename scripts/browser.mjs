@@ -6,7 +6,9 @@ import { delimiter, join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { chromium } from 'playwright-core';
 
+/** The first has no toolbars to draw, which cost a full browser a quarter of a test run's time. */
 const names = [
+  'chromium-headless-shell',
   'chromium',
   'chromium-browser',
   'google-chrome',
@@ -48,7 +50,15 @@ function install() {
   const isDebian = existsSync('/etc/os-release') && /^ID=debian$/m.test(readFileSync('/etc/os-release', 'utf8'));
   if (isDebian && isRoot) {
     run('apt-get', 'update', '-q');
-    run('apt-get', 'install', '-qy', '--no-install-recommends', '-o', 'DPkg::Lock::Timeout=120', 'chromium');
+    run(
+      'apt-get',
+      'install',
+      '-qy',
+      '--no-install-recommends',
+      '-o',
+      'DPkg::Lock::Timeout=120',
+      'chromium-headless-shell',
+    );
   } else {
     const cli = createRequire(import.meta.url).resolve('playwright-core/cli.js');
     run(process.execPath, cli, 'install', ...(isRoot ? ['--with-deps'] : []), 'chromium-headless-shell');
