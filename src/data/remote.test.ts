@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { firstErrorMessage } from '../shared/errors';
 import { accountCalls } from './calls/account-calls';
 import { sessionOperations } from './operations/session-operations';
 import type { RemoteRequest } from './remote';
@@ -41,7 +42,8 @@ test.each([
     const error = await services.remote
       .send({ path: ['teams'], query: { token: 'secret' } })
       .catch((one: unknown) => one);
-    expect(error).toMatchObject({ code, message, firstErrorMessage: first, request: `get teams ${status}` });
+    expect(error).toMatchObject({ code, message, request: `get teams ${status}` });
+    expect(firstErrorMessage(error)).toBe(first);
   },
 );
 

@@ -1,6 +1,6 @@
 // Tells those who mend the app of the errors that its users meet, without anything that only the user may know.
 import type { Event, EventHint } from '@sentry/react';
-import { AdapterError, failureCodes } from '../shared/errors';
+import { isUnanswered } from '../shared/errors';
 import { type AppSettings, settingsLookupByPath } from '../shared/settings';
 import { takeEarlyErrors } from './early-errors';
 
@@ -20,8 +20,7 @@ export async function startErrorReports(settings: AppSettings): Promise<void> {
 }
 
 /** A tunnel is no fault of the app. */
-const isWorthTelling = ({ originalException: error }: EventHint) =>
-  !(error instanceof AdapterError && error.code === failureCodes.noAnswer);
+const isWorthTelling = ({ originalException: error }: EventHint) => !isUnanswered(error);
 
 /** The links of mails hold a token in their path, other addresses in their query. */
 const secrets = /((?:reset-password|verify-email)\/|(?:token|jwt|key|password|code)=)[^\s/?#&"']+/gi;

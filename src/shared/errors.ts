@@ -43,16 +43,23 @@ export class AdapterError extends Error {
     this.code = code;
     this.errors = errors;
   }
-  get firstErrorMessage(): string | undefined {
-    return Object.values(this.errors)[0]?.[0];
-  }
   override toString() {
     return `AdapterError ${this.code} - ${this.message}`;
   }
 }
 
+/** What the back end says of a failure, in its own words. */
+export const firstErrorMessage = (error: unknown): string | undefined =>
+  error instanceof AdapterError ? Object.values(error.errors)[0]?.[0] : undefined;
+
+/** Nobody knows whether the call has arrived. */
+export const isUnanswered = (error: unknown) => error instanceof AdapterError && error.code === failureCodes.noAnswer;
+
 /** Whoever sent it isn't signed in any more, which is told where the session ends. */
 export const isSignedOut = (error: unknown) => error instanceof AdapterError && error.code === 401;
+
+/** The back end has nothing of what was asked for. */
+export const isNotFound = (error: unknown) => error instanceof AdapterError && error.isNotFound === true;
 
 /** The account service refused a form; the messages belong to its fields. */
 export class RequestException extends Error {
@@ -91,5 +98,5 @@ export type { ErrorRecord };
 
 /** For a `catch`, where it is no failure that the back end has no such thing. */
 export function allowNotFound(error: unknown) {
-  if (!(error instanceof AdapterError && error.isNotFound)) throw error;
+  if (!isNotFound(error)) throw error;
 }

@@ -2,7 +2,7 @@
 import { desc, eq, or } from 'drizzle-orm';
 import { type DeviceForm, devices } from '../../models/device';
 import { select } from '../../models/entities';
-import { AdapterError } from '../../shared/errors';
+import { isNotFound } from '../../shared/errors';
 import { signedInUser } from '../account-cache';
 import { accountCalls } from '../calls/account-calls';
 import { FcmTokenTakenException } from '../calls/account-errors';
@@ -70,7 +70,7 @@ export const deviceOperations = {
         // Another record has this token: it is this device, and as silent as it was. If that is refused too, the next start tries again.
         return save(services, { ...form, id: error.device.id, isCurrent: true }, true).catch(() => undefined);
       }
-      if (!known || !(error instanceof AdapterError && error.isNotFound)) throw error;
+      if (!known || !isNotFound(error)) throw error;
       // The service has dropped it, as it does with devices that were silent for long.
       await services.database.transaction((write) => write.delete(devices, { userId }, eq(devices.id, known.id)));
       await save(services, { ...device, id: undefined });

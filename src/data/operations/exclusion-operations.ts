@@ -1,6 +1,6 @@
 // Closing and suspending the account. Whoever does so is out at once, whatever page is open by then.
 import { now } from '../../shared/clock';
-import { AdapterError } from '../../shared/errors';
+import { isSignedOut } from '../../shared/errors';
 import { signedInUser } from '../account-cache';
 import type { AccountCall } from '../account-client';
 import { accountCalls } from '../calls/account-calls';
@@ -17,7 +17,7 @@ async function isExcluded(services: Services): Promise<boolean> {
     const [account] = await load(accountReads.account, null, services, 'neverUseCache');
     return account !== undefined && (account.isClosed || (account.suspendedUntil?.getTime() ?? 0) > now());
   } catch (error) {
-    return error instanceof AdapterError && error.code === 401;
+    return isSignedOut(error);
   }
 }
 

@@ -1,11 +1,12 @@
 // Entering, leaving and deleting games, and finding one by its code.
 import { objectsOf } from '../../models/json';
+import { isNotFound } from '../../shared/errors';
 import { allowsUserCountry } from '../../shared/user-country';
 import { itemsOf } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { ReadRow } from '../reads';
-import { forgetGame, isGone, oneGameReads } from '../reads/one-game-reads';
+import { forgetGame, oneGameReads } from '../reads/one-game-reads';
 import { load } from '../reads/read';
 import { loadGameUser } from '../reads/user-reads';
 import type { SeasonScope } from '../remote';
@@ -50,7 +51,7 @@ export const gameOperations = {
   /** Its results go with it. One that is gone already may have been deleted without an answer. */
   deleteGame: operation(async ({ gameId: id, ...scope }: GameArgs, services) => {
     await save(services, { ...gameCalls.deleteGame({ ...scope, id }), isRepeatable: true }).catch((error) => {
-      if (!isGone(error)) throw error;
+      if (!isNotFound(error)) throw error;
     });
     await forgetGame({ ...scope, uid: id }, services).catch(services.report);
   }),

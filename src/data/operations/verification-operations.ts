@@ -2,7 +2,7 @@
 import { and, eq } from 'drizzle-orm';
 import type { NewRow } from '../../database/table';
 import { type DocumentRow, documents } from '../../models/document';
-import { AdapterError, failureCodes } from '../../shared/errors';
+import { isUnanswered } from '../../shared/errors';
 import { signedInUser, updateAccount } from '../account-cache';
 import { accountCalls, type DocumentUpload } from '../calls/account-calls';
 import { accountReads } from '../reads/account-reads';
@@ -51,7 +51,7 @@ export const verificationOperations = {
       const call = accountCalls.uploadDocument(upload, accountId, known === undefined);
       await replaceDocument(services, await services.account.call({ ...call, onProgress }));
     } catch (error) {
-      if (!(error instanceof AdapterError && error.code === failureCodes.noAnswer)) throw error;
+      if (!isUnanswered(error)) throw error;
       unanswered = { pictureId, before };
       const found = await storedDocument(upload, services).catch(() => undefined);
       if (versionOf(found) === before || !found) throw error;

@@ -2,7 +2,7 @@
 // withdraw twice: what they can't know, the transactions tell.
 import type { Transaction } from '../../models/transaction';
 import { now } from '../../shared/clock';
-import { AdapterError, failureCodes } from '../../shared/errors';
+import { AdapterError, isUnanswered } from '../../shared/errors';
 import { signedInUser, updateAccount } from '../account-cache';
 import { accountCalls, type Withdrawal } from '../calls/account-calls';
 import { accountReads } from '../reads/account-reads';
@@ -68,7 +68,7 @@ export const walletOperations = {
     try {
       await services.account.call(accountCalls.withdraw(withdrawal));
     } catch (error) {
-      if (!(error instanceof AdapterError && error.code === failureCodes.noAnswer)) throw error;
+      if (!isUnanswered(error)) throw error;
       return { ...pending, isAnswered: false };
     }
     return { ...pending, isAnswered: true };

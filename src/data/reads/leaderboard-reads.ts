@@ -5,13 +5,14 @@ import { everybody } from '../../database/scope';
 import { select } from '../../models/entities';
 import { type LeaderboardOptions, leaderboardId, type leaderboards } from '../../models/leaderboard';
 import type { leaderboardRankings } from '../../models/leaderboard-ranking';
+import { isNotFound } from '../../shared/errors';
 import { OVERALL } from '../../shared/rosters';
 import { type Entrant, gameCalls } from '../calls/game-calls';
 import { fetchList, fetchTogether } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import { ensureBoosters } from '../season-rules';
 import type { Services } from '../services';
-import { fetchGame, isGone } from './one-game-reads';
+import { fetchGame } from './one-game-reads';
 import { read, seasonRead } from './read';
 
 type LeaderboardArgs = SeasonScope & LeaderboardOptions;
@@ -27,7 +28,7 @@ async function ofGame(gameId: string, season: SeasonScope, services: Services, f
   try {
     await fetch();
   } catch (error) {
-    if (isGone(error)) await fetchGame({ ...season, uid: gameId }, services);
+    if (isNotFound(error)) await fetchGame({ ...season, uid: gameId }, services);
     throw error;
   }
 }

@@ -7,7 +7,7 @@ import { games } from '../../models/game';
 import { gameEntries, ownEntries } from '../../models/game-entry';
 import { leaderboards } from '../../models/leaderboard';
 import { leaderboardRankings } from '../../models/leaderboard-ranking';
-import { AdapterError } from '../../shared/errors';
+import { isNotFound } from '../../shared/errors';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
@@ -42,14 +42,12 @@ export const forgetGame = ({ uid, ...season }: OneGame, services: Services) =>
     for (const { id } of gone) deleteGame(write, context, id);
   });
 
-export const isGone = (error: unknown) => error instanceof AdapterError && error.isNotFound === true;
-
 /** One that the back end no longer has goes. */
 export async function fetchGame({ uid, ...season }: OneGame, services: Services) {
   try {
     await fetchList(services, gameCalls.game({ ...season, id: uid }));
   } catch (error) {
-    if (isGone(error)) await forgetGame({ ...season, uid }, services);
+    if (isNotFound(error)) await forgetGame({ ...season, uid }, services);
     throw error;
   }
 }

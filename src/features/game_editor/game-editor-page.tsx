@@ -9,7 +9,7 @@ import { ScreenScope } from '../../foundation/screen-state';
 import { useSession } from '../../foundation/session';
 import { useStore } from '../../foundation/use-store';
 import { gameKindNoun, useText } from '../../l10n';
-import { AdapterError } from '../../shared/errors';
+import { isNotFound } from '../../shared/errors';
 import { isCreatedBy } from '../../shared/games';
 import { EmptyState, LoadingState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
@@ -45,7 +45,7 @@ const pageOfGame: Destination = ({ place }) => {
 function useLeadAway(): boolean {
   const userId = useSession()?.userId;
   const { model: game, status, isFetched, error } = useEditedGame();
-  const isGone = status === 'empty' || (error instanceof AdapterError && error.isNotFound === true);
+  const isGone = status === 'empty' || isNotFound(error);
   const isAway = isGone || (game !== undefined && isFetched && !isCreatedBy(game, userId));
   useEffect(() => {
     if (isAway) void goTo(pageOfGame, undefined, { replace: true });

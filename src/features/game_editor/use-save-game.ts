@@ -9,7 +9,7 @@ import { operate, readAgain, readOnce } from '../../foundation/use-store';
 import { useKitText, useText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';
 import { now } from '../../shared/clock';
-import { AdapterError, failureCodes, isSignedOut } from '../../shared/errors';
+import { AdapterError, isSignedOut, isUnanswered } from '../../shared/errors';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { type GamePlan, planOf, type StepId, valuesOf } from './draft';
@@ -74,11 +74,11 @@ export function useSaveGame() {
       editor.setState({ refusal: { step, message } });
       return false;
     }
-    const isUnanswered = error instanceof AdapterError && error.code === failureCodes.noAnswer;
     return showConfirmDialog({
       title: game ? kit('somethingWentWrong') : t('errorCreatingGame'),
       message:
-        message ?? t(isUnanswered ? 'gameNotAnswered' : game ? 'unexpectedErrorMessage' : 'errorCreatingGameMessage'),
+        message ??
+        t(isUnanswered(error) ? 'gameNotAnswered' : game ? 'unexpectedErrorMessage' : 'errorCreatingGameMessage'),
       confirmLabel: kit('tryAgain'),
       cancelLabel: t('close'),
     });

@@ -5,7 +5,7 @@ import type { OperationResult } from '../../data/operations';
 import { knownScope } from '../../foundation/scope';
 import { operate } from '../../foundation/use-store';
 import { type AppTextKey, useKitText, useText } from '../../l10n';
-import { AdapterError } from '../../shared/errors';
+import { firstErrorMessage } from '../../shared/errors';
 import { BarButton } from '../../ui/kit/bar-button';
 import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
@@ -107,8 +107,7 @@ function useCode(onFound: (game: GameWithCode) => void) {
       if (typeof answer === 'string') endOwn({ text: t(refusals[answer]), isFinal: true });
       else if (own === question.current) onFound(answer);
     } catch (error) {
-      const said = error instanceof AdapterError ? error.firstErrorMessage : undefined;
-      endOwn({ text: said ?? kit('couldNotLoad'), isFinal: false });
+      endOwn({ text: firstErrorMessage(error) ?? kit('couldNotLoad'), isFinal: false });
     }
   };
   return {

@@ -4,7 +4,7 @@ import { openPeriodId } from '../../foundation/scope';
 import { operate } from '../../foundation/use-store';
 import { type AppText, appText, currentLanguage, formatsOf, gameKindLabel, rosterLabel } from '../../l10n';
 import type { Season } from '../../models/season';
-import { AdapterError, errorFromRecord, isSignedOut } from '../../shared/errors';
+import { errorFromRecord, firstErrorMessage, isSignedOut } from '../../shared/errors';
 import { rosterTypeOf } from '../../shared/games';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
@@ -70,7 +70,7 @@ export function showEntriesFailure({ entered, left, failure }: Outcome, rosters:
   if (isSignedOut(failure)) return;
   const t = appText(currentLanguage());
   const { formatNames } = formatsOf(currentLanguage());
-  const said = failure instanceof AdapterError ? failure.firstErrorMessage : undefined;
+  const said = firstErrorMessage(failure);
   const namesOf = (slots: readonly number[]) =>
     formatNames(rosters.filter(({ slot }) => slots.includes(slot)).map((roster) => rosterLabel(t, roster)));
   const done = [

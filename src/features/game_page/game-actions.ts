@@ -6,7 +6,7 @@ import { operate, readOnce } from '../../foundation/use-store';
 import { appText, currentLanguage, formatsOf, gameKindNoun, kitText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';
 import { isWebAddress, openExternalLink } from '../../platform/external-link';
-import { AdapterError } from '../../shared/errors';
+import { AdapterError, firstErrorMessage, isSignedOut } from '../../shared/errors';
 import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { changeCountryLeague, changeTeamLeague, openGameEntry } from '../game_entry';
@@ -92,7 +92,7 @@ async function remove(game: PageGame) {
   try {
     await operate('deleteGame', { competitionUuid, seasonUuid, gameId });
   } catch (error) {
-    const message = error instanceof AdapterError ? error.firstErrorMessage : undefined;
+    const message = firstErrorMessage(error);
     if (!message) throw error;
     return void showInfoDialog({ title: t('errorDeletingGame', { game: noun }), message });
   }
@@ -127,9 +127,8 @@ export async function runGameAction(action: GameMenuAction, game: PageGame): Pro
   try {
     await actions[action](game);
   } catch (error) {
+    if (isSignedOut(error)) return;
     if (!(error instanceof AdapterError)) reportError(error);
-    else if (error.code === 401) return; // told where the session ends
-    const said = error instanceof AdapterError ? error.firstErrorMessage : undefined;
-    showSnackMessage(said ?? kitText(currentLanguage())('somethingWentWrong'), 'failure');
+    showSnackMessage(firstErrorMessage(error) ?? kitText(currentLanguage())('somethingWentWrong'), 'failure');
   }
 }

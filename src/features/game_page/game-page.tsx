@@ -8,7 +8,7 @@ import { useSession } from '../../foundation/session';
 import { useModel, useStore } from '../../foundation/use-store';
 import { gameKindNoun, useText } from '../../l10n';
 import { isWebAddress } from '../../platform/external-link';
-import { AdapterError } from '../../shared/errors';
+import { isNotFound } from '../../shared/errors';
 import { isCreatedBy } from '../../shared/games';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { KitButton } from '../../ui/kit/kit-button';
@@ -49,7 +49,7 @@ function PageOfGame({ uid, type }: { uid: string; type: string }) {
     const timer = isLost ? setTimeout(() => setKnown(undefined), LED_AWAY_MS) : undefined;
     return () => clearTimeout(timer);
   }, [isLost]);
-  const isGone = (isLost && !known) || (error instanceof AdapterError && error.isNotFound);
+  const isGone = (isLost && !known) || isNotFound(error);
   useEffect(() => {
     if (isGone) closeOverlaysOfPage(); // whatever they are about is gone with it
   }, [isGone]);

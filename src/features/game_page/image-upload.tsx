@@ -4,7 +4,7 @@ import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { operate, useModel } from '../../foundation/use-store';
 import { type AppTextKey, gameKindNoun, useFormat, useKitText, useText } from '../../l10n';
 import type { Game } from '../../models/game';
-import { AdapterError } from '../../shared/errors';
+import { firstErrorMessage } from '../../shared/errors';
 import { Icon } from '../../ui/kit/icon';
 import { RemoteImage } from '../../ui/kit/remote-image';
 import { Spinner } from '../../ui/kit/spinner';
@@ -86,8 +86,7 @@ function UploadTile({ game, kind, onUploaded }: ImageUploadProps) {
       await operate('uploadGameImage', { competitionUuid, seasonUuid, gameId, kind, file });
       onUploaded();
     } catch (error) {
-      const said = error instanceof AdapterError ? error.firstErrorMessage : undefined;
-      setFault(said ?? kit('notSaved'));
+      setFault(firstErrorMessage(error) ?? kit('notSaved'));
     } finally {
       setUploading(false);
     }

@@ -3,7 +3,7 @@ import { notePlace } from '../../foundation/navigation';
 import { useScreenStore } from '../../foundation/screen-state';
 import { operate } from '../../foundation/use-store';
 import { useKitText, useText } from '../../l10n';
-import { AdapterError, failureCodes } from '../../shared/errors';
+import { isUnanswered } from '../../shared/errors';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { emptySlots } from './picks';
 import { currentPicks, teamPicker } from './team-picker';
@@ -38,11 +38,10 @@ export function useAutofill() {
       if (!players.length) throw new Error('Nobody was chosen');
       showAlert(alert);
     } catch (error) {
-      const isUnanswered = error instanceof AdapterError && error.code === failureCodes.noAnswer;
       if (!isStillHere()) return;
       void showInfoDialog({
         title: t('couldNotCompleteAutofill'),
-        message: isUnanswered ? kit('couldNotLoad') : t('validTeamNotCompleted'),
+        message: isUnanswered(error) ? kit('couldNotLoad') : t('validTeamNotCompleted'),
         closeLabel: t('ok'),
       });
     } finally {

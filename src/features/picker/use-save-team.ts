@@ -8,7 +8,7 @@ import { useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { operate, readAgain, readAgainWithin } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useKitText, useText } from '../../l10n';
-import { AdapterError, failureCodes, isSignedOut } from '../../shared/errors';
+import { firstErrorMessage, isSignedOut, isUnanswered } from '../../shared/errors';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { startHistory } from './history';
@@ -60,9 +60,6 @@ async function lookAround(picker: StoreApi<TeamPickerController>) {
   getState().refresh(getState().task, rows);
 }
 
-/** Why the back end refuses the team, in its own words. */
-const reasonOf = (error: unknown) => (error instanceof AdapterError ? error.firstErrorMessage : undefined);
-
 interface Saved {
   /** As the cache has it, if it does. */
   team: SavedTeam | undefined;
@@ -90,12 +87,11 @@ export function useSaveTeam(onSaved?: (team: SavedTeam | undefined) => void) {
 
   /** Resolves to whether the user wants to try again. */
   const tellOf = (error: unknown): Promise<boolean> => {
-    const isUnanswered = error instanceof AdapterError && error.code === failureCodes.noAnswer;
-    const said = reasonOf(error);
+    const said = firstErrorMessage(error);
     const item = gameKindLabel(t, picker.getState().task.type);
     return showConfirmDialog({
       title: said ? t('internalError') : t('itemNotSaved', { item }),
-      message: said ?? t(isUnanswered ? 'nothingIsLost' : 'refusedForNow'),
+      message: said ?? t(isUnanswered(error) ? 'nothingIsLost' : 'refusedForNow'),
       confirmLabel: kit('tryAgain'),
       cancelLabel: t('close'),
     });
@@ -130,7 +126,7 @@ export function useSaveTeam(onSaved?: (team: SavedTeam | undefined) => void) {
       return { team: roster };
     } catch (failure) {
       if (isSignedOut(failure)) return undefined;
-      if (reasonOf(failure)) void lookAround(picker);
+      if (firstErrorMessage(failure)) void lookAround(picker);
       else {
         const found = await findSaved();
         if (found || isOnOtherTeam(picker.getState(), state.opening)) return found;

@@ -1,7 +1,7 @@
 // Saves a swap: each team by itself, all at the same time. One that fails doesn't keep the others.
 import type { SeasonScope } from '../../data/remote';
 import { operate, readAgain, readAgainWithin } from '../../foundation/use-store';
-import { AdapterError, failureCodes } from '../../shared/errors';
+import { isUnanswered } from '../../shared/errors';
 import { areSubstitutionsCounted } from '../../shared/substitutions';
 import type { ShownPlayer } from '../players';
 import { hasPlayer, type QuickSwapModel, type SwapTeam, swappableSlots, swappedRoster } from './quick-swap-model';
@@ -44,8 +44,6 @@ async function applyQuickSwapToRoster(team: SwapTeam, { season, out, into, nameO
 const isSwapped = (team: SwapTeam | undefined, { out, into }: Pick<Swap, 'out' | 'into'>) =>
   team !== undefined && hasPlayer(team, into) && !hasPlayer(team, out);
 
-const isUnanswered = ({ error }: SwapOutcome) => error instanceof AdapterError && error.code === failureCodes.noAnswer;
-
 /** What nobody has answered, or a failing back end, may have been saved all the same. */
 async function lookAgain(outcomes: SwapOutcome[], swap: Swap, about: SeasonScope & SwapTask): Promise<SwapOutcome[]> {
   const latest = await readAgainWithin('rosters', about);
@@ -53,7 +51,7 @@ async function lookAgain(outcomes: SwapOutcome[], swap: Swap, about: SeasonScope
     const { slot, error } = outcome;
     const team = latest?.rows.find((one) => one.slot === slot);
     if (!error || isSwapped(team, swap)) return { slot };
-    return !latest && isUnanswered(outcome) ? { slot, error: new PerhapsSwapped() } : outcome;
+    return !latest && isUnanswered(error) ? { slot, error: new PerhapsSwapped() } : outcome;
   });
 }
 

@@ -5,7 +5,7 @@ import { useScreenStore } from '../../foundation/screen-state';
 import { currentSession } from '../../foundation/session';
 import { useSport } from '../../foundation/sport';
 import { type AppText, rosterLabel, useKitText, useText } from '../../l10n';
-import { AdapterError, failureCodes } from '../../shared/errors';
+import { firstErrorMessage, isSignedOut, isUnanswered } from '../../shared/errors';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { canSwap, type QuickSwapModel, type SwapTeam, swappableSlots } from './quick-swap-model';
@@ -13,18 +13,14 @@ import { noPlayers, quickSwap } from './quick-swap-state';
 import { ChangedElsewhere, LacksTurbo, PerhapsSwapped, runQuickSwap, type SwapOutcome } from './run-quick-swap';
 import { useSwapWords } from './swap-words';
 
-/** Such a refusal is told where the session ends. */
-const isSignedOut = ({ error }: SwapOutcome) => error instanceof AdapterError && error.code === 401;
-
 function wordsFor(t: AppText, turbo: string, { error }: SwapOutcome): string {
   if (!error) return t('swapTeamChanged');
   if (error instanceof ChangedElsewhere) return t('swapTeamChangedElsewhere');
   if (error instanceof LacksTurbo) return t('swapTeamLacksTurbo', { turbo });
   if (error instanceof PerhapsSwapped) return t('swapTeamPerhapsChanged');
-  const reason = error instanceof AdapterError && error.firstErrorMessage;
+  const reason = firstErrorMessage(error);
   if (reason) return t('swapTeamRefusedBecause', { reason });
-  const isUnanswered = error instanceof AdapterError && error.code === failureCodes.noAnswer;
-  return t(isUnanswered ? 'swapTeamNotAnswered' : 'swapTeamRefused');
+  return t(isUnanswered(error) ? 'swapTeamNotAnswered' : 'swapTeamRefused');
 }
 
 export function useSwap(onDone: () => void) {
@@ -70,7 +66,12 @@ export function useSwap(onDone: () => void) {
         );
         outcomes = outcomes.map((outcome) => latest.find(({ slot }) => slot === outcome.slot) ?? outcome);
         open = outcomes.filter(({ error }) => error);
-      } while (open.length && isSameUser() && !open.some(isSignedOut) && (await tellOf(outcomes, model.teams)));
+      } while (
+        open.length &&
+        isSameUser() &&
+        !open.some(({ error }) => isSignedOut(error)) &&
+        (await tellOf(outcomes, model.teams))
+      );
     } finally {
       // What nobody has swapped stays chosen.
       store.setState({ isSaving: false, ...(open.length < outcomes.length && { players: noPlayers }) });

@@ -6,7 +6,7 @@ import { useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { type StoreList, useStore } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
-import { AdapterError } from '../../shared/errors';
+import { isNotFound } from '../../shared/errors';
 import { isUpcoming } from '../../shared/game-period-status';
 import { OVERALL } from '../../shared/rosters';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
@@ -70,7 +70,7 @@ function Reports({ category, gamePeriodId }: ReportsProps) {
 
 /** Who is meant comes with the players of the season: before them, or without them, there is nothing to read. */
 function statusOf({ rows, status, error, isFetching }: StoreList<ReportCard>): typeof status {
-  if (status === 'error' && error instanceof AdapterError && error.isNotFound) return 'empty';
+  if (status === 'error' && isNotFound(error)) return 'empty';
   const ranked = rows.flatMap(({ players }) => players);
   if (!ranked.length || ranked.some(({ player }) => player)) return status;
   return isFetching ? 'loading' : 'error';

@@ -1,11 +1,11 @@
 // Whether a change of a team that seemed to fail has been made all the same: only its answer may have been lost.
 import { operate, readAgainWithin } from '../../foundation/use-store';
-import { AdapterError } from '../../shared/errors';
+import { firstErrorMessage } from '../../shared/errors';
 import { rosterName } from '../../shared/rosters';
 import type { Team } from './duplicate-roster';
 
 export async function hasArrived(failure: unknown, name: string, team: Team): Promise<boolean> {
-  if (failure instanceof AdapterError && failure.firstErrorMessage) return false;
+  if (firstErrorMessage(failure)) return false;
   const { competitionUuid, seasonUuid, gamePeriodId, slot } = team;
   const type = team.type === 'lineup' ? 'lineup' : 'team';
   const latest = await readAgainWithin('roster', { competitionUuid, seasonUuid, type, gamePeriodId, slot });

@@ -2,7 +2,7 @@
 import type { ReadRow } from '../../data/reads';
 import { operate } from '../../foundation/use-store';
 import { type AppText, gameKindLabel, type KitText } from '../../l10n';
-import { AdapterError } from '../../shared/errors';
+import { firstErrorMessage } from '../../shared/errors';
 import { rosterName } from '../../shared/rosters';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
@@ -48,7 +48,7 @@ export async function duplicateRoster(t: AppText, kit: KitText, slot: number, te
     if (await hasArrived(error, draft.name, { ...team, slot })) return praise();
     const wantsMore = await showConfirmDialog({
       title: t('itemNotSaved', { item }),
-      message: (error instanceof AdapterError && error.firstErrorMessage) || kit('notSaved'),
+      message: firstErrorMessage(error) || kit('notSaved'),
       confirmLabel: kit('tryAgain'),
       cancelLabel: t('close'),
     });

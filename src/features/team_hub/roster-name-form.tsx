@@ -1,7 +1,7 @@
 // The sheet in which a team is named. A name that the game refuses stays in its field, with what was said of it.
 import { type FormEvent, useState } from 'react';
 import { type AppText, gameKindLabel, useKitText, useText } from '../../l10n';
-import { AdapterError } from '../../shared/errors';
+import { firstErrorMessage } from '../../shared/errors';
 import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { TextField } from '../../ui/kit/text-field';
@@ -44,8 +44,7 @@ export function RosterNameForm({ type, slot, current, onSave, onDone }: RosterNa
       await onSave(wanted);
       onDone();
     } catch (error) {
-      const said = error instanceof AdapterError ? error.firstErrorMessage : undefined;
-      setRefusal(said ?? kit('notSaved'));
+      setRefusal(firstErrorMessage(error) ?? kit('notSaved'));
     } finally {
       setSaving(false);
     }

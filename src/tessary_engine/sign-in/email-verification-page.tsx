@@ -4,7 +4,7 @@ import { currentPlace, navigate, useParams } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
 import { operate } from '../../foundation/use-store';
 import { type AccountTextKey, useAccountText } from '../../l10n';
-import { AdapterError, accountFailures, failureCodes, RequestException } from '../../shared/errors';
+import { accountFailures, isUnanswered, RequestException } from '../../shared/errors';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { ErrorState, LoadingState } from '../../ui/kit/states';
 import { unlessBarred } from './refused-account';
@@ -40,7 +40,7 @@ export function EmailVerificationPage() {
       showSnackMessage(t(message), next === 'login' ? 'failure' : 'news');
       await navigate(next, {}, { replace: true });
     } catch (error) {
-      setFailure(error instanceof AdapterError && error.code === failureCodes.noAnswer ? 'notSent' : 'notAnswered');
+      setFailure(isUnanswered(error) ? 'notSent' : 'notAnswered');
     }
   };
 

@@ -1,7 +1,7 @@
 // `ActionButton` is a button whose press takes a while: it shows so, takes no second press, and says when the action failed.
 import { useState } from 'react';
 import { useKitText } from '../../l10n';
-import { AdapterError, isSignedOut } from '../../shared/errors';
+import { AdapterError, firstErrorMessage, isSignedOut } from '../../shared/errors';
 import { KitButton, type KitButtonProps } from './kit-button';
 import { showSnackMessage } from './snacks';
 
@@ -19,8 +19,7 @@ export function ActionButton({ onAction, ...button }: ActionButtonProps) {
       await onAction();
     } catch (error) {
       if (!(error instanceof AdapterError)) reportError(error);
-      const said = error instanceof AdapterError ? error.firstErrorMessage : undefined;
-      if (!isSignedOut(error)) showSnackMessage(said ?? kit('notSaved'), 'failure');
+      if (!isSignedOut(error)) showSnackMessage(firstErrorMessage(error) ?? kit('notSaved'), 'failure');
     } finally {
       setBusy(false);
     }

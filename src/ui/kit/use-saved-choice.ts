@@ -2,13 +2,13 @@
 // what it was, with a message.
 import { useEffect, useRef, useState } from 'react';
 import { type KitText, useKitText } from '../../l10n';
-import { AdapterError, RequestException } from '../../shared/errors';
+import { AdapterError, firstErrorMessage, RequestException } from '../../shared/errors';
 import { showSnackMessage } from './snacks';
 
 /** Tells the user why a choice has gone back; one that may be out of sight by then needs its name. */
 export function sayNotSaved(error: unknown, kit: KitText, name?: string) {
   if (!(error instanceof AdapterError || error instanceof RequestException)) reportError(error);
-  const reason = (error instanceof AdapterError && error.firstErrorMessage) || kit('notSaved');
+  const reason = firstErrorMessage(error) || kit('notSaved');
   showSnackMessage(name ? `${name}: ${reason}` : reason, 'failure');
 }
 
