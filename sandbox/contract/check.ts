@@ -3,6 +3,10 @@ import * as v from 'valibot';
 import { accountCalls } from './account-calls';
 import { type Contract, exactly, mayHold } from './call';
 import { deviceCalls, subscriptionCalls } from './device-calls';
+import { gameCalls } from './game-calls';
+import { leaderboardCalls } from './leaderboard-calls';
+import { rosterCalls } from './roster-calls';
+import { userCalls } from './user-calls';
 import { instant, text } from './values';
 import { verificationCalls } from './verification-calls';
 import { walletCalls } from './wallet-calls';
@@ -65,7 +69,7 @@ const backEnds: Record<string, BackEnd> = {
     }),
   },
   '/game': {
-    calls: { ...subscriptionCalls },
+    calls: { ...subscriptionCalls, ...userCalls, ...rosterCalls, ...gameCalls, ...leaderboardCalls },
     headers: headersWith('x-auth-token'),
     anyQuery: ['v', 'force_user_external_id'],
     refusal: mayHold(refusal),

@@ -1,9 +1,17 @@
-// The kinds of values that calls and replies are made of.
+// The kinds of values that calls and replies are made of, and the forms in which a call or a reply may come.
 import * as v from 'valibot';
+import { mayHold } from './call';
+
+type Fields = Parameters<typeof mayHold>[0];
 
 export const text = v.string();
 export const flag = v.boolean();
+export const whole = v.pipe(v.number(), v.integer());
 
+/** An id as it is sent: a text, and neither a value that was missing nor the name of the whole season. */
+export const id = v.pipe(v.string(), v.nonEmpty(), v.notValues(['null', 'undefined', 'NaN', 'overall']));
+/** A user among all competitions: the user's id and the external one, joined with "-". */
+export const userGlobalId = v.pipe(v.string(), v.regex(/^(?!undefined|null).+-(?!undefined|null).+$/));
 export const instant = v.pipe(
   v.string(),
   v.regex(/^\d{4}-\d\d-\d\d([T ]\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:?\d\d)?)?$/, 'Not a date and time in ISO 8601'),
@@ -13,7 +21,33 @@ export const instant = v.pipe(
 export const wholeText = v.pipe(v.string(), v.regex(/^\d+$/));
 export const numberText = v.pipe(v.string(), v.regex(/^-?\d+(\.\d+)?$/));
 export const flagText = v.picklist(['true', 'false']);
+export const joined = (item: v.GenericSchema<string>) =>
+  v.pipe(
+    v.string(),
+    v.transform((list) => list.split('|')),
+    v.array(item),
+  );
 
 /** Replies may write numbers and ids as texts, and ids as numbers. */
 export const anyNumber = v.union([v.number(), numberText]);
 export const anyId = v.union([v.number(), v.string()]);
+/** A list that may come ciphered. */
+export const protectedList = (item: v.GenericSchema) => v.union([v.string(), v.array(item)]);
+/** What belongs to each of a user's teams. */
+export const bySlot = (value: v.GenericSchema) =>
+  v.record(v.pipe(v.string(), v.regex(/^slot_\d+$/)), v.nullable(value));
+export const image = mayHold({ url: text });
+
+/** A reply with one record: under its key, or bare. */
+export const oneUnder = (key: string, fields: Fields) => mayHold({ ...fields, [key]: mayHold(fields) });
+
+/** A reply that is a bare list at times. */
+export const listOr = (item: v.GenericSchema, otherwise: v.GenericSchema) =>
+  v.lazy((reply) => (Array.isArray(reply) ? v.array(item) : otherwise));
+
+/** A call that has several forms: the first one whose key has come, or else the last. */
+export const formByKey = (forms: Fields, otherwise: v.GenericSchema) =>
+  v.lazy((sent) => {
+    const key = Object.keys(forms).find((name) => typeof sent === 'object' && sent !== null && name in sent);
+    return key === undefined ? otherwise : forms[key]!;
+  });
