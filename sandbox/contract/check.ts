@@ -5,7 +5,9 @@ import { type Contract, exactly, mayHold } from './call';
 import { deviceCalls, subscriptionCalls } from './device-calls';
 import { gameCalls } from './game-calls';
 import { leaderboardCalls } from './leaderboard-calls';
+import { playerCalls } from './player-calls';
 import { rosterCalls } from './roster-calls';
+import { seasonCalls } from './season-calls';
 import { userCalls } from './user-calls';
 import { instant, text } from './values';
 import { verificationCalls } from './verification-calls';
@@ -69,7 +71,15 @@ const backEnds: Record<string, BackEnd> = {
     }),
   },
   '/game': {
-    calls: { ...subscriptionCalls, ...userCalls, ...rosterCalls, ...gameCalls, ...leaderboardCalls },
+    calls: {
+      ...seasonCalls,
+      ...playerCalls,
+      ...subscriptionCalls,
+      ...userCalls,
+      ...rosterCalls,
+      ...gameCalls,
+      ...leaderboardCalls,
+    },
     headers: headersWith('x-auth-token'),
     anyQuery: ['v', 'force_user_external_id'],
     refusal: mayHold(refusal),

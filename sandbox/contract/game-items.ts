@@ -1,6 +1,7 @@
 // What replies tell about games, their images, and the entries into them.
 import * as v from 'valibot';
 import { mayHold } from './call';
+import { gamePeriod } from './season-items';
 import { anyId, anyNumber, flag, image, instant, text } from './values';
 
 /** One of the images that a game can have without an upload. */
@@ -24,7 +25,7 @@ export const gameFields = {
   game_period_ids: v.array(anyId),
   start_game_period_id: anyId,
   end_game_period_id: anyId,
-  contest_game_period: v.looseObject({}),
+  contest_game_period: gamePeriod,
 
   is_public: flag,
   is_one_on_one: flag,

@@ -1,7 +1,7 @@
 // What only the first day with the real back ends can tell. Each answer stands here once, so that it is quickly changed.
 import * as v from 'valibot';
-import { exactly, mayHold } from './call';
-import { id, listOr } from './values';
+import { exactly } from './call';
+import { id, listOrUnder } from './values';
 
 /** Whether an entry into a game is sent bare, or under "league_entrant". */
 export const entryBody = (entry: v.GenericSchema) => entry;
@@ -13,4 +13,4 @@ export const newFavouriteCompetition = { query: exactly({ competition_slug: id }
 export const positionName = v.pipe(v.string(), v.regex(/^[^A-Z]+$/, 'A position is named in small letters'));
 
 /** Whether lists that have no name of their own come bare, or under "data". */
-export const unnamedList = (item: v.GenericSchema) => listOr(item, mayHold({ data: v.array(item) }));
+export const unnamedList = (item: v.GenericSchema) => listOrUnder('data', item);

@@ -1,9 +1,9 @@
 // What replies tell about a user's teams.
 import * as v from 'valibot';
 import { mayHold } from './call';
-import { anyId, anyNumber, bySlot, flag, instant, protectedList, text } from './values';
+import { anyId, anyNumber, bySlot, enciphered, flag, instant, text, whole } from './values';
 
-const pickedPlayerFields = {
+export const pickedPlayer = mayHold({
   id: anyId,
   global_id: anyId,
   player_id: anyId,
@@ -14,12 +14,11 @@ const pickedPlayerFields = {
   purchase_game_period_id: anyId,
   purchase_price: anyNumber,
   score: anyNumber,
-  streaks_info: protectedList(v.looseObject({ type: text })),
+  streaks_info: enciphered(v.array(mayHold({ type: text, progress: whole }))),
   player: v.looseObject({}),
   team: v.looseObject({}),
   pitch_position: v.looseObject({}),
-};
-export const pickedPlayer = mayHold(pickedPlayerFields);
+});
 
 export const rosterFields = {
   id: anyId,

@@ -1,72 +1,73 @@
 // The game back end about the season: its calendar, its teams, its standings and what became of a game period.
 import * as v from 'valibot';
 import { type Contract, exactly, mayHold } from './call';
-import { circuit, fixture, gamePeriod, listOrUnder, partnerGame, sport, team } from './season-items';
-import { flag, id, instant, integer, nonEmpty, numeric, periodId, text } from './wire-values';
+import { unnamedList } from './open-questions';
+import { circuit, fixture, gamePeriod, partnerGame, sport, team } from './season-items';
+import { anyId, anyNumber, flag, id, instant, text, whole } from './values';
 
 const standing = mayHold({
-  player_id: id,
-  team_id: id,
-  position_number: numeric,
-  championship_points: numeric,
-  conference_rank: numeric,
-  division_rank: numeric,
-  wins: numeric,
-  losses: numeric,
-  percentage: numeric,
+  player_id: anyId,
+  team_id: anyId,
+  position_number: anyNumber,
+  championship_points: anyNumber,
+  conference_rank: anyNumber,
+  division_rank: anyNumber,
+  wins: anyNumber,
+  losses: anyNumber,
+  percentage: anyNumber,
 });
 
 const streakProgress = Object.fromEntries(
   ['race', 'sprint', 'sprint_qualifying', 'qualifying', 'goal', 'clean_sheet'].map((streak) => [
     `${streak}_streak_event_progress`,
-    id,
+    anyId,
   ]),
 );
 
 // What a line holds depends on the kind of its card.
 const summaryLine = mayHold({
   attrs: mayHold({
-    game_period_id: id,
-    num_wildcards_played: integer,
-    num_mega_player_boosters_played: integer,
+    game_period_id: anyId,
+    num_wildcards_played: whole,
+    num_mega_player_boosters_played: whole,
 
     country_iso: text,
     league_name: text,
     user_uploaded_avatar_image_url: text,
     avatar_league_image_set: text,
-    team_id: id,
-    teams_count: numeric,
-    avg_score: numeric,
-    average_score: numeric,
+    team_id: anyId,
+    teams_count: anyNumber,
+    avg_score: anyNumber,
+    average_score: anyNumber,
 
     picked_team_name: text,
     username: text,
-    picked_team_score: numeric,
-    picked_team_total_budget: numeric,
-    picked_team_weekly_total_budget_change: numeric,
-    picked_team_percentage_weekly_total_budget_change: numeric,
-    picked_team_overall_total_budget_change: numeric,
-    picked_team_percentage_overall_total_budget_change: numeric,
+    picked_team_score: anyNumber,
+    picked_team_total_budget: anyNumber,
+    picked_team_weekly_total_budget_change: anyNumber,
+    picked_team_percentage_weekly_total_budget_change: anyNumber,
+    picked_team_overall_total_budget_change: anyNumber,
+    picked_team_percentage_overall_total_budget_change: anyNumber,
     picked_players_info: v.array(
-      mayHold({ player_id: id, player_name: text, score: numeric, boosted: flag, mega_boosted: flag }),
+      mayHold({ player_id: anyId, player_name: text, score: anyNumber, boosted: flag, mega_boosted: flag }),
     ),
 
-    player_id: id,
+    player_id: anyId,
     pitch_position_slug: text,
-    score: numeric,
-    player_score: numeric,
-    price: numeric,
-    difference: numeric,
-    price_change: numeric,
-    boosted_count: numeric,
-    mega_boosted_count: numeric,
-    percentage: numeric,
-    boosted_percentage: numeric,
-    mega_boosted_percentage: numeric,
-    price_change_percentage: numeric,
-    picked_percentage: numeric,
-    transfer_in_percentage: numeric,
-    transfer_out_percentage: numeric,
+    score: anyNumber,
+    player_score: anyNumber,
+    price: anyNumber,
+    difference: anyNumber,
+    price_change: anyNumber,
+    boosted_count: anyNumber,
+    mega_boosted_count: anyNumber,
+    percentage: anyNumber,
+    boosted_percentage: anyNumber,
+    mega_boosted_percentage: anyNumber,
+    price_change_percentage: anyNumber,
+    picked_percentage: anyNumber,
+    transfer_in_percentage: anyNumber,
+    transfer_out_percentage: anyNumber,
     ...streakProgress,
   }),
 });
@@ -90,21 +91,21 @@ export const seasonCalls: Contract = {
     reply: mayHold({ partner_game: partnerGame }),
   },
   'GET /:competition/:season/game_periods': {
-    query: exactly({ parent_game_period_id: periodId }),
+    query: exactly({ parent_game_period_id: id }),
     reply: mayHold({ game_periods: v.array(gamePeriod) }),
   },
   'GET /:competition/:season/game_periods/:gamePeriodId/circuit': {
     reply: circuit,
   },
   'GET /:competition/:season/matches': {
-    query: exactly({ game_period_id: periodId }),
+    query: exactly({ game_period_id: id }),
     reply: v.array(fixture),
   },
   'GET /:competition/:season/teams': {
-    reply: listOrUnder('data', team),
+    reply: unnamedList(team),
   },
   'POST /:competition/:season/teams/:teamId/user_team_marketing_consents': {
-    body: exactly({ id: nonEmpty, slug: nonEmpty }),
+    body: exactly({ id, slug: id }),
     reply: team,
   },
   'GET /:competition/:season/standings': {
@@ -117,13 +118,19 @@ export const seasonCalls: Contract = {
     }),
   },
   'GET /:competition/:season/gameweek_stats': {
-    query: exactly({ game_period_id: v.optional(periodId) }),
-    reply: mayHold({ id, game_period_id: id, updated_at: instant, highest_score: numeric, average_score: numeric }),
+    query: exactly({ game_period_id: v.optional(id) }),
+    reply: mayHold({
+      id: anyId,
+      game_period_id: anyId,
+      updated_at: instant,
+      highest_score: anyNumber,
+      average_score: anyNumber,
+    }),
   },
   'GET /:competition/:season/gameweek_summaries': {
     query: exactly({
       report_category: v.picklist(['gameplay', 'leaderboards']),
-      game_period_id: v.optional(periodId),
+      game_period_id: v.optional(id),
     }),
     reply: mayHold({
       gameweek_summary: mayHold({

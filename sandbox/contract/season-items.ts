@@ -1,13 +1,10 @@
 // What the back end tells about a season, wherever that stands in a reply.
 import * as v from 'valibot';
 import { mayHold } from './call';
-import { colour, flag, id, instant, integer, numeric, text } from './wire-values';
+import { anyId, anyNumber, flag, image, instant, text, whole } from './values';
 
-/** A list that stands in the reply by itself or under its key. */
-export const listOrUnder = (key: string, item: v.GenericSchema) =>
-  v.lazy((reply) => (Array.isArray(reply) ? v.array(item) : mayHold({ [key]: v.array(item) })));
-
-export const image = mayHold({ url: text });
+/** '#rrggbb', the same with an alpha at its end, or the colour's number. */
+const colour = v.union([v.pipe(v.string(), v.regex(/^(#([\da-f]{6}|[\da-f]{8})|0x[\da-f]+|\d+)?$/i)), whole]);
 
 const competitionKeys = {
   slug: text,
@@ -15,34 +12,34 @@ const competitionKeys = {
   short_name: text,
   hidden: flag,
   hex_color: colour,
-  season_sport_database_mappings: v.array(mayHold({ season: numeric, hidden: flag, is_current: flag })),
+  season_sport_database_mappings: v.array(mayHold({ season: anyNumber, hidden: flag, is_current: flag })),
 };
 
 export const sport = mayHold({ slug: text, competitions: v.array(mayHold(competitionKeys)) });
 
 export const fixture = mayHold({
-  id,
-  external_id: id,
+  id: anyId,
+  external_id: anyId,
   name: text,
   round: text,
   kickoff_at: instant,
-  home_team_id: id,
-  away_team_id: id,
-  home_team_score: numeric,
-  away_team_score: numeric,
+  home_team_id: anyId,
+  away_team_id: anyId,
+  home_team_score: anyNumber,
+  away_team_score: anyNumber,
 });
 
 export const gamePeriod = mayHold({
-  id,
-  parent_game_period_id: id,
+  id: anyId,
+  parent_game_period_id: anyId,
   name: text,
   short_name: text,
   slug: text,
   country_iso: text,
   state: text,
   game_period_type: text,
-  order: numeric,
-  gameweek_number: numeric,
+  order: anyNumber,
+  gameweek_number: anyNumber,
   starts_at: instant,
   hidden: flag,
   cancelled: flag,
@@ -51,14 +48,14 @@ export const gamePeriod = mayHold({
 });
 
 const season = mayHold({
-  id,
+  id: anyId,
   name: text,
   season_start_date: instant,
   dynamic_pricing_launch_date: instant,
   current_game_period: gamePeriod,
-  next_game_period_id: id,
+  next_game_period_id: anyId,
   game_periods: v.array(gamePeriod),
-  streak_types: v.record(v.string(), mayHold({ round: id, targets: v.record(v.string(), integer) })),
+  streak_types: v.record(v.string(), mayHold({ round: anyId, targets: v.record(v.string(), whole) })),
   active_lobby_category: text,
   is_season_finished: flag,
   is_first_gameweek: flag,
@@ -68,22 +65,22 @@ const season = mayHold({
   team_picking_disabled: flag,
   away_team_name_before_home_team_name: flag,
   negative_points_subs_enabled: flag,
-  initial_budget: numeric,
-  lineups_initial_budget: numeric,
-  league_join_limit: numeric,
-  leaderboard_page_size: numeric,
-  max_user_teams: numeric,
-  public_leagues_count: numeric,
-  minimum_league_entrants_for_league_image_upload: numeric,
-  live_stats_polling_interval_seconds: numeric,
-  substitution_points_cost: numeric,
-  substitutions_weekly_limit: numeric,
-  substitutions_weekly_limit_wildcard: numeric,
-  num_changes: numeric,
+  initial_budget: anyNumber,
+  lineups_initial_budget: anyNumber,
+  league_join_limit: anyNumber,
+  leaderboard_page_size: anyNumber,
+  max_user_teams: anyNumber,
+  public_leagues_count: anyNumber,
+  minimum_league_entrants_for_league_image_upload: anyNumber,
+  live_stats_polling_interval_seconds: anyNumber,
+  substitution_points_cost: anyNumber,
+  substitutions_weekly_limit: anyNumber,
+  substitutions_weekly_limit_wildcard: anyNumber,
+  num_changes: anyNumber,
 });
 
 const pitchPosition = mayHold({
-  id,
+  id: anyId,
   name: text,
   abbreviation: text,
   is_flex: flag,
@@ -94,7 +91,7 @@ const pitchPosition = mayHold({
 /** A competition with the season that is played: the only place where a season stands. */
 export const partnerGame = mayHold({
   ...competitionKeys,
-  id,
+  id: anyId,
   positions: v.array(pitchPosition),
   current_partner_season: season,
 });
@@ -102,16 +99,16 @@ export const partnerGame = mayHold({
 // The first three practices are also sent misspelt.
 const session = v.unknown();
 export const circuit = mayHold({
-  id,
+  id: anyId,
   name: text,
   short_name: text,
   country_iso: text,
   lap_record: text,
   gmt_offset: text,
-  distance: numeric,
-  length: numeric,
-  laps_total: numeric,
-  first_grand_prix: numeric,
+  distance: anyNumber,
+  length: anyNumber,
+  laps_total: anyNumber,
+  first_grand_prix: anyNumber,
   circuit_image: image,
   practice_one: session,
   practice_two: session,
@@ -125,7 +122,7 @@ export const circuit = mayHold({
 });
 
 export const team = mayHold({
-  id,
+  id: anyId,
   slug: text,
   name: text,
   short_name: text,

@@ -31,8 +31,8 @@ export const joined = (item: v.GenericSchema<string>) =>
 /** Replies may write numbers and ids as texts, and ids as numbers. */
 export const anyNumber = v.union([v.number(), numberText]);
 export const anyId = v.union([v.number(), v.string()]);
-/** A list that may come ciphered. */
-export const protectedList = (item: v.GenericSchema) => v.union([v.string(), v.array(item)]);
+/** What may come enciphered: the value itself, or a text that only the app can read. */
+export const enciphered = (plain: v.GenericSchema) => v.lazy((value) => (typeof value === 'string' ? text : plain));
 /** What belongs to each of a user's teams. */
 export const bySlot = (value: v.GenericSchema) =>
   v.record(v.pipe(v.string(), v.regex(/^slot_\d+$/)), v.nullable(value));
@@ -44,6 +44,7 @@ export const oneUnder = (key: string, fields: Fields) => mayHold({ ...fields, [k
 /** A reply that is a bare list at times. */
 export const listOr = (item: v.GenericSchema, otherwise: v.GenericSchema) =>
   v.lazy((reply) => (Array.isArray(reply) ? v.array(item) : otherwise));
+export const listOrUnder = (key: string, item: v.GenericSchema) => listOr(item, mayHold({ [key]: v.array(item) }));
 
 /** A call that has several forms: the first one whose key has come, or else the last. */
 export const formByKey = (forms: Fields, otherwise: v.GenericSchema) =>
