@@ -15,7 +15,7 @@ import type { SeasonScope } from './remote';
 import { save, thenFetch } from './save';
 import type { Services } from './services';
 
-interface Team {
+interface EnteringRoster {
   externalId: string;
   slot: number;
 }
@@ -23,7 +23,7 @@ interface Team {
 export interface SaveGameEntriesArgs extends SeasonScope {
   gameId: string;
   /** In the order in which they enter. */
-  enter: readonly Team[];
+  enter: readonly EnteringRoster[];
   /** The slots whose teams go. */
   leave: readonly number[];
   /** Nobody knows all that an earlier try has achieved, so the back end is asked first. */

@@ -30,3 +30,7 @@ export type Reads = typeof reads;
 export type ReadName = keyof Reads;
 export type ReadArgs<Name extends ReadName> = Reads[Name] extends StoreRead<infer Args, unknown> ? Args : never;
 export type ReadRow<Name extends ReadName> = Reads[Name] extends StoreRead<never, infer Row> ? Row : never;
+
+/** The team of a user, with its players, boosters, slot and season; a `Team` is a constructor. */
+export type Roster = ReadRow<'roster'>;
+export type PickedPlayer = Roster['pickedPlayers'][number];

@@ -1,5 +1,5 @@
 // The teams with which the creator enters the new game at once.
-import type { ReadRow } from '../../data/reads';
+import type { Roster } from '../../data/reads';
 import { ListStates } from '../../foundation/list-states';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
@@ -12,8 +12,6 @@ import { showTeamPickingDisabled } from '../team_hub';
 import { useEditor } from './editor';
 import styles from './entries-step.module.css';
 import { entriesWord, useWords } from './words';
-
-type Roster = ReadRow<'rosters'>;
 
 export function EntriesStep() {
   const words = useWords();

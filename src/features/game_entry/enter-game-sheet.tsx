@@ -1,6 +1,7 @@
 // The sheet in which a user chooses which teams are in a game: `openEnterGameModal(game)`. Resolves to what was saved, or to nothing
 // when it was closed.
 import { useRef, useState } from 'react';
+import type { Roster } from '../../data/reads';
 import { useLeaveGuard } from '../../foundation/leave-guard';
 import { useSeason } from '../../foundation/scope';
 import { useModel, useStore } from '../../foundation/use-store';
@@ -16,14 +17,7 @@ import { GameInfo } from './game-info';
 import { GamePrizesRow, showGamePrizes } from './game-prizes';
 import { RosterFace } from './roster-face';
 import { RosterList } from './roster-list';
-import {
-  type EnteredGame,
-  entryPeriodId,
-  type Outcome,
-  type Roster,
-  saveEntries,
-  showEntriesFailure,
-} from './save-entries';
+import { type EnteredGame, entryPeriodId, type Outcome, saveEntries, showEntriesFailure } from './save-entries';
 
 /** `failed` is the team that could not enter without the sheet: it is ticked. */
 export const openEnterGameModal = (game: EnteredGame, failed?: Roster) =>

@@ -1,4 +1,5 @@
 // What a tap on "Enter" does, wherever the game is shown: `openGameEntry(game)`.
+import type { Roster } from '../../data/reads';
 import { gamePage, goTo } from '../../foundation/destinations';
 import { notePlace } from '../../foundation/navigation';
 import { competitionScope, openPeriodId } from '../../foundation/scope';
@@ -9,14 +10,7 @@ import { logEvent } from '../../platform/analytics';
 import { isSignedOut } from '../../shared/errors';
 import { rosterTypeOf } from '../../shared/games';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
-import {
-  type EnteredGame,
-  type Outcome,
-  type Roster,
-  saveEntries,
-  showEntriesFailure,
-  showGameMessage,
-} from './save-entries';
+import { type EnteredGame, type Outcome, saveEntries, showEntriesFailure, showGameMessage } from './save-entries';
 
 /** A season without a limit says 0. */
 async function isSeasonEntryLimitReached({ competitionUuid, uuid, maxLeagueEntries }: Season) {

@@ -1,4 +1,5 @@
 // One team in its places, to look at before it is entered.
+import type { Roster } from '../../data/reads';
 import { useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { rosterLabel, useText } from '../../l10n';
@@ -8,7 +9,6 @@ import { slotsOf } from '../picker';
 import { RosterPitch } from '../pitch';
 import styles from './roster-face.module.css';
 import type { SelectionProps } from './roster-list';
-import type { Roster } from './save-entries';
 
 export function RosterFace({
   roster,

@@ -1,5 +1,6 @@
 // The user's teams to choose from, one a slot. The first free slot offers to make a new team, which is then chosen.
 import type { Dispatch, SetStateAction } from 'react';
+import type { Roster } from '../../data/reads';
 import { ListStates } from '../../foundation/list-states';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
@@ -16,7 +17,7 @@ import { showCreateRosterSheet } from '../picker';
 import { RosterSlotBadge } from '../team_hub';
 import type { GameEntriesSelection } from './game-entries-selection';
 import styles from './roster-list.module.css';
-import type { EnteredGame, Roster } from './save-entries';
+import type { EnteredGame } from './save-entries';
 
 export interface SelectionProps {
   selection: GameEntriesSelection;

@@ -1,5 +1,5 @@
 // Sends what a user enters into a game and takes out of it, and says what has come of it.
-import type { ReadRow } from '../../data/reads';
+import type { ReadRow, Roster } from '../../data/reads';
 import { openPeriodId } from '../../foundation/scope';
 import { operate } from '../../foundation/use-store';
 import { type AppText, appText, currentLanguage, formatsOf, gameKindLabel, rosterLabel } from '../../l10n';
@@ -11,7 +11,6 @@ import { showSnackMessage } from '../../ui/kit/snacks';
 
 /** A game with all that entering it depends on. */
 export type EnteredGame = ReadRow<'game'>;
-export type Roster = ReadRow<'rosters'>;
 
 /** The game period whose teams enter: that of a contest, as far as it is known, else the open one. */
 export const entryPeriodId = ({ type, startGamePeriodId }: EnteredGame, season: Season | undefined) =>

@@ -1,20 +1,20 @@
 // Puts two teams side by side: whom both have picked stands in one row.
 
-interface Pick {
+interface ComparedPick {
   playerId: string;
   score: number;
   pitchPositionId: string;
   pitchPosition: { order: number } | null;
 }
 
-const orderOf = ({ pitchPosition }: Pick) => pitchPosition?.order ?? Number.MAX_SAFE_INTEGER;
+const orderOf = ({ pitchPosition }: ComparedPick) => pitchPosition?.order ?? Number.MAX_SAFE_INTEGER;
 
 /** By position; within one, the most points first. */
-const compare = (one: Pick, other: Pick) =>
+const compare = (one: ComparedPick, other: ComparedPick) =>
   one.pitchPositionId === other.pitchPositionId ? other.score - one.score : orderOf(one) - orderOf(other);
 
 /** As many rows as the larger team has players. */
-export function alignPickedPlayers<Own extends Pick>(
+export function alignPickedPlayers<Own extends ComparedPick>(
   first: readonly Own[],
   second: readonly Own[],
 ): [Own | undefined, Own | undefined][] {

@@ -1,4 +1,5 @@
 // Two teams of a game period side by side, player by player; each row opens to what both have scored, and why.
+import type { PickedPlayer, Roster } from '../../data/reads';
 import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
 import { playerName } from '../../shared/players';
@@ -11,10 +12,7 @@ import { EventsTable, PickedPerson, type PickScore, usePickScores } from '../pla
 import { alignPickedPlayers } from './align-picks';
 import styles from './entrant-comparison.module.css';
 import { type BoardGame, type BoardPeriod, type Entrant, useBoardPeriods } from './leaderboard-view';
-import type { Team } from './live-team';
 import { useEntrantPosition, useEntrantTeam } from './use-entrant';
-
-type Pick = Team['pickedPlayers'][number];
 
 interface EntrantComparisonProps {
   entrants: readonly Entrant[];
@@ -93,7 +91,7 @@ function Head({ entrant, position, model: team }: ReturnType<typeof useSide>) {
 }
 
 /** Who has no team in this game period leaves that side empty. */
-function Players({ first, second }: { first: Team | undefined; second: Team | undefined }) {
+function Players({ first, second }: { first: Roster | undefined; second: Roster | undefined }) {
   const t = useText();
   const [one, other] = [usePickScores(first), usePickScores(second)];
   const failed = [one, other].find(({ isFailed }) => isFailed);
@@ -128,7 +126,15 @@ function Players({ first, second }: { first: Team | undefined; second: Team | un
   );
 }
 
-const Person = ({ pick, roster, score = 0 }: { pick: Pick | undefined; roster: Team | undefined; score?: number }) =>
+const Person = ({
+  pick,
+  roster,
+  score = 0,
+}: {
+  pick: PickedPlayer | undefined;
+  roster: Roster | undefined;
+  score?: number;
+}) =>
   pick && roster ? (
     <PickedPerson pick={pick} roster={roster} isShort>
       <SignedValueText value={score} hidePlus colored unit />
@@ -137,7 +143,7 @@ const Person = ({ pick, roster, score = 0 }: { pick: Pick | undefined; roster: T
     <span>-</span>
   );
 
-function Events({ pick, lines, bonus }: { pick: Pick | undefined } & Partial<PickScore>) {
+function Events({ pick, lines, bonus }: { pick: PickedPlayer | undefined } & Partial<PickScore>) {
   const t = useText();
   if (!pick) return <span />;
   const name = pick.player ? playerName(pick.player) : t('unknown');

@@ -1,5 +1,6 @@
 // The team with which somebody has played a game period: what it brought, its players in their places, and why they scored.
 import type { ReactNode } from 'react';
+import type { Roster } from '../../data/reads';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useSport } from '../../foundation/sport';
@@ -16,7 +17,6 @@ import { RosterEvents, showPlayerModal } from '../players';
 import { ActivityPeriods } from '../team_hub';
 import styles from './entrant-lineup.module.css';
 import type { BoardGame, BoardPeriod, Entrant } from './leaderboard-view';
-import type { Team } from './live-team';
 import { useEntrantPosition, useEntrantTeam } from './use-entrant';
 
 interface EntrantLineupProps {
@@ -41,7 +41,7 @@ export function EntrantLineup({ entrant, game, period }: EntrantLineupProps) {
 }
 
 interface EntrantRosterStatsProps {
-  team: Team | undefined;
+  team: Roster | undefined;
   period: BoardPeriod;
   position: number | undefined;
 }
@@ -75,7 +75,7 @@ function EntrantRosterStats({ team, period, position }: EntrantRosterStatsProps)
 }
 
 /** How many are left, and what those have cost that were too many. */
-function Substitutions({ team }: { team: Team }) {
+function Substitutions({ team }: { team: Roster }) {
   const t = useText();
   const { weeklySubstitutionsRemaining: left, weeklySubstitutionsTotal: total, deductedScore } = team;
   return (
@@ -97,7 +97,7 @@ function EntrantTeamView({
   period,
 }: {
   type: 'team' | 'lineup';
-  team: Team | undefined;
+  team: Roster | undefined;
   period: BoardPeriod;
 }) {
   const t = useText();

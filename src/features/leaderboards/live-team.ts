@@ -1,15 +1,13 @@
 // `useLiveTeam` keeps the points of somebody else's team up to date while its game period runs.
-import type { ReadRow } from '../../data/reads';
+import type { Roster } from '../../data/reads';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useStore } from '../../foundation/use-store';
 import { isInProgress } from '../../shared/game-period-status';
 import { withLivePoints } from './live-points';
 
-export type Team = ReadRow<'entrantRoster'>;
-
 /** Boosters are worth the same in every slot, so those of the signed-in user's first one tell it. */
-export function useLiveTeam(team: Team | undefined): Team | undefined {
+export function useLiveTeam(team: Roster | undefined): Roster | undefined {
   const userId = useSession()?.userId;
   const scope = useSeasonScope();
   const isLive = team?.gamePeriod && isInProgress(team.gamePeriod) && team.userId !== userId;
@@ -19,5 +17,5 @@ export function useLiveTeam(team: Team | undefined): Team | undefined {
   return withLivePoints(team, [
     rows.find(({ type }) => type === 'turbo'),
     mega.find(({ uid }) => uid === team.megaBoosterId) ?? mega[0],
-  ]) as Team;
+  ]) as Roster;
 }

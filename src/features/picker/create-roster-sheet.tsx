@@ -3,6 +3,7 @@
 // closed. Whoever has picked somebody is asked before it closes.
 
 import { useState } from 'react';
+import type { Roster } from '../../data/reads';
 import { usePeriodOf } from '../../foundation/roster-period';
 import { gameKindLabel, useText } from '../../l10n';
 import { ModalPanel } from '../../ui/kit/modal-panel';
@@ -11,7 +12,7 @@ import { ErrorState } from '../../ui/kit/states';
 import styles from './create-roster-sheet.module.css';
 import { CloseAtDeadline } from './follow-period';
 import { PickerScope } from './picker-scope';
-import { keyOf, type SavedTeam } from './saved-team';
+import { keyOf } from './saved-team';
 import { TeamPickerScreen, TeamPickerShape } from './team-picker-screen';
 import { useFirstTeamTour } from './use-first-team-tour';
 import { useTaskOf } from './use-picker-task';
@@ -24,9 +25,9 @@ interface NewTeam {
 }
 
 export const showCreateRosterSheet = (team: NewTeam) =>
-  showAppModal<SavedTeam>((close) => <CreateRosterSheet {...team} onDone={close} />, { name: 'CreateRosterSheet' });
+  showAppModal<Roster>((close) => <CreateRosterSheet {...team} onDone={close} />, { name: 'CreateRosterSheet' });
 
-function CreateRosterSheet({ type, slot, gamePeriodId, onDone }: NewTeam & { onDone: (team?: SavedTeam) => void }) {
+function CreateRosterSheet({ type, slot, gamePeriodId, onDone }: NewTeam & { onDone: (team?: Roster) => void }) {
   const t = useText();
   const [period, setPeriod] = useState(gamePeriodId);
   const chosen = usePeriodOf(type, { [type === 'lineup' ? 'slate' : 'period']: period });

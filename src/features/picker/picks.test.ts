@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import type { ShownPlayer } from '../players';
 import { push, redo, startHistory, undo, undoAll } from './history';
 import {
   addPlayer,
@@ -10,7 +11,6 @@ import {
   isSameTeam,
   nextEmptySlot,
   onTopOf,
-  type PickablePlayer,
   type Picks,
   playWildcard,
   removeAt,
@@ -20,10 +20,10 @@ import {
 import { canAdd, canRemove, countSubstitutions, leftWithoutWildcard, substitutionsOf } from './substitutions';
 
 const position = (id: string, quantity: number, isFlex = false) => ({ id, quantity, isFlex }) as Slot['position'];
-const player = (id: string, price = 1000, positionId = 'driver') => ({ id, price, positionId }) as PickablePlayer;
+const player = (id: string, price = 1000, positionId = 'driver') => ({ id, price, positionId }) as ShownPlayer;
 
 /** A team with these players in its places for drivers; null is an empty one. */
-function team(...players: (PickablePlayer | null)[]): Picks {
+function team(...players: (ShownPlayer | null)[]): Picks {
   const saved = players.map((one, index) => ({
     player: one,
     gamePeriodId: '1',
@@ -35,10 +35,10 @@ function team(...players: (PickablePlayer | null)[]): Picks {
 }
 const idsOf = ({ slots }: Picks) => slots.map((slot) => slot.player?.id ?? null);
 const [A, B, C, D] = ['A', 'B', 'C', 'D'].map((id) => player(id)) as [
-  PickablePlayer,
-  PickablePlayer,
-  PickablePlayer,
-  PickablePlayer,
+  ShownPlayer,
+  ShownPlayer,
+  ShownPlayer,
+  ShownPlayer,
 ];
 
 describe('players and money', () => {

@@ -3,10 +3,7 @@
 import type { Booster } from '../../models/booster';
 import type { PitchPosition } from '../../models/pitch-position';
 import { isCheapEnough } from '../../shared/boosters';
-import type { ListedPlayer } from '../players';
-
-/** What a team needs to know of whom it picks. */
-export type PickablePlayer = Omit<ListedPlayer, 'favourite'>;
+import type { ShownPlayer } from '../players';
 
 export interface Slot {
   /** From 0, over the whole team. */
@@ -14,7 +11,7 @@ export interface Slot {
   /** From 1, within its position. */
   number: number;
   position: PitchPosition;
-  player: PickablePlayer | null;
+  player: ShownPlayer | null;
   /** What was paid for a player who came in this edit. */
   charged?: number;
   /** The game period in which the player was bought. */
@@ -39,7 +36,7 @@ export interface Picks {
   wildcard: PlayedWildcard | null;
 }
 
-type SavedPick = Pick<Slot, 'gamePeriodId'> & { pitchPositionId: string; slot: number; player: PickablePlayer | null };
+type SavedPick = Pick<Slot, 'gamePeriodId'> & { pitchPositionId: string; slot: number; player: ShownPlayer | null };
 
 /** One place for each that the positions offer, and for each that is taken. Places that nobody fills are there too. */
 export const slotsOf = (
@@ -72,7 +69,7 @@ export const hasPicks = ({ slots }: Picks) => slots.some(({ player }) => player)
 export const slotOf = ({ slots }: Picks, playerId: string | undefined) =>
   slots.find(({ player }) => player && player.id === playerId);
 
-type Positioned = Pick<PickablePlayer, 'positionId'>;
+type Positioned = Pick<ShownPlayer, 'positionId'>;
 
 export const isFreeFor = ({ player, position }: Slot, { positionId }: Positioned) =>
   !player && (position.isFlex || position.id === positionId);
@@ -89,13 +86,13 @@ const withSlot = (picks: Picks, slot: Slot, cost: number): Picks => ({
   remaining: picks.remaining - cost,
 });
 
-export function addPlayer(picks: Picks, player: PickablePlayer, selected?: number | null): Picks {
+export function addPlayer(picks: Picks, player: ShownPlayer, selected?: number | null): Picks {
   const slot = slotOf(picks, player.id) ? undefined : placeFor(picks, player, selected);
   return slot ? withSlot(picks, { ...slot, player, charged: player.price }, player.price) : picks;
 }
 
 /** Only who finds a place is paid for. */
-export const addPlayers = (picks: Picks, players: readonly PickablePlayer[]): Picks =>
+export const addPlayers = (picks: Picks, players: readonly ShownPlayer[]): Picks =>
   players.reduce((before, player) => addPlayer(before, player), picks);
 
 /** Who came in this edit gives back what he cost, anybody else his price of today. */
@@ -146,7 +143,7 @@ export function onTopOf(now: PickedIds, wanted: PickedIds, before: PickedIds): P
 }
 
 /** Picks a team again, at the prices of today. Whoever isn't known any more, or has no place, stays out. */
-export function pickAgain(picks: Picks, wanted: PickedIds, players: readonly PickablePlayer[]): Picks {
+export function pickAgain(picks: Picks, wanted: PickedIds, players: readonly ShownPlayer[]): Picks {
   const isKept = ({ index, player }: Slot) => player?.id === wanted.playerIds[index];
   const left = picks.slots.reduce((before, slot) => (isKept(slot) ? before : removeAt(before, slot.index)), picks);
   const next = wanted.playerIds.reduce((before, id, index) => {

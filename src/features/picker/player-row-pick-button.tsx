@@ -2,10 +2,10 @@
 import { useText } from '../../l10n';
 import { playerShortName } from '../../shared/players';
 import { KitButton } from '../../ui/kit/kit-button';
-import type { PickablePlayer } from './picks';
+import type { ShownPlayer } from '../players';
 import { usePick } from './use-pick';
 
-export function PlayerRowPickButton({ player }: { player: PickablePlayer }) {
+export function PlayerRowPickButton({ player }: { player: ShownPlayer }) {
   const t = useText();
   const { isPicked, isEnabled, toggle } = usePick(player);
   return (

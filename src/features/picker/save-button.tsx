@@ -1,11 +1,11 @@
 // The picker's main button. What stands in the way of a save, it says itself.
+import type { Roster } from '../../data/reads';
 import { useScreen } from '../../foundation/screen-state';
 import { type AppText, gameKindLabel, useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { pickingDisabledTitle } from '../team_hub';
 import { emptySlots } from './picks';
 import styles from './save-button.module.css';
-import type { SavedTeam } from './saved-team';
 import { countSubstitutions } from './substitutions';
 import { currentPicks, isBeingSaved, type TeamPickerController, teamPicker } from './team-picker';
 import { useSaveTeam } from './use-save-team';
@@ -21,7 +21,7 @@ function hindrance(t: AppText, state: TeamPickerController): string | undefined 
   return countSubstitutions(picks, state.rules).left < 0 ? t('tooManySubstitutions') : undefined;
 }
 
-export function SaveButton({ onSaved }: { onSaved?: (team: SavedTeam | undefined) => void }) {
+export function SaveButton({ onSaved }: { onSaved?: (team: Roster | undefined) => void }) {
   const t = useText();
   const save = useSaveTeam(onSaved);
   const hindered = useScreen(teamPicker, (state) => hindrance(t, state));

@@ -1,13 +1,11 @@
 // A team as the back end has it, as the picker begins with it, and as it goes back.
-import type { ReadRow } from '../../data/reads';
+import type { Roster } from '../../data/reads';
 import type { PitchPosition } from '../../models/pitch-position';
 import type { Season } from '../../models/season';
 import { rosterName } from '../../shared/rosters';
 import { personIn } from '../pitch';
 import { type Picks, slotsOf } from './picks';
 import type { SubstitutionRules } from './substitutions';
-
-export type SavedTeam = ReadRow<'roster'>;
 
 /** Which team of which game period is being picked, and what holds for it. */
 export interface PickerTask {
@@ -19,7 +17,7 @@ export interface PickerTask {
   /** In the order in which they are filled, flexible ones included. */
   positions: readonly PitchPosition[];
   /** Absent for a new team. */
-  saved?: SavedTeam;
+  saved?: Roster;
   /** What a new team is called until its user names it. */
   firstName: string;
 }

@@ -1,5 +1,6 @@
 // The picker: the team on the track with what it takes to fill it, and beside or over it the list of players.
 import type { ReactNode } from 'react';
+import type { Roster } from '../../data/reads';
 import { useLeaveGuard } from '../../foundation/leave-guard';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
@@ -14,7 +15,6 @@ import { InfoBar } from './info-bar';
 import { PickerPitch } from './picker-pitch';
 import { PickerTools } from './picker-tools';
 import { SaveButton } from './save-button';
-import type { SavedTeam } from './saved-team';
 import { SelectorPanel } from './selector-panel';
 import { isBeingSaved, isChanged, teamPicker } from './team-picker';
 import styles from './team-picker-screen.module.css';
@@ -25,7 +25,7 @@ interface TeamPickerScreenProps {
   /** Takes the place of the list of players. */
   beside?: ReactNode;
   /** It leaves its page after a save, unless it is told what to do. */
-  onSaved?: (team: SavedTeam | undefined) => void;
+  onSaved?: (team: Roster | undefined) => void;
 }
 
 const markPicker = () => markRoot('data-picker');

@@ -1,22 +1,24 @@
 import { describe, expect, test } from 'vitest';
-import { idsOf, type PickablePlayer } from './picks';
-import { draftOf, newestOf, type PickerTask, type SavedTeam } from './saved-team';
+import type { Roster } from '../../data/reads';
+import type { ShownPlayer } from '../players';
+import { idsOf } from './picks';
+import { draftOf, newestOf, type PickerTask } from './saved-team';
 import { currentPicks, isChanged, isChangedElsewhere, isOnOtherTeam, teamPicker } from './team-picker';
 
-const player = (id: string, price = 1000) => ({ id, price, positionId: 'd' }) as PickablePlayer;
+const player = (id: string, price = 1000) => ({ id, price, positionId: 'd' }) as ShownPlayer;
 const [A, B, C] = [player('A'), player('B'), player('C', 700)] as const;
 
 /** A saved team with these players in its places; one of whom nothing is known is given by his id alone. */
-function savedTeam(players: readonly (PickablePlayer | string)[], rest: Partial<SavedTeam> = {}): SavedTeam {
+function savedTeam(players: readonly (ShownPlayer | string)[], rest: Partial<Roster> = {}): Roster {
   const pickedPlayers = players.map((one, index) => {
     const [id, known] = typeof one === 'string' ? [one, null] : [one.id, one];
     return { playerId: id, player: known, pitchPositionId: 'd', slot: index + 1, price: 900, gamePeriodId: '1' };
   });
   const turbo = { turboPlayerId: 'A', turboBooster: { uid: 't' } };
-  return { id: 'x', name: 'Old', remainingBudget: 500, ...turbo, pickedPlayers, ...rest } as unknown as SavedTeam;
+  return { id: 'x', name: 'Old', remainingBudget: 500, ...turbo, pickedPlayers, ...rest } as unknown as Roster;
 }
 
-function task(saved?: SavedTeam, rest: Partial<PickerTask> = {}): PickerTask {
+function task(saved?: Roster, rest: Partial<PickerTask> = {}): PickerTask {
   const season = { budgetForTeams: 9000, isLocked: true, substitutionsPerGameweek: 5 } as PickerTask['season'];
   const positions = [{ id: 'd', quantity: 2 }] as unknown as PickerTask['positions'];
   return { type: 'team', slot: 1, gamePeriodId: '1', season, positions, saved, firstName: 'Team 1', ...rest };

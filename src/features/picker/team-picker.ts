@@ -3,6 +3,7 @@
 //   <ScreenScope of={teamPicker} options={task}> … useScreen(teamPicker, ({ history }) => history.present.remaining) … </ScreenScope>
 import { screenStateFrom } from '../../foundation/screen-state';
 import type { Booster } from '../../models/booster';
+import type { ShownPlayer } from '../players';
 import { type History, push, redo, startHistory, undo, undoAll } from './history';
 import {
   addPlayer,
@@ -14,7 +15,6 @@ import {
   isSameTeam,
   nextEmptySlot,
   onTopOf,
-  type PickablePlayer,
   type PickedIds,
   type Picks,
   type PlayedWildcard,
@@ -52,7 +52,7 @@ export interface TeamPickerController {
   isSaving: boolean;
 
   selectSlot: (index: number | null) => void;
-  addPlayers: (players: readonly PickablePlayer[]) => PickerAlert | undefined;
+  addPlayers: (players: readonly ShownPlayer[]) => PickerAlert | undefined;
   removeAt: (index: number) => void;
   clear: () => void;
   boostPlayer: (booster: Pick<Booster, 'uid' | 'type'>, playerId: string) => void;
@@ -64,11 +64,11 @@ export interface TeamPickerController {
   /** Takes back what was done since then, as if it had never been. */
   rewind: (before: Pick<TeamPickerController, 'history' | 'opening'>) => void;
   /** Goes on with picks that were not saved when the page went. Those of a new team are over once its place is taken, as by a copy. */
-  resume: (unsaved: UnsavedTeam, players: readonly PickablePlayer[]) => void;
+  resume: (unsaved: UnsavedTeam, players: readonly ShownPlayer[]) => void;
   /** Gives up what isn't saved. */
   discard: () => void;
   /** What is now known of the team and the season, and of `players` who may have come in this edit. Unsaved changes stay. */
-  refresh: (task: PickerTask, players?: readonly PickablePlayer[]) => void;
+  refresh: (task: PickerTask, players?: readonly ShownPlayer[]) => void;
 }
 
 export const currentPicks = ({ history }: TeamPickerController) => history.present;
@@ -103,7 +103,7 @@ function startingFrom(
   opening: Picks,
   { past, present, future }: History<Picks>,
   before: Picks,
-  latest: readonly PickablePlayer[] = [],
+  latest: readonly ShownPlayer[] = [],
 ) {
   const states = [opening, present, ...past, ...future];
   const players = [...latest, ...states.flatMap(({ slots }) => slots.flatMap(({ player }) => player ?? []))];

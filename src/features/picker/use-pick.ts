@@ -1,8 +1,8 @@
 // Takes a player into the team, or out of it, from wherever he is shown.
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { now } from '../../shared/clock';
-import { playersListState } from '../players';
-import { emptySlots, isFreeFor, type PickablePlayer, placeFor, slotOf } from './picks';
+import { playersListState, type ShownPlayer } from '../players';
+import { emptySlots, isFreeFor, placeFor, slotOf } from './picks';
 import { canAdd, canRemove } from './substitutions';
 import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
 import { useAlerts } from './use-alerts';
@@ -11,7 +11,7 @@ import { usePickerLog } from './use-picker-log';
 /** A second tap of the same thumb would take back what the first one did, in milliseconds. */
 const DOUBLE_TAP = 350;
 
-function isPossible(state: TeamPickerController, player: PickablePlayer) {
+function isPossible(state: TeamPickerController, player: ShownPlayer) {
   const picks = currentPicks(state);
   if (state.isSaving) return false;
   if (slotOf(picks, player.id)) return canRemove(picks, state.rules, player.id);
@@ -20,7 +20,7 @@ function isPossible(state: TeamPickerController, player: PickablePlayer) {
 
 let lastPick = { playerId: '', time: 0 };
 
-export function usePick(player: PickablePlayer) {
+export function usePick(player: ShownPlayer) {
   const picker = useScreenStore(teamPicker);
   const list = useScreenStore(playersListState);
   const log = usePickerLog();

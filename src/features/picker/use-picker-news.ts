@@ -1,6 +1,7 @@
 // What somebody should know while picking: that it is off for now, that the team has another turbo player than it had, or that it was
 // changed elsewhere.
 import { useEffect } from 'react';
+import type { Roster } from '../../data/reads';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { dialogMemory } from '../../foundation/settings';
 import { useSport } from '../../foundation/sport';
@@ -8,10 +9,9 @@ import { gameKindLabel, useText } from '../../l10n';
 import { playerName } from '../../shared/players';
 import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { showTeamPickingDisabled } from '../team_hub';
-import type { SavedTeam } from './saved-team';
 import { isChangedElsewhere, teamPicker } from './team-picker';
 
-const nameOf = (player: SavedTeam['turboPlayer'] | undefined) => player && playerName(player);
+const nameOf = (player: Roster['turboPlayer'] | undefined) => player && playerName(player);
 
 export function usePickerNews() {
   const t = useText();

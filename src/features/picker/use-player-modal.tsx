@@ -4,8 +4,8 @@ import { useSport } from '../../foundation/sport';
 import { useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { useCloseOverlay, useThisScreen } from '../../ui/kit/overlays';
-import { showPlayerModal } from '../players';
-import { type PickablePlayer, placeFor, slotOf } from './picks';
+import { type ShownPlayer, showPlayerModal } from '../players';
+import { placeFor, slotOf } from './picks';
 import { canAdd, canRemove } from './substitutions';
 import { currentPicks, teamPicker } from './team-picker';
 import { usePick } from './use-pick';
@@ -14,13 +14,13 @@ import styles from './use-player-modal.module.css';
 export function usePlayerModal() {
   const screen = useThisScreen();
   const picker = useScreenStore(teamPicker);
-  return (player: PickablePlayer) => {
+  return (player: ShownPlayer) => {
     const { type, gamePeriodId } = picker.getState().task;
     void showPlayerModal(player, { kind: type, gamePeriodId, screen, footer: <PickButton player={player} /> });
   };
 }
 
-function PickButton({ player }: { player: PickablePlayer }) {
+function PickButton({ player }: { player: ShownPlayer }) {
   const t = useText();
   const sport = useSport();
   const close = useCloseOverlay();
@@ -46,7 +46,7 @@ function PickButton({ player }: { player: PickablePlayer }) {
 }
 
 /** Why the button does nothing, where the user can do something about it. */
-function useHint(player: PickablePlayer) {
+function useHint(player: ShownPlayer) {
   const t = useText();
   const hint = useScreen(teamPicker, (state) => {
     const picks = currentPicks(state);

@@ -2,6 +2,7 @@
 // connection, every pick is still there.
 
 import type { StoreApi } from 'zustand';
+import type { Roster } from '../../data/reads';
 import { goBack, notePlace } from '../../foundation/navigation';
 import { openPeriodId } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
@@ -12,7 +13,7 @@ import { firstErrorMessage, isSignedOut, isUnanswered } from '../../shared/error
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { startHistory } from './history';
-import { draftOf, openingName, openingPicks, type SavedTeam } from './saved-team';
+import { draftOf, openingName, openingPicks } from './saved-team';
 import { substitutionsOf } from './substitutions';
 import { currentPicks, isChanged, isOnOtherTeam, type TeamPickerController, teamPicker } from './team-picker';
 import { logPicker } from './use-picker-log';
@@ -34,10 +35,7 @@ function send(state: TeamPickerController) {
 const BEFORE_SAVE = 1500;
 
 /** Resolves to the team as the back end has it, as far as it says so. */
-async function lookAgain(
-  { getState }: StoreApi<TeamPickerController>,
-  patience?: number,
-): Promise<SavedTeam | undefined> {
+async function lookAgain({ getState }: StoreApi<TeamPickerController>, patience?: number): Promise<Roster | undefined> {
   const { season, type, gamePeriodId, slot } = getState().task;
   const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
   const latest = await readAgainWithin('roster', { ...scope, type, gamePeriodId, slot }, patience);
@@ -62,13 +60,13 @@ async function lookAround(picker: StoreApi<TeamPickerController>) {
 
 interface Saved {
   /** As the cache has it, if it does. */
-  team: SavedTeam | undefined;
+  team: Roster | undefined;
 }
 
 const leavePage = ({ task }: TeamPickerController) => goBack(task.type === 'lineup' ? 'lineups' : 'teams');
 
 /** What follows a save is the picker's matter where it isn't a page. */
-export function useSaveTeam(onSaved?: (team: SavedTeam | undefined) => void) {
+export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
   const t = useText();
   const kit = useKitText();
   const { formatNoun } = useFormat();

@@ -1,12 +1,11 @@
 // The places of a team as it is saved, for `RosterPitch`.
-import type { ReadRow } from '../../data/reads';
+import type { PickedPlayer } from '../../data/reads';
 import type { PitchSlot } from './picked-player-slot';
 
-type SavedPick = ReadRow<'roster'>['pickedPlayers'][number];
 type Person = NonNullable<PitchSlot['player']>;
 
 /** Stands for a player of whom only the team itself tells: he may stay, or go for what he cost. */
-const stranger = (pick: SavedPick): Person => ({
+const stranger = (pick: PickedPlayer): Person => ({
   id: pick.playerId,
   positionId: pick.pitchPositionId,
   pitchPosition: pick.pitchPosition,
@@ -27,10 +26,10 @@ const stranger = (pick: SavedPick): Person => ({
   scorePerGroupingEntity: 0,
 });
 
-export const personIn = (pick: SavedPick): Person => pick.player ?? stranger(pick);
+export const personIn = (pick: PickedPlayer): Person => pick.player ?? stranger(pick);
 
 /** In the order of the pitch. With points, each shows what the player has scored. */
-export const savedPlaces = (picks: readonly SavedPick[], { hasPoints }: { hasPoints: boolean }): PitchSlot[] =>
+export const savedPlaces = (picks: readonly PickedPlayer[], { hasPoints }: { hasPoints: boolean }): PitchSlot[] =>
   picks
     .flatMap((pick) => (pick.pitchPosition ? [{ ...pick, position: pick.pitchPosition }] : []))
     .sort((one, other) => one.position.order - other.position.order || one.slot - other.slot)

@@ -1,11 +1,11 @@
 export { EventsTable } from './events-table';
 export { InMyTeamsBadge } from './in-my-teams-badge';
+export type { ListedPlayer, ShownPlayer } from './listed-player';
 export { type PickScore, usePickScores } from './pick-scores';
 export { PickedPerson } from './picked-person';
-export type { ListedPlayer } from './player-columns';
 export { PlayerFollowToggle } from './player-follow-toggle';
 export { PlayerSelector } from './player-selector';
 export { type PlayersQuery, playersListState, queryOf } from './players-list-state';
 export { RosterEvents } from './roster-events';
 export { RosterEventsList, RosterPointsSummary } from './roster-points';
-export { type ShownPlayer, showPlayerModal } from './show-player-modal';
+export { showPlayerModal } from './show-player-modal';

@@ -1,5 +1,5 @@
 // Tells what each player of a team has scored for it, and why: the same on all screens that explain points.
-import type { ReadRow } from '../../data/reads';
+import type { PickedPlayer, Roster } from '../../data/reads';
 import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
 import { useFormat } from '../../l10n';
@@ -9,9 +9,6 @@ import { type EventLine, eventLinesOf, pointsOf } from '../../shared/scoring';
 import type { PointsBonus } from './events-table';
 import { wholeList } from './whole-list';
 
-export type ScoringRoster = ReadRow<'roster'>;
-export type Pick = ScoringRoster['pickedPlayers'][number];
-
 export interface PickScore {
   score: number;
   /** Left out while they are loading. */
@@ -19,7 +16,7 @@ export interface PickScore {
   bonus?: PointsBonus;
 }
 
-export function useRosterEvents(roster: ScoringRoster | undefined) {
+export function useRosterEvents(roster: Roster | undefined) {
   const { competitionUuid = '', seasonUuid = '', id = '', externalId = '', gamePeriodId = '' } = roster ?? {};
   const events = useStore(
     'rosterEvents',
@@ -30,21 +27,21 @@ export function useRosterEvents(roster: ScoringRoster | undefined) {
   return wholeList(events, isExplained);
 }
 
-export const eventsOf = ({ playerId }: Pick, events: readonly Event[]) =>
+export const eventsOf = ({ playerId }: PickedPlayer, events: readonly Event[]) =>
   events.filter((event) => event.playerId === playerId);
 
-export const boostersOf = ({ playerId }: Pick, { turboPlayerId, megaPlayerId }: ScoringRoster) =>
+export const boostersOf = ({ playerId }: PickedPlayer, { turboPlayerId, megaPlayerId }: Roster) =>
   boosterKinds.filter((kind) => playerId === { turbo: turboPlayerId, mega: megaPlayerId, wildcard: null }[kind]);
 
 /** What boosters have added to the points of a player. */
-export const bonusOf = (pick: Pick, roster: ScoringRoster, events: readonly Event[]) =>
+export const bonusOf = (pick: PickedPlayer, roster: Roster, events: readonly Event[]) =>
   events.length && boostersOf(pick, roster).length ? pick.score - pointsOf(events) : 0;
 
-export function usePickScores(roster: ScoringRoster | undefined) {
+export function usePickScores(roster: Roster | undefined) {
   const sport = useSport();
   const { formatNames } = useFormat();
   const { rows, status, refresh } = useRosterEvents(roster);
-  const scoreOf = (pick: Pick): PickScore => {
+  const scoreOf = (pick: PickedPlayer): PickScore => {
     if (!roster || status === 'loading') return { score: pick.score };
     const events = eventsOf(pick, rows);
     const total = bonusOf(pick, roster, events);

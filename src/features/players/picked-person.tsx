@@ -1,5 +1,6 @@
 // `PickedPerson` names a player of a team in the head of what unfolds about him: his place in it, and which booster multiplies him.
 import type { ReactNode } from 'react';
+import type { PickedPlayer, Roster } from '../../data/reads';
 import { useCompetitionLook } from '../../foundation/competition-look';
 import { useSport } from '../../foundation/sport';
 import { useText } from '../../l10n';
@@ -7,12 +8,12 @@ import { playerName, playerShortName } from '../../shared/players';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { PlayerImage } from '../../ui/kit/player-image';
 import { PositionBadge } from '../../ui/kit/position-badge';
-import { boostersOf, type Pick, type ScoringRoster } from './pick-scores';
+import { boostersOf } from './pick-scores';
 import styles from './picked-person.module.css';
 
 interface PickedPersonProps {
-  pick: Pick;
-  roster: ScoringRoster;
+  pick: PickedPlayer;
+  roster: Roster;
   /** With little room for the name. */
   isShort?: boolean;
   /** Stands under the name, after the marks. */

@@ -1,6 +1,5 @@
 // The columns of a list of players. Each is also what the list can be sorted by.
 import { useMemo } from 'react';
-import type { ReadRow } from '../../data/reads';
 import { useCompetitionLook } from '../../foundation/competition-look';
 import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
@@ -18,10 +17,9 @@ import type { StatColumn } from '../../ui/kit/stat-table';
 import { PlayerStreaksList } from '../../ui/kit/streak-progress';
 import { TeamChip } from '../../ui/kit/team-image';
 import { InMyTeamsBadge } from './in-my-teams-badge';
+import type { ListedPlayer } from './listed-player';
 import styles from './player-columns.module.css';
 import { PlayerFollowToggle } from './player-follow-toggle';
-
-export type ListedPlayer = ReadRow<'playersList'>;
 
 interface ListKind {
   /** The list is of a day or a session, for which it counts what a player usually brings. */

@@ -9,9 +9,10 @@ import { PositionBadge } from '../../ui/kit/position-badge';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { TeamChip } from '../../ui/kit/team-image';
 import { EventsTable } from './events-table';
+import type { ShownPlayer } from './listed-player';
 import type { PickScore } from './pick-scores';
 import styles from './player-events-card.module.css';
-import { type ShownPlayer, showPlayerModal } from './show-player-modal';
+import { showPlayerModal } from './show-player-modal';
 
 interface PlayerEventsCardProps extends PickScore {
   /** Absent for one of whom only the team tells. */

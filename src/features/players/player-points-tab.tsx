@@ -4,9 +4,9 @@ import { useBegunPeriods } from '../../foundation/begun-periods';
 import { useLiveScores } from '../../foundation/use-live-scores';
 import { OVERALL } from '../../shared/rosters';
 import { PeriodSelector } from '../../ui/shell/period-selector';
+import type { ShownPlayer } from './listed-player';
 import { PlayerPoints } from './player-points';
 import styles from './player-points-tab.module.css';
-import type { ShownPlayer } from './show-player-modal';
 
 interface PlayerPointsTabProps {
   player: ShownPlayer;

@@ -11,9 +11,9 @@ import { eventLinesOf, pointsOf } from '../../shared/scoring';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
 import { EmptyState } from '../../ui/kit/states';
 import { EventsTable } from './events-table';
+import type { ShownPlayer } from './listed-player';
 import styles from './player-points.module.css';
 import { PointsBreakdown } from './points-breakdown';
-import type { ShownPlayer } from './show-player-modal';
 import { wholeList } from './whole-list';
 
 interface PlayerPointsProps {

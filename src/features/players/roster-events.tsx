@@ -1,5 +1,6 @@
 // `RosterEvents` lists the players of a team with what brought them their points: the best three events of each, and the others
 // once he is unfolded.
+import type { Roster } from '../../data/reads';
 import { useText } from '../../l10n';
 import { playerName } from '../../shared/players';
 import { AccordionGroup } from '../../ui/kit/accordion';
@@ -7,13 +8,13 @@ import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { ErrorState } from '../../ui/kit/states';
 import { TeamChip } from '../../ui/kit/team-image';
 import { EventsTable } from './events-table';
-import { type ScoringRoster, usePickScores } from './pick-scores';
+import { usePickScores } from './pick-scores';
 import { PickedPerson } from './picked-person';
 import styles from './roster-events.module.css';
 
 const ALWAYS_SHOWN = 3;
 
-export function RosterEvents({ roster }: { roster: ScoringRoster }) {
+export function RosterEvents({ roster }: { roster: Roster }) {
   const t = useText();
   const { scoreOf, isFailed, refresh } = usePickScores(roster);
   if (isFailed) return <ErrorState onRetry={refresh} />;

@@ -1,5 +1,6 @@
 // What a team has scored in its game period: the sum of it, and player by player the events that brought it.
 import { useState } from 'react';
+import type { Roster } from '../../data/reads';
 import { ListStates } from '../../foundation/list-states';
 import { openPeriodId, useSeason } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
@@ -12,12 +13,12 @@ import { OVERALL } from '../../shared/rosters';
 import { eventLinesOf, groupListBy, pointsOf } from '../../shared/scoring';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
 import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
-import { bonusOf, eventsOf, type ScoringRoster, usePickScores, useRosterEvents } from './pick-scores';
+import { bonusOf, eventsOf, usePickScores, useRosterEvents } from './pick-scores';
 import { PlayerEventsCard } from './player-events-card';
 import { PointsBreakdown } from './points-breakdown';
 import styles from './roster-points.module.css';
 
-export function RosterPointsSummary({ roster }: { roster: ScoringRoster }) {
+export function RosterPointsSummary({ roster }: { roster: Roster }) {
   const { rows, status } = useRosterEvents(roster);
   const bonus = roster.pickedPlayers.reduce((sum, pick) => sum + bonusOf(pick, roster, eventsOf(pick, rows)), 0);
   return (
@@ -32,7 +33,7 @@ export function RosterPointsSummary({ roster }: { roster: ScoringRoster }) {
 }
 
 interface RosterEventsListProps {
-  roster: ScoringRoster;
+  roster: Roster;
   /** Begins with the season, for a game period in which nobody has scored yet. */
   isSeasonFirst?: boolean;
 }
@@ -63,7 +64,7 @@ export function RosterEventsList({ roster, isSeasonFirst = false }: RosterEvents
   );
 }
 
-function PeriodEvents({ roster }: { roster: ScoringRoster }) {
+function PeriodEvents({ roster }: { roster: Roster }) {
   const { scoreOf, isFailed, refresh } = usePickScores(roster);
   if (isFailed) return <ErrorState onRetry={refresh} />;
   return roster.pickedPlayers.map((pick) => (
@@ -77,7 +78,7 @@ function PeriodEvents({ roster }: { roster: ScoringRoster }) {
   ));
 }
 
-function SeasonEvents({ roster }: { roster: ScoringRoster }) {
+function SeasonEvents({ roster }: { roster: Roster }) {
   const t = useText();
   useLiveScores({ id: OVERALL });
   const { competitionUuid, seasonUuid, type, slot } = roster;
@@ -112,7 +113,7 @@ function SeasonEvents({ roster }: { roster: ScoringRoster }) {
 }
 
 /** Leads from what the players have scored to the points of the season. What events and transfers don't explain, boosters have added. */
-function SeasonSummary({ roster, events }: { roster: ScoringRoster; events: readonly Event[] }) {
+function SeasonSummary({ roster, events }: { roster: Roster; events: readonly Event[] }) {
   const { competitionUuid, seasonUuid, slot } = roster;
   const scope = { competitionUuid, seasonUuid };
   const season = useSeason();

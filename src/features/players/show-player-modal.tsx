@@ -1,11 +1,8 @@
 // `showPlayerModal` shows all about a player over the page, from any row or tile that names him. It opens with what the row knows.
 import type { ReactNode } from 'react';
 import { type OverlayScreen, showAppModal } from '../../ui/kit/overlays';
-import type { ListedPlayer } from './player-columns';
+import type { ShownPlayer } from './listed-player';
 import { PlayerModal } from './player-modal';
-
-/** What a list, a place of a team or a table knows of a player. */
-export type ShownPlayer = Omit<ListedPlayer, 'favourite'>;
 
 interface PlayerModalOptions {
   /** With what the game around it is played: "team", "lineup" and so on. */

@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import type { Roster } from '../../data/reads';
 import type { ShownPlayer } from '../players';
 import {
   canSwap,
@@ -7,7 +8,6 @@ import {
   isOfSwap,
   notedConflicts,
   type QuickSwapModel,
-  type SwapTeam,
   selectedTeams,
   swappableSlots,
   swappedRoster,
@@ -26,7 +26,7 @@ const season = {
 };
 
 /** The user's team in a slot, with these players: "AB". */
-const team = (slot: number, ids: string, rest: Partial<SwapTeam> = {}) =>
+const team = (slot: number, ids: string, rest: Partial<Roster> = {}) =>
   ({
     type: 'team',
     slot,
@@ -44,9 +44,9 @@ const team = (slot: number, ids: string, rest: Partial<SwapTeam> = {}) =>
       gamePeriodId: '1',
     })),
     ...rest,
-  }) as unknown as SwapTeam;
+  }) as unknown as Roster;
 
-const swap = (players: QuickSwapModel['players'], ...teams: SwapTeam[]): QuickSwapModel => ({ season, teams, players });
+const swap = (players: QuickSwapModel['players'], ...teams: Roster[]): QuickSwapModel => ({ season, teams, players });
 const conflicts = (model: QuickSwapModel) =>
   computeQuickSwapConflicts(model).map(({ level, type, slots }) => `${level} ${type} ${slots}`);
 const slots = (model: QuickSwapModel) => selectedTeams(model).map(({ slot }) => slot);
@@ -70,7 +70,7 @@ describe('which teams can be changed', () => {
     expect(canSwap(model)).toBe(false);
   });
 
-  test.each<[string, Partial<SwapTeam>, string[]]>([
+  test.each<[string, Partial<Roster>, string[]]>([
     ['free ones are left', { substitutionsCount: 1 }, []],
     ['the free ones are used up', { substitutionsCount: 2 }, ['warning substitutionPenalty 1']],
     ['none is left', { weeklySubstitutionsRemaining: 0 }, ['error substitutionLimit 1']],
@@ -83,7 +83,7 @@ describe('which teams can be changed', () => {
 
   test('a booster goes over as far as its limit lets it, and teams of one kind are named together', () => {
     const boosted = (kind: 'turbo' | 'mega', threshold: number) =>
-      ({ [`${kind}PlayerId`]: 'A', [`${kind}Booster`]: { threshold } }) as Partial<SwapTeam>;
+      ({ [`${kind}PlayerId`]: 'A', [`${kind}Booster`]: { threshold } }) as Partial<Roster>;
     const model = (price: number) =>
       swap(
         [player('A', 2200), player('B', price)],

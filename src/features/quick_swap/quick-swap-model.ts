@@ -1,12 +1,10 @@
 // One player for another in several teams at once: what that means for each of them. An immutable `QuickSwapModel`, and pure
 // functions that read it.
-import type { ReadRow } from '../../data/reads';
+import type { Roster } from '../../data/reads';
 import type { Season } from '../../models/season';
 import { isCheapEnough } from '../../shared/boosters';
 import { areSubstitutionsCounted, freeSubstitutions } from '../../shared/substitutions';
 import type { ShownPlayer } from '../players';
-
-export type SwapTeam = ReadRow<'rosters'>;
 
 /** Who goes, and who comes for him. */
 export type SwapPlayers = readonly [out: ShownPlayer | null, into: ShownPlayer | null];
@@ -21,7 +19,7 @@ export interface QuickSwapModel {
     | 'substitutionsPerGameweekWithWildcard'
   >;
   /** All that the user has for the game period. */
-  teams: readonly SwapTeam[];
+  teams: readonly Roster[];
   players: SwapPlayers;
 }
 
@@ -49,14 +47,14 @@ type Finding = Pick<QuickSwapConflict, 'level' | 'type'>;
 /** The cache writes it for a number that the back end didn't tell: then the save will tell. */
 const UNKNOWN = -1;
 
-export const hasPlayer = ({ pickedPlayers }: Pick<SwapTeam, 'pickedPlayers'>, player: { id: string }) =>
+export const hasPlayer = ({ pickedPlayers }: Pick<Roster, 'pickedPlayers'>, player: { id: string }) =>
   pickedPlayers.some(({ playerId }) => playerId === player.id);
 
 /** The teams that the swap is about: all that have the player who goes. */
 export const selectedTeams = ({ teams, players: [out] }: QuickSwapModel) =>
   out ? teams.filter((team) => hasPlayer(team, out)) : [];
 
-function substitutionFindings(team: SwapTeam, season: QuickSwapModel['season']): Finding[] {
+function substitutionFindings(team: Roster, season: QuickSwapModel['season']): Finding[] {
   if (!areSubstitutionsCounted(team.type, season)) return [];
   if (team.weeklySubstitutionsRemaining === 0) return [{ level: 'error', type: 'substitutionLimit' }];
   const wildcard = team.wildcardBooster?.value ?? season.substitutionsPerGameweekWithWildcard;
@@ -64,12 +62,12 @@ function substitutionFindings(team: SwapTeam, season: QuickSwapModel['season']):
   return team.substitutionsCount >= free ? [{ level: 'warning', type: 'substitutionPenalty' }] : [];
 }
 
-function findingsFor(team: SwapTeam, out: ShownPlayer, into: ShownPlayer, season: QuickSwapModel['season']): Finding[] {
+function findingsFor(team: Roster, out: ShownPlayer, into: ShownPlayer, season: QuickSwapModel['season']): Finding[] {
   if (out.positionId !== into.positionId) return [{ level: 'error', type: 'pitchPosition' }];
   if (hasPlayer(team, into)) return [{ level: 'error', type: 'hasPlayer' }];
   const { remainingBudget, turboPlayerId, turboBooster, megaPlayerId, megaBooster } = team;
   const isTooDear = remainingBudget !== UNKNOWN && remainingBudget + out.price - into.price < 0;
-  const handedOn = (type: Finding['type'], playerId: string | null, booster: SwapTeam['megaBooster']): Finding[] =>
+  const handedOn = (type: Finding['type'], playerId: string | null, booster: Roster['megaBooster']): Finding[] =>
     playerId === out.id && booster ? [{ level: isCheapEnough(booster, into) ? 'warning' : 'error', type }] : [];
   return [
     ...(isTooDear ? [{ level: 'error', type: 'budget' } as const] : []),
@@ -138,7 +136,7 @@ export function isCandidate(
 }
 
 /** The team after the swap. Who comes takes the place of the one who goes, and his boosters. */
-export function swappedRoster(team: SwapTeam, out: ShownPlayer, into: ShownPlayer): SwapTeam {
+export function swappedRoster(team: Roster, out: ShownPlayer, into: ShownPlayer): Roster {
   const plus = (money: number, change: number) => (money === UNKNOWN ? UNKNOWN : money + change);
   const follow = (playerId: string | null) => (playerId === out.id ? into.id : playerId);
   const { id: playerId, teamId, price } = into;

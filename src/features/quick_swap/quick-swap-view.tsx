@@ -1,5 +1,6 @@
 // The quick swap as it stands on its page and in its sheet: the two lists beside the panel as far as there is room for them.
 import type { ReactNode } from 'react';
+import type { Roster } from '../../data/reads';
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { ListStates } from '../../foundation/list-states';
 import { navigate, useQuery } from '../../foundation/navigation';
@@ -14,7 +15,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { EmptyState, LoadingState } from '../../ui/kit/states';
-import { hasPlayer, type QuickSwapPlayersListContentType, type SwapPlayers, type SwapTeam } from './quick-swap-model';
+import { hasPlayer, type QuickSwapPlayersListContentType, type SwapPlayers } from './quick-swap-model';
 import { noPlayers, quickSwap, type SwapTask, useSwapTeams } from './quick-swap-state';
 import styles from './quick-swap-view.module.css';
 import { SwapList } from './swap-list';
@@ -30,7 +31,7 @@ interface QuickSwapViewProps extends SwapTask {
 }
 
 /** Who is in none of the teams can only come. */
-const placed = ([out, into]: SwapPlayers, teams: readonly SwapTeam[]): SwapPlayers =>
+const placed = ([out, into]: SwapPlayers, teams: readonly Roster[]): SwapPlayers =>
   out && !into && !teams.some((team) => hasPlayer(team, out)) ? [null, out] : [out, into];
 
 export function QuickSwapView({ type, gamePeriodId, players = noPlayers, children, ...rest }: QuickSwapViewProps) {

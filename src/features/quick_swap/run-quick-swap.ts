@@ -1,10 +1,11 @@
 // Saves a swap: each team by itself, all at the same time. One that fails doesn't keep the others.
+import type { Roster } from '../../data/reads';
 import type { SeasonScope } from '../../data/remote';
 import { operate, readAgain, readAgainWithin } from '../../foundation/use-store';
 import { isUnanswered } from '../../shared/errors';
 import { areSubstitutionsCounted } from '../../shared/substitutions';
 import type { ShownPlayer } from '../players';
-import { hasPlayer, type QuickSwapModel, type SwapTeam, swappableSlots, swappedRoster } from './quick-swap-model';
+import { hasPlayer, type QuickSwapModel, swappableSlots, swappedRoster } from './quick-swap-model';
 import type { SwapTask } from './quick-swap-state';
 
 export interface SwapOutcome {
@@ -25,10 +26,10 @@ export class PerhapsSwapped extends Error {}
 type Swap = Pick<QuickSwapModel, 'season'> & {
   out: ShownPlayer;
   into: ShownPlayer;
-  nameOf: (team: SwapTeam) => string;
+  nameOf: (team: Roster) => string;
 };
 
-async function applyQuickSwapToRoster(team: SwapTeam, { season, out, into, nameOf }: Swap) {
+async function applyQuickSwapToRoster(team: Roster, { season, out, into, nameOf }: Swap) {
   const { competitionUuid, seasonUuid } = team;
   const saved = { ...team, name: nameOf(team) };
   const substitution = { playerInId: into.id, playerOutId: out.id };
@@ -41,7 +42,7 @@ async function applyQuickSwapToRoster(team: SwapTeam, { season, out, into, nameO
   });
 }
 
-const isSwapped = (team: SwapTeam | undefined, { out, into }: Pick<Swap, 'out' | 'into'>) =>
+const isSwapped = (team: Roster | undefined, { out, into }: Pick<Swap, 'out' | 'into'>) =>
   team !== undefined && hasPlayer(team, into) && !hasPlayer(team, out);
 
 /** What nobody has answered, or a failing back end, may have been saved all the same. */

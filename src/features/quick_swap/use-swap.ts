@@ -1,4 +1,5 @@
 // What the button "Swap" does. Whoever leaves meanwhile is told all the same what has become of it.
+import type { Roster } from '../../data/reads';
 import { notePlace } from '../../foundation/navigation';
 import { useSeason } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
@@ -8,7 +9,7 @@ import { type AppText, rosterLabel, useKitText, useText } from '../../l10n';
 import { firstErrorMessage, isSignedOut, isUnanswered } from '../../shared/errors';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
-import { canSwap, type QuickSwapModel, type SwapTeam, swappableSlots } from './quick-swap-model';
+import { canSwap, type QuickSwapModel, swappableSlots } from './quick-swap-model';
 import { noPlayers, quickSwap } from './quick-swap-state';
 import { ChangedElsewhere, LacksTurbo, PerhapsSwapped, runQuickSwap, type SwapOutcome } from './run-quick-swap';
 import { useSwapWords } from './swap-words';
@@ -31,10 +32,10 @@ export function useSwap(onDone: () => void) {
   const store = useScreenStore(quickSwap);
   const { task } = store.getState();
   const { item } = useSwapWords(task.type);
-  const nameOf = (team: SwapTeam) => rosterLabel(t, team);
+  const nameOf = (team: Roster) => rosterLabel(t, team);
 
   /** Resolves to whether the user wants to try again with the teams that were not changed. */
-  const tellOf = (outcomes: readonly SwapOutcome[], teams: readonly SwapTeam[]) => {
+  const tellOf = (outcomes: readonly SwapOutcome[], teams: readonly Roster[]) => {
     const lines = outcomes.map((outcome) => {
       const team = teams.find(({ slot }) => slot === outcome.slot);
       return `${team ? nameOf(team) : outcome.slot}: ${wordsFor(t, turbo, outcome)}`;

@@ -1,5 +1,6 @@
 // `ActivityPeriods` unfolds what was done with a team: game period by game period, each with what its substitutions cost, and day
 // by day, the latest first.
+import type { Roster } from '../../data/reads';
 import { useSeason } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
@@ -14,9 +15,8 @@ import { showPlayerModal } from '../players';
 import { Activities, type Activity, boosterOf, pointsFor } from './activities';
 import styles from './activity-periods.module.css';
 import { KestrumLeft } from './hub-figures';
-import type { HubRoster } from './hub-panel';
 
-export const ActivityPeriods = ({ roster }: { roster: HubRoster }) => (
+export const ActivityPeriods = ({ roster }: { roster: Roster }) => (
   <Activities roster={roster}>{(activities) => <Periods activities={activities} />}</Activities>
 );
 

@@ -1,10 +1,10 @@
 // Whether a change of a team that seemed to fail has been made all the same: only its answer may have been lost.
+import type { Roster } from '../../data/reads';
 import { operate, readAgainWithin } from '../../foundation/use-store';
 import { firstErrorMessage } from '../../shared/errors';
 import { rosterName } from '../../shared/rosters';
-import type { Team } from './duplicate-roster';
 
-export async function hasArrived(failure: unknown, name: string, team: Team): Promise<boolean> {
+export async function hasArrived(failure: unknown, name: string, team: Roster): Promise<boolean> {
   if (firstErrorMessage(failure)) return false;
   const { competitionUuid, seasonUuid, gamePeriodId, slot } = team;
   const type = team.type === 'lineup' ? 'lineup' : 'team';
@@ -13,7 +13,7 @@ export async function hasArrived(failure: unknown, name: string, team: Team): Pr
   return found !== undefined && rosterName(found) === name;
 }
 
-export async function renameRoster(team: Team, name: string): Promise<void> {
+export async function renameRoster(team: Roster, name: string): Promise<void> {
   const { competitionUuid, seasonUuid } = team;
   try {
     await operate('renameRoster', { competitionUuid, seasonUuid, roster: team, name });

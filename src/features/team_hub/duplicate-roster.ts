@@ -1,5 +1,5 @@
 // Copies a team into a free slot. The original stays as it is.
-import type { ReadRow } from '../../data/reads';
+import type { Roster } from '../../data/reads';
 import { operate } from '../../foundation/use-store';
 import { type AppText, gameKindLabel, type KitText } from '../../l10n';
 import { firstErrorMessage } from '../../shared/errors';
@@ -8,10 +8,8 @@ import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { hasArrived } from './arrived-team';
 
-export type Team = ReadRow<'rosters'>;
-
 /** The copy has no id: with one, the back end would write over the original. */
-const copyOf = (team: Team, slot: number, name: string) => ({
+const copyOf = (team: Roster, slot: number, name: string) => ({
   name,
   slot,
   type: team.type,
@@ -35,7 +33,7 @@ const copyOf = (team: Team, slot: number, name: string) => ({
   })),
 });
 
-export async function duplicateRoster(t: AppText, kit: KitText, slot: number, team: Team): Promise<void> {
+export async function duplicateRoster(t: AppText, kit: KitText, slot: number, team: Roster): Promise<void> {
   const { competitionUuid, seasonUuid } = team;
   const name = rosterName(team);
   const item = gameKindLabel(t, team.type);

@@ -1,9 +1,9 @@
 // Small figures of a team that several of its tabs show.
+import type { Roster } from '../../data/reads';
 import { useSeason } from '../../foundation/scope';
 import { type AppText, useFormat } from '../../l10n';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import styles from './hub-figures.module.css';
-import type { HubRoster } from './hub-panel';
 
 /** "Yes" or "No", and a dash where there is no team to say it of. */
 export const yesNo = (t: AppText, value: boolean | undefined) => (value === undefined ? '-' : t(value ? 'yes' : 'no'));
@@ -26,7 +26,7 @@ export const KestrumLeft = ({ used, limit, cost = 0 }: KestrumLeftProps) =>
     </span>
   );
 
-export function RosterKestrum({ roster }: { roster: HubRoster | undefined }) {
+export function RosterKestrum({ roster }: { roster: Roster | undefined }) {
   const season = useSeason();
   if (!roster) return '-';
   const { wildcardBoosterId, wildcardBooster, substitutionsCount, deductedScore } = roster;

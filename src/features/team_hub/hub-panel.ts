@@ -1,8 +1,6 @@
 // What the tabs of a team's page are told.
-import type { ReadRow } from '../../data/reads';
+import type { Roster } from '../../data/reads';
 import type { GamePeriod } from '../../models/game-period';
-
-export type HubRoster = ReadRow<'roster'>;
 
 export interface HubPanelProps {
   type: 'team' | 'lineup';
@@ -10,7 +8,7 @@ export interface HubPanelProps {
   /** The game period that the page is about; none for the whole season. */
   period: Pick<GamePeriod, 'id' | 'parentId' | 'state'> | undefined;
   /** As it is saved; none where the slot has no team. */
-  roster: HubRoster | undefined;
+  roster: Roster | undefined;
   /** The page already shows the sum of the points. */
   hasSummary?: boolean;
 }

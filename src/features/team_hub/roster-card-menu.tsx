@@ -1,5 +1,6 @@
 // The menu of a team's card: straight to a tab of the team's page, and what can be done with the team itself.
 import { useState } from 'react';
+import type { Roster } from '../../data/reads';
 import { useSeason } from '../../foundation/scope';
 import { readAgain, useStore } from '../../foundation/use-store';
 import { gameKindLabel, useKitText, useText } from '../../l10n';
@@ -9,7 +10,7 @@ import type { KitMenuEntry } from '../../ui/kit/kit-menu';
 import { showAppModal } from '../../ui/kit/overlays';
 import { renameRoster } from './arrived-team';
 import { type CardPeriod, isOpen } from './card-period';
-import { duplicateRoster, type Team } from './duplicate-roster';
+import { duplicateRoster } from './duplicate-roster';
 import { openRosterEditor } from './open-roster-editor';
 import { RosterNameForm } from './roster-name-form';
 import { slotCount, slotsWith } from './roster-slots';
@@ -19,7 +20,7 @@ type MoreMenuAction = 'stats' | 'points' | 'games' | 'activity' | 'rename' | 'du
 
 interface RosterCardMenuProps {
   type: 'team' | 'lineup';
-  team: Team;
+  team: Roster;
   period: CardPeriod;
 }
 

@@ -1,6 +1,7 @@
 // `RosterCard` shows one of the user's teams in a game period: its number and name, its points, and who plays in it. The whole card
 // leads to the team's page.
 import { memo } from 'react';
+import type { Roster } from '../../data/reads';
 import { entryEditor } from '../../foundation/destinations';
 import { useSeason } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
@@ -14,7 +15,6 @@ import { RowTarget, rowWithTarget } from '../../ui/kit/row-target';
 import { DestinationLink } from '../../ui/shell/page-link';
 import { RosterPitch, savedPlaces } from '../pitch';
 import { type CardPeriod, hasBegun, isOpen } from './card-period';
-import type { Team } from './duplicate-roster';
 import { openRosterEditor } from './open-roster-editor';
 import styles from './roster-card.module.css';
 import { RosterCardMenu } from './roster-card-menu';
@@ -22,7 +22,7 @@ import { RosterSlotBadge } from './roster-slot-badge';
 
 interface RosterCardProps {
   type: 'team' | 'lineup';
-  team: Team;
+  team: Roster;
   period: CardPeriod;
 }
 

@@ -1,4 +1,5 @@
 // The user's teams of a game period side by side, a card each. Free slots invite to a new team.
+import type { Roster } from '../../data/reads';
 import { ListStates } from '../../foundation/list-states';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
@@ -9,7 +10,6 @@ import { OVERALL } from '../../shared/rosters';
 import { Carousel } from '../../ui/kit/carousel';
 import { EmptyState } from '../../ui/kit/states';
 import { type CardPeriod, isOpen, teamsPeriodId } from './card-period';
-import type { Team } from './duplicate-roster';
 import { FreeSlotCard } from './free-slot-card';
 import { RosterCard } from './roster-card';
 import styles from './roster-cards.module.css';
@@ -32,7 +32,7 @@ export function RosterCards({ type, period, gameId }: RosterCardsProps) {
   const teams = useStore('rosters', scope && gamePeriodId ? { ...scope, type, gamePeriodId, gameId } : undefined);
   const label = t(type === 'team' ? 'teams' : 'lineups');
   const count = slotCount(season);
-  const cards = (known: readonly Team[]) => {
+  const cards = (known: readonly Roster[]) => {
     const { slots, freeSlot } = slotsWith(known, count);
     return (
       <Carousel

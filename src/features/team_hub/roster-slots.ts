@@ -7,7 +7,7 @@ const USUAL = 3;
 export const slotCount = (season: Pick<Season, 'maxSlots'> | undefined) => season?.maxSlots || USUAL;
 
 /** The slots in their order, and the first one that has no team. A team stays in sight though there is no slot for it any more. */
-export function slotsWith<Team extends { slot: number }>(teams: readonly Team[], count: number) {
+export function slotsWith<Roster extends { slot: number }>(teams: readonly Roster[], count: number) {
   const numbers = new Set([
     ...Array.from({ length: count }, (_, index) => index + 1),
     ...teams.map(({ slot }) => slot),

@@ -1,5 +1,6 @@
 // The figures of a team: its points, its substitutions and boosters, and what it is worth.
 import type { ReactNode } from 'react';
+import type { Roster } from '../../data/reads';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
@@ -9,7 +10,7 @@ import { BoosterBadge } from '../../ui/kit/booster-badge';
 import type { IconName } from '../../ui/kit/icon';
 import { ListRow } from '../../ui/kit/list-row';
 import { RosterKestrum, TeamMoney, yesNo } from './hub-figures';
-import type { HubPanelProps, HubRoster } from './hub-panel';
+import type { HubPanelProps } from './hub-panel';
 import styles from './stats-tab.module.css';
 
 export const RosterStatsTab = ({ type, slot, period, roster }: HubPanelProps) => (
@@ -83,7 +84,7 @@ function BoostersCard({
 const icons = { mega: 'topPoints', wildcard: 'wildcard' } as const;
 type Kind = keyof typeof icons;
 
-const isPlayed = (kind: Kind, { megaPlayerId, wildcardBoosterId }: HubRoster) =>
+const isPlayed = (kind: Kind, { megaPlayerId, wildcardBoosterId }: Roster) =>
   Boolean(kind === 'mega' ? megaPlayerId : wildcardBoosterId);
 
 function Played({ kind, roster }: CardProps & { kind: Kind }) {

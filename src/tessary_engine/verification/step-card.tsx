@@ -4,7 +4,7 @@ import { useAccountText } from '../../l10n';
 import { useNewView } from '../../ui/kit/double-tap';
 import { Icon } from '../../ui/kit/icon';
 import { Panel } from '../../ui/kit/panel';
-import type { Destination } from '../../ui/shell/app-bar';
+import type { ParentPage } from '../../ui/shell/app-bar';
 import { PageLink } from '../../ui/shell/page-link';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import styles from './step-card.module.css';
@@ -40,7 +40,7 @@ export function StepCard({ step, title, children }: StepCardProps) {
   );
 }
 
-const parentOf = (step: number): Destination => stepAt(step - 1) ?? { to: 'zk/get-verified' };
+const parentOf = (step: number): ParentPage => stepAt(step - 1) ?? { to: 'zk/get-verified' };
 
 /** Only what has been done can be opened again. */
 function StepsBar({ current }: { current: number }) {

@@ -15,14 +15,15 @@ import { DrawerMenu } from './drawer-menu';
 import { FrameContext } from './frame-context';
 import { parentOf } from './sections';
 
-export interface Destination {
+/** Where "back" leads when nothing was open before. */
+export interface ParentPage {
   to: RouteName;
   target?: Target;
 }
 
 interface AppBarProps {
   title: string;
-  parent?: Destination;
+  parent?: ParentPage;
   /** A few `BarButton`s; `SearchButton` is one. */
   actions?: ReactNode;
 }

@@ -5,7 +5,7 @@
 import { type ReactNode, use } from 'react';
 import { createPortal } from 'react-dom';
 import { usePageTitle } from '../../foundation/page-title';
-import { AppBar, type Destination } from './app-bar';
+import { AppBar, type ParentPage } from './app-bar';
 import { FrameContext } from './frame-context';
 import styles from './page-scaffold.module.css';
 
@@ -16,7 +16,7 @@ interface PageScaffoldProps {
   /** A few `BarButton`s. */
   actions?: ReactNode;
   /** Where "back" leads who came from nowhere, if not to the page around this one. */
-  parent?: Destination;
+  parent?: ParentPage;
   /** `HeaderTabs`, `HeaderRow`s or a `PeriodSelectorBar`, each of its own height. */
   rows?: ReactNode;
   children: ReactNode;
