@@ -1,4 +1,4 @@
-// Holds the rule of the rooms: who may import whom. `npm run lint` runs it.
+// Holds the rule of the rooms, and of the features within theirs: who may import whom. `npm run lint` runs it.
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, normalize, relative, sep } from 'node:path';
 
@@ -7,19 +7,47 @@ const worker = ['data', 'models', 'database'];
 const both = ['platform', 'shared'];
 const rooms = [...page, ...worker, ...both];
 
+/** Each feature imports only those behind it, so that it can be understood without those before it. */
+const features = [
+  'game_editor',
+  'team_page',
+  'lobby',
+  'game_page',
+  'leaderboards',
+  'game_entry',
+  'picker',
+  'team_hub',
+  'quick_swap',
+  'schedule',
+  'standings',
+  'stats',
+  'pitch',
+  'players',
+  'notifications',
+  'tours',
+];
+
 const source = normalize(new URL('../src', import.meta.url).pathname);
-const files = readdirSync(source, { recursive: true }).filter((file) => /\.tsx?$/.test(file));
-const roomOf = (file) => rooms.find((room) => file.startsWith(room + sep) || file.startsWith(`${room}/`));
+const files = readdirSync(source, { recursive: true })
+  .filter((file) => /\.tsx?$/.test(file) && !/\.(test|cases)\./.test(file))
+  .map((file) => file.replaceAll(sep, '/'));
+const roomOf = (file) => rooms.find((room) => file.startsWith(`${room}/`));
+const featureOf = (file) => /^features\/(\w+)/.exec(file)?.[1];
 const below = (list, from, to) => list.indexOf(to) >= list.indexOf(from);
+
+function featureFault(file, target) {
+  const [from, to] = [file, target].map(featureOf);
+  if (from === to) return;
+  if (!/^features\/\w+(\/index)?$/.test(target)) return 'use the other feature through its index.ts';
+  const mend = 'move what both need to the later of them, or to a room below the features';
+  return !below(features, from, to) && `features import only those behind them (${features.join(' → ')}): ${mend}`;
+}
 
 function fault(file, target, typeOnly) {
   const from = roomOf(file);
   const to = roomOf(target);
-  if (!from || !to || from === to) {
-    const feature = (path) => /^features\/(\w+)/.exec(path)?.[1];
-    const crosses = from === 'features' && to === 'features' && feature(file) !== feature(target);
-    return crosses && !/^features\/\w+(\/index(\.ts)?)?$/.test(target) && 'use the other feature through its index.ts';
-  }
+  if (from === 'features' && to === 'features') return featureFault(file, target);
+  if (!from || !to || from === to) return;
   if (both.includes(to))
     return from === 'shared' && to !== 'shared' && 'src/shared holds pure rules: pass the value in';
   if (both.includes(from)) return `src/${from} serves both sides and may not know either`;
@@ -32,18 +60,52 @@ function fault(file, target, typeOnly) {
   return !below(side, from, to) && `imports go down the list (${side.join(' → ')})`;
 }
 
-const faults = files.flatMap((file) => {
-  if (/\.(test|cases)\.tsx?$/.test(file)) return [];
+function importsOf(file) {
   const text = readFileSync(join(source, file), 'utf8');
-  const imports = text.matchAll(
-    /^(?:import|export)\s+(type\s)?[^;'"]*?from\s+['"](\.[^'"]+)['"]|\bimport\(\s*['"](\.[^'"]+)['"]\s*\)/gm,
+  const found = text.matchAll(
+    /^(?:import|export)\s+(type\s)?[^;'"]*?from\s+['"](\.[^'"]*)['"]|\bimport\(\s*['"](\.[^'"]*)['"]\s*\)/gm,
   );
-  return [...imports].flatMap(([, typeOnly, fixed, lazy]) => {
-    const target = relative(source, join(source, dirname(file), fixed ?? lazy)).replaceAll(sep, '/');
-    const why = fault(file.replaceAll(sep, '/'), target, Boolean(typeOnly));
+  return [...found].map(([, typeOnly, fixed, lazy]) => ({
+    target: relative(source, join(source, dirname(file), fixed ?? lazy)).replaceAll(sep, '/'),
+    typeOnly: Boolean(typeOnly),
+  }));
+}
+
+const imports = new Map(files.map((file) => [file, importsOf(file)]));
+const fileAt = (target) => ['.ts', '.tsx', '/index.ts'].map((end) => target + end).find((file) => imports.has(file));
+
+/** The shortest way from a file back to itself. */
+function circleAt(start) {
+  const ways = [[start]];
+  const seen = new Set();
+  for (const way of ways) {
+    for (const { target } of imports.get(way.at(-1))) {
+      const next = fileAt(target);
+      if (next === start) return way;
+      if (!next || seen.has(next) || featureOf(next) !== featureOf(start)) continue;
+      seen.add(next);
+      ways.push([...way, next]);
+    }
+  }
+}
+
+const wrongImports = [...imports].flatMap(([file, its]) =>
+  its.flatMap(({ target, typeOnly }) => {
+    const why = fault(file, target, typeOnly);
     return why ? [`src/${file} imports src/${target}: ${why}.`] : [];
-  });
+  }),
+);
+const circles = files.filter(featureOf).flatMap((file) => {
+  const way = circleAt(file);
+  if (!way || way.some((other) => other < file)) return []; // told at its first file
+  const names = [...way, file].map((other) => `src/${other}`).join(' → ');
+  return [`${names} is a circle: give what they need of each other a file of its own.`];
 });
+const unlisted = readdirSync(join(source, 'features'))
+  .filter((feature) => !features.includes(feature))
+  .map((feature) => `src/features/${feature} has no place in the order of the features: give it one in this script.`);
+
+const faults = [...wrongImports, ...circles, ...unlisted];
 if (faults.length) {
   console.error(faults.join('\n'));
   process.exit(1);

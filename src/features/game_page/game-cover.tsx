@@ -3,7 +3,7 @@ import { useText } from '../../l10n';
 import { GameAvatar, GameCover, type PicturedGame } from '../../ui/kit/game-pictures';
 import { Icon } from '../../ui/kit/icon';
 import styles from './game-cover.module.css';
-import type { ImageKind } from './open-image-picker';
+import type { ImageKind } from './image-kind';
 
 interface GameCoverViewProps {
   game: PicturedGame;

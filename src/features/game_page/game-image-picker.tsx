@@ -7,9 +7,9 @@ import type { Image } from '../../models/image';
 import { ActionButton } from '../../ui/kit/action-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { Tabs } from '../../ui/kit/tabs';
+import type { ImageKind } from './image-kind';
 import { BuiltInImageList } from './image-list';
 import { ImageUpload } from './image-upload';
-import type { ImageKind } from './open-image-picker';
 
 const titles: Record<ImageKind, AppTextKey> = { avatar: 'changeAvatarImage', cover: 'changeCoverImage' };
 

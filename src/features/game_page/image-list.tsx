@@ -7,8 +7,8 @@ import type { Image } from '../../models/image';
 import { GameAvatar, GameCover } from '../../ui/kit/game-pictures';
 import { Icon } from '../../ui/kit/icon';
 import { RemoteImage } from '../../ui/kit/remote-image';
+import type { ImageKind } from './image-kind';
 import styles from './image-list.module.css';
-import type { ImageKind } from './open-image-picker';
 
 interface BuiltInImageListProps {
   kind: ImageKind;

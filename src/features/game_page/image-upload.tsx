@@ -8,10 +8,10 @@ import { firstErrorMessage } from '../../shared/errors';
 import { Icon } from '../../ui/kit/icon';
 import { RemoteImage } from '../../ui/kit/remote-image';
 import { Spinner } from '../../ui/kit/spinner';
+import type { ImageKind } from './image-kind';
 import { CheckBadge } from './image-list';
 import { imageFault, imageTypes, uploadRule } from './image-rules';
 import styles from './image-upload.module.css';
-import type { ImageKind } from './open-image-picker';
 
 const recommendedSizes = { cover: { width: '1920', height: '300' }, avatar: { width: '512', height: '512' } } as const;
 const guidance = ['maximumImageSize', 'fileFormats', 'rudeImageryNotPermitted'] as const satisfies AppTextKey[];

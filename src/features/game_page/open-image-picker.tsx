@@ -4,8 +4,7 @@ import type { Game } from '../../models/game';
 import type { Image } from '../../models/image';
 import { showAppModal } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
-
-export type ImageKind = 'avatar' | 'cover';
+import type { ImageKind } from './image-kind';
 
 const GameImagePicker = part(async () => (await import('./game-image-picker')).GameImagePicker);
 const PreparedImagePicker = part(async () => (await import('./game-image-picker')).PreparedImagePicker);

@@ -2,10 +2,11 @@
 import { useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { RemoteImage } from '../../ui/kit/remote-image';
+import type { AboutPeriod } from './about-period';
 import styles from './circuit-cell.module.css';
 import { CircuitDrawing } from './circuit-drawing';
 import { useCircuit } from './circuit-page';
-import { type AboutPeriod, showGamePeriodOverviewModal } from './open-overview';
+import { showGamePeriodOverviewModal } from './open-overview';
 
 export function CircuitCell({ period }: { period: AboutPeriod }) {
   const t = useText();

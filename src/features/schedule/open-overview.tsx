@@ -4,15 +4,12 @@
 import { useCompetition } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { useText } from '../../l10n';
-import type { GamePeriod } from '../../models/game-period';
 import { BarButton } from '../../ui/kit/bar-button';
 import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { showAppModal } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
-
-/** A day is found by its weekend. */
-export type AboutPeriod = Pick<GamePeriod, 'id' | 'parentId'>;
+import type { AboutPeriod } from './about-period';
 
 const GamePeriodOverviewModal = part(async () => (await import('./overview-modal')).GamePeriodOverviewModal);
 

@@ -3,9 +3,9 @@ import { useState } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useKitText } from '../../l10n';
 import { ChoiceChip } from '../../ui/kit/choice-chip';
+import type { AboutPeriod } from './about-period';
 import { FixtureDays } from './fixture-days';
 import { NoEventsMessage } from './game-period-calendar';
-import type { AboutPeriod } from './open-overview';
 import styles from './session-days.module.css';
 import { usePeriodFixtures } from './use-period-fixtures';
 

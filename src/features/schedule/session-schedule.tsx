@@ -5,9 +5,9 @@ import { useFormat, useKitText, useText } from '../../l10n';
 import { LabelChip } from '../../ui/kit/chip';
 import { Icon } from '../../ui/kit/icon';
 import { LiveDot } from '../../ui/kit/live-dot';
+import type { AboutPeriod } from './about-period';
 import { useCircuit } from './circuit-page';
 import { NoEventsMessage } from './game-period-calendar';
-import type { AboutPeriod } from './open-overview';
 import styles from './session-schedule.module.css';
 import { type Fixture, useFixtureName, usePeriodFixtures } from './use-period-fixtures';
 

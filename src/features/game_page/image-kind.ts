@@ -1,0 +1,2 @@
+/** The pictures of a game that can be changed. */
+export type ImageKind = 'avatar' | 'cover';
