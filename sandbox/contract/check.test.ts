@@ -59,3 +59,11 @@ test.each([
   const [method, path] = split(call);
   expectFault(replyFault(method, path, status, body), fault);
 });
+
+test.each([
+  ['v=1&force_user_external_id=9&player_ids[]=7', undefined],
+  ['v=1&player_ids=7', '"player_ids[]" in the query is missing'],
+])('the game back end is asked with ?%s', (query, fault) => {
+  const sent = { query: new URLSearchParams(query), headers };
+  expectFault(requestFault('GET', '/game/moto/2027/sentiment_charts', sent), fault);
+});
