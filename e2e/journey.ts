@@ -41,6 +41,7 @@ export class Sandbox {
     method?: string;
     status?: number;
     headers?: Record<string, string>;
+    body?: unknown;
     delayMs?: number;
     isHeld?: boolean;
     drop?: boolean;

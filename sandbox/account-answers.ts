@@ -17,14 +17,19 @@ export interface Asked {
   world: World;
 }
 
+/** The account that a token of the account service stands for, as long as it serves. */
+export function accountWith(token: string, { accountService, tokenEnds, now }: World): Account | undefined {
+  if ((tokenEnds.get(token) ?? now) < now) return undefined;
+  const id = accountService.tokens.get(token);
+  return accountService.accounts.find((account) => account.id === id);
+}
+
 /** Answers only to who is signed in. */
 export const forAccount =
   (answer: (asked: Asked) => Answer | Promise<Answer>): Route =>
   (request, world) => {
-    const { accountService: service } = world;
-    const id = service.tokens.get(String(request.headers.authorization));
-    const account = service.accounts.find((one) => one.id === id);
-    return account ? answer({ request, account, service, world }) : unauthorized;
+    const account = accountWith(String(request.headers.authorization), world);
+    return account ? answer({ request, account, service: world.accountService, world }) : unauthorized;
   };
 
 /** The map under a key of the body, or the body itself. */
@@ -81,6 +86,10 @@ export function verificationStatuses(account: Account, now: number) {
   };
 }
 
+/** Some have to prove first who they are. */
+export const mayPlay = (account: Account, now: number) =>
+  !account.needsVerification || verificationStatuses(account, now).verification_status === 'verified';
+
 /** An account as it is sent, with a token where the reply signs somebody in. */
 export const accountReply = (account: Account, now: number, jwt?: string): Answer => ({
   body: {
@@ -100,7 +109,7 @@ export const accountReply = (account: Account, now: number, jwt?: string): Answe
         balance: account.balance.toFixed(2),
         deposit_limit_weekly: 100,
         gamstop_excluded: false,
-        has_free_play_access: true,
+        has_free_play_access: mayPlay(account, now),
         last_verification_check: null,
         status_changed_at: null,
         avatar_image_url: null,

@@ -17,6 +17,9 @@ import type { World } from './world';
 const wrongCredentials: Answer = { status: 401, body: { message: 'Invalid email or password' } };
 const UNCONFIRMED = 1;
 
+/** Who didn't get the answer to a renewal has this long to ask again. */
+const OLD_TOKEN_MS = 600_000;
+
 const withEmail = ({ accounts }: AccountWorld, email: unknown) =>
   accounts.find((account) => account.email === String(email).trim().toLowerCase());
 
@@ -55,8 +58,12 @@ export const accountSessionRoutes: Routes<World> = {
     return barOf(account, now) ?? accountReply(account, now, openAccountSession(service, account));
   },
   'POST /account/api/v1/sessions/refresh': forAccount(({ request, account, service, world }) => {
-    service.tokens.delete(String(request.headers.authorization));
-    return accountReply(account, world.now, openAccountSession(service, account));
+    const old = String(request.headers.authorization);
+    const fresh = openAccountSession(service, account);
+    world.tokenEnds.set(old, Math.min(world.now + OLD_TOKEN_MS, world.tokenEnds.get(old) ?? Number.POSITIVE_INFINITY));
+    const gameToken = world.gameTokens.get(old);
+    if (gameToken) world.gameTokens.set(fresh, gameToken);
+    return accountReply(account, world.now, fresh);
   }),
   'POST /account/api/v1/accounts': (request, { accountService: service, now }) => {
     const user = given(request, 'user');

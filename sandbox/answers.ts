@@ -13,6 +13,7 @@ export const refuse = (status: number, error: string, errors?: Record<string, st
 /** What was asked can't be done, and why. */
 export const refuseForm = (title: string): Answer => ({ status: 422, body: { errors: [{ title: [title] }] } });
 export const notFound = refuse(404, 'Not Found');
+export const notVerified = refuse(401, 'User has not got free play access');
 
 export const inSeason =
   (answer: (request: SandboxRequest, season: SeasonWorld, world: World) => Answer | Promise<Answer>): Route =>

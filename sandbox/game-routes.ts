@@ -1,5 +1,6 @@
 // Leagues and contests: finding, making, changing and deleting them, entering and leaving them.
-import { forUser, globalIdOf, inSeason, notFound, pageOf, refuse, userOf, withOddItems } from './answers';
+import { mayPlay } from './account-answers';
+import { forUser, globalIdOf, inSeason, notFound, notVerified, pageOf, refuse, userOf, withOddItems } from './answers';
 import { searchGames } from './game-search';
 import { type Answer, dataUrlOf, type Routes, type SandboxRequest } from './http';
 import { rankOf } from './leaderboard-routes';
@@ -108,6 +109,8 @@ function enter({ body }: SandboxRequest, season: SeasonWorld, user: GameUser, wo
   const { league_id, code, slot } = body as { league_id?: unknown; code?: unknown; slot?: number };
   const game = gameOf(season, league_id);
   if (!game) return notFound;
+  const account = world.accountService.accounts.find(({ id }) => id === user.external_id);
+  if (account && !mayPlay(account, world.now)) return notVerified;
   const own = season.entries.filter((one) => one.league_id === game.id && one.user_external_id === user.external_id);
   if (game.is_finished || (game.is_contest && game.is_started)) return invalid('base', 'This game is closed');
   if (!game.is_public && game.user_external_id !== user.external_id && code !== game.code)

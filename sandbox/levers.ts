@@ -11,13 +11,15 @@ interface Fault {
   path: string;
   /** Strikes the app's own files instead of the back ends; its page is called "/index.html". */
   isFile?: boolean;
+  /** What is answered in place of the back end, with an empty object where no body is given. */
   status?: number;
   headers?: Record<string, string>;
+  body?: unknown;
   delayMs?: number;
   /** The request waits for "release". */
   isHeld?: boolean;
   drop?: boolean;
-  /** The back end does what it is asked, and only its answer is lost. */
+  /** The back end does what it is asked, and only its answer is another one, or is lost. */
   isAccepted?: boolean;
   /** How often it strikes; always when not given. */
   times?: number;
@@ -44,10 +46,11 @@ const withoutSecrets = (value: unknown): unknown => {
   );
 };
 
-function loseAnswer(response: ServerResponse): true {
-  response.writeHead = () => response;
-  response.end = () => response.destroy();
-  return true;
+/** What becomes of a request that a fault has struck. */
+export interface Strike {
+  /** The back end has still to do what it was asked. */
+  isAccepted: boolean;
+  answer(response: ServerResponse): void;
 }
 
 export class Levers {
@@ -79,20 +82,22 @@ export class Levers {
     this.received = this.received.slice(-REMEMBERED);
   }
 
-  /** Lets a fault strike a request. False when it has been answered, or never will be. */
-  async passes(method: string, path: string, response: ServerResponse, isFile = false): Promise<boolean> {
+  /** Lets a fault strike a request. Nothing when the request is to be answered as always, perhaps later. */
+  async strike(method: string, path: string, isFile = false): Promise<Strike | undefined> {
     const isOf = (one: Fault) => path.includes(one.path) && Boolean(one.isFile) === isFile;
     const fault = this.faults.find((one) => isOf(one) && (one.method ?? method) === method);
-    if (!fault) return true;
+    if (!fault) return undefined;
     if (fault.times !== undefined && --fault.times <= 0) this.faults = this.faults.filter((one) => one !== fault);
     if (fault.isHeld) await new Promise<void>((done) => this.held.push(done));
     if (fault.delayMs) await new Promise((done) => setTimeout(done, fault.delayMs));
-    if (fault.drop && fault.isAccepted) return loseAnswer(response);
-    if (fault.drop) response.destroy();
-    else if (fault.status)
-      response.writeHead(fault.status, { 'content-type': 'application/json', ...fault.headers }).end('{}');
-    else return true;
-    return false;
+    const { isAccepted = false, drop, status, headers, body = {} } = fault;
+    if (drop) return { isAccepted, answer: (response) => void response.destroy() };
+    if (!status) return undefined;
+    return {
+      isAccepted,
+      answer: (response) =>
+        void response.writeHead(status, { 'content-type': 'application/json', ...headers }).end(JSON.stringify(body)),
+    };
   }
 
   serve(request: SandboxRequest, response: ServerResponse) {

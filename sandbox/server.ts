@@ -76,16 +76,18 @@ async function serve(levers: Levers, build: Build | undefined, incoming: Incomin
   const found = matchBackEnd(method, path);
   if (!found && !/^\/(game|account)\//.test(path)) {
     const file = build?.pages.test(path) ? '/index.html' : path;
-    if (await levers.passes(method, file, response, true)) serveFile(build, file, response);
-    return;
+    const strike = await levers.strike(method, file, true);
+    return strike ? strike.answer(response) : serveFile(build, file, response);
   }
   levers.receive(request);
-  if (!(await levers.passes(method, path, response))) return;
+  const strike = await levers.strike(method, path);
+  if (strike && !strike.isAccepted) return strike.answer(response);
   advance(levers.world, levers.now());
   const answer = found
     ? await found.answer({ ...request, params: found.params }, levers.world)
     : { status: 404, body: {} };
-  send(response, answer);
+  if (strike) strike.answer(response);
+  else send(response, answer);
 }
 
 export function send(response: ServerResponse, { status = 200, body, headers }: Answer) {

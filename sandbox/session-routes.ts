@@ -1,6 +1,6 @@
 // The game back end's doors, and what it keeps for each user besides the game.
-import { given, newId, newToken, unauthorized } from './account-answers';
-import { forUser, notFound, userOf } from './answers';
+import { accountWith, given, mayPlay, newId, newToken, unauthorized } from './account-answers';
+import { forUser, notFound, notVerified, userOf } from './answers';
 import type { Answer, Routes } from './http';
 import { type Account, type Subscription, seedSubscriptions } from './seed/accounts';
 import { person } from './seed/users';
@@ -11,7 +11,7 @@ const SESSION_HOURS = 48;
 /** Whom the account service knows plays here too, from the first sign-in on. */
 function welcome({ users }: World, { id, first_name, last_name, country_iso }: Account) {
   if (users.some((user) => user.external_id === id)) return;
-  users.push({ ...person(Number(id.slice(1)), first_name, last_name, country_iso), external_id: id });
+  users.push({ ...person(Number(id.slice(1)), first_name ?? '', last_name ?? '', country_iso), external_id: id });
 }
 
 const accountOf = ({ accountService }: World, id: string) =>
@@ -25,17 +25,26 @@ function subscriptionsOf(world: World, accountId: string, competition: string) {
   return found;
 }
 
+/** Takes the place of the session that the same token, or the one before it, has opened earlier. */
+function openGameSession(world: World, accountToken: string, { id }: Account) {
+  const { tokens, tokenEnds, gameTokens, now } = world;
+  tokens.delete(gameTokens.get(accountToken) ?? '');
+  const session_token = `game-${newToken()}`;
+  const end = now + SESSION_HOURS * 3_600_000;
+  tokens.set(session_token, id);
+  tokenEnds.set(session_token, end);
+  gameTokens.set(accountToken, session_token);
+  return { session_token, session_expiry: new Date(end).toISOString() };
+}
+
 export const sessionRoutes: Routes<World> = {
   'POST /game/sessions': ({ headers }, world): Answer => {
-    const id = world.accountService.tokens.get(String(headers['x-external-auth-token']));
-    if (!id) return unauthorized;
-    welcome(world, accountOf(world, id));
-    const session_token = `game-${newToken()}`;
-    world.tokens.set(session_token, id);
-    const end = world.now + SESSION_HOURS * 3_600_000;
-    world.tokenEnds.set(session_token, end);
-    const session_expiry = new Date(end).toISOString();
-    return { status: 201, body: { session_token, session_expiry } };
+    const accountToken = String(headers['x-external-auth-token']);
+    const account = accountWith(accountToken, world);
+    if (!account) return unauthorized;
+    if (!mayPlay(account, world.now)) return notVerified;
+    welcome(world, account);
+    return { status: 201, body: openGameSession(world, accountToken, account) };
   },
   'DELETE /game/sessions/current': ({ headers }, { tokens }) =>
     tokens.delete(String(headers['x-auth-token'])) ? { status: 204 } : unauthorized,

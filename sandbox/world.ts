@@ -51,8 +51,10 @@ export interface World {
   users: GameUser[];
   /** Who is signed in at the game back end: the account's id by the session's token. */
   tokens: Map<string, string>;
-  /** Until when a session's token serves; those that the sandbox knows from the start always do. */
+  /** Until when a token of either back end serves, where it doesn't for good. */
   tokenEnds: Map<string, number>;
+  /** The token of the game back end by that of the account service which has opened its session. */
+  gameTokens: Map<string, string>;
   accountService: AccountWorld;
   /** The favourite team's number by competition and account: "motorsport:u1". */
   favouriteTeams: Map<string, number>;
@@ -120,6 +122,7 @@ export const scenarios: Record<string, (now: number) => World> = {
       users: seedUsers(new Random(11)),
       tokens: new Map(Object.entries(firstTokens)),
       tokenEnds: new Map(),
+      gameTokens: new Map(),
       accountService: seedAccounts(now),
       favouriteTeams: new Map([[`motorsport:${DRIVER}`, 2]]),
     };

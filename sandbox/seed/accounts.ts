@@ -1,6 +1,6 @@
-// The accounts of the account service: two whom one can sign in as, and those that sign up.
+// The accounts of the account service: three whom one can sign in as, and those that sign up.
 import { Random } from '../random';
-import { DRIVER, RIVAL } from './users';
+import { DRIVER, RIVAL, ROOKIE } from './users';
 
 export interface Address {
   id: number;
@@ -66,8 +66,8 @@ export interface Account {
   id: string;
   email: string;
   password: string;
-  first_name: string;
-  last_name: string;
+  first_name: string | null;
+  last_name: string | null;
   date_of_birth: string;
   country_iso: string;
   isConfirmed: boolean;
@@ -75,6 +75,8 @@ export interface Account {
   suspended_at: string | null;
   suspended_until: string | null;
   verification: 'unverified' | 'submitted' | 'rejected' | 'verified';
+  /** Nobody plays with it before it is verified. */
+  needsVerification: boolean;
   submittedAt: number;
   balance: number;
   address: Address | null;
@@ -110,7 +112,7 @@ export interface AccountWorld {
   lastId: number;
 }
 
-/** Of both whom one can sign in as. */
+/** Of all whom one can sign in as. */
 export const PASSWORD = 'pole-position';
 
 const kinds = [
@@ -145,6 +147,7 @@ export const newAccount = (
   suspended_at: null,
   suspended_until: null,
   verification: 'unverified',
+  needsVerification: false,
   submittedAt: 0,
   balance: 0,
   address: null,
@@ -233,8 +236,21 @@ export function seedAccounts(now: number): AccountWorld {
     }),
     isConfirmed: true,
   };
+  const rookie: Account = {
+    ...newAccount({
+      id: ROOKIE,
+      email: 'rookie@example.com',
+      password: PASSWORD,
+      first_name: null,
+      last_name: null,
+      date_of_birth: '1999-12-31',
+      country_iso: 'GB',
+    }),
+    isConfirmed: true,
+    needsVerification: true,
+  };
   return {
-    accounts: [driver, rival],
+    accounts: [driver, rival, rookie],
     tokens: new Map(),
     links: new Map(),
     mails: [],

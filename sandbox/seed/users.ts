@@ -22,6 +22,8 @@ export interface GameUser {
 /** The accounts that every state of the sandbox has, by the ids that both back ends use for them. */
 export const DRIVER = 'u1';
 export const RIVAL = 'u2';
+/** The game doesn't know them yet. */
+export const ROOKIE = 'u999';
 
 /** Tokens that are signed in from the start, so that a test can ask without a sign-in. */
 export const firstTokens = { 'driver-token': DRIVER, 'rival-token': RIVAL } as const;
