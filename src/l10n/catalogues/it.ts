@@ -260,7 +260,7 @@ export const app = {
   pushNotifications: 'Notifiche push',
   rename: 'Rinomina',
   rules: 'Regole',
-  save: 'Salvato',
+  save: 'Salva',
   saving: 'Salvare',
   searchPrefix: 'Cerca: ',
   selectPrefix: 'Seleziona ',
