@@ -3,6 +3,7 @@ import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useIsLow } from '../../ui/kit/breakpoints';
 import { type PitchSlot, RosterPitch } from '../pitch';
 import { playersListState } from '../players';
+import { positionFor } from './picks';
 import { canRemove } from './substitutions';
 import { currentPicks, teamPicker } from './team-picker';
 import { usePickerLog } from './use-picker-log';
@@ -24,7 +25,8 @@ export function PickerPitch({ className }: { className?: string }) {
   const remove = ({ index, position }: PitchSlot) => {
     log('remove_player');
     picker.getState().removeAt(index);
-    list.getState().setPitchPosition(position.isFlex ? undefined : position.id);
+    const { searchTerm, setPitchPosition } = list.getState();
+    if (!searchTerm) setPitchPosition(positionFor(position)); // else it makes room for who is searched for
   };
   return (
     <RosterPitch

@@ -69,6 +69,10 @@ export const hasPicks = ({ slots }: Picks) => slots.some(({ player }) => player)
 export const slotOf = ({ slots }: Picks, playerId: string | undefined) =>
   slots.find(({ player }) => player && player.id === playerId);
 
+/** The position of those who fit a place; nothing where everybody does. */
+export const positionFor = (position: Pick<PitchPosition, 'id' | 'isFlex'> | undefined) =>
+  position?.isFlex ? undefined : position?.id;
+
 type Positioned = Pick<ShownPlayer, 'positionId'>;
 
 export const isFreeFor = ({ player, position }: Slot, { positionId }: Positioned) =>

@@ -2,7 +2,7 @@
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { now } from '../../shared/clock';
 import { playersListState, type ShownPlayer } from '../players';
-import { emptySlots, isFreeFor, placeFor, slotOf } from './picks';
+import { emptySlots, isFreeFor, placeFor, positionFor, slotOf } from './picks';
 import { canAdd, canRemove } from './substitutions';
 import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
 import { useAlerts } from './use-alerts';
@@ -30,12 +30,12 @@ export function usePick(player: ShownPlayer) {
 
   /** Once a position is full, its list has nobody to offer: it goes on with that of the next place. */
   const showNext = () => {
-    const { pitchPosition, setPitchPosition } = list.getState();
+    const { pitchPosition, beginWith } = list.getState();
     const state = picker.getState();
     const picks = currentPicks(state);
     const next = picks.slots[state.selected ?? -1]?.position;
     const isFull = !emptySlots(picks).some((slot) => isFreeFor(slot, { positionId: pitchPosition ?? '' }));
-    if (pitchPosition && next && isFull) setPitchPosition(next.isFlex ? undefined : next.id);
+    if (pitchPosition && next && isFull) beginWith(positionFor(next));
   };
 
   const toggle = () => {

@@ -3,6 +3,7 @@ import { useScreenStore } from '../../foundation/screen-state';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { playersListState } from '../players';
+import { positionFor } from './picks';
 import { SelectorSheet } from './selector-panel';
 import { currentPicks, teamPicker } from './team-picker';
 
@@ -16,7 +17,7 @@ export function usePlayerSelector() {
     const { selected, isPlayerSelectorVisible } = picker.getState();
     const isSame = isWide && isPlayerSelectorVisible && (index === null || selected === index);
     const position = index === null || isSame ? undefined : currentPicks(picker.getState()).slots[index]?.position;
-    list.getState().setPitchPosition(position?.isFlex ? undefined : position?.id);
+    list.getState().beginWith(positionFor(position));
     picker.setState({ selected: isSame ? null : index, isPlayerSelectorVisible: isWide && !isSame });
     if (isWide) return;
     await showAppModal((close) => <SelectorSheet onClose={close} />, { name: 'share_game', screen });
