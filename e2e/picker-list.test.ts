@@ -75,6 +75,24 @@ journey('a list of players is searched, filtered and sorted, and says what is se
   await expect.poll(() => first.textContent()).toContain('Brightwater');
 });
 
+journey('a phone on its side has the list beside the team, and a search ends with its place', async ({ page }) => {
+  const { open, place, button } = pickerView(page);
+  await page.setViewportSize({ width: 780, height: 360 });
+  await open('3/create');
+  await place(1).click();
+  const search = page.getByRole('searchbox');
+  const results = page.getByRole('status').filter({ hasText: /results?$/ });
+  await search.fill('march');
+  await results.getByText('1 result').waitFor();
+  await button(/^Add E\. Marchetta/).click();
+
+  await search.locator('..').click({ position: { x: 22, y: 20 } }); // on its lens
+  expect(await place(1).textContent()).toContain('Marchetta');
+  await place(3).click();
+  await results.getByText('20 results').waitFor();
+  expect(await search.inputValue()).toBe('');
+});
+
 journey('riders are called riders, and a tile is as large as its window allows', async ({ page }) => {
   const { place } = pickerView(page);
   const size = async () => {
