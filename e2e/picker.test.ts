@@ -33,7 +33,7 @@ journey('a new team is filled, gets its turbo driver and a name, and is there af
   await button('Create Team').click();
   const create = dialog.getByRole('button', { name: 'Create Team' });
   expect(await create.isEnabled()).toBe(false);
-  await dialog.getByRole('button', { name: /^1, / }).click();
+  await dialog.getByRole('button', { name: /^1, / }).click({ position: { x: 8, y: 8 } }); // the box above the card
   await create.click();
   await page.getByText('Your Team has been created.').waitFor();
 

@@ -63,21 +63,21 @@ export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlay
   };
   return (
     <div className={styles.tile} data-out={isOut || undefined}>
-      {editable === 'selectable' && slot.player && (
-        <span className={styles.tick} data-kind={booster} aria-hidden="true">
-          {booster && <Icon name="check" size={16} />}
-        </span>
-      )}
       {onTap ? (
         <button
           type="button"
-          {...card}
+          className={styles.choice}
           aria-pressed={editable === 'selectable' ? Boolean(booster) : isSelected}
           disabled={!enabled}
           onClick={() => onTap(slot)}
         >
           <VisuallyHidden elementType="span">{label}</VisuallyHidden>
-          {content}
+          {editable === 'selectable' && slot.player && (
+            <span className={styles.tick} data-kind={booster} aria-hidden="true">
+              {booster && <Icon name="check" size={16} />}
+            </span>
+          )}
+          <span {...card}>{content}</span>
         </button>
       ) : (
         <div {...card} role="img" aria-label={label}>
