@@ -34,6 +34,8 @@ interface PickedPlayerSlotProps {
   slot: PitchSlot;
   editable: 'none' | 'normal' | 'selectable';
   size: PickedPlayerSlotSize;
+  /** In a lineup, nothing is told of how a price moves. */
+  isOfLineup?: boolean;
   isSelected?: boolean;
   booster?: 'turbo' | 'mega';
   enabled?: boolean;
@@ -134,7 +136,7 @@ function Empty({ position }: Pick<PitchSlot, 'position'>) {
   );
 }
 
-function Filled({ slot, size, booster, player }: PickedPlayerSlotProps & { player: PickedPerson }) {
+function Filled({ slot, size, isOfLineup, booster, player }: PickedPlayerSlotProps & { player: PickedPerson }) {
   const sport = useSport();
   const { formatPoints } = useFormat();
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
@@ -170,7 +172,7 @@ function Filled({ slot, size, booster, player }: PickedPlayerSlotProps & { playe
         {slot.score === undefined ? (
           <>
             <PriceLabel amount={player.price} />
-            {size !== 'small' && (
+            {size !== 'small' && !isOfLineup && (
               <>
                 {change !== 0 && <PriceChangeLabel amount={change} isShort />}
                 <SentimentGauge value={player.probabilityPriceWillChange} showTooltip={false} className={styles.mood} />

@@ -61,6 +61,7 @@ export function RosterPitch(props: RosterPitchProps) {
                   slot={slot}
                   editable={editable}
                   size={size}
+                  isOfLineup={type === 'lineup'}
                   isSelected={selected === slot.index}
                   booster={boosterOf(slot)}
                   enabled={enabled && (editable !== 'selectable' || isSelectable(slot))}
