@@ -97,6 +97,6 @@ export const calendarRoutes: Routes<World> = {
   'GET /game/:competition/:season/gameweek_stats': inSeason(({ query }, season, world) => {
     const id = query.get('game_period_id');
     const period = periodById(season, id);
-    return id && !period ? notFound : { body: { gameweek_stats: [statsReply(season, world, period)] } };
+    return id && !period ? notFound : { body: statsReply(season, world, period) };
   }),
 };

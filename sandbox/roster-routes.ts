@@ -87,14 +87,14 @@ const askedTeams = (type: PickedTeam['type']) =>
   });
 
 /** Anybody may see a team once its period has begun, and its owner before. */
-const slotTeams = inSeason((request, season, world) => {
+const slotTeam = inSeason((request, season, world) => {
   const { query } = request;
   const user = world.users.find((one) => globalIdOf(one) === query.get('user_global_id'));
   const period = askedPeriod(request, season);
   if (!user || !period) return notFound;
   const isShown = period.state !== 'default' || user === userOf(request, world);
   const team = isShown && teamOfEntrant(season, { user, slot: Number(query.get('slot')) }, period);
-  return { body: { picked_teams: team ? [teamReply(season, world, user, team)] : [] } };
+  return team ? { body: { picked_team: teamReply(season, world, user, team) } } : notFound;
 });
 
 function wishOf(body: Record<string, unknown>, user: GameUser): Wish {
@@ -203,7 +203,7 @@ const root = '/game/:competition/:season';
 export const rosterRoutes: Routes<World> = {
   [`GET ${root}/picked_teams`]: askedTeams('team'),
   [`GET ${root}/picked_teams/lineups`]: askedTeams('lineup'),
-  [`GET ${root}/picked_teams/for_slot`]: slotTeams,
+  [`GET ${root}/picked_teams/for_slot`]: slotTeam,
   [`GET ${root}/picked_teams/summary`]: summaries,
   [`POST ${root}/picked_teams`]: saveTeam,
   [`PUT ${root}/picked_teams/:id`]: saveTeam,

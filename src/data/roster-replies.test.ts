@@ -131,7 +131,7 @@ test('while a period runs, others’ picks have the live points of their players
     score: 1,
   }));
   const boosts = { boosted_player_id: 5, mega_boosted_player_id: 6, mega_player_booster_selected_id: 2 };
-  reply = { picked_teams: [team({ user_global_id: '56-78', unlocked: false, picked_players: picks, ...boosts })] };
+  reply = { picked_team: team({ user_global_id: '56-78', unlocked: false, picked_players: picks, ...boosts }) };
   const points = async () => {
     const rival = { ...owner, userId: '56', userExternalId: '78', gamePeriodId: '10', type: 'team' } as const;
     const [found] = await ask('entrantRoster', rival);
@@ -201,7 +201,7 @@ test('a lineup and a team of one slot are told apart', async () => {
     ['team', 'a', 'Ours'],
     ['lineup', 'b', 'Sunday'],
   ] as const) {
-    reply = { picked_teams: [team({ user_global_id: '56-78', global_id, name })] };
+    reply = { picked_team: team({ user_global_id: '56-78', global_id, name }) };
     const expected = { name, slotInfo: type === 'team' ? { name } : null };
     expect(await ask('entrantRoster', { ...args, type })).toMatchObject([expected]);
   }

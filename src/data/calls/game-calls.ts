@@ -161,7 +161,11 @@ export const gameCalls = {
     }),
   sentimentCharts: ({ playerIds, ...season }: SeasonScope & { playerIds: readonly string[] }) =>
     at('sentiment_charts', { reader: readPlayerSentimentChart })({ ...season, query: { player_ids: playerIds } }),
-  gamePeriodStats: ofPeriod('gameweek_stats', { replyKey: 'gameweek_stats', reader: readGamePeriodStat }),
+  gamePeriodStats: ofPeriod('gameweek_stats', {
+    replyKey: 'gameweek_stats',
+    isOne: true,
+    reader: readGamePeriodStat,
+  }),
   gamePeriodTeamStats: at('gameweek_team_stats', { replyKey: 'team_standings' }),
   gamePeriodSummaries: ({ gamePeriodId, category, ...season }: SeasonScope & OfPeriod & { category: string }) =>
     at('gameweek_summaries', {
@@ -228,7 +232,7 @@ export const gameCalls = {
   lineups: at('picked_teams/lineups', { ...rosters, options: { type: 'lineup' } }),
   /** The reply doesn't say whether it has a team or a lineup. */
   slotRosters: ({ type, ...season }: InSeason & { type: string }) =>
-    at('picked_teams/for_slot', { ...rosters, options: { type } })(season),
+    at('picked_teams/for_slot', { ...roster, reader: readRoster, options: { type } })(season),
   rosterSummaries: at('picked_teams/summary', {
     items: summariesOfSlots,
     reader: readRosterSummary,
