@@ -22,7 +22,7 @@ export interface Answer {
 /** Like 'GET /game/:competition/:season/games'. */
 export type Routes<World> = Record<string, (request: SandboxRequest, world: World) => Answer | Promise<Answer>>;
 
-export interface Match<World> {
+interface Match<World> {
   params: Record<string, string>;
   answer: Routes<World>[string];
 }

@@ -20,13 +20,13 @@ function knownPoints(season: SeasonWorld, world: World, periodIds: readonly numb
   return points;
 }
 
-export interface Standing extends Entrant {
+interface Standing extends Entrant {
   score: number;
   rank: number;
 }
 
 /** Everyone in a game by their points in a game period, or in all that the game covers. */
-export function standingsOf(season: SeasonWorld, game: Game, period: string, world: World): Standing[] {
+function standingsOf(season: SeasonWorld, game: Game, period: string, world: World): Standing[] {
   const periods = game.game_period_ids.filter((id) => period === OVERALL || String(id) === period);
   const points = knownPoints(season, world, periods);
   const scoreOf = (entrant: Entrant) => {

@@ -28,7 +28,7 @@ async function moveTo(hours: number) {
 /** The app with all that points go to; a new one asks the back end for everything. */
 async function start() {
   services = await startApp(sandbox.url);
-  await load(reads.players, scope, services, 'neverUseCache');
+  await load(reads.pickablePlayers, { ...scope, playerIds: [] }, services, 'neverUseCache');
   await load(reads.gamePeriods, { ...scope, parentIds: ['6'] }, services, 'neverUseCache');
   await load(reads.rosterSummaries, scope, services, 'neverUseCache');
   return teams('neverUseCache');

@@ -10,6 +10,7 @@ import { startSandbox } from './server';
 import { startApp } from './test-app';
 
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+const all = { ...scope, sort: { field: 'price', direction: 'desc' } } as const;
 const entrant = { ...scope, userId: 'u1', userExternalId: '1', slot: 1 };
 const team = { ...scope, type: 'team', slot: 1, gamePeriodId: '6' } as const;
 
@@ -29,7 +30,7 @@ beforeEach(async () => {
 afterEach(() => sandbox.stop());
 
 test('one read gives a team with its players, boosters, slot and season', async () => {
-  await Promise.all([ask('players', scope), ask('players', { ...scope, gamePeriodId: '3' }), ask('teams', scope)]);
+  await Promise.all([ask('playersList', all), ask('playersList', { ...all, gamePeriodId: '3' }), ask('teams', scope)]);
   await ask('boosters', { ...scope, slot: 1 });
   const found = await ask('roster', team);
   expect(found).toHaveLength(1);
@@ -54,7 +55,7 @@ test('one read gives a team with its players, boosters, slot and season', async 
 
 /** Puts the dearest or the cheapest drivers into the team that the user has. */
 async function withSwaps(count: number, isDear: boolean) {
-  const players = await ask('players', scope);
+  const players = await ask('playersList', all);
   const [saved] = await ask('roster', team);
   if (!saved) throw new Error('The sandbox has no team');
   const isPicked = (id: string) => saved.pickedPlayers.some(({ playerId }) => playerId === id);

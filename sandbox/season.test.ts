@@ -16,6 +16,7 @@ import { startApp } from './test-app';
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 const period = { ...scope, gamePeriodId: '3' };
 const driver = { ...scope, playerId: '1' };
+const all = { ...scope, sort: { field: 'points', direction: 'desc' } } as const;
 
 let sandbox: Awaited<ReturnType<typeof startSandbox>>;
 let services: Services;
@@ -47,7 +48,7 @@ test.each([
     13,
   ],
   ['teams', () => load(playerReads.teams, scope, services, 'neverUseCache'), 10],
-  ['players', () => load(playerReads.players, scope, services, 'neverUseCache'), 30],
+  ['players', () => load(playerReads.playersList, all, services, 'neverUseCache'), 30],
 ])('%s', async (_, read, count) => expect(await read()).toHaveLength(count));
 
 test('who is named by an id comes with a name, though nobody has looked at the players', async () => {
@@ -75,7 +76,7 @@ test('game periods can be asked for by how far they are, before anything else is
 
 test('points add up: of a period, of the season, of its events, and of an earlier season', async () => {
   const scoreOf = async (gamePeriodId?: string) => {
-    const players = await load(playerReads.players, { ...scope, gamePeriodId }, services, 'neverUseCache');
+    const players = await load(playerReads.playersList, { ...all, gamePeriodId }, services, 'neverUseCache');
     return players.find(({ id }) => id === '1')?.seasonScore;
   };
   const events = await load(playerReads.playerEvents, driver, services, 'neverUseCache');
@@ -91,7 +92,7 @@ test('charts reach back more than a day, up to the price of today', async () => 
   const args = { ...scope, playerIds: ['1', '2'] };
   await playerOperations.refreshCharts(args, services);
   const charts = await load(playerReads.playerSentimentCharts, args, services, 'localDataOnly');
-  const players = await load(playerReads.players, scope, services, 'neverUseCache');
+  const players = await load(playerReads.playersList, all, services, 'neverUseCache');
   expect(charts).toHaveLength(2);
   for (const { playerId, prices, data } of charts) {
     expect(Math.min(prices.length, data.length)).toBeGreaterThan(24);
@@ -113,7 +114,7 @@ test('what a slot has scored is tied to it', async () => {
 });
 
 test('as many players are picked as teams have places', async () => {
-  const players = await load(playerReads.players, scope, services, 'neverUseCache');
+  const players = await load(playerReads.playersList, all, services, 'neverUseCache');
   const shares = (position: string) =>
     players.filter(({ positionId }) => positionId === position).map(({ pickedPercentage }) => pickedPercentage);
   const sums = ['1', '2'].map((position) => Math.round(shares(position).reduce((sum, share) => sum + share, 0)));

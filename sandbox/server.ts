@@ -26,7 +26,7 @@ const types: Record<string, string> = {
 const routes: Routes<World> = { ...sessionRoutes, ...gameBackEnd, ...accountService };
 export const matchBackEnd = compileRoutes(routes);
 
-export interface SandboxOptions {
+interface SandboxOptions {
   /** The folder of the built app. */
   app?: string;
   port?: number;
@@ -90,7 +90,7 @@ async function serve(levers: Levers, build: Build | undefined, incoming: Incomin
   else send(response, answer);
 }
 
-export function send(response: ServerResponse, { status = 200, body, headers }: Answer) {
+function send(response: ServerResponse, { status = 200, body, headers }: Answer) {
   response.writeHead(status, { 'content-type': 'application/json', 'x-api-version': '3.0.0', ...headers });
   response.end(body === undefined || Buffer.isBuffer(body) ? body : JSON.stringify(body));
 }

@@ -14,7 +14,7 @@ import { type Season, seedSeason } from './seed/season';
 import { seedTeams, type Team } from './seed/teams';
 import { DRIVER, firstTokens, type GameUser, seedUsers } from './seed/users';
 
-export interface Competition {
+interface Competition {
   slug: string;
   sport: string;
   name: string;
@@ -60,8 +60,8 @@ export interface World {
   favouriteTeams: Map<string, number>;
 }
 
-export const SEASON = '2026';
-export const LAST_SEASON = '2025';
+const SEASON = '2026';
+const LAST_SEASON = '2025';
 
 const competition = (
   slug: string,

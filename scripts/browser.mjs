@@ -31,7 +31,7 @@ const isProgram = (file) => {
   }
 };
 
-export function findBrowser() {
+function findBrowser() {
   const { CHROMIUM_PATH, PATH = '' } = process.env;
   if (CHROMIUM_PATH) return CHROMIUM_PATH;
   const onPath = PATH.split(delimiter).flatMap((folder) => names.map((name) => join(folder, name)));

@@ -5,7 +5,7 @@ import { routes } from '../src/foundation/routes';
 import { type Environment, loadSettings } from '../src/shared/environment';
 import type { AppSettings } from '../src/shared/settings';
 
-export interface Hosting {
+interface Hosting {
   /** Where the build's files lie. */
   base: string;
   /** A regular expression: these addresses get `index.html`. */
@@ -65,7 +65,7 @@ function sourcesOf(settings: AppSettings): Sources {
   };
 }
 
-export function contentPolicy(settings: AppSettings): string {
+function contentPolicy(settings: AppSettings): string {
   const more = settings.find('firebase.project', 'map')?.apiKey ? cloud : {};
   return Object.entries(sourcesOf(settings))
     .map(([directive, sources]) => {

@@ -2,7 +2,7 @@
 import { Random } from '../random';
 import { DRIVER, RIVAL, ROOKIE } from './users';
 
-export interface Address {
+interface Address {
   id: number;
   address_1: string;
   address_2: string | null;
@@ -46,7 +46,7 @@ export interface Subscription {
 }
 
 /** Money is in the currency's units. */
-export interface BalanceChange {
+interface BalanceChange {
   id: number;
   user_id: string;
   transaction_id: string;

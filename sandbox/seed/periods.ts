@@ -38,7 +38,7 @@ export interface Fixture {
   away_team_score: number;
 }
 
-export interface Circuit {
+interface Circuit {
   id: number;
   game_period_id: number;
   name: string;

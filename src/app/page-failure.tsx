@@ -7,7 +7,7 @@ import { ErrorState, LoadingState } from '../ui/kit/states';
 /** In milliseconds, for a look at whether there is a network. */
 const PATIENCE = 10_000;
 
-export function PageFailure({ failure }: { failure: Failure }) {
+function PageFailure({ failure }: { failure: Failure }) {
   const kit = useKitText();
   const [isRetrying, setRetrying] = useState(false);
 

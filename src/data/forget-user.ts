@@ -47,7 +47,7 @@ const ownerOf = (table: AnyTable) => table.userId ?? table.accountId ?? (people.
 
 const usersIn = select('sessions', { userId: null }, { fields: ['id', 'expireAt'] });
 
-export type EndedSession = Pick<SessionState, 'id' | 'expireAt'>;
+type EndedSession = Pick<SessionState, 'id' | 'expireAt'>;
 
 /**
  * Takes away what the cache holds of who left. Every tab does so, since each may have written a late answer; one that wakes

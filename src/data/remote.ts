@@ -11,7 +11,7 @@ type QueryValue = string | number | boolean;
 export type Query = { readonly [key: string]: QueryValue | readonly QueryValue[] | undefined };
 
 const verbs = ['get', 'post', 'put', 'delete'] as const;
-export type Verb = (typeof verbs)[number];
+type Verb = (typeof verbs)[number];
 
 /** Makes an error of a refusal's body and status. */
 export type ErrorReader = (body: JsonObject, status: number) => AdapterError | RequestException;
@@ -45,7 +45,7 @@ export interface RemoteRequest {
   onProgress?: (share: number) => void;
 }
 
-export interface RemoteReply {
+interface RemoteReply {
   /** Absent when nothing is new. */
   body?: unknown;
 }

@@ -20,7 +20,7 @@ interface EnteringRoster {
   slot: number;
 }
 
-export interface SaveGameEntriesArgs extends SeasonScope {
+interface SaveGameEntriesArgs extends SeasonScope {
   gameId: string;
   /** In the order in which they enter. */
   enter: readonly EnteringRoster[];
@@ -31,7 +31,7 @@ export interface SaveGameEntriesArgs extends SeasonScope {
 }
 
 /** What has come true of it, by slot, also where the rest has not. */
-export interface SavedGameEntries {
+interface SavedGameEntries {
   entered: number[];
   left: number[];
   failure?: ReturnType<typeof errorToRecord>;

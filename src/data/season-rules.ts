@@ -23,7 +23,7 @@ export function ensureSeason(services: Services, { competitionUuid, seasonUuid }
 }
 
 /** Teams and reports name their players by ids. */
-export async function ensurePlayers(services: Services, { competitionUuid, seasonUuid }: SeasonScope) {
+async function ensurePlayers(services: Services, { competitionUuid, seasonUuid }: SeasonScope) {
   const season = { competitionUuid, seasonUuid };
   await ensureSeason(services, season);
   const where = (own: typeof players) => eq(own.gamePeriodId, OVERALL);

@@ -23,7 +23,7 @@ export function withTokens(work: () => Promise<void>): Promise<void> {
   return turn;
 }
 
-export interface SessionRenewal {
+interface SessionRenewal {
   /** To be awaited before each request that the game's session stands behind. */
   fresh(): Promise<void>;
   /** To be awaited before one to the account service, whose old token is worth nothing once it has given a new one. */

@@ -50,7 +50,7 @@ function fromText(text: string | undefined): SessionState {
   return { ...nobody, ...stored };
 }
 
-export type SessionListener = (state: SessionState, earlier: SessionState) => void;
+type SessionListener = (state: SessionState, earlier: SessionState) => void;
 
 export class SessionStore {
   private current = nobody;

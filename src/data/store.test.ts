@@ -61,7 +61,7 @@ test('after a log-out only the competitions and their season are asked for', asy
   const store = new DataStore(services);
   await signIn(services, null);
   const listener = { onRows: () => undefined, onState: () => undefined };
-  for (const name of ['competitions', 'season', 'lobbyGames', 'players'] as const) store.watch(name, scope, listener);
+  for (const name of ['competitions', 'season', 'lobbyGames', 'standings'] as const) store.watch(name, scope, listener);
   await expect(services.remote.send({ path: ['games'] })).rejects.toMatchObject({ code: 401 });
   await settle();
   expect(sent.map(({ path }) => path)).toEqual(['/sports', '/motorsport/2026']);

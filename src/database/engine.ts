@@ -3,7 +3,7 @@ import type { Sqlite3Static, Database as SqliteDatabase } from '@sqlite.org/sqli
 import type { StoredValue } from '../shared/values';
 import { addNames } from './names';
 
-export interface Statement {
+interface Statement {
   /** Runs it and gives the number of rows that it changed. */
   run(values: readonly StoredValue[]): number;
   /** The first column of every row, as text. */

@@ -20,7 +20,7 @@ export interface Relation<Target extends string = string> {
   listedBy?: readonly string[];
 }
 
-export interface Entity {
+interface Entity {
   table: AnyTable;
   relations?: Record<string, Relation>;
 }
@@ -71,7 +71,7 @@ type RelatedTables<E extends Entities, N extends keyof E, W> = {
   [K in keyof W as IsList<E, N, K> extends true ? never : K]: E[Target<E, N, K>]['table'];
 };
 
-export interface Query<E extends Entities, N extends keyof E, F extends FieldOf<E, N>, W extends Wanted<E, N>, X> {
+interface Query<E extends Entities, N extends keyof E, F extends FieldOf<E, N>, W extends Wanted<E, N>, X> {
   /** All columns when it names none. */
   fields?: readonly F[];
   with?: W;

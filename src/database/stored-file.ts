@@ -3,7 +3,7 @@
 import type { Sqlite3Static, Database as SqliteDatabase } from '@sqlite.org/sqlite-wasm';
 import { createEngine, type Engine } from './engine';
 
-export interface StoredFile {
+interface StoredFile {
   open(sqlite3: Sqlite3Static): Promise<Engine>;
   /** Puts an empty file in the place of one that isn't open: it is only a cache. */
   replace(sqlite3: Sqlite3Static): Engine;

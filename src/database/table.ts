@@ -42,7 +42,7 @@ export const mapOrNull = <Value extends object>() => column<Value>('text', { kin
 export const colorOrNull = () => column<string>('text', { kind: 'color' });
 
 type Columns = Record<string, SQLiteColumnBuilderBase>;
-export type Table<Name extends string = string, C extends Columns = Columns> = SQLiteTableWithColumns<{
+type Table<Name extends string = string, C extends Columns = Columns> = SQLiteTableWithColumns<{
   name: Name;
   schema: undefined;
   columns: BuildColumns<Name, C, 'sqlite'>;

@@ -7,7 +7,7 @@ import type { Competition } from '../models/competition';
 import type { Season } from '../models/season';
 import type { Params } from './address';
 
-export interface CompetitionScope {
+interface CompetitionScope {
   scope: SeasonScope | undefined;
   competition: Competition | undefined;
   /** Follows a moment after its scope. */

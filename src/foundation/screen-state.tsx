@@ -10,7 +10,7 @@ import { type StateCreator, type StoreApi, useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { closeOverlaysOfScreen, type OverlayScreen, ThisScreen, useThisScreen } from '../ui/kit/overlays';
 
-export interface ScreenState<State, Options> {
+interface ScreenState<State, Options> {
   context: Context<StoreApi<State> | undefined>;
   create: (options: Options) => StoreApi<State>;
 }

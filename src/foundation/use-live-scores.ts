@@ -10,7 +10,7 @@ import { sendLivePeriods } from './worker-link';
 type Shown = Pick<GamePeriod, 'id'> & Partial<Pick<GamePeriod, 'parentId'>>;
 
 /** Points come for the current period, or for a day of it; the whole season changes with it. */
-export function livePeriodId({ id, parentId }: Shown, season: Pick<Season, 'isLocked' | 'gamePeriodId'>) {
+function livePeriodId({ id, parentId }: Shown, season: Pick<Season, 'isLocked' | 'gamePeriodId'>) {
   const { isLocked, gamePeriodId: current } = season;
   if (!isLocked) return undefined;
   return id === OVERALL || id === current ? current : parentId === current ? id : undefined;

@@ -12,7 +12,7 @@ interface Answer<Result> {
 }
 
 /** The last result stays while a newer one is on its way, and when that fails. */
-export type Loaded<Result> = Omit<Answer<Result>, 'key'> & { refresh: () => void };
+type Loaded<Result> = Omit<Answer<Result>, 'key'> & { refresh: () => void };
 
 const nothing = { key: undefined, isFetching: false };
 

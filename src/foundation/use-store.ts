@@ -182,7 +182,7 @@ export const readAgainWithin = <Name extends ReadName>(
     new Promise<undefined>((done) => setTimeout(done, patience)),
   ]);
 
-export interface StoreModel<Row> extends Omit<StoreList<Row>, 'rows'> {
+interface StoreModel<Row> extends Omit<StoreList<Row>, 'rows'> {
   /** Absent until it is known, and when there is none. */
   model: Row | undefined;
 }

@@ -9,7 +9,7 @@ import { setWorkerCondition } from './worker-condition';
 const RESTART_MS = 1000;
 
 /** Hears what the worker says about one read. */
-export type ReadListener = (message: Extract<ToPage, { type: 'rows' | 'state' | 'failed' }>) => void;
+type ReadListener = (message: Extract<ToPage, { type: 'rows' | 'state' | 'failed' }>) => void;
 
 export type ProgressListener = (share: number) => void;
 
@@ -25,7 +25,7 @@ interface OpenRead {
 }
 
 /** Hears of failures that a user must know of whatever the screen shows: signed out by the back end, or an app too old. */
-export type AlertListener = (error: ReturnType<typeof errorFromRecord>) => void;
+type AlertListener = (error: ReturnType<typeof errorFromRecord>) => void;
 
 let worker: Worker | undefined;
 let hasAnswered = false;

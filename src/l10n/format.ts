@@ -6,8 +6,6 @@ import { type DateUse, dateFormatter } from './format-dates';
 import { useLanguage } from './language';
 import { numberFormat } from './number-format';
 
-export type { DateUse };
-
 /** What a screen may have to show: "-" stands where there is nothing. */
 type Maybe<Value> = Value | null | undefined;
 

@@ -1,7 +1,7 @@
 // Words, numbers and dates in the user's language.
 export * from './catalogues';
 export * from './catalogues/labels';
-export { type DateUse, type Formats, formatsOf, useFormat } from './format';
+export { type Formats, formatsOf, useFormat } from './format';
 export * from './language';
-export { type LanguageSettings, type OfferedLanguage, prepareLanguage } from './language-choice';
+export { type LanguageSettings, prepareLanguage } from './language-choice';
 export { type SportRules, sportRulesFor, useSportRules } from './sport';

@@ -5,7 +5,7 @@ import { calendarDay, isAtLeastYearsOld } from '../shared/times';
 import { kitText, type Language } from './catalogues';
 import { formatsOf } from './format';
 
-export interface FormField {
+interface FormField {
   /** The key under which the value is sent: "password_confirmation". */
   name: string;
   /** What stands above the field: "Re-enter New Password". */

@@ -14,7 +14,7 @@ import {
 import { cachedRows, type Reader, row, seasonOf, whatWasSent } from './reader';
 
 /** When the sessions of a race weekend start. */
-export type CircuitSchedule = Partial<
+type CircuitSchedule = Partial<
   Record<'practice_1' | 'practice_2' | 'practice_3' | 'qualifying' | 'sprint' | 'race', unknown>
 >;
 

@@ -2,7 +2,7 @@
 import { flag, integer, listOf, type NewRow, type Row, table, text } from '../database/table';
 
 /** A kind of document that proves an identity, and whether its back side is wanted too. */
-export interface IdentityDocumentType {
+interface IdentityDocumentType {
   id: string;
   backSideRequired: boolean;
 }

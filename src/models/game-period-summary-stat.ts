@@ -154,7 +154,7 @@ export const summaryStatRelations = {
 } satisfies Record<string, Record<string, Relation>>;
 
 /** What the lines of a card depend on besides themselves. */
-export interface SummaryCard {
+interface SummaryCard {
   id: string;
   gamePeriodId: string;
   isOverall: boolean;

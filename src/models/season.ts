@@ -20,8 +20,6 @@ import {
 import { pitchPositions, positionUuid, readPitchPosition } from './pitch-position';
 import { type LeaveOut, type ReadContext, type Reader, readEach, readWhole, row, type Write } from './reader';
 
-export type { StreakType };
-
 export const seasons = table('seasons', ['id', 'competitionUuid'], {
   id: text(1, 255),
   uuid: text(1, 255),

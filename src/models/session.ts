@@ -27,7 +27,7 @@ export const sessions = table('sessions', ['id'], {
 export type TessaryUser = Row<typeof sessions>;
 
 /** Suspended before all else; an open account is as far as its checks are. */
-export function readAccountStatus({ suspended_at, status, verification_statuses }: JsonObject): string {
+function readAccountStatus({ suspended_at, status, verification_statuses }: JsonObject): string {
   if (suspended_at) return 'suspended';
   const shown = status === 'open' ? objectOf(verification_statuses).verification_status : status;
   return jsonToString(shown) ?? 'unverified';

@@ -29,7 +29,7 @@ export interface Transaction {
   updatedAt: Date | null;
 }
 
-export interface TransactionsPage {
+interface TransactionsPage {
   items: Transaction[];
   page: number;
   totalPages: number;

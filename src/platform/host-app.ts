@@ -2,7 +2,7 @@
 // `provideHost`; a browser has none.
 import type { AppSettings } from '../shared/settings';
 
-export interface HostApp {
+interface HostApp {
   readonly isNetworkApp: boolean;
   /** The host's token for who is signed in there. */
   getAuthToken(): Promise<string | undefined>;

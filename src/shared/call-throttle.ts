@@ -1,6 +1,6 @@
 // Guards background work that may never run twice at once, and some of which may run only so many times.
 
-export class CallThrottle<Options = void> {
+class CallThrottle<Options = void> {
   private runCount = 0;
   private inFlight: Promise<unknown> | undefined;
   private readonly call: (options: Options) => Promise<unknown>;

@@ -129,7 +129,7 @@ const overrides = (env: Environment): SettingsMap => ({
   clock: { url: env.VITE_CLOCK_URL },
 });
 
-export const environmentSettings = (env: Environment): SettingsMap =>
+const environmentSettings = (env: Environment): SettingsMap =>
   deepMergeMaps(deepMergeMaps(base, overrides(env)), json(env.VITE_SETTINGS));
 
 export const loadSettings = (env: Environment = import.meta.env as Environment) =>

@@ -1,6 +1,6 @@
 // Where a session or match stands, by its start: the back end sends no status.
 
-export type FixtureStatus = 'unknown' | 'upcoming' | 'started' | 'finished';
+type FixtureStatus = 'unknown' | 'upcoming' | 'started' | 'finished';
 
 const LENGTH = 3 * 3_600_000;
 

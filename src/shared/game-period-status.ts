@@ -11,7 +11,7 @@ interface CurrentPeriod {
   isUnlocking: boolean;
 }
 
-export type GamePeriodStatus = 'live' | 'cancelled' | 'results' | 'upcoming';
+type GamePeriodStatus = 'live' | 'cancelled' | 'results' | 'upcoming';
 
 /** Scores are being computed. */
 export const isInProgress = ({ state }: Pick<Period, 'state'>) => state === 'live' || state === 'review';

@@ -52,7 +52,7 @@ export function settingsLookupByPath(map: SettingsMap, path: readonly string[]):
   return value ?? undefined;
 }
 
-export interface ApplicationInfo {
+interface ApplicationInfo {
   version: string;
   buildNumber: string;
 }

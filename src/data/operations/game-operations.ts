@@ -22,7 +22,7 @@ interface GameArgs extends SeasonScope {
 type FoundGame = ReadRow<'game'>;
 
 /** Why a code leads to no game. */
-export type CodeRefusal = 'invalid' | 'finished' | 'restricted';
+type CodeRefusal = 'invalid' | 'finished' | 'restricted';
 
 /** The game that a reply has for the code, which people may write as they like. */
 async function gameWithCode(season: SeasonScope, code: string, services: Services): Promise<FoundGame | undefined> {

@@ -49,7 +49,7 @@ export interface CreateGameArgs extends SeasonScope {
   sending: Sending;
 }
 
-export interface SaveGameArgs extends SeasonScope {
+interface SaveGameArgs extends SeasonScope {
   gameId: string;
   changes: GameValues;
 }

@@ -6,7 +6,7 @@ import { sessionOperations } from './session-operations';
 
 const firstOperations = { ...deviceOperations, ...sessionOperations };
 
-export type Operations = typeof firstOperations & typeof Later.laterOperations;
+type Operations = typeof firstOperations & typeof Later.laterOperations;
 export type OperationName = keyof Operations;
 export type OperationArgs<Name extends OperationName> = Parameters<Operations[Name]>[0];
 export type OperationResult<Name extends OperationName> = Awaited<ReturnType<Operations[Name]>>;

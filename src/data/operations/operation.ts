@@ -1,7 +1,7 @@
 // What the page may ask the worker to do.
 import type { Services } from '../services';
 
-export type Operation<Args, Result> = (
+type Operation<Args, Result> = (
   args: Args,
   services: Services,
   /** Hears how much of what takes long is done, from 0 to 1. */

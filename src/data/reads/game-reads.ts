@@ -71,7 +71,7 @@ const fetchLobby = (services: Services, scope: SeasonScope, call: GameCall) =>
 
 const upcoming = (type: GameType): GameFilter => ({ status: 'upcoming', type });
 
-export interface SectionArgs extends SeasonScope {
+interface SectionArgs extends SeasonScope {
   section: LobbySectionKey;
   type: GameType;
   status: GameStatus;
@@ -79,7 +79,7 @@ export interface SectionArgs extends SeasonScope {
 
 const categoriesOf = (section: LobbySectionKey) => (lobbySections[section] as LobbySection).categories ?? [];
 
-export interface OwnGamesArgs extends SeasonScope, GameFilter {
+interface OwnGamesArgs extends SeasonScope, GameFilter {
   /** Only games that this team of the user has entered. */
   slot?: number;
 }

@@ -26,7 +26,7 @@ export const reads = {
   ...userReads,
 };
 
-export type Reads = typeof reads;
+type Reads = typeof reads;
 export type ReadName = keyof Reads;
 export type ReadArgs<Name extends ReadName> = Reads[Name] extends StoreRead<infer Args, unknown> ? Args : never;
 export type ReadRow<Name extends ReadName> = Reads[Name] extends StoreRead<never, infer Row> ? Row : never;

@@ -8,6 +8,7 @@ import { playerReads } from './player-reads';
 import { load } from './read';
 
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+const all = { ...scope, sort: { field: 'points', direction: 'desc' } } as const;
 
 const season = {
   slug: 'motorsport',
@@ -49,7 +50,10 @@ test('a player comes with prices, streaks, team, position and career, once for e
   const { services, sent } = await testServices(({ path }) => ({
     body: path.includes('players') ? body : { partner_game: season },
   }));
-  const players = await load(playerReads.players, scope, services, 'neverUseCache');
+  await load(playerReads.playersList, all, services, 'neverUseCache');
+  const relations = { team: {}, pitchPosition: {}, driverProfile: {}, constructorProfile: {} };
+  const whole = select('players', { ...scope, ...services.user() }, { with: relations, orderBy: ({ id }) => [id] });
+  const players = await services.database.read(whole);
   expect(players[0]).toMatchObject({
     id: '7',
     gamePeriodId: 'overall',
@@ -61,7 +65,6 @@ test('a player comes with prices, streaks, team, position and career, once for e
     pitchPosition: { slug: 'driver' },
     driverProfile: { championshipsCount: 2, championshipPoints: 123.5 },
     constructorProfile: null,
-    favourite: null,
   });
   expect(players[0]?.streaks.map(({ count, type }) => [type.id, count])).toEqual([
     ['race', 4],
@@ -69,13 +72,13 @@ test('a player comes with prices, streaks, team, position and career, once for e
   ]);
   expect(players[1]).toMatchObject({ isBlank: true, lastName: null, abbreviation: 'qxv' });
 
-  await load(playerReads.players, { ...scope, gamePeriodId: '6' }, services, 'neverUseCache');
+  await load(playerReads.playersList, { ...all, gamePeriodId: '6' }, services, 'neverUseCache');
   expect(sent.map(({ path }) => path)).toEqual([
     '/motorsport/2026',
     '/motorsport/2026/players',
     '/motorsport/2026/players?game_period_id=6',
   ]);
-  expect(await load(playerReads.players, scope, services, 'localDataOnly')).toHaveLength(2);
+  expect(await load(playerReads.playersList, all, services, 'localDataOnly')).toHaveLength(2);
 });
 
 test('a list of players is narrowed, searched and sorted, and names break ties', async () => {
@@ -90,7 +93,7 @@ test('a list of players is narrowed, searched and sorted, and names break ties',
   const { services } = await testServices(({ path }) => ({
     body: path.includes('players') ? { players: people } : { partner_game: season },
   }));
-  await load(playerReads.players, scope, services, 'neverUseCache');
+  await load(playerReads.playersList, all, services, 'neverUseCache');
   const byPrice = { field: 'price', direction: 'asc' } as const;
   const list = async (args: Partial<Parameters<typeof playerReads.playersList.rows>[0]>) => {
     const rows = await load(playerReads.playersList, { ...scope, sort: byPrice, ...args }, services, 'localDataOnly');
@@ -122,11 +125,11 @@ test('favourites are those of who is signed in, in this competition', async () =
   const favourites = async (user: string | null) => {
     await signIn(services, user);
     const strategy = user ? 'neverUseCache' : 'localDataOnly';
-    const [player, ...others] = await load(playerReads.players, scope, services, strategy);
+    const [player, ...others] = await load(playerReads.playersList, all, services, strategy);
     const teams = await load(playerReads.teams, scope, services, strategy);
     expect(others).toEqual([]);
     expect(teams[0]?.marketingOptInMessage).toBe("Say 'yes'");
-    return [player?.favourite?.userId, teams[0]?.isFavourite];
+    return [player?.favourite?.id, teams[0]?.isFavourite];
   };
   expect(await favourites('ada')).toEqual(['ada', true]);
   expect(await favourites('bob')).toEqual(['bob', false]);

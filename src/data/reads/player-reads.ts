@@ -101,12 +101,6 @@ export const playerReads = {
     fetch: (season, services) => ensureSeason(services, season),
     orderBy: (position) => [position.order],
   }),
-  players: seasonRead('players', {
-    ...byPeriod,
-    with: { team: {}, pitchPosition: {}, favourite: {}, driverProfile: {}, constructorProfile: {} },
-    where: (player, { gamePeriodId = OVERALL }: Players) => eq(player.gamePeriodId, gamePeriodId),
-    orderBy: (player) => [desc(player.seasonScore), desc(byName(player.firstName)), desc(byName(player.lastName))],
-  }),
   /** A list to choose from, sorted as far as the table alone can sort it; the names break ties. */
   playersList: seasonRead('players', {
     ...byPeriod,

@@ -18,26 +18,26 @@ import { ensureBoosters, ensureNames, ensureSeason } from '../season-rules';
 import type { Services } from '../services';
 import { read, seasonRead } from './read';
 
-export interface RostersArgs extends SeasonScope {
+interface RostersArgs extends SeasonScope {
   type: 'team' | 'lineup';
   gamePeriodId: string;
   /** Only teams that the user has entered in this game. */
   gameId?: string;
 }
 
-export interface RosterArgs extends RostersArgs {
+interface RosterArgs extends RostersArgs {
   slot: number;
 }
 
 /** Someone's team slot, as leaderboards name it. */
-export interface EntrantArgs extends SeasonScope {
+interface EntrantArgs extends SeasonScope {
   userId: string;
   userExternalId: string;
   slot: number;
   gamePeriodId: string;
 }
 
-export interface EntrantRosterArgs extends EntrantArgs {
+interface EntrantRosterArgs extends EntrantArgs {
   type: 'team' | 'lineup';
 }
 

@@ -2,7 +2,7 @@ import type { Game } from '../../models/game';
 
 export { enterWithCode } from './enter-with-code';
 export { GameEntryButton, GamePrizesButton, useHasNoTeam } from './game-entry-button';
-export { checkSeasonEntryLimit, openGameEntry, promptEntriesAndJoin } from './open-game-entry';
+export { checkSeasonEntryLimit, openGameEntry } from './open-game-entry';
 export { countOf } from './save-entries';
 
 /** Each changes the user's own league of that kind; fetched when it is asked for. */

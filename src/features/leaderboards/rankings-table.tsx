@@ -37,7 +37,7 @@ const IN_SIGHT = 5;
 const MOST_OWN = 3;
 
 /** The best of the own teams that can't be seen without scrolling, then everybody. */
-export function withOwnFirst(rows: readonly Ranking[], userId: string | null | undefined): readonly Ranking[] {
+function withOwnFirst(rows: readonly Ranking[], userId: string | null | undefined): readonly Ranking[] {
   const own = rows
     .slice(IN_SIGHT)
     .filter((ranking) => ranking.userId === userId)

@@ -19,7 +19,7 @@ export interface Slot {
 }
 
 /** A booster and whose points it multiplies. */
-export interface Boost {
+interface Boost {
   boosterId: string | null;
   playerId: string;
 }

@@ -23,7 +23,7 @@ export interface SubstitutionRules {
   };
 }
 
-export interface PendingSubstitution {
+interface PendingSubstitution {
   playerInId: string;
   playerOutId: string;
   /** It takes no points. */
@@ -55,7 +55,7 @@ export function substitutionsOf(picks: Picks, rules: SubstitutionRules): Pending
   return swaps.map((swap, index) => ({ ...swap, isFree: index < free }));
 }
 
-export interface SubstitutionCount {
+interface SubstitutionCount {
   made: number;
   /** Infinite where nobody counts. */
   allowed: number;

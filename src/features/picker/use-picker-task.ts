@@ -9,7 +9,7 @@ import { gameKindLabel, useText } from '../../l10n';
 import { rosterPeriodId } from '../../shared/rosters';
 import { keyOf, newestOf, type PickerTask } from './saved-team';
 
-export interface PickerLoading {
+interface PickerLoading {
   /** There as soon as all of it is known. */
   task: PickerTask | undefined;
   /** The list that failed, to be asked again. */

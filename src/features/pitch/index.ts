@@ -1,5 +1,5 @@
 export { PickedPlayerSlot, type PitchSlot, useSlotLabel } from './picked-player-slot';
 export { geometryFor, measuresOf } from './pitch-layout';
 export { PlayerTile } from './player-tile';
-export { RosterPitch, type RosterPitchProps } from './roster-pitch';
+export { RosterPitch } from './roster-pitch';
 export { personIn, savedPlaces } from './saved-places';

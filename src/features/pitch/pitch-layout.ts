@@ -6,7 +6,7 @@ import type { Breakpoint } from '../../ui/kit/breakpoints';
 export type PickedPlayerSlotSize = 'small' | 'normal' | 'medium';
 
 /** The measurements of a tile, in pixels. */
-export interface PitchGeometry {
+interface PitchGeometry {
   tile: readonly [width: number, height: number];
   /** With room for what is done to the player, above the card. */
   editableTile?: readonly [width: number, height: number];

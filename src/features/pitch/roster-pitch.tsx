@@ -8,7 +8,7 @@ import { geometryFor, measuresOf, type PickedPlayerSlotSize, rowsOf, slotSizeFor
 import styles from './roster-pitch.module.css';
 import { Track } from './track';
 
-export interface RosterPitchProps {
+interface RosterPitchProps {
   type: 'team' | 'lineup';
   /** Missing while they are loading. */
   slots: readonly PitchSlot[] | undefined;

@@ -2,7 +2,7 @@
 import type { SeasonScope } from '../../data/remote';
 import { groupListBy } from '../../shared/scoring';
 
-export interface ChartRequest {
+interface ChartRequest {
   scope: SeasonScope;
   playerId: string;
   onDone: () => void;

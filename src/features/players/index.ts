@@ -1,5 +1,4 @@
 export { EventsTable } from './events-table';
-export { InMyTeamsBadge } from './in-my-teams-badge';
 export type { ListedPlayer, ShownPlayer } from './listed-player';
 export { type PickScore, usePickScores } from './pick-scores';
 export { PickedPerson } from './picked-person';

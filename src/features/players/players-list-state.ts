@@ -5,9 +5,9 @@ import type { Team } from '../../models/team';
 import type { PlayerSort } from '../../shared/player-list';
 
 export type PriceRange = readonly [lowest: number, highest: number];
-export type ListedTeam = Pick<Team, 'id' | 'name'>;
+type ListedTeam = Pick<Team, 'id' | 'name'>;
 
-export interface PlayersListState {
+interface PlayersListState {
   /** Nothing stands for all positions. */
   pitchPosition: string | undefined;
   /** In hundredths; nothing for all prices. */

@@ -1,2 +1,2 @@
-export { openQuickSwapSheet, QuickSwapButton } from './open-quick-swap';
+export { QuickSwapButton } from './open-quick-swap';
 export { QuickSwapPage, swapPlayers } from './quick-swap-page';

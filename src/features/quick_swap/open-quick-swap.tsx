@@ -1,5 +1,4 @@
-// `openQuickSwapSheet({ type: 'team', gamePeriodId })` opens the quick swap over any page, and `QuickSwapButton` is what users tap for it.
-// Both are small: the sheet comes when it is opened.
+// `QuickSwapButton` opens the quick swap over any page. It is small: the sheet comes when it is opened.
 import { useText } from '../../l10n';
 import { BarButton } from '../../ui/kit/bar-button';
 import { KitButton } from '../../ui/kit/kit-button';
@@ -9,7 +8,7 @@ import type { QuickSwapSheetProps } from './quick-swap-sheet';
 
 const QuickSwapSheet = part(async () => (await import('./quick-swap-sheet')).QuickSwapSheet);
 
-export const openQuickSwapSheet = (about: QuickSwapSheetProps) =>
+const openQuickSwapSheet = (about: QuickSwapSheetProps) =>
   showAppModal<void>((close) => <QuickSwapSheet {...about} onDone={close} />, { name: 'QuickSwap' });
 
 /** For pages about teams whose game period hasn't begun. */

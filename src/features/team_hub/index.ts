@@ -1,7 +1,6 @@
 export { renameRoster } from './arrived-team';
 export type { HubPanelProps } from './hub-panel';
 export { type Hub, type HubTab, hubTabsFor, useHubTab } from './hub-tabs';
-export { openRosterEditor } from './open-roster-editor';
 export { pickingDisabledTitle, showTeamPickingDisabled } from './picking-disabled';
 export { PicksPage } from './picks-page';
 export { PortfolioPage } from './portfolio-page';

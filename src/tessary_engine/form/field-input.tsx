@@ -11,7 +11,7 @@ import { SelectField } from '../../ui/kit/select-field';
 import { TextField, type TextFieldProps } from '../../ui/kit/text-field';
 import type { Field } from './form';
 
-export interface FieldInputProps {
+interface FieldInputProps {
   name: string;
   field: Field;
   value: string | boolean;

@@ -7,7 +7,7 @@ import type { Form } from './form';
 import styles from './form-view.module.css';
 import { type FormOptions, useForm } from './use-form';
 
-export type FormViewProps<F extends Form> = FormOptions<F> & {
+type FormViewProps<F extends Form> = FormOptions<F> & {
   /** What the button says. */
   action: string;
   /** Starts in the first field. */

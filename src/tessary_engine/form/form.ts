@@ -36,7 +36,7 @@ export const withoutOuterBlanks = (form: Form, values: Record<string, string | b
     ]),
   );
 
-export interface Person {
+interface Person {
   t: AccountText;
   language: Language;
   now: Date;

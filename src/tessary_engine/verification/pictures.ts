@@ -25,7 +25,7 @@ export function sentPictures(documents: readonly Pick<DocumentRow, 'id' | 'side'
   return Object.fromEntries(ofOnePaper.map(({ id, side, url }) => [side, { id, url, source: 'file', isSent: true }]));
 }
 
-export type Next = { do: 'send'; side: PaperSide } | { do: 'add'; by: Picture['source'] } | { do: 'finish' };
+type Next = { do: 'send'; side: PaperSide } | { do: 'add'; by: Picture['source'] } | { do: 'finish' };
 
 export function nextOf(pictures: Pictures, needsBack: boolean): Next {
   const { front } = pictures;

@@ -4,7 +4,7 @@ import styles from './accordion.module.css';
 import { CollapsiblePanel } from './collapsible-panel';
 import { Icon } from './icon';
 
-export type AccordionItem = {
+type AccordionItem = {
   key: string;
   header: ReactNode;
   /** Stays in sight under the header: the beginning of what the body goes on with. */

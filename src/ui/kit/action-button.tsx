@@ -5,7 +5,7 @@ import { AdapterError, firstErrorMessage, isSignedOut } from '../../shared/error
 import { KitButton, type KitButtonProps } from './kit-button';
 import { showSnackMessage } from './snacks';
 
-export type ActionButtonProps = Omit<KitButtonProps, 'busy' | 'onPress' | 'menu' | 'type'> & {
+type ActionButtonProps = Omit<KitButtonProps, 'busy' | 'onPress' | 'menu' | 'type'> & {
   /** May promise. */
   onAction: () => unknown;
 };

@@ -1,7 +1,7 @@
 // `useBreakpoint` tells the width class of the window; a component renders again only when the class changes.
 import { useSyncExternalStore } from 'react';
 
-export const breakpoints = [360, 400, 576, 768, 992, 1200, 1440, 1920] as const;
+const breakpoints = [360, 400, 576, 768, 992, 1200, 1440, 1920] as const;
 export type Breakpoint = (typeof breakpoints)[number];
 
 /** The largest breakpoint that fits into the width, and the smallest for anything narrower. */

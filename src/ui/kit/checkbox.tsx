@@ -4,7 +4,7 @@ import { FieldFrame, type FieldProps } from './field';
 import { Icon } from './icon';
 import styles from './toggles.module.css';
 
-export type CheckboxProps = FieldProps & {
+type CheckboxProps = FieldProps & {
   selected: boolean;
   onChange: (selected: boolean) => void;
   /** Takes the place of the words, for a label with links or pictures. */

@@ -4,7 +4,7 @@ import { now, onClockShift } from '../../shared/clock';
 const SECOND = 1000;
 
 /** Hears once a second how much is left, in milliseconds; 0 says that it is over, and is the last word. */
-export type CountdownListener = (remaining: number) => void;
+type CountdownListener = (remaining: number) => void;
 
 /** With less than a second left it is over: a countdown that shows zeros has ended. */
 export const remainingUntil = (target: number) => {

@@ -5,7 +5,7 @@ import { type KitTextKey, useKitText } from '../../l10n';
 import styles from './countdown.module.css';
 import { remainingUntil, watchCountdown } from './countdown-clock';
 
-export function useCountdown(target: Date, onFinished?: () => void): number {
+function useCountdown(target: Date, onFinished?: () => void): number {
   const time = target.getTime();
   const [remaining, setRemaining] = useState(() => remainingUntil(time));
   const finish = useRef(onFinished);

@@ -68,7 +68,7 @@ export async function loadLaterIcons(): Promise<void> {
 
 export type IconName = keyof typeof VelmoraIcons;
 
-export type IconProps = {
+type IconProps = {
   name: IconName;
   /** Side in pixels; the size of the text around it when left out. */
   size?: number;

@@ -28,7 +28,7 @@ type Look =
 /** A button without visible words says what it does in `aria-label`. */
 type Name = { label: string; 'aria-label'?: string } | { label?: undefined; 'aria-label': string };
 
-export type KitButtonSize = 'custom' | 'xxs' | 'xs' | 'sm' | 'md' | 'lg';
+type KitButtonSize = 'custom' | 'xxs' | 'xs' | 'sm' | 'md' | 'lg';
 
 export type KitButtonProps<Value extends string = string> = Look &
   Name & {

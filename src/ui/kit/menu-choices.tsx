@@ -10,7 +10,7 @@ import styles from './menu-choices.module.css';
 
 type Value = string | number;
 
-export type MenuChoicesProps = {
+type MenuChoicesProps = {
   entries: KitMenuEntry<Value>[];
   label?: string;
   onChoose: (value: Value) => void;

@@ -56,7 +56,7 @@ export type Overlay = PopoverOptions & {
 };
 
 /** Whether the content can go now. */
-export type MayClose = () => boolean | Promise<boolean>;
+type MayClose = () => boolean | Promise<boolean>;
 
 export type OverlayLog = (event: 'open_modal' | 'close_modal', parameters: { modal: string; action: string }) => void;
 

@@ -9,7 +9,7 @@ import { classNames } from './class-names';
 import styles from './player-image.module.css';
 import { RemoteImage } from './remote-image';
 
-export interface PlayerImageProps {
+interface PlayerImageProps {
   player: Pick<Player, 'id' | 'slotImageUrl' | 'listImageUrl'> & {
     team?: Pick<Team, 'primaryColor' | 'onPrimaryColor' | 'jerseyImageUrl'> | null;
     pitchPosition?: Pick<PitchPosition, 'slug'> | null;

@@ -15,7 +15,7 @@ export type RadioOption<Value extends string = string> = {
   enabled?: boolean;
 };
 
-export type RadioGroupProps<Value extends string = string> = FieldProps & {
+type RadioGroupProps<Value extends string = string> = FieldProps & {
   options: readonly RadioOption<Value>[];
   value: Value | undefined;
   onChange: (value: Value) => void;

@@ -5,7 +5,7 @@ import { Artwork, type ArtworkName } from './artwork';
 import { classNames } from './class-names';
 import styles from './remote-image.module.css';
 
-export type RemoteImageProps = {
+type RemoteImageProps = {
   src: string | null | undefined;
   /** In pixels. One of them alone gives a square; without both, the place takes the size that its class gives it. */
   width?: number;

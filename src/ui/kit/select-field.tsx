@@ -6,9 +6,9 @@ import styles from './field.module.css';
 import { Icon } from './icon';
 import own from './select-field.module.css';
 
-export type SelectOption<Value extends string = string> = { value: Value; label: string; enabled?: boolean };
+type SelectOption<Value extends string = string> = { value: Value; label: string; enabled?: boolean };
 
-export type SelectFieldProps<Value extends string = string> = FieldProps & {
+type SelectFieldProps<Value extends string = string> = FieldProps & {
   options: readonly SelectOption<Value>[];
   /** Empty while nothing is chosen. */
   value: Value | '';

@@ -11,7 +11,7 @@ export interface Sort<Field extends string = string> {
   direction: 'asc' | 'desc';
 }
 
-export interface SortOption<Field extends string = string> extends Sort<Field> {
+interface SortOption<Field extends string = string> extends Sort<Field> {
   label: string;
 }
 

@@ -7,7 +7,7 @@ import { Icon, type IconName } from './icon';
 import styles from './toggles.module.css';
 import { useSavedChoice } from './use-saved-choice';
 
-export type SwitchProps = Omit<FieldProps, 'required'> & {
+type SwitchProps = Omit<FieldProps, 'required'> & {
   icon?: IconName;
   /** Stands under the label, and is part of what a thumb can hit. */
   detail?: string;

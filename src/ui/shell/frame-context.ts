@@ -2,7 +2,7 @@
 import { createContext } from 'react';
 import type { RouteName } from '../../foundation/routes';
 
-export interface FrameAround {
+interface FrameAround {
   bar: HTMLElement | null;
   exit?: RouteName;
 }

@@ -42,14 +42,14 @@ export interface MenuItem {
 }
 
 /** A heading has a short form for the drawer that shows only icons. */
-export interface MenuHeading {
+interface MenuHeading {
   heading: string;
   short?: string;
 }
 
 export type MenuRow = MenuItem | MenuHeading | 'divider';
 
-export interface MenuContext {
+interface MenuContext {
   t: AppText;
   kit: KitText;
   settings: AppSettings;
@@ -64,7 +64,7 @@ const lineups = (t: AppText): MenuItem => ({ label: t('lineups'), icon: 'lineups
 const picks = (t: AppText): MenuItem => ({ label: t('picks'), icon: 'picks', route: 'picks' });
 const predictions = (t: AppText): MenuItem => ({ label: t('predictions'), icon: 'predictions', route: 'predictions' });
 
-export function drawerMenu({ t, kit, settings, isSignedIn }: MenuContext): MenuRow[] {
+function drawerMenu({ t, kit, settings, isSignedIn }: MenuContext): MenuRow[] {
   const community = communityLinks(settings);
   return [
     lobby(t),
@@ -130,7 +130,7 @@ const communityLinks = (settings: AppSettings): MenuItem[] =>
     url ? [{ label, url, icon: networkIcons[icon] }] : [],
   );
 
-export const bottomBarMenu = ({ t }: Pick<MenuContext, 't'>): MenuItem[] => [
+const bottomBarMenu = ({ t }: Pick<MenuContext, 't'>): MenuItem[] => [
   lobby(t),
   myGames(t),
   portfolio(t),
