@@ -105,6 +105,8 @@ test('a list of players is narrowed, searched and sorted, and names break ties',
   expect(await list({ positionId: '2' })).toBe('C_1');
   expect(await list({ search: 'EK' })).toBe('D. Eko,A. Ek,B. Ek');
   expect(await list({ search: 'ozi' })).toBe('Z. Özil');
+  expect(await list({ search: 'Bo ek' })).toBe('B. Ek');
+  expect(await list({ search: 'ozil an' })).toBe('Z. Özil');
   expect(await list({ search: '_' })).toBe('C_1');
   expect(await list({ sort: { field: 'price', direction: 'desc' } })).toBe('C_1,Z. Özil,B. Ek,A. Ek,D. Eko');
   expect(await list({ sort: { field: 'name', direction: 'asc' } })).toBe('C_1,A. Ek,B. Ek,D. Eko,Z. Özil');

@@ -69,6 +69,13 @@ const sortColumns = (player: typeof players): Partial<Record<PlayerSortField, SQ
   sentiment: player.probabilityPriceWillChange,
 });
 
+/** What somebody may type of a name: both parts of it, in either order. */
+const namesOf = ({ shortName, firstName, lastName }: typeof players) => [
+  shortName,
+  sql`concat_ws(' ', ${firstName}, ${lastName})`,
+  sql`concat_ws(' ', ${lastName}, ${firstName})`,
+];
+
 /** Events stand under their weekend, with their session. Those of a day are the ones of its sessions. */
 function isOfPeriod(event: typeof events, id: string, context: SeasonContext): SQL | undefined {
   const isDayOf = and(
@@ -117,9 +124,7 @@ export const playerReads = {
         positionId === undefined ? undefined : eq(player.positionId, positionId),
         teamIds?.length ? inArray(player.teamId, [...teamIds]) : undefined,
         prices && between(player.price, ...prices),
-        search
-          ? or(...[player.shortName, player.firstName, player.lastName].map((name) => contains(name, search)))
-          : undefined,
+        search ? or(...namesOf(player).map((name) => contains(name, search))) : undefined,
       ),
     orderBy: (player, { sort: { field, direction } }) => {
       const order = direction === 'asc' ? asc : desc;
