@@ -43,7 +43,7 @@ export function PlayerProfileTab({ player, kind }: PlayerProfileProps) {
 
 function PlayerAboutRows({ player, kind }: PlayerProfileProps) {
   const t = useText();
-  const { formatShare } = useFormat();
+  const { formatPercent } = useFormat();
   return (
     <>
       <Fact icon="points" label={t('fantasyPoints')}>
@@ -55,7 +55,7 @@ function PlayerAboutRows({ player, kind }: PlayerProfileProps) {
         </span>
       </Fact>
       <Fact icon={isLineupKind(kind) ? 'lineups' : 'picked'} label={t('picked')}>
-        {formatShare(player.pickedPercentage)}
+        {formatPercent(player.pickedPercentage)}
       </Fact>
       {isTeamKind(kind) && <OwnTeams player={player} />}
     </>

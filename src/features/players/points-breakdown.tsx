@@ -1,6 +1,6 @@
 // `PointsBreakdown` shows a sum of points beside what it is made of: the sessions, and what substitutions cost.
 import { useSport } from '../../foundation/sport';
-import { useFormat, useText } from '../../l10n';
+import { pointsUnit, useFormat, useText } from '../../l10n';
 import { groupListBy, pointsOf } from '../../shared/scoring';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { Skeleton } from '../../ui/kit/skeleton';
@@ -28,8 +28,7 @@ export function PointsBreakdown({ total, events, boosters, substitutions, season
     <div className={styles.breakdown} aria-busy={!events}>
       <p className={styles.total} data-sign={Math.sign(total ?? 0)}>
         <Skeleton loading={total === undefined} width={72}>
-          {formatPoints(total)}{' '}
-          <span className={styles.unit}>{t(total === 1 ? 'pointAbbreviation' : 'ptsAbbreviation')}</span>
+          {formatPoints(total)} <span className={styles.unit}>{pointsUnit(t, total ?? 0)}</span>
         </Skeleton>
       </p>
       <dl className={styles.rows}>

@@ -5,7 +5,7 @@ import type { Roster } from '../../data/reads';
 import { entryEditor } from '../../foundation/destinations';
 import { useSeason } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
-import { gameKindLabel, rosterLabel, useFormat, useText } from '../../l10n';
+import { gameKindLabel, pointsLabel, rosterLabel, useFormat, useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { classNames } from '../../ui/kit/class-names';
@@ -100,7 +100,7 @@ function CardPoints({ team, period }: Pick<RosterCardProps, 'team' | 'period'>) 
   return (
     <p className={styles.points}>
       <strong>{shown}</strong>
-      <span>{isOverall ? t('totalPoints') : sport.gamePeriodWord + t('pointsSuffix')}</span>
+      <span>{isOverall ? t('totalPoints') : pointsLabel(t, sport.gamePeriodWord)}</span>
     </p>
   );
 }

@@ -6,7 +6,7 @@ import * as fr from './fr';
 import { accountText, appText, kitText, type Language, loadLanguage, type Translations } from './index';
 import * as it from './it';
 import { kitTexts } from './kit-texts';
-import { documentTypeDisplayName, gameKindAbbreviation, gameKindNoun } from './labels';
+import { documentTypeDisplayName, gameKindAbbreviation, gameKindNoun, pointsLabel } from './labels';
 import * as later from './later-texts';
 import type { Message } from './message';
 
@@ -63,9 +63,15 @@ test('a number is written the way of the language, a text as it is', () => {
   expect(code('en', '1000 $& {max}')).toContain(' 1000 $& {max} ');
 });
 
-test('the singular is for a count of 1 only, in French too', () => {
+test('the singular is for a count of 1 or -1 only, in French too', () => {
   const teams = (count: number) => appText('fr')('countWithNoun', { count, singular: 'équipe', plural: 'équipes' });
   expect([0, 1, 1.5, 2].map(teams)).toEqual(['0 équipes', '1 équipe', '1,5 équipes', '2 équipes']);
+  expect(appText('en')('pointsWithUnit', { count: -1, points: '-1' })).toBe('-1 pt');
+});
+
+test('a word stands before or behind its points, as the language has it', () => {
+  expect(pointsLabel(appText('de'), 'Rennwoche')).toBe('Rennwoche Punkte');
+  expect(pointsLabel(appText('fr'), 'Semaine de course')).toBe('Points de semaine de course');
 });
 
 test('labels follow what the server calls a thing', () => {

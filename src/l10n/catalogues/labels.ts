@@ -58,6 +58,16 @@ export const rosterLabel = (t: AppText, roster: Parameters<typeof rosterName>[0]
 /** The two letters before a team's number: "Li", "Pi", "Pr" or "Te". */
 export const gameKindAbbreviation = (t: AppText, kind: string) => t(gameKindAbbreviations.get(kind) ?? 'teamShort');
 
+/** "Raceweek Points". In French, the text stands before the word. */
+export function pointsLabel(t: AppText, word: string): string {
+  const text = t('pointsSuffix');
+  return text.startsWith(' ') ? word + text : text + word.toLowerCase();
+}
+
+/** The unit of points: "pt" for one, gained or lost, else "pts". */
+export const pointsUnit = (t: AppText, points: number) =>
+  t(Math.abs(points) === 1 ? 'pointAbbreviation' : 'ptsAbbreviation');
+
 /** What an identity or address document is called. One that has no name here shows as the server calls it. */
 export function documentTypeDisplayName(t: AccountText, type: string): string {
   const key = documentTypes.get(type);

@@ -24,8 +24,9 @@ function formatNumber(value: number, language: string): string {
 
 /** The finished text. Numbers are written the way of the language; texts are inserted unchanged. */
 export function formatMessage(message: Message, values: Record<string, Value | undefined>, language: string): string {
-  // In all five languages the singular is for 1 only, which for French isn't the general rule of plurals.
-  const text = typeof message === 'string' ? message : values.count === 1 ? message.one : message.other;
+  // In all five languages the singular is for 1 and -1 only, which for French isn't the general rule of plurals.
+  const isOne = values.count === 1 || values.count === -1;
+  const text = typeof message === 'string' ? message : isOne ? message.one : message.other;
   return text.replace(/\{(\w+)\}/g, (placeholder, name: string) => {
     const value = values[name];
     return typeof value === 'number' ? formatNumber(value, language) : (value ?? placeholder);

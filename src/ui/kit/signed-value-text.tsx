@@ -1,5 +1,5 @@
 // `SignedValueText` shows points with their sign: "+12.5 pts", "-3".
-import { useFormat, useText } from '../../l10n';
+import { pointsUnit, useFormat, useText } from '../../l10n';
 import { classNames } from './class-names';
 import change from './value-change.module.css';
 
@@ -21,10 +21,9 @@ export function SignedValueText({ value, zeroText, hidePlus, colored, unit, clas
   const isReplaced = value === 0 && zeroText !== undefined;
   const tone = isReplaced || (colored && value > 0) ? 'up' : colored && value < 0 ? 'down' : undefined;
   const text = isReplaced ? zeroText : formatSignedPoints(value, { hidePlus });
-  const points = t(value === 1 ? 'pointAbbreviation' : 'ptsAbbreviation');
   return (
     <span className={classNames(change.change, className)} data-change={tone}>
-      {unit && !isReplaced ? `${text} ${points}` : text}
+      {unit && !isReplaced ? `${text} ${pointsUnit(t, value)}` : text}
     </span>
   );
 }

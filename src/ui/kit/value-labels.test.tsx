@@ -22,7 +22,7 @@ test('a change of price shows its size, and says its direction', () => {
 test.each([
   [<SignedValueText key="" value={12.5} colored unit />, '+12.5 pts', 'up'],
   [<SignedValueText key="" value={1} hidePlus unit />, '1 pt', undefined],
-  [<SignedValueText key="" value={-1} colored unit />, '-1 pts', 'down'],
+  [<SignedValueText key="" value={-1} colored unit />, '-1 pt', 'down'],
   [<SignedValueText key="" value={0} colored />, '0', undefined],
   [<SignedValueText key="" value={0} zeroText="-" unit />, '-', 'up'],
 ])('points %#: %2$s', (view, text, tone) => {
