@@ -15,7 +15,11 @@ journey('a team is copied into the free slot, and each card leads to its team', 
   const { button, dialog } = pickerView(page);
   const item = (name: string) => page.getByRole('menuitem', { name });
   const link = (name: string) => page.getByRole('link', { name, exact: true });
+  const best = () => page.getByRole('definition').allTextContents(); // of the user's teams, and of all
+  await page.goto('/#/motorsport/2026/teams?period=5');
+  await expect.poll(best).toEqual(['TE2 8', '92.5', '28.1']);
   await page.goto('/#/motorsport/2026/teams');
+  await expect.poll(best).toEqual(['TE2 145', '431.5', '157.9']);
   await link('Create Team 3/3').waitFor();
   expect(await seriousFindings(page)).toEqual([]);
 

@@ -1,42 +1,67 @@
-// What the user's teams have scored over the season, beside the best and the average of all teams in the game period.
+// The best of the user's teams beside the best and the average of all: in the game period, or over the season until it has begun.
+import type { ReactNode } from 'react';
+import type { Roster } from '../../data/reads';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
-import { useModel, useStore } from '../../foundation/use-store';
-import { useFormat, useText } from '../../l10n';
-import { OVERALL } from '../../shared/rosters';
+import { useSport } from '../../foundation/sport';
+import { type StoreList, useModel, useStore } from '../../foundation/use-store';
+import { gameKindAbbreviation, pointsLabel, useFormat, useText } from '../../l10n';
 import { LabelledValue } from '../../ui/kit/labelled-value';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { type CardPeriod, hasBegun } from './card-period';
+
 import styles from './summary-tiles.module.css';
 
 export function SummaryTiles({ period }: { period: CardPeriod | undefined }) {
   const t = useText();
+  const sport = useSport();
   const { formatPoints } = useFormat();
-  const scope = useSeasonScope();
   const season = useSeason();
-  const isOverall = period?.id === OVERALL;
-  const hasStats = isOverall || hasBegun(period);
-  const inPeriod = scope && (isOverall ? scope : period && { ...scope, gamePeriodId: period.id });
-  const stats = useModel('gamePeriodStats', hasStats ? inPeriod : undefined);
-  const gamePeriodId = season && openPeriodId(season);
+  const seasonScope = useSeasonScope();
+  const scope = period && seasonScope;
+  const isOfPeriod = hasBegun(period);
+  const stats = useModel('gamePeriodStats', scope && (isOfPeriod ? { ...scope, gamePeriodId: period.id } : scope));
+  const gamePeriodId = isOfPeriod ? period?.id : season && openPeriodId(season);
   const teams = useStore('rosters', scope && gamePeriodId ? { ...scope, type: 'team', gamePeriodId } : undefined);
-  const total = teams.rows.reduce((sum, { slotInfo }) => sum + (slotInfo?.overallScore ?? 0), 0);
-  const tile = (label: string, value: number | undefined, isLoading: boolean) => (
-    <LabelledValue
-      label={label}
-      align="center"
-      value={
-        <Skeleton loading={isLoading} width={50}>
-          {value === undefined ? '-' : formatPoints(value)}
-        </Skeleton>
-      }
-    />
-  );
-  const isLoading = !period || (hasStats && stats.status === 'loading');
+  const pointsOf = ({ gameweekScore, slotInfo }: Roster) =>
+    isOfPeriod ? gameweekScore : (slotInfo?.overallScore ?? 0);
+  const [best] = teams.rows.toSorted((a, b) => pointsOf(b) - pointsOf(a));
   return (
     <div className={styles.tiles}>
-      {tile(t('totalPoints'), teams.rows.length ? total : undefined, teams.status === 'loading')}
-      {tile(t('topPoints'), stats.model?.highestScore, isLoading)}
-      {tile(t('averagePoints'), stats.model?.averageScore, isLoading)}
+      <Tile label={isOfPeriod ? pointsLabel(t, sport.gamePeriodWord) : t('totalPoints')} status={teams.status}>
+        {best && (
+          <>
+            <span className={styles.team}>
+              {gameKindAbbreviation(t, 'team').toUpperCase()}
+              {best.slot}
+            </span>{' '}
+          </>
+        )}
+        {formatPoints(best && pointsOf(best))}
+      </Tile>
+      <Tile label={t('topPoints')} status={stats.status}>
+        {formatPoints(stats.model?.highestScore)}
+      </Tile>
+      <Tile label={t('averagePoints')} status={stats.status}>
+        {formatPoints(stats.model?.averageScore)}
+      </Tile>
     </div>
   );
 }
+
+interface TileProps {
+  label: string;
+  status: StoreList<unknown>['status'];
+  children: ReactNode;
+}
+
+const Tile = ({ label, status, children }: TileProps) => (
+  <LabelledValue
+    label={label}
+    align="center"
+    value={
+      <Skeleton loading={status === 'loading'} width={50}>
+        {children}
+      </Skeleton>
+    }
+  />
+);
