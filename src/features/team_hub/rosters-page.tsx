@@ -6,9 +6,11 @@ import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope'
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
+import { BarButton } from '../../ui/kit/bar-button';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { part } from '../../ui/kit/part';
 import { EmptyState } from '../../ui/kit/states';
+import { PageLink } from '../../ui/shell/page-link';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
 import { OverviewButton } from '../schedule';
@@ -52,6 +54,11 @@ export function RostersPage() {
           {gamePeriodId && isOpen(period) && (
             <SwapAction type={type} gamePeriodId={gamePeriodId} isCompact={isNarrow} />
           )}
+          <BarButton
+            icon="notifications"
+            aria-label={t('pushNotifications')}
+            link={<PageLink to="settings/push-notifications" />}
+          />
           <RosterMenu type={type} />
         </>
       }
