@@ -1,17 +1,37 @@
 // What an amount field shows while someone types: thousands grouped, the fraction as it was typed.
-import { type Formats, separatorsOf } from './format';
+import type { Formats } from './format';
 
-/** Phones offer one key for decimals: that of their own language, which may not be the app's. */
-const decimalKey = separatorsOf(new Intl.NumberFormat()).decimal;
+/** Whether what has come since `before` holds the sign at a place. */
+function isNewAt(place: number, text: string, before: string): boolean {
+  let start = 0;
+  while (start < before.length && text[start] === before[start]) start++;
+  let end = 0;
+  while (end < before.length - start && text.at(-1 - end) === before.at(-1 - end)) end++;
+  return place >= start && place < text.length - end;
+}
 
-/** Refuses what makes no amount by giving back what stood there `before`. A third decimal is dropped. */
-export function formatAmountInput(typed: string, before: string, formats: Formats, key = decimalKey): string {
-  const { separators, formatDecimal } = formats;
-  const text = typed === before + key ? before + separators.decimal : typed;
-  const plain = text.replaceAll(separators.group, '').trim();
-  const [whole = '', fraction, ...rest] = plain.split(separators.decimal);
-  if (plain === '') return '';
-  if (rest.length || /\D/.test(whole + (fraction ?? ''))) return before;
-  const shown = formatDecimal(BigInt(whole));
-  return fraction === undefined ? shown : shown + separators.decimal + fraction.slice(0, 2);
+/**
+ * Refuses what makes no amount by giving back what stood there `before`. A third decimal is dropped. Many write decimals the way of
+ * another language, whose sign may group thousands in this one: one that was typed stays as it is until three digits stand behind it.
+ */
+export function formatAmountInput(typed: string, before: string, { separators, formatDecimal }: Formats): string {
+  const { group, decimal } = separators;
+  const text = typed.trim().replace(/[.,]/g, (sign) => (sign === group ? sign : decimal));
+  const isOpen = (one: string) => new RegExp(`[${group}]\\d{0,2}$`).test(one);
+  const isTyped = isOpen(text) && (isOpen(before) || isNewAt(text.lastIndexOf(group), text, before));
+  const sign = isTyped ? group : decimal;
+  const end = text.lastIndexOf(sign);
+  const whole = (end < 0 ? text : text.slice(0, end)).replaceAll(group, '');
+  const fraction = end < 0 ? '' : text.slice(end + 1);
+  if (text === '') return '';
+  if (/\D/.test(whole + fraction)) return before;
+  return formatDecimal(BigInt(whole)) + (end < 0 ? '' : sign + fraction.slice(0, 2));
+}
+
+/** Where the cursor goes once a field shows what was typed in its own way: it stays before the same digits. */
+export function cursorIn(shown: string, typed: string, cursor: number, { separators }: Formats): number {
+  const rest = (text: string, from: number) => text.slice(from).replaceAll(separators.group, '');
+  if (cursor === typed.length) return shown.length;
+  const places = [...shown].flatMap((_, place) => (rest(shown, place) === rest(typed, cursor) ? [place] : []));
+  return places.find((place) => shown[place - 1] === typed[cursor - 1]) ?? places[0] ?? shown.length;
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import { finishedAmount, parseAmount } from '../shared/money';
 import { formatsOf } from './format';
-import { formatAmountInput } from './format-amount';
+import { cursorIn, formatAmountInput } from './format-amount';
 
 const english = formatsOf('en');
 
@@ -73,15 +74,36 @@ test('counts down the last day, and names the day before that', () => {
   expect(english.formatDaysLeft(hours(53.9))).toBe('2d 5h');
 });
 
-test('keeps an amount as it is typed, key by key', () => {
-  const type = (keys: string, language: 'en' | 'de' | 'fr', decimalKey?: string) =>
-    [...keys].reduce((shown, key) => formatAmountInput(shown + key, shown, formatsOf(language), decimalKey), '');
-  expect(type('10.05', 'en')).toBe('10.05');
-  expect(type('1234.567', 'en')).toBe('1,234.56');
-  expect(type('12a', 'en')).toBe('12');
-  expect(type('1.2.3', 'en')).toBe('1.23');
-  expect(type('1234,5', 'de')).toBe('1.234,5');
-  expect(type('1234,5', 'en', ',')).toBe('1,234.5');
-  expect(type('1234567', 'fr')).toMatch(/^1\s234\s567$/);
-  expect(formatAmountInput('', '1', english)).toBe('');
+test.each([
+  ['en', '10.05', '10.05', 1005],
+  ['en', '1234.567', '1,234.56', 123456],
+  ['en', '12a', '12', 1200],
+  ['en', '1.2.3', '1.23', 123],
+  ['en', '20,50', '20.50', 2050],
+  ['en', '1,500', '1,500', 150000],
+  ['en', '12345<<', '123', 12300],
+  ['de', '20.5', '20,5', 2050],
+  ['de', '1234,5', '1.234,5', 123450],
+  ['fr', '1234567.8', '1\u202f234\u202f567,8', 123456780],
+] as const)('in "%s", %s typed key by key becomes %s', (language, keys, shown, hundredths) => {
+  const formats = formatsOf(language);
+  const press = (before: string, key: string) =>
+    formatAmountInput(key === '<' ? before.slice(0, -1) : before + key, before, formats);
+  const typed = [...keys].reduce(press, '');
+  expect(finishedAmount(typed, formats.separators)).toBe(shown);
+  expect(parseAmount(typed, formats.separators)).toBe(hundredths);
+});
+
+test.each([
+  ['an amount that is pasted over another one', '1,234', '20,50|', '20,50|'],
+  ['the first digit deleted', '1,500', '|,500', '|500'],
+  ['a digit in its place', '500', '2|500', '2|,500'],
+  ['the next one', '2,500', '27|,500', '27|,500'],
+  ['a sign before decimals', '2050', '20,|50', '20,|50'],
+  ['what makes no amount', '1,500', '1x|,500', '1|,500'],
+])('the cursor of an amount field stays where it is: %s', (_, before, typed, shown) => {
+  const [text, cursor] = [typed.replace('|', ''), typed.indexOf('|')];
+  const written = formatAmountInput(text, before, english);
+  const at = cursorIn(written, text, cursor, english);
+  expect(`${written.slice(0, at)}|${written.slice(at)}`).toBe(shown);
 });

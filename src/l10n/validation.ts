@@ -1,5 +1,5 @@
 // The rules of form fields. Each is a function that gives what to say of a value, or nothing when it's fine.
-import { parseAmount, type Separators } from '../shared/money';
+import { finishedAmount, parseAmount, type Separators } from '../shared/money';
 import { humanizeFieldName } from '../shared/names';
 import { calendarDay, isAtLeastYearsOld } from '../shared/times';
 import { kitText, type Language } from './catalogues';
@@ -42,10 +42,11 @@ export const required: Rule = (value, { label }, { language }) =>
 export const email: Rule = (value, field, { language }) =>
   emailPattern.test(String(value)) ? undefined : kitText(language)('emailMessage', named(field, language));
 
-export const money: Rule = (value, field, { language }) =>
-  amountPattern(formatsOf(language).separators).test(String(value))
-    ? undefined
-    : kitText(language)('moneyMessage', named(field, language));
+export const money: Rule = (value, field, { language }) => {
+  const { separators } = formatsOf(language);
+  const isAmount = amountPattern(separators).test(finishedAmount(String(value), separators));
+  return isAmount ? undefined : kitText(language)('moneyMessage', named(field, language));
+};
 
 /** The least length of a text or a list, or the least amount in a field that also has the rule `money`. */
 export const min = (bound: number) => sizeRule('min', bound);

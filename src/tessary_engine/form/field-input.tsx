@@ -2,8 +2,9 @@
 
 import { useStore } from '../../foundation/use-store';
 import { useAccountText, useFormat, useLanguage } from '../../l10n';
-import { formatAmountInput } from '../../l10n/format-amount';
+import { cursorIn, formatAmountInput } from '../../l10n/format-amount';
 import { now } from '../../shared/clock';
+import { finishedAmount } from '../../shared/money';
 import { calendarDay } from '../../shared/times';
 import { Checkbox } from '../../ui/kit/checkbox';
 import { DateInputField } from '../../ui/kit/date-input-field';
@@ -23,8 +24,10 @@ interface FieldInputProps {
   className?: string;
 }
 
+type Keyboard = Pick<TextFieldProps, 'type' | 'inputMode' | 'autoComplete'>;
+
 /** What brings up the right keyboard, and what password managers and browsers fill in. */
-const keyboards: Partial<Record<NonNullable<Field['kind']>, Partial<TextFieldProps>>> = {
+const keyboards: Partial<Record<NonNullable<Field['kind']>, Keyboard>> = {
   email: { type: 'email', autoComplete: 'email' },
   password: { type: 'password' },
   amount: { inputMode: 'decimal' },
@@ -33,7 +36,6 @@ const keyboards: Partial<Record<NonNullable<Field['kind']>, Partial<TextFieldPro
 
 export function FieldInput({ field, value, isLast, ...control }: FieldInputProps) {
   const t = useAccountText();
-  const formats = useFormat();
   const { kind, autoComplete } = field;
   const common = { ...control, label: t(field.label) };
 
@@ -42,14 +44,33 @@ export function FieldInput({ field, value, isLast, ...control }: FieldInputProps
   if (kind === 'birthday')
     return <DateInputField {...common} value={text} latest={latestBirthday()} autoComplete="bday" />;
   if (kind === 'country') return <CountryField {...common} value={text} />;
+  const LineField = kind === 'amount' ? AmountField : TextField;
   return (
-    <TextField
+    <LineField
       {...common}
       {...(kind && keyboards[kind])}
       {...(autoComplete && { autoComplete })}
       enterKeyHint={isLast ? 'done' : 'next'}
       value={text}
-      onChange={(typed) => control.onChange(kind === 'amount' ? formatAmountInput(typed, text, formats) : typed)}
+    />
+  );
+}
+
+type AmountFieldProps = Omit<TextFieldProps, 'onChange'> & { onChange: (value: string) => void };
+
+function AmountField({ value, onChange, ...props }: AmountFieldProps) {
+  const formats = useFormat();
+  return (
+    <TextField
+      {...props}
+      value={value}
+      onChange={(typed, input) => {
+        const shown = formatAmountInput(typed, value, formats);
+        const cursor = cursorIn(shown, typed, input.selectionStart ?? typed.length, formats);
+        onChange(shown);
+        queueMicrotask(() => input.setSelectionRange(cursor, cursor)); // once it is drawn, which sends the cursor to the end
+      }}
+      onBlur={() => onChange(finishedAmount(value, formats.separators).replace(/\D$/, ''))}
     />
   );
 }

@@ -5,7 +5,7 @@ import styles from './field.module.css';
 
 export type TextFieldProps = FieldProps & {
   value: string;
-  onChange: (value: string) => void;
+  onChange: (value: string, input: HTMLInputElement | HTMLTextAreaElement) => void;
   onBlur?: () => void;
   type?: 'text' | 'email' | 'password' | 'tel' | 'url';
   inputMode?: 'text' | 'decimal' | 'numeric';
@@ -25,7 +25,7 @@ export type TextFieldProps = FieldProps & {
 export function TextField(props: TextFieldProps) {
   const { label, hint, error, enabled, required, name, className, ...own } = props;
   const { onChange, type = 'text', rows, leading, trailing, ...rest } = own;
-  const tell = (event: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) => onChange(event.target.value);
+  const tell = ({ target }: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) => onChange(target.value, target);
   return (
     <FieldFrame {...{ label, hint, error, enabled, required, name, className }}>
       {(input) => (
