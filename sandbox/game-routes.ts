@@ -5,8 +5,8 @@ import { searchGames } from './game-search';
 import { type Answer, dataUrlOf, type Routes, type SandboxRequest } from './http';
 import { rankOf } from './leaderboard-routes';
 import { periodById } from './scores';
-import { countEntry, type Entry, hasRoom } from './seed/entrants';
-import { blankGame, codeOf, type Game, type GameImage, gameImages, slugOf } from './seed/games';
+import { addEntry, type Entry, hasRoom, removeEntry } from './seed/entrants';
+import { type Game, type GameImage, gameImages, newGame } from './seed/games';
 import type { GameUser } from './seed/users';
 import type { SeasonWorld, World } from './world';
 
@@ -78,31 +78,18 @@ function create(request: SandboxRequest, season: SeasonWorld, user: GameUser, wo
   const changes = changesOf(leagueIn(request));
   const fault = faultIn(changes, season);
   if (fault) return fault;
-  const id = Math.max(0, ...season.games.map((game) => game.id)) + 1;
-  const game: Game = {
-    ...blankGame,
+  const game = newGame(season.games, {
     ...changes,
-    id,
-    slug: slugOf(changes.name ?? '', id),
-    code: codeOf(id),
     slate: changes.is_contest
       ? (periodById(season, changes.start_game_period_id ?? null)?.game_period_type ?? null)
       : null,
     user_external_id: user.external_id,
     creator_name: `${user.first_name} ${user.last_name}`,
     created_at: new Date(world.now).toISOString(),
-  };
+  });
   season.games.push(game);
   for (const slot of slots) addEntry(season, game, user, slot);
   return { status: 201, body: { league: itemOf(game, season) } };
-}
-
-function addEntry({ entries }: SeasonWorld, game: Game, { external_id }: GameUser, slot: number): Entry {
-  const isFirst = !entries.some((entry) => entry.league_id === game.id && entry.user_external_id === external_id);
-  const entry = { id: (entries.at(-1)?.id ?? 0) + 1, league_id: game.id, user_external_id: external_id, slot };
-  entries.push(entry);
-  countEntry(game, 1, isFirst);
-  return entry;
 }
 
 function enter({ body }: SandboxRequest, season: SeasonWorld, user: GameUser, world: World): Answer {
@@ -132,9 +119,7 @@ function leave({ params }: SandboxRequest, season: SeasonWorld, user: GameUser):
   const game = entry && gameOf(season, entry.league_id);
   if (!game) return notFound;
   if (game.is_finished || (game.is_contest && game.is_started)) return invalid('base', 'This game is closed');
-  season.entries = season.entries.filter((one) => one !== entry);
-  const isLast = !season.entries.some((one) => one.league_id === game.id && one.user_external_id === user.external_id);
-  countEntry(game, -1, isLast);
+  removeEntry(season, game, entry);
   return { status: 204 };
 }
 

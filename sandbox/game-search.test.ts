@@ -56,3 +56,18 @@ test('the back end is asked from three letters on', async () => {
   expect(await countAfter('cd')).toBe(before);
   expect(await countAfter('cup')).toBe(before + 1);
 });
+
+test('the contest of a day is among the first games that are found while it is raced, and alone among those in play', async () => {
+  const day = sandbox.levers.world.seasons
+    .get('motorsport/2026')
+    ?.shortPeriods.find(({ state }) => state === 'default');
+  const now = new Date(Date.parse(day?.starts_at ?? '') + 60_000).toISOString();
+  await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
+  const late = await startApp(sandbox.url);
+  const find = async (filter: GameFilter) => {
+    const games = await load(reads.foundGames, { ...season, status: 'upcoming', ...filter }, late, 'neverUseCache');
+    return games.map(({ startGamePeriod }) => startGamePeriod?.id);
+  };
+  expect(await find({})).toContain(String(day?.id));
+  expect(await find({ onlyInPlay: true })).toEqual([String(day?.id)]);
+});

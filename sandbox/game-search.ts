@@ -24,6 +24,7 @@ const tests: Record<string, (wanted: string) => Test> = {
   league_contest_filter: (wanted) => (game) => game.is_contest === (wanted === 'contest'),
   show_country_leagues: (wanted) => (game) => wanted === 'true' || !isFor(game, 'country'),
   show_team_leagues: (wanted) => (game) => wanted === 'true' || !isFor(game, 'team'),
+  only_in_play: (wanted) => (game) => wanted !== 'true' || game.is_in_play,
   from_game_period_id: (wanted) => (game) => placeOf(game.start_game_period_id) >= Number(wanted),
   to_game_period_id: (wanted) => (game) => Math.floor(placeOf(game.end_game_period_id)) <= Number(wanted),
   attributes: (wanted) => (game) => wanted.split('|').every((name) => attributes[name]?.(game)),

@@ -2,10 +2,13 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { gameCalls } from '../src/data/calls/game-calls';
 import { fetchList } from '../src/data/fetch-list';
+import { rosterOperations } from '../src/data/operations/roster-operations';
+import { gameReads } from '../src/data/reads/game-reads';
 import { leaderboardReads } from '../src/data/reads/leaderboard-reads';
 import { oneGameReads } from '../src/data/reads/one-game-reads';
 import { load } from '../src/data/reads/read';
 import { summaryReads } from '../src/data/reads/summary-reads';
+import { userReads } from '../src/data/reads/user-reads';
 import type { Services } from '../src/data/services';
 import { type Game, toPayload } from '../src/models/game';
 import { toEntryPayload } from '../src/models/game-entry';
@@ -102,6 +105,21 @@ test('a closed game period takes no new games and no entries into its contests; 
     gamePeriodIds: draft.gamePeriodIds,
   });
   await expect(save(driver, { ...started, status: 'upcoming' })).rejects.toMatchObject({ code: 422 });
+});
+
+test('a user is in the leagues of the own country and the favourite team, and moves with a change of these', async () => {
+  const { saveGameUser, saveFavouriteTeam } = rosterOperations;
+  const belonging = async () => {
+    const own = await load(gameReads.ownGames, season, driver, now);
+    return [...new Set(own.flatMap(({ countryId, teamId }) => countryId ?? teamId ?? []))];
+  };
+  const [user] = await load(userReads.gameUser, season, driver, now);
+  if (!user) throw new Error('Nobody is signed in');
+  await saveGameUser({ ...season, user: { ...user, countryId: 'ES' } }, driver);
+  await saveFavouriteTeam({ ...season, teamId: '1' }, driver);
+  expect((await belonging()).sort()).toEqual(['1', 'ES']);
+  await saveGameUser({ ...season, user: { ...user, countryId: 'NO' } }, driver); // nobody has come from there before
+  expect((await belonging()).sort()).toEqual(['1', 'NO']);
 });
 
 test("a started league's leaderboard has the leaders and the user, whose points add up over the game periods", async () => {

@@ -3,6 +3,7 @@ import { given } from './account-answers';
 import { currentPeriod } from './advance';
 import { forUser, globalIdOf, notFound, refuse, userOf } from './answers';
 import type { Answer, Routes, SandboxRequest } from './http';
+import { moveToLeagues } from './own-leagues';
 import { teamsIn, totalOf, worthOf } from './picked-teams';
 import type { GameUser } from './seed/users';
 import type { SeasonWorld, World } from './world';
@@ -50,7 +51,10 @@ const saveUser = forUser((request, season, user, world) => {
   const isTaken = world.users.some((one) => one !== user && one.username === wished.username);
   if (isTaken) return refuse(422, 'Unprocessable Entity', { username: ['has already been taken'] });
   const given_ = editable.filter((key) => wished[key] !== undefined && wished[key] !== null);
+  const country = user.sign_in_country_iso;
   Object.assign(user, Object.fromEntries(given_.map((key) => [key, wished[key]])));
+  if (user.sign_in_country_iso !== country)
+    for (const one of world.seasons.values()) moveToLeagues(one, user, 'country', user.sign_in_country_iso);
   return { body: { user: profile(season, world, user) } };
 });
 
@@ -103,6 +107,7 @@ export const userRoutes: Routes<World> = {
     const id = Number(given(request, 'favourite_team').team_id);
     if (!season.teams.some((team) => team.id === id)) return notFound;
     world.favouriteTeams.set(`${season.competition}:${user.external_id}`, id);
+    moveToLeagues(season, user, 'team', String(id));
     return { body: { favourite_team: favouriteTeam(season, world, user) } };
   }),
   [`POST ${root}/teams/:id/user_team_marketing_consents`]: forUser(({ params }, { teams }, user) => {

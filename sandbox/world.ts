@@ -88,12 +88,12 @@ function seedSeasonWorld({ slug }: Competition, name: string, now: number, rando
   const calendar = seedCalendar(now, Number(SEASON) - Number(name));
   advancePeriods(calendar, now);
   const teams = seedTeams(slug);
-  const games = seedGames(random, calendar);
+  const games = seedGames(random, calendar, teams);
   const players = seedPlayers(slug, teams, calendar.periods, Number(name));
   const world: SeasonWorld = {
     ...calendar,
     competition: slug,
-    season: seedSeason(name),
+    season: seedSeason(name, calendar.periods),
     positions,
     teams,
     players,

@@ -48,9 +48,24 @@ export const hasRoom = ({ max_entries, league_entrants_count }: Game) =>
   max_entries === null || league_entrants_count < max_entries;
 
 /** Keeps the numbers of a game when an entry comes (1) or goes (-1). */
-export function countEntry(game: Game, change: 1 | -1, isOnlyOneOfUser: boolean) {
+function countEntry(game: Game, change: 1 | -1, isOnlyOneOfUser: boolean) {
   game.league_entrants_count += change;
   if (isOnlyOneOfUser) game.entrants_count += change;
+}
+
+export function addEntry({ entries }: SeasonWorld, game: Game, { external_id }: GameUser, slot: number): Entry {
+  const isFirst = !entries.some((entry) => entry.league_id === game.id && entry.user_external_id === external_id);
+  const entry = { id: (entries.at(-1)?.id ?? 0) + 1, league_id: game.id, user_external_id: external_id, slot };
+  entries.push(entry);
+  countEntry(game, 1, isFirst);
+  return entry;
+}
+
+export function removeEntry(season: SeasonWorld, game: Game, gone: Entry) {
+  season.entries = season.entries.filter((entry) => entry !== gone);
+  const isOfSame = ({ league_id, user_external_id }: Entry) =>
+    league_id === game.id && user_external_id === gone.user_external_id;
+  countEntry(game, -1, !season.entries.some(isOfSame));
 }
 
 /** Everyone in a game. Where it counts more entries than there are people with teams, the rest isn't listed. */

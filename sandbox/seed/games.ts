@@ -2,6 +2,8 @@
 import { coverNames, paints, pictureUrl } from '../pictures';
 import type { Random } from '../random';
 import type { Calendar, Period } from './periods';
+import type { Team } from './teams';
+import { countries } from './users';
 
 /** A picture that games can use, under the name of what it is for. */
 export interface GameImage {
@@ -108,11 +110,11 @@ const lostCovers = [
 const avatars = gameImages.filter((image) => image.avatar_image);
 const covers = gameImages.filter((image) => image.cover_image);
 
-export const codeOf = (id: number) => `GRID${id}`;
-export const slugOf = (name: string, id: number) => `${name.toLowerCase().replace(/[^a-z0-9]+/g, '-')}-${id}`;
+const codeOf = (id: number) => `GRID${id}`;
+const slugOf = (name: string, id: number) => `${name.toLowerCase().replace(/[^a-z0-9]+/g, '-')}-${id}`;
 
 /** A game of which nothing is said yet. */
-export const blankGame: Game = {
+const blankGame: Game = {
   id: 0,
   name: '',
   slug: '',
@@ -152,13 +154,19 @@ export const blankGame: Game = {
   created_at: '',
 };
 
+/** One more game of a season. */
+export function newGame(games: readonly Game[], values: Partial<Game>): Game {
+  const id = Math.max(0, ...games.map((game) => game.id)) + 1;
+  return { ...blankGame, ...values, id, slug: slugOf(values.name ?? '', id), code: codeOf(id) };
+}
+
 const GAMES = 300;
 const MOST_ENTRIES = 1100;
 
 /** Some open games start next, and some with each later period, so that there are always games to enter. */
 const waitOf = (id: number, later: number) => (id % 3 || !later ? 0 : 1 + ((id / 3) % later));
 
-export function seedGames(random: Random, { periods, shortPeriods }: Calendar): Game[] {
+export function seedGames(random: Random, { periods, shortPeriods }: Calendar, teams: readonly Team[]): Game[] {
   const open = periods.findIndex((period) => period.state === 'default');
   const next = open < 0 ? periods.length - 1 : open;
   const taken = new Set<string>();
@@ -202,7 +210,11 @@ export function seedGames(random: Random, { periods, shortPeriods }: Calendar): 
       has_chosen_periods: hasChosenPeriods,
       league_mapping_type: mapping,
       league_mapping_type_param:
-        mapping === 'country' ? random.pick(['GB', 'ES', 'IT']) : mapping === 'team' ? '1' : null,
+        mapping === 'country'
+          ? random.pick(countries)
+          : mapping === 'team'
+            ? String(teams[id % teams.length]?.id)
+            : null,
       max_entries: limit,
       multi_entry_limit: random.pick([1, 1, 1, 2, 3]),
       league_entrants_count: entries,
@@ -219,10 +231,10 @@ export function seedGames(random: Random, { periods, shortPeriods }: Calendar): 
   return [...games, ...shortPeriods.map((day, index) => dayContest(random, day, GAMES + index + 1))];
 }
 
-/** A contest for a day of a weekend, which takes entries while it is being played. */
+/** A contest for a day of a weekend, which takes entries while it is being played; it is then one of the most popular. */
 function dayContest(random: Random, day: Period, id: number): Game {
   const name = `${random.pick(first)} ${day.name} Contest`;
-  const entries = random.between(3, 60);
+  const entries = random.between(450, 550);
   return {
     ...blankGame,
     id,

@@ -1,4 +1,5 @@
 // The rules of an invented season, as the back end sends them.
+import type { Period } from './periods';
 
 export interface Season {
   id: number;
@@ -24,12 +25,15 @@ export interface Season {
   streak_types: Record<string, { round: string; targets: Record<string, number> }>;
 }
 
-export const seedSeason = (name: string): Season => ({
+const DAY = 86_400_000;
+
+export const seedSeason = (name: string, [first]: readonly Period[]): Season => ({
   id: Number(name) - 2000,
   name,
   initial_budget: 100,
   lineups_initial_budget: 100,
-  dynamic_pricing_launch_date: `${name}-01-10T00:00:00.000Z`,
+  /** Between the first weekend and the second one. */
+  dynamic_pricing_launch_date: first ? new Date(Date.parse(first.ends_at) + 5 * DAY).toISOString() : null,
   is_unlocking: false,
   team_picking_disabled: false,
   away_team_name_before_home_team_name: false,

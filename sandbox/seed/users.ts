@@ -43,7 +43,7 @@ const firstNames = [
   'Yuna',
 ];
 const lastNames = ['Varga', 'Holm', 'Castell', 'Brandt', 'Okoye', 'Lindqvist', 'Moreau', 'Tanaka', 'Rossi', 'Keller'];
-const countries = ['GB', 'ES', 'IT', 'DE', 'FR', 'US', 'JP', 'BR'];
+export const countries = ['GB', 'ES', 'IT', 'DE', 'FR', 'US', 'JP', 'BR'];
 
 const ENTRANTS = 400;
 

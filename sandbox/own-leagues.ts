@@ -1,0 +1,45 @@
+// The leagues of a country's people and of a team's supporters. Nobody enters them by hand: a user is in those of the own country
+// and of the favourite team, and moves with a change of these.
+import { currentPeriod, isOver } from './advance';
+import { addEntry, hasRoom, removeEntry } from './seed/entrants';
+import { type Game, newGame } from './seed/games';
+import type { GameUser } from './seed/users';
+import type { SeasonWorld } from './world';
+
+type Kind = 'country' | 'team';
+
+const countryNames = new Intl.DisplayNames('en', { type: 'region' });
+
+/** For a country or a team that has none yet, until the end of the season. */
+function openLeague(season: SeasonWorld, kind: Kind, to: string): Game {
+  const ids = season.periods.filter((period) => !isOver(period)).map(({ id }) => id);
+  const name = kind === 'country' ? countryNames.of(to) : season.teams.find(({ id }) => String(id) === to)?.name;
+  const game = newGame(season.games, {
+    name: `${name} League`,
+    start_game_period_id: ids[0],
+    end_game_period_id: ids.at(-1),
+    game_period_ids: ids,
+    league_mapping_type: kind,
+    league_mapping_type_param: to,
+    country_whitelist: kind === 'country' ? to : undefined,
+    created_at: season.periods[0]?.starts_at,
+  });
+  season.games.push(game);
+  return game;
+}
+
+/** `to` is the code of a country, or the number of a team. */
+export function moveToLeagues(season: SeasonWorld, user: GameUser, kind: Kind, to: string) {
+  if (isOver(currentPeriod(season))) return;
+  const leagues = season.games.filter((game) => game.league_mapping_type === kind && !game.is_finished);
+  const entryOf = ({ id }: Game) =>
+    season.entries.find((entry) => entry.league_id === id && entry.user_external_id === user.external_id);
+  const isOfNew = (game: Game) => game.league_mapping_type_param === to;
+  for (const game of leagues) {
+    const entry = entryOf(game);
+    if (entry && !isOfNew(game)) removeEntry(season, game, entry);
+  }
+  const open = leagues.filter((game) => isOfNew(game) && (entryOf(game) || hasRoom(game)));
+  for (const game of open.length ? open : [openLeague(season, kind, to)])
+    if (!entryOf(game)) addEntry(season, game, user, 1);
+}
