@@ -1,6 +1,6 @@
 // The game back end's doors, and what it keeps for each user besides the game.
 import { accountWith, given, mayPlay, newId, newToken, unauthorized } from './account-answers';
-import { forUser, notFound, notVerified, userOf } from './answers';
+import { forUser, notFound, notVerified } from './answers';
 import type { Answer, Routes } from './http';
 import { type Account, type Subscription, seedSubscriptions } from './seed/accounts';
 import { person } from './seed/users';
@@ -49,12 +49,15 @@ export const sessionRoutes: Routes<World> = {
   'DELETE /game/sessions/current': ({ headers }, { tokens }) =>
     tokens.delete(String(headers['x-auth-token'])) ? { status: 204 } : unauthorized,
 
-  'PUT /game/user_settings': (request, world) => {
-    const user = userOf(request, world);
-    if (!user) return unauthorized;
-    accountOf(world, user.external_id).settings = given(request);
-    return { body: given(request) };
-  },
+  /** The same in every season. */
+  'GET /game/:competition/:season/user_settings': forUser((_, __, { external_id }, world) => ({
+    body: accountOf(world, external_id).settings,
+  })),
+  'PUT /game/:competition/:season/user_settings': forUser((request, _, { external_id }, world) => {
+    const { settings } = given(request, 'user');
+    accountOf(world, external_id).settings = settings as object;
+    return { body: settings };
+  }),
   'GET /game/:competition/:season/notifications/notification_subscriptions': forUser(
     ({ params }, _, { external_id }, world) => ({
       body: subscriptionsOf(world, external_id, params.competition ?? ''),

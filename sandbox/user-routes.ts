@@ -82,12 +82,6 @@ const likes =
     return { body: { favourite_competitions: user.favourite_competitions } };
   };
 
-const settings = (request: SandboxRequest, world: World): Answer => {
-  const id = userOf(request, world)?.external_id;
-  const account = world.accountService.accounts.find((one) => one.id === id);
-  return id ? { body: account?.settings ?? {} } : refuse(401, 'Unauthorized');
-};
-
 const root = '/game/:competition/:season';
 
 export const userRoutes: Routes<World> = {
@@ -95,7 +89,6 @@ export const userRoutes: Routes<World> = {
   [`GET ${root}/users`]: showUser,
   [`GET ${root}/users/:id`]: showUser,
   [`PUT ${root}/users/:id`]: saveUser,
-  'GET /game/user_settings': settings,
   'POST /game/favourite_competitions': likes(({ query }) => query.get('competition_slug'), true),
   'DELETE /game/favourite_competitions/:slug': likes(({ params }) => params.slug, false),
 

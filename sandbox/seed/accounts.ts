@@ -89,7 +89,7 @@ export interface Account {
   changes: BalanceChange[];
   withdrawal: { amount: number; code: string } | null;
   /** As the game last sent them. */
-  settings: unknown;
+  settings: object;
 }
 
 export interface Mail {
@@ -161,7 +161,7 @@ export const newAccount = (
   subscriptions: new Map(),
   changes: [],
   withdrawal: null,
-  settings: null,
+  settings: {},
 });
 
 type Move = Pick<BalanceChange, 'id' | 'amount' | 'balance_type' | 'description'> & { status?: string; time: number };

@@ -332,7 +332,7 @@ test('a setting that was changed since it was last sent stays', async () => {
   });
   const there = { value: 5, created_at: at(-99).toISOString(), updated_at: at(-30).toISOString() };
   reply = { newer: there, older: there, __updated_at__: at(-30).toISOString() };
-  const found = await ask('settings', null);
+  const found = await ask('settings', scope);
   expect(found.map(({ id, value }) => [id, value]).sort()).toEqual([
     ['newer', 'here'],
     ['older', '5'],

@@ -79,7 +79,7 @@ test('who signed in is still signed in after a restart, and both back ends know 
   expect(services.session.info).toMatchObject({ userId: 'u1', isSuspended: false });
   expect(JSON.stringify(services.session.info)).not.toMatch(/game-|jwt-/);
   expect(await readNow('account')).toMatchObject([{ id: 'u1', email: 'driver@example.com' }]);
-  await services.remote.send({ verb: 'put', path: ['user_settings'], body: {} });
+  await services.remote.send(gameCalls.settings(season));
 });
 
 test('no table holds a token, nor does the list of what the sandbox received', async () => {
@@ -150,7 +150,7 @@ test('who leaves takes along whatever tells of them, and a tab that wakes late t
     await load(reads.ownGames, { ...season, type: 'all' }, services, 'neverUseCache');
     for (const name of ['season', 'userInSeason', 'followedPlayers', 'favouriteTeam', 'rosters', 'boosters'] as const)
       await fetchList(services, gameCalls[name](season));
-    await fetchList(services, gameCalls.settings());
+    await fetchList(services, gameCalls.settings(season));
     await load(reads.slotEvents, slot, services, 'neverUseCache');
   };
   const scoredInSlot = async () => (await load(reads.slotEvents, slot, services, 'localDataOnly')).length;
@@ -316,7 +316,7 @@ test('a renewed session uses its new tokens, and a token that is no longer known
 
 test('a session is renewed in time, and one that has ended is opened anew before anything is asked', async () => {
   await operate('signIn', driver);
-  const ask = () => services.remote.send({ verb: 'put', path: ['user_settings'], body: {} });
+  const ask = () => services.remote.send(gameCalls.settings(season));
   const passHours = async (hours: number) => {
     shiftClock(hours * 3_600_000);
     await pull('clock', { now: new Date(Date.now() + hours * 3_600_000) });
@@ -452,7 +452,7 @@ test.each([
   await operate('suspendAccount', { until });
   expect(services.session.info).toMatchObject({ userId: null, isSuspended: true, suspendedUntil: until });
   await services.session.replace(state); // another phone
-  await expect(services.remote.send({ path: ['user_settings'], verb: 'put', body: {} })).rejects.toMatchObject({
+  await expect(services.remote.send(gameCalls.settings(season))).rejects.toMatchObject({
     code: 401,
   });
   expect(services.session.isSignedIn).toBe(false);
@@ -550,9 +550,9 @@ test('settings go up together, ten seconds after the last change or when the pag
   const puts = async () =>
     (await pull('requests')).filter(({ path }: { path: string }) => path.endsWith('/user_settings'));
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  await operate('saveSetting', { key: 'modal:welcome', value: 'true' });
+  await operate('saveSetting', { ...season, key: 'modal:welcome', value: 'true' });
   vi.advanceTimersByTime(5000);
-  await operate('saveSetting', { key: 'preferred_games_layout_mode', value: 'list' });
+  await operate('saveSetting', { ...season, key: 'preferred_games_layout_mode', value: 'list' });
   vi.advanceTimersByTime(9999);
   expect(await puts()).toEqual([]);
   vi.advanceTimersByTime(1);
@@ -562,14 +562,18 @@ test('settings go up together, ten seconds after the last change or when the pag
     {
       method: 'PUT',
       body: {
-        'modal:welcome': { value: 'true', created_at: time, updated_at: time },
-        preferred_games_layout_mode: { value: 'list' },
-        __updated_at__: time,
+        user: {
+          settings: {
+            'modal:welcome': { value: 'true', created_at: time, updated_at: time },
+            preferred_games_layout_mode: { value: 'list' },
+            __updated_at__: time,
+          },
+        },
       },
     },
   ]);
 
-  await operate('saveSetting', { key: 'modal:welcome', value: '' });
+  await operate('saveSetting', { ...season, key: 'modal:welcome', value: '' });
   await services.settingsUpload.flush();
   expect(await puts()).toHaveLength(2);
 });

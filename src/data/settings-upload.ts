@@ -5,7 +5,7 @@ import type { Setting } from '../models/setting';
 import type { AppSettings } from '../shared/settings';
 import { gameCalls } from './calls/game-calls';
 import { tokenHeader } from './headers';
-import type { RemoteClient } from './remote';
+import type { RemoteClient, SeasonScope } from './remote';
 import type { SessionStore } from './session';
 
 const WAIT_MS = 10_000;
@@ -21,8 +21,13 @@ const settingsSnapshot = (settings: readonly Setting[], changedAt: Date) => ({
   __updated_at__: changedAt.toISOString(),
 });
 
+/** The last change, and the season that was open then. */
+interface Change extends SeasonScope {
+  at: Date;
+}
+
 export class SettingsUpload {
-  private changedAt: Date | undefined;
+  private change: Change | undefined;
   private timer: ReturnType<typeof setTimeout> | undefined;
   private readonly settings: AppSettings;
   private readonly database: Database;
@@ -37,8 +42,8 @@ export class SettingsUpload {
   }
 
   /** Starts the wait again, so that a burst of changes is sent once. */
-  changed(at: Date) {
-    this.changedAt = at;
+  changed(change: Change) {
+    this.change = change;
     clearTimeout(this.timer);
     this.timer = setTimeout(() => void this.flush(), WAIT_MS);
   }
@@ -48,15 +53,19 @@ export class SettingsUpload {
     clearTimeout(this.timer);
     const { userId } = this.session;
     const { headerToken } = this.session.state; // who leaves now may be gone before the request is
-    const { changedAt } = this;
-    if (!changedAt || !userId) return;
-    this.changedAt = undefined;
+    const { change } = this;
+    if (!change || !userId) return;
+    this.change = undefined;
     const rows = await this.database.read(select('settings', { userId }));
     const headers = tokenHeader(this.settings, 'api', headerToken);
+    const { at, ...season } = change;
     try {
-      await this.remote.send({ ...gameCalls.saveSettings(settingsSnapshot(rows, changedAt)), headers });
+      await this.remote.send({
+        ...gameCalls.saveSettings({ ...season, settings: settingsSnapshot(rows, at) }),
+        headers,
+      });
     } catch {
-      this.changedAt ??= changedAt;
+      this.change ??= change;
     }
   }
 }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { currentOverlays, goBackInTopOverlay } from '../ui/kit/overlays';
+import { competitionScope } from './scope';
 import { isModalUnseen, showModalOnce } from './settings';
 
 interface Settings {
@@ -10,7 +11,7 @@ interface Settings {
 }
 const store = vi.hoisted((): Settings & { later?: Settings } => ({ rows: [], status: 'ready', isFetched: false }));
 vi.mock('./use-store', () => ({
-  readOnce: async (...[, , , isEnough]: [string, null, string?, ((list: Settings) => boolean)?]) =>
+  readOnce: async (...[, , , isEnough]: [string, object, string?, ((list: Settings) => boolean)?]) =>
     isEnough?.(store) === false ? store.later : store,
   operate: async (_: string, { key, value }: { key: string; value: string }) => store.rows.push({ id: key, value }),
 }));
@@ -20,6 +21,7 @@ const shown = () => currentOverlays().filter(({ open }) => open).length;
 const showTour = () => showModalOnce('teams_get_started_zud', () => null);
 
 beforeEach(() => {
+  competitionScope.setState({ scope: { competitionUuid: 'zud', seasonUuid: '2026' } });
   Object.assign(store, { rows: [], status: 'ready', isFetched: false, later: undefined });
 });
 

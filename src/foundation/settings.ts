@@ -1,20 +1,22 @@
 // Small things that a user has set or seen, such as the layout of a list or a message that is shown once.
 import type { DialogMemory } from '../ui/kit/confirm-dialog';
 import { type Content, type OverlayOptions, showAppModal } from '../ui/kit/overlays';
+import { knownScope, useSeasonScope } from './scope';
 import { operate, readOnce, useStore } from './use-store';
 
 /** Undefined while it isn't known yet, null when nothing is set. A flag is set when its text isn't empty. */
 export function useSetting(key: string): string | null | undefined {
-  const { rows, status } = useStore('settings', null);
+  const { rows, status } = useStore('settings', useSeasonScope());
   if (status === 'loading') return undefined;
   return rows.find(({ id }) => id === key)?.value ?? null;
 }
 
-export const saveSetting = (key: string, value: string) => operate('saveSetting', { key, value });
+export const saveSetting = async (key: string, value: string) =>
+  operate('saveSetting', { ...(await knownScope()), key, value });
 
 /** Undefined when the user's settings could not be loaded. */
 async function isFlagSet(key: string): Promise<boolean | undefined> {
-  const { rows, status } = await readOnce('settings', null);
+  const { rows, status } = await readOnce('settings', await knownScope());
   return status === 'error' ? undefined : rows.some(({ id, value }) => id === key && value);
 }
 
@@ -33,7 +35,7 @@ const modalKey = (name: string) => `modal:${name}`;
 export async function isModalUnseen(name: string): Promise<boolean> {
   const isSeen = ({ rows }: { rows: readonly { id: string; value: string }[] }) =>
     rows.some(({ id, value }) => id === modalKey(name) && value);
-  const settings = await readOnce('settings', null, 'localDataFirst', (list) =>
+  const settings = await readOnce('settings', await knownScope(), 'localDataFirst', (list) =>
     Boolean(list.isFetched || list.error || isSeen(list)),
   );
   return settings.isFetched && !isSeen(settings);

@@ -281,14 +281,11 @@ export const gameCalls = {
     path: ['favourite_competitions', slug],
     isRepeatable: true,
   }),
-  settings: (): GameCall => ({ path: ['user_settings'], items: settingsOf, reader: readSetting }),
-  /** All of them at once, whatever the competition. */
-  saveSettings: (body: object): GameCall => ({
-    verb: 'put',
-    path: ['user_settings'],
-    body,
-    isRepeatable: true,
-    outlivesPage: true,
+  settings: at('user_settings', { items: settingsOf, reader: readSetting }),
+  /** All of them at once, which are the same in every season. */
+  saveSettings: ({ settings, ...season }: SeasonScope & { settings: object }): GameCall => ({
+    ...at('user_settings', { verb: 'put', isRepeatable: true, outlivesPage: true })(season),
+    body: { user: { settings } },
   }),
   notificationSubscriptions: at('notifications/notification_subscriptions', {
     reader: readSubscription,

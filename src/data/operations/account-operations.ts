@@ -75,10 +75,10 @@ export const accountOperations = {
   ),
 
   /** Keeps a setting on this device, and sends all of them to the back end a little later. */
-  saveSetting: operation(async ({ key, value }: { key: string; value: string }, services) => {
+  saveSetting: operation(async ({ key, value, ...season }: SeasonScope & { key: string; value: string }, services) => {
     const updatedAt = new Date(now());
     const setting = { id: key, value, userId: signedInUser(services), updatedAt };
     await services.database.transaction((write) => write.put(settings, setting));
-    services.settingsUpload.changed(updatedAt);
+    services.settingsUpload.changed({ ...season, at: updatedAt });
   }),
 };

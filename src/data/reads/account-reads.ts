@@ -12,6 +12,7 @@ import { storeAccount } from '../account-cache';
 import { accountCalls } from '../calls/account-calls';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList, storeReply } from '../fetch-list';
+import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
 import { read, seasonRead } from './read';
 
@@ -120,9 +121,9 @@ export const accountReads = {
 
   /** What the user has set or seen, by key. */
   settings: read({
-    rows: (_: null, user) => select('settings', user),
-    fetch: async (_, services) => {
-      if (services.user().userId !== null) await fetchList(services, gameCalls.settings());
+    rows: (_: SeasonScope, user) => select('settings', user),
+    fetch: async (season, services) => {
+      if (services.user().userId !== null) await fetchList(services, gameCalls.settings(season));
     },
   }),
 };
