@@ -151,7 +151,7 @@ test('the user stands in the same place on the page of a game as in its leaderbo
 });
 
 test('opening an entrant out of the table of a game period leaves the marks of the whole season right', async () => {
-  const wildcard = { ...season, id: 'wildcard', uid: '7', userId: 'u1', type: 'wildcard' };
+  const wildcard = { ...season, id: 'wildcard', uid: '7', userId: 'u1', type: 'wildcard' as const };
   await services.database.transaction((write) =>
     write.put(boosters, { ...wildcard, disallowedPitchPositions: [], allowedRosterTypes: [] }),
   );
@@ -180,7 +180,7 @@ test('a booster that has ended no longer marks an entrant over the season, but d
   const used = { overall_used_booster_ids: [2, 9], this_game_period_used_booster_ids: [2, 9] };
   reply = { leaderboard: { leaderboard_entrants: [entrant('a', 5, used)] } };
   await services.database.transaction((write) => {
-    const mega = { ...season, id: 'mega', uid: '2', userId: 'u1', type: 'mega', to: new Date(0) };
+    const mega = { ...season, id: 'mega', uid: '2', userId: 'u1', type: 'mega' as const, to: new Date(0) };
     write.put(boosters, { ...mega, disallowedPitchPositions: [], allowedRosterTypes: [] });
   });
   for (const [gamePeriodId, megaBoosterId] of [
@@ -220,7 +220,7 @@ test('both scores of a pair of cards stand on one', async () => {
   expect(await cardsOf('3')).toMatchObject([
     { type: 'team_points', kind: 'score', order: 1, scores: [{ pointsWithBooster: 7, pointsWithoutBooster: 5 }] },
     { type: 'average_points', order: 2, scores: [{ pointsWithBooster: 7, pointsWithoutBooster: 5 }] },
-    { kind: 'booster', order: 3, boosters: [{ type: 'wildcard', count: 3 }] },
+    { kind: 'booster', order: 3, boosters: [{ type: 'wildcard' as const, count: 3 }] },
   ]);
   reply = summary(1, ...pair('average_points', 'average_score'));
   expect(await cardsOf('3')).toMatchObject([

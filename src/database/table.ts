@@ -23,7 +23,8 @@ const column = <Value>(sqlType: 'text' | 'integer' | 'real', options: Options = 
   })(options);
 
 /** A text that must be there. */
-export const text = (min?: number, max?: number) => column<string>('text', { min, max }).notNull();
+export const text = <Value extends string = string>(min?: number, max?: number) =>
+  column<Value>('text', { min, max }).notNull();
 export const textOrNull = (min?: number, max?: number) => column<string>('text', { min, max });
 export const integer = (value: number) => column<number>('integer').notNull().default(value);
 export const integerOrNull = () => column<number>('integer');

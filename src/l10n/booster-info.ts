@@ -1,5 +1,6 @@
 // What a booster does, told at length before someone plays it.
 import type { Booster } from '../models/booster';
+import type { BoosterKind } from '../shared/boosters';
 import { appText, type Language } from './catalogues';
 import { formatsOf } from './format';
 import { numberFormat } from './number-format';
@@ -25,12 +26,12 @@ export function boosterInfoText(
     `${forOnePeriod} ${twicePerSeason}`,
     `${onlyOnce} ${t('megaOfNegativePoints', values)}`,
   ];
-  const texts: Record<string, string[]> = {
+  const texts: Record<BoosterKind, string[]> = {
     mega: playable ? mega : [t('megaAlreadyUsed', values), ...mega],
     turbo: [t('turboMultiplies', values), t('turboBelowLimit', values), t('turboAboveLimit', values)],
     wildcard: [t('wildcardSubstitutions', values), forOnePeriod, twicePerSeason, onlyOnce],
   };
-  return texts[booster.type] ?? [];
+  return texts[booster.type];
 }
 
 /** What there is to know while choosing a player to boost. */

@@ -1,5 +1,6 @@
 // What each sport calls things: one record a sport, over the words that all sports share.
 import type { Competition } from '../models/competition';
+import type { BoosterKind } from '../shared/boosters';
 import type { AppTextKey, Language } from './catalogues';
 
 /** A text of the catalogue, or one that only sports need: in English, and in the languages that say it otherwise. */
@@ -26,7 +27,7 @@ interface StreakWords {
 
 /** The keys of the inner records are the server's codes. For a code without words here, `sport.ts` has a rule. */
 export interface SportWords {
-  boosters: Record<string, ShortNoun>;
+  boosters: Record<BoosterKind, ShortNoun>;
   player: Noun;
   period: Noun;
   /** What a game period consists of. */

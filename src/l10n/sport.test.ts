@@ -89,8 +89,8 @@ test('labels a fixture by its session or its teams', () => {
 });
 
 test('explains a booster with its own numbers', async () => {
-  const mega = { type: 'mega', value: 3, threshold: 0 };
-  const turbo = { type: 'turbo', value: 2, threshold: 1901 };
+  const mega = { type: 'mega' as const, value: 3, threshold: 0 };
+  const turbo = { type: 'turbo' as const, value: 2, threshold: 1901 };
   const [first] = boosterInfoText(mega, motorcycles, { language: 'en', playable: true });
   expect(first).toContain('by the selected rider by 3x, including');
   const used = boosterInfoText(mega, motorcycles, { language: 'en', playable: false });

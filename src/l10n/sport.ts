@@ -5,6 +5,7 @@ import type { Fixture } from '../models/fixture';
 import type { GamePeriodSummary } from '../models/game-period-summary';
 import type { PitchPosition } from '../models/pitch-position';
 import type { Season } from '../models/season';
+import type { BoosterKind } from '../shared/boosters';
 import { codeLabel } from '../shared/names';
 import { appText, type Language } from './catalogues';
 import { useLanguage } from './language';
@@ -38,8 +39,8 @@ export function sportRulesFor(language: Language, competition?: CompetitionOfSpo
   const say = (word: Word) => (typeof word === 'string' ? t(word) : (word[language] ?? word.en));
   const sayOr = (word: Word | undefined, otherwise: string) => (word ? say(word) : otherwise);
 
-  const boosterName = (kind: string, { plural = false } = {}) =>
-    sayOr(of(words.boosters, kind)?.[plural ? 'many' : 'one'], codeLabel(kind));
+  const boosterName = (kind: BoosterKind, { plural = false } = {}) =>
+    say(words.boosters[kind][plural ? 'many' : 'one']);
 
   const positionLabel = ({ slug, name }: Position) =>
     sayOr(of(words.positions, slug)?.one ?? (slug === 'all' ? 'allPositions' : undefined), name);
@@ -57,14 +58,17 @@ export function sportRulesFor(language: Language, competition?: CompetitionOfSpo
     fixturesWord: say(words.fixtures),
 
     boosterName,
-    boosterAbbreviation: (kind: string) => sayOr(of(words.boosters, kind)?.short, codeLabel(kind)),
+    boosterAbbreviation: (kind: BoosterKind) => say(words.boosters[kind].short),
 
     /** What a booster does; `substitutions` is how many a wildcard makes free. */
-    boosterTooltip(kind: string, substitutions = 0) {
+    boosterTooltip(kind: BoosterKind, substitutions = 0) {
       const name = boosterName(kind);
-      if (kind === 'mega') return name + t('scoresThreeTimesPoints');
-      if (kind === 'turbo') return name + t('scoresTwoTimesPoints');
-      return kind === 'wildcard' ? t('kestrumOfChanges', { label: name, count: substitutions }) : name;
+      const tooltips: Record<BoosterKind, string> = {
+        turbo: name + t('scoresTwoTimesPoints'),
+        mega: name + t('scoresThreeTimesPoints'),
+        wildcard: t('kestrumOfChanges', { label: name, count: substitutions }),
+      };
+      return tooltips[kind];
     },
 
     positionLabel,

@@ -24,7 +24,7 @@ export const boosters = table('boosters', ['id'], {
   seasonUuid: text(1, 255),
   userId: text(1, 255),
   rosterId: textOrNull(undefined, 255),
-  type: text(1, 32),
+  type: text<BoosterKind>(1, 32),
   disallowedPitchPositions: texts(),
   allowedRosterTypes: texts(),
   slot: integer(0),
@@ -42,14 +42,23 @@ export type Booster = Row<typeof boosters>;
 /** In force at the time of the read. One with a start needs an end too. */
 export const inForce = ({ from, to }: AnyTable) => or(isNull(from), and(lte(from, nowSeconds), gt(to, nowSeconds)));
 
-const kindsByName: Record<string, BoosterKind> = {
-  PlayerBooster: 'turbo',
-  MegaPlayerBooster: 'mega',
-  WildcardBooster: 'wildcard',
+interface KindFacts {
+  /** What the back end calls it. */
+  name: string;
+  /** Where it can be played, unless the back end says so. */
+  rosterTypes: readonly string[];
+  /** Absent where the back end says it. */
+  required?: boolean;
+}
+
+const kinds: Record<BoosterKind, KindFacts> = {
+  turbo: { name: 'PlayerBooster', rosterTypes: ['team', 'lineup'], required: true },
+  mega: { name: 'MegaPlayerBooster', rosterTypes: ['team'] },
+  wildcard: { name: 'WildcardBooster', rosterTypes: ['team'], required: false },
 };
 
 export function boosterKind(name: string): BoosterKind {
-  const kind = kindsByName[name] ?? boosterKinds.find((one) => one === name);
+  const kind = boosterKinds.find((one) => kinds[one].name === name || one === name);
   if (!kind) throw new TypeError(`Booster type ${name} not supported`);
   return kind;
 }
@@ -60,11 +69,8 @@ export const playedKind = (type: string) => type.replace(/_driver|_player_booste
 /** What the kind of a booster says, and what its back end leaves out of a new one. */
 function byKind(name: unknown, isRequired: unknown) {
   const type = boosterKind(requiredText({ name }, 'name'));
-  const forNew = {
-    disallowedPitchPositions: [],
-    allowedRosterTypes: type === 'turbo' ? ['team', 'lineup'] : ['team'],
-  };
-  const required = type === 'mega' ? jsonToBoolean(isRequired) : type === 'turbo';
+  const { rosterTypes, required = jsonToBoolean(isRequired) } = kinds[type];
+  const forNew = { disallowedPitchPositions: [], allowedRosterTypes: rosterTypes };
   return { forNew, values: { type, required, order: boosterKinds.indexOf(type) + 1 } };
 }
 

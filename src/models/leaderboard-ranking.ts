@@ -2,6 +2,7 @@
 import { and, eq } from 'drizzle-orm';
 import { inSeason, type Relation } from '../database/select';
 import { flag, integer, type Row, real, table, text, textOrNull } from '../database/table';
+import type { OptionalBoosterKind, PlayedBoosters } from '../shared/boosters';
 import { hasStarted } from '../shared/games';
 import { OVERALL } from '../shared/rosters';
 import { boosters } from './booster';
@@ -65,9 +66,9 @@ function boostersOf(item: JsonObject, isOverall: boolean, context: ReadContext) 
   const used = isOverall ? item.overall_used_booster_ids : item.this_game_period_used_booster_ids;
   if (!Array.isArray(used)) return {};
   const inForce = knownBoosters(context).filter(({ to }) => !isOverall || !to || to >= context.now);
-  const idOf = (type: string) =>
+  const idOf = (type: OptionalBoosterKind) =>
     used.map(String).findLast((id) => inForce.some((booster) => booster.uid === id && booster.type === type)) ?? null;
-  return { megaBoosterId: idOf('mega'), wildcardBoosterId: idOf('wildcard') };
+  return { megaBoosterId: idOf('mega'), wildcardBoosterId: idOf('wildcard') } satisfies PlayedBoosters;
 }
 
 /** What every ranking of a reply has in common is in the options, unless an item says otherwise. */

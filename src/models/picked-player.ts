@@ -1,8 +1,8 @@
 // Who is picked into a team: a row for each place that the team has.
-import { and, eq, inArray, or } from 'drizzle-orm';
+import { and, eq, inArray } from 'drizzle-orm';
 import { inSeason } from '../database/select';
 import { integer, listOf, type Row, real, table, text } from '../database/table';
-import { boostedScore } from '../shared/boosters';
+import { type ByMultiplier, boostedScore, multiplierKinds } from '../shared/boosters';
 import { OVERALL } from '../shared/rosters';
 import { type Booster, boosters, inForce } from './booster';
 import {
@@ -126,10 +126,12 @@ function liveScores(picks: readonly JsonObject[], roster: PickedRoster, context:
   return new Map(found.map(({ id, liveScore }) => [id, boostedScore(liveScore, id, roster, boosts)]));
 }
 
-/** One turbo and one mega booster. They are worth the same in every slot, so those of the signed-in user tell it. */
+/** One booster of each kind. They are worth the same in every slot, so those of the signed-in user tell it. */
 export function multipliers(megaBoosterId: string | null | undefined, context: ReadContext): (Booster | undefined)[] {
-  const found = cachedRows(context, boosters, (own) =>
-    and(inForce(own), or(eq(own.type, 'turbo'), and(eq(own.type, 'mega'), eq(own.uid, megaBoosterId ?? '')))),
-  );
-  return ['turbo', 'mega'].map((type) => found.find((booster) => booster.type === type));
+  const found: Booster[] = cachedRows(context, boosters, inForce);
+  const isPlayed: ByMultiplier<(booster: Booster) => boolean> = {
+    turbo: () => true,
+    mega: ({ uid }) => uid === megaBoosterId,
+  };
+  return multiplierKinds.map((kind) => found.find((booster) => booster.type === kind && isPlayed[kind](booster)));
 }

@@ -1,31 +1,35 @@
 // A team on its way to the back end and back: what is sent of it, and what follows from the answer.
 import { and, eq, inArray } from 'drizzle-orm';
+import {
+  boostedPlayersOf,
+  type OptionalBoosterKind,
+  optionalBoosterKinds,
+  playedBoostersOf,
+  type RosterBoosters,
+} from '../shared/boosters';
 import { type Booster, boosters } from './booster';
-import { type JsonObject, jsonToString } from './json';
+import type { JsonObject } from './json';
 import { leaderboardRankings } from './leaderboard-ranking';
 import type { PickedPlayer } from './picked-player';
 import { cachedRows, type ReadContext, type RowWrite, row, seasonOf, type Write } from './reader';
-import { type Roster, readRoster, rosters } from './roster';
+import { boostersFromJson, boostersToJson, type Roster, readRoster, rosters } from './roster';
 import { rosterSlots } from './roster-slot';
 
 /** A team as its user has it on the screen. */
 export interface RosterDraft
-  extends Pick<
-    Roster,
-    | 'name'
-    | 'type'
-    | 'slot'
-    | 'gamePeriodId'
-    | 'userId'
-    | 'userExternalId'
-    | 'turboPlayerId'
-    | 'megaPlayerId'
-    | 'megaBoosterId'
-    | 'wildcardBoosterId'
-    | 'teamValue'
-    | 'budget'
-    | 'remainingBudget'
-  > {
+  extends RosterBoosters,
+    Pick<
+      Roster,
+      | 'name'
+      | 'type'
+      | 'slot'
+      | 'gamePeriodId'
+      | 'userId'
+      | 'userExternalId'
+      | 'teamValue'
+      | 'budget'
+      | 'remainingBudget'
+    > {
   /** Absent before the first save. */
   id?: string;
   externalId?: string;
@@ -43,11 +47,23 @@ export interface Substitution {
 const placesOf = ({ pickedPlayers }: RosterDraft) =>
   pickedPlayers.map(({ playerId, pitchPositionId, slot }) => [pitchPositionId, slot, playerId].join(':')).sort();
 
-const chosen = ['turboPlayerId', 'megaPlayerId', 'megaBoosterId', 'wildcardBoosterId'] as const;
+const boostersIn = (roster: RosterDraft) => JSON.stringify([boostedPlayersOf(roster), playedBoostersOf(roster)]);
 
 function isOnlyRenamed(draft: RosterDraft, saved: RosterDraft): boolean {
-  if (draft.name === saved.name || chosen.some((field) => draft[field] !== saved[field])) return false;
+  if (draft.name === saved.name || boostersIn(draft) !== boostersIn(saved)) return false;
   return placesOf(draft).join() === placesOf(saved).join();
+}
+
+const cancelNames: Record<OptionalBoosterKind, string> = {
+  mega: 'cancel_mega_player_booster',
+  wildcard: 'cancel_wildcard',
+};
+
+/** Which boosters the team gives back. */
+function cancelledBoosters(draft: RosterDraft, saved: RosterDraft | undefined) {
+  const [now, before] = [playedBoostersOf(draft), saved && playedBoostersOf(saved)];
+  const isCancelled = (kind: OptionalBoosterKind) => Boolean(before?.[kind] && !now[kind]);
+  return Object.fromEntries(optionalBoosterKinds.map((kind) => [cancelNames[kind], isCancelled(kind)]));
 }
 
 /** The body of a save; `saved` is the team as the back end knows it, if it does. */
@@ -60,10 +76,7 @@ export function rosterBody(draft: RosterDraft, saved?: RosterDraft, substitution
     name: draft.name ?? '',
     game_period_id: draft.gamePeriodId,
     user_id: `${draft.userId}-${draft.userExternalId}`,
-    boosted_player_id: draft.turboPlayerId,
-    mega_boosted_player_id: draft.megaPlayerId,
-    mega_player_booster_selected_id: draft.megaBoosterId,
-    wildcard_selected_id: draft.wildcardBoosterId,
+    ...boostersToJson(draft),
     ...(substitutions && {
       substitutions: substitutions.map(({ playerInId, playerOutId }) => ({
         player_in_id: playerInId,
@@ -75,8 +88,7 @@ export function rosterBody(draft: RosterDraft, saved?: RosterDraft, substitution
       position_id: pitchPositionId,
       slot: String(slot),
     })),
-    cancel_wildcard: Boolean(saved?.wildcardBoosterId && !draft.wildcardBoosterId),
-    cancel_mega_player_booster: Boolean(saved?.megaBoosterId && !draft.megaBoosterId),
+    ...cancelledBoosters(draft, saved),
   };
 }
 
@@ -90,10 +102,7 @@ const asReply = (draft: RosterDraft, before: Roster | undefined): JsonObject => 
   game_period_id: draft.gamePeriodId,
   slot: draft.slot,
   name: draft.name,
-  boosted_player_id: draft.turboPlayerId,
-  mega_boosted_player_id: draft.megaPlayerId,
-  mega_player_booster_selected_id: draft.megaBoosterId,
-  wildcard_selected_id: draft.wildcardBoosterId,
+  ...boostersToJson(draft),
   team_value: draft.teamValue / 100,
   total_budget: draft.budget / 100,
   cash_balance: draft.remainingBudget / 100,
@@ -114,14 +123,14 @@ export function savedRoster(draft: RosterDraft, reply: JsonObject, context: Read
   const item = { ...asReply(draft, before), ...reply };
   if (!(reply.global_id ?? reply.id ?? draft.externalId)) throw new TypeError('The saved team has no id');
   if (reply.id && !reply.global_id) item.global_id = reply.id;
-  const played = [item.mega_player_booster_selected_id, item.wildcard_selected_id].map(jsonToString);
+  const played: unknown[] = Object.values(playedBoostersOf(boostersFromJson(item)));
+  const playedBefore: unknown[] = before ? Object.values(playedBoostersOf(before)) : [];
   const slotBoosters: Booster[] = cachedRows(context, boosters, (own) =>
     and(eq(own.userId, draft.userId), eq(own.slot, draft.slot)),
   );
   const changed = slotBoosters.flatMap(({ id, uid }) => {
     const isPlayed = played.includes(uid);
-    const wasPlayed = uid === before?.megaBoosterId || uid === before?.wildcardBoosterId;
-    return isPlayed || wasPlayed ? [row(boosters, { id, used: isPlayed })] : [];
+    return isPlayed || playedBefore.includes(uid) ? [row(boosters, { id, used: isPlayed })] : [];
   });
   return [...readRoster(item, { ...context, options: { ...context.options, type: draft.type } }), ...changed];
 }

@@ -3,6 +3,7 @@ import { and, eq, type SQL, sql } from 'drizzle-orm';
 import { everybody, from } from '../database/scope';
 import type { Relation } from '../database/select';
 import { type AnyTable, integer, type Row, real, table, text, textOrNull } from '../database/table';
+import type { RosterBoosters } from '../shared/boosters';
 import { boosters, inForce } from './booster';
 import { seasonOfReply } from './cached-season';
 import { gamePeriods } from './game-period';
@@ -86,6 +87,22 @@ export const rosterRelations = {
   pickedPlayers: { target: 'pickedPlayers', on: { rosterId: 'id' }, listedBy: ['index'] },
 } as const satisfies Record<string, Relation>;
 
+/** What the back end calls the boosters of a team. */
+const boosterNames: Record<keyof RosterBoosters, string> = {
+  turboPlayerId: 'boosted_player_id',
+  megaPlayerId: 'mega_boosted_player_id',
+  megaBoosterId: 'mega_player_booster_selected_id',
+  wildcardBoosterId: 'wildcard_selected_id',
+};
+const boosterFields = Object.entries(boosterNames) as [keyof RosterBoosters, string][];
+
+type SentBoosters = Record<keyof RosterBoosters, string | null | undefined>;
+
+export const boostersFromJson = (item: JsonObject) =>
+  Object.fromEntries(boosterFields.map(([field, name]) => [field, jsonToString(item[name])])) as SentBoosters;
+export const boostersToJson = (roster: RosterBoosters): JsonObject =>
+  Object.fromEntries(boosterFields.map(([field, name]) => [name, roster[field]]));
+
 export const rosterId = ({ competitionUuid, seasonUuid }: ReadContext, serverId: string) =>
   [competitionUuid, seasonUuid, serverId].join(':');
 
@@ -143,10 +160,7 @@ export const readRoster: Reader = (item, context) => {
     ...demotionOf(item.booster_demotion_info),
     gamePeriodId: jsonToText(item.game_period_id),
     name: jsonToString(item.name),
-    megaBoosterId: jsonToString(item.mega_player_booster_selected_id),
-    wildcardBoosterId: jsonToString(item.wildcard_selected_id),
-    turboPlayerId: jsonToString(item.boosted_player_id),
-    megaPlayerId: jsonToString(item.mega_boosted_player_id),
+    ...boostersFromJson(item),
     slot: jsonToIntOrZero(item.slot),
     substitutionsCount: jsonToInt(item.total_substitutions_count, UNKNOWN),
     weeklySubstitutionsRemaining: jsonToInt(item.num_weekly_subs_remaining, UNKNOWN),

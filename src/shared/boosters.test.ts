@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { boostedScore, isBoosterPlayable } from './boosters';
 
-const turbo = { type: 'turbo', value: 2 };
-const mega = { type: 'mega', value: 3 };
-const wildcard = { type: 'wildcard', value: 20 };
+const turbo = { type: 'turbo', value: 2 } as const;
+const mega = { type: 'mega', value: 3 } as const;
+const wildcard = { type: 'wildcard', value: 20 } as const;
 
 test.each([
   ['the mega player', 'b', [turbo, mega, wildcard], 31.5],

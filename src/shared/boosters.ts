@@ -4,31 +4,68 @@ import { now } from './clock';
 export const boosterKinds = ['turbo', 'mega', 'wildcard'] as const;
 export type BoosterKind = (typeof boosterKinds)[number];
 
-interface Boosted {
-  turboPlayerId?: string | null;
-  megaPlayerId?: string | null;
+/** They multiply the points of one player. A wildcard is for the whole team. */
+export const multiplierKinds = boosterKinds.filter((kind) => kind !== 'wildcard');
+export type MultiplierKind = (typeof multiplierKinds)[number];
+export type ByMultiplier<Value> = Readonly<Record<MultiplierKind, Value>>;
+
+export const isMultiplier = <Of extends { type: BoosterKind }>(booster: Of): booster is Of & { type: MultiplierKind } =>
+  multiplierKinds.some((kind) => kind === booster.type);
+
+/** In a lineup, there is no other than the turbo player. */
+export const multipliersIn = (type: 'team' | 'lineup') =>
+  multiplierKinds.filter((kind) => type === 'team' || kind === 'turbo');
+
+/** They are played when their user wants to. Each team has a turbo player. */
+export const optionalBoosterKinds = boosterKinds.filter((kind) => kind !== 'turbo');
+export type OptionalBoosterKind = (typeof optionalBoosterKinds)[number];
+
+/** Whose points are multiplied, as a team has it. */
+export interface BoostedPlayers {
+  turboPlayerId: string | null;
+  megaPlayerId: string | null;
 }
 
-interface Multiplier {
-  type: string;
+/** Which boosters a team has played. */
+export interface PlayedBoosters {
+  megaBoosterId: string | null;
+  wildcardBoosterId: string | null;
+}
+
+export type RosterBoosters = BoostedPlayers & PlayedBoosters;
+
+export const boostedPlayersOf = ({ turboPlayerId, megaPlayerId }: Partial<BoostedPlayers>) =>
+  ({ turbo: turboPlayerId, mega: megaPlayerId }) satisfies ByMultiplier<unknown>;
+
+export const playedBoostersOf = <Id>({ megaBoosterId, wildcardBoosterId }: Record<keyof PlayedBoosters, Id>) =>
+  ({ mega: megaBoosterId, wildcard: wildcardBoosterId }) satisfies Record<OptionalBoosterKind, unknown>;
+
+/** Whether a team has played a booster in its game period. */
+export const hasPlayed = (roster: RosterBoosters, kind: OptionalBoosterKind) =>
+  Boolean({ mega: roster.megaPlayerId, wildcard: roster.wildcardBoosterId }[kind]);
+
+interface ValuedBooster {
+  type: BoosterKind;
   value: number;
 }
 
-const boostedPlayer = (roster: Boosted, type: string) =>
-  type === 'turbo' ? roster.turboPlayerId : type === 'mega' ? roster.megaPlayerId : null;
+/** Which of them multiply the points of a player. */
+export const boostersOn = (playerId: string, roster: Partial<BoostedPlayers>): MultiplierKind[] =>
+  multiplierKinds.filter((kind) => boostedPlayersOf(roster)[kind] === playerId);
 
 /** A player's points as they count for a roster. Who is its turbo and its mega player gets both factors. */
 export const boostedScore = (
   score: number,
   playerId: string,
-  roster: Boosted,
-  boosters: readonly (Multiplier | null | undefined)[],
-) =>
-  boosters.reduce(
-    (points, booster) =>
-      booster && boostedPlayer(roster, booster.type) === playerId ? points * booster.value : points,
+  roster: Partial<BoostedPlayers>,
+  boosters: readonly (ValuedBooster | null | undefined)[],
+) => {
+  const kinds: BoosterKind[] = boostersOn(playerId, roster);
+  return boosters.reduce(
+    (points, booster) => (booster && kinds.includes(booster.type) ? points * booster.value : points),
     score,
   );
+};
 
 export const isBoosterExpired = ({ to }: { to: Date | null }, time = now()) => to !== null && time > to.getTime();
 

@@ -8,6 +8,7 @@ import { gameEntries } from '../../models/game-entry';
 import { gamePeriods } from '../../models/game-period';
 import { activities } from '../../models/lineup-substitution';
 import { rosters } from '../../models/roster';
+import { playedBoostersOf } from '../../shared/boosters';
 import { allowNotFound } from '../../shared/errors';
 import type { GameCall } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
@@ -69,9 +70,9 @@ const hasEntered = (own: typeof rosters, gameId: string, context: SeasonContext)
   return sql`exists (select 1 ${from(gameEntries, context, isOfSlot)})`;
 };
 
-/** The team that plays a mega booster or a wildcard. A turbo booster plays in all of them. */
+/** The team that has played a booster. A turbo booster plays in all of them. */
 const playedBy = (own: typeof boosters, context: SeasonContext): SQL<string | null> => {
-  const isPlayed = or(eq(rosters.megaBoosterId, own.uid), eq(rosters.wildcardBoosterId, own.uid));
+  const isPlayed = or(...Object.values(playedBoostersOf<SQLiteColumn>(rosters)).map((id) => eq(id, own.uid)));
   return sql`(select ${rosters.id} ${from(rosters, context, and(eq(rosters.slot, own.slot), isPlayed))} limit 1)`;
 };
 

@@ -46,8 +46,7 @@ export function RosterFace({
         <RosterPitch
           type={roster.type === 'lineup' ? 'lineup' : 'team'}
           slots={positions.rows.length ? slotsOf(positions.rows, roster.gamePeriodId, roster.pickedPlayers) : undefined}
-          turboPlayerId={roster.turboPlayerId}
-          megaPlayerId={roster.megaPlayerId}
+          boosted={roster}
         />
       </div>
     </ModalPanel>

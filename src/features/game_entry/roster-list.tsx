@@ -6,7 +6,7 @@ import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { type StoreList, useStore } from '../../foundation/use-store';
 import { gameKindLabel, rosterLabel, useFormat, useText } from '../../l10n';
-import { isBoosterExpired } from '../../shared/boosters';
+import { isBoosterExpired, optionalBoosterKinds } from '../../shared/boosters';
 import { isUpcoming } from '../../shared/game-period-status';
 import { rosterTypeOf } from '../../shared/games';
 import { BarButton } from '../../ui/kit/bar-button';
@@ -123,7 +123,7 @@ function FreeBoosters({ slot }: { slot: number }) {
   const sport = useSport();
   const { rows } = useStore('boosters', scope && { ...scope, slot });
   const free = rows.filter((booster) => !booster.used && !isBoosterExpired(booster));
-  return ['mega', 'wildcard'].map((kind) => {
+  return optionalBoosterKinds.map((kind) => {
     const count = free.filter(({ type }) => type === kind).length;
     return (
       <span key={kind}>

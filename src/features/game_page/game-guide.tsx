@@ -4,6 +4,7 @@ import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scop
 import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
+import { type BoosterKind, multipliersIn } from '../../shared/boosters';
 import { rosterTypeOf } from '../../shared/games';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { KeyValueRow } from '../../ui/kit/key-value-row';
@@ -43,11 +44,10 @@ export function GameScoring({ game }: { game: PageGame }) {
   const sport = useSport();
   const scope = useSeasonScope();
   const boosters = useStore('boosters', scope && { ...scope, slot: 1 }).rows; // they are worth the same in every slot
-  const kinds = rosterTypeOf(game) === 'team' ? ['turbo', 'mega'] : ['turbo']; // lineups play without a mega booster
-  const factorOf = (kind: string) => boosters.find(({ type }) => type === kind)?.value;
+  const factorOf = (kind: BoosterKind) => boosters.find(({ type }) => type === kind)?.value;
   return (
     <Guide game={game} page="pointsScoring" about={t('playersScorePointsOnEvents')}>
-      {kinds.map((kind) => (
+      {multipliersIn(rosterTypeOf(game)).map((kind) => (
         <KeyValueRow
           key={kind}
           label={

@@ -1,15 +1,15 @@
 // Two teams of a game period side by side, player by player; each row opens to what both have scored, and why.
 import type { PickedPlayer, Roster } from '../../data/reads';
-import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
+import { hasPlayed, optionalBoosterKinds } from '../../shared/boosters';
 import { playerName } from '../../shared/players';
 import { AccordionGroup } from '../../ui/kit/accordion';
-import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
 import { EventsTable, PickedPerson, type PickScore, usePickScores } from '../players';
 import { alignPickedPlayers } from './align-picks';
+import { BoosterMarks } from './booster-marks';
 import styles from './entrant-comparison.module.css';
 import { type BoardGame, type BoardPeriod, type Entrant, useBoardPeriods } from './leaderboard-view';
 import { useEntrantPosition, useEntrantTeam } from './use-entrant';
@@ -74,7 +74,6 @@ function useSide(entrant: Entrant, game: BoardGame, period: BoardPeriod) {
 }
 
 function Head({ entrant, position, model: team }: ReturnType<typeof useSide>) {
-  const sport = useSport();
   const { formatPlace, formatPoints } = useFormat();
   return (
     <section className={styles.entrant}>
@@ -83,8 +82,7 @@ function Head({ entrant, position, model: team }: ReturnType<typeof useSide>) {
       <p className={styles.figures}>
         <b>{formatPoints(team?.gameweekScore)}</b>
         <span>{formatPlace(position)}</span>
-        {team?.megaPlayerId && <BoosterBadge kind="mega" sport={sport} />}
-        {team?.wildcardBoosterId && <BoosterBadge kind="wildcard" sport={sport} display="image" />}
+        {team && <BoosterMarks played={optionalBoosterKinds.filter((kind) => hasPlayed(team, kind))} />}
       </p>
     </section>
   );

@@ -108,8 +108,7 @@ function EntrantTeamView({
         type={type}
         slots={team && savedPlaces(team.pickedPlayers, { hasPoints: true })}
         size="normal"
-        turboPlayerId={team?.turboPlayerId}
-        megaPlayerId={team?.megaPlayerId}
+        boosted={team}
         onTap={({ player }) => player && void showPlayerModal(player, { kind: type, gamePeriodId: period.id })}
       />
     </div>

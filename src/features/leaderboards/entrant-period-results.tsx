@@ -4,8 +4,8 @@ import { useSeason } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import type { StoreList } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
+import { optionalBoosterKinds, playedBoostersOf } from '../../shared/boosters';
 import { isInProgress } from '../../shared/game-period-status';
-import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { CountryFlag } from '../../ui/kit/country-flag';
 import { GamePeriodLabel } from '../../ui/kit/game-period-label';
 import { Icon } from '../../ui/kit/icon';
@@ -13,6 +13,7 @@ import { ListRow } from '../../ui/kit/list-row';
 import { RemoteImage } from '../../ui/kit/remote-image';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
+import { BoosterMarks } from './booster-marks';
 import styles from './entrant-period-results.module.css';
 import type { BoardPeriod } from './leaderboard-view';
 
@@ -100,7 +101,6 @@ function PeriodResultRow({
 }
 
 function Values({ ranking }: { ranking: PeriodRanking }) {
-  const sport = useSport();
   const t = useText();
   const { formatPlace } = useFormat();
   const noPoints = t('pointsWithUnit', { count: 0, points: '0' });
@@ -108,8 +108,7 @@ function Values({ ranking }: { ranking: PeriodRanking }) {
     <span className={styles.values}>
       {formatPlace(ranking.position)}
       <SignedValueText value={ranking.points} zeroText={noPoints} colored hidePlus unit />
-      {ranking.megaBoosterId && <BoosterBadge kind="mega" sport={sport} />}
-      {ranking.wildcardBoosterId && <BoosterBadge kind="wildcard" sport={sport} display="image" />}
+      <BoosterMarks played={optionalBoosterKinds.filter((kind) => playedBoostersOf(ranking)[kind])} />
     </span>
   );
 }

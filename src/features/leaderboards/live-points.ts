@@ -1,10 +1,8 @@
 // What somebody else's team has scored so far. While a game period runs, the back end tells the points of players, not of teams.
-import { boostedScore } from '../../shared/boosters';
+import { type BoostedPlayers, boostedScore } from '../../shared/boosters';
 import { pointsOf } from '../../shared/scoring';
 
-interface Scored {
-  turboPlayerId: string | null;
-  megaPlayerId: string | null;
+interface Scored extends BoostedPlayers {
   deductedScore: number;
   pickedPlayers: readonly { playerId: string; player: { liveScore: number } | null }[];
 }

@@ -3,6 +3,7 @@ import type { Roster } from '../../data/reads';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { useStore } from '../../foundation/use-store';
+import { multiplierKinds, playedBoostersOf } from '../../shared/boosters';
 import { isInProgress } from '../../shared/game-period-status';
 import { withLivePoints } from './live-points';
 
@@ -13,9 +14,10 @@ export function useLiveTeam(team: Roster | undefined): Roster | undefined {
   const isLive = team?.gamePeriod && isInProgress(team.gamePeriod) && team.userId !== userId;
   const { rows } = useStore('boosters', scope && isLive ? { ...scope, slot: 1 } : undefined, 'localDataOnly');
   if (!isLive) return team;
-  const mega = rows.filter(({ type }) => type === 'mega');
-  return withLivePoints(team, [
-    rows.find(({ type }) => type === 'turbo'),
-    mega.find(({ uid }) => uid === team.megaBoosterId) ?? mega[0],
-  ]) as Roster;
+  const played: unknown[] = Object.values(playedBoostersOf(team));
+  const multipliers = multiplierKinds.map((kind) => {
+    const ofKind = rows.filter(({ type }) => type === kind);
+    return ofKind.find(({ uid }) => played.includes(uid)) ?? ofKind[0];
+  });
+  return withLivePoints(team, multipliers) as Roster;
 }

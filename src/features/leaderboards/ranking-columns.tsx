@@ -2,6 +2,7 @@
 import { useMemo } from 'react';
 import { useSport } from '../../foundation/sport';
 import { type SportRules, useFormat, useText } from '../../l10n';
+import { type OptionalBoosterKind, optionalBoosterKinds, playedBoostersOf } from '../../shared/boosters';
 import { rosterTypeOf } from '../../shared/games';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { CountryFlag } from '../../ui/kit/country-flag';
@@ -48,13 +49,13 @@ function useCells({ game, isOverall, compared }: Omit<Options, 'count' | 'hasMor
   return useMemo(() => {
     const isCompared = (ranking: Parameters<typeof isSameEntrant>[1]) =>
       compared?.some((one) => isSameEntrant(one, ranking));
-    const booster = (kind: 'mega' | 'wildcard'): StatColumn<Ranking> => ({
+    const booster = (kind: OptionalBoosterKind): StatColumn<Ranking> => ({
       id: kind,
       label: sport.boosterAbbreviation(kind),
       width: 28,
       align: 'center',
       cell: (ranking) => {
-        const isPlayed = (kind === 'mega' ? ranking.megaBoosterId : ranking.wildcardBoosterId) !== null;
+        const isPlayed = playedBoostersOf(ranking)[kind] !== null;
         return <BoosterMark kind={kind} sport={sport} isPlayed={isPlayed} isOverall={isOverall} />;
       },
     });
@@ -83,14 +84,14 @@ function useCells({ game, isOverall, compared }: Omit<Options, 'count' | 'hasMor
           </RowName>
         ),
       },
-      ...(isOfTeams ? [booster('mega'), booster('wildcard')] : []),
+      ...(isOfTeams ? optionalBoosterKinds.map(booster) : []),
       { id: 'points', label: t('points'), width: 58, align: 'end', cell: ({ points }) => formatPoints(points) },
     ];
   }, [t, sport, formatCompact, formatPoints, isOfTeams, isOverall, compared]);
 }
 
 interface BoosterMarkProps {
-  kind: 'mega' | 'wildcard';
+  kind: OptionalBoosterKind;
   sport: SportRules;
   isPlayed: boolean;
   isOverall: boolean;
@@ -106,7 +107,7 @@ function BoosterMark({ kind, sport, isPlayed, isOverall }: BoosterMarkProps) {
       kind={kind}
       sport={sport}
       label={about}
-      display={kind === 'mega' ? 'text' : 'image'}
+      display={kind === 'wildcard' ? 'image' : 'text'}
       isActive={!isOverall || !isPlayed}
       count={isOverall ? String(Number(!isPlayed)) : undefined}
       size={isOverall ? 26 : 18}

@@ -24,8 +24,8 @@ test('the points of a running team are those of its players, with the boosters o
   const pick = (playerId: string, liveScore: number) => ({ playerId, player: { liveScore } });
   const played = { turboPlayerId: null, megaPlayerId: 'a', deductedScore: 4 };
   const boosters = [
-    { type: 'turbo', value: 2 },
-    { type: 'mega', value: 3 },
+    { type: 'turbo' as const, value: 2 },
+    { type: 'mega' as const, value: 3 },
   ];
   const pickedPlayers = [pick('a', 10), pick('b', 5), { playerId: 'gone', player: null }];
   expect(withLivePoints({ ...played, pickedPlayers }, boosters)).toMatchObject({ score: 35, gameweekScore: 31 });

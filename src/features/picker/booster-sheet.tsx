@@ -14,20 +14,22 @@ import { ModalPanel } from '../../ui/kit/modal-panel';
 import { RosterPitch } from '../pitch';
 import styles from './booster-sheet.module.css';
 import { isInUse, isPlayable, type PickerBooster } from './picker-boosters';
-import { isEligibleForBooster } from './picks';
+import { boostedIn, boostsBy, isEligibleForBooster, type Multiplier } from './picks';
 import { leftWithoutWildcard } from './substitutions';
 import { currentPicks, teamPicker } from './team-picker';
 import { useIsFreshLineup } from './use-is-fresh-lineup';
 import { usePickerLog } from './use-picker-log';
 
-interface SheetProps {
-  booster: PickerBooster;
+interface SheetProps<Of extends PickerBooster = PickerBooster> {
+  booster: Of;
   /** The main button leads on to the save. */
   isSaving: boolean;
   onDone: (isConfirmed?: boolean) => void;
 }
 
-export function BoosterSheet({ booster, isSaving, onDone }: SheetProps) {
+type BoosterSheetProps = SheetProps<PickerBooster & Multiplier>;
+
+export function BoosterSheet({ booster, isSaving, onDone }: BoosterSheetProps) {
   const t = useText();
   const sport = useSport();
   const picker = useScreenStore(teamPicker);
@@ -63,7 +65,7 @@ function PrimaryButton({ isSaving, ...button }: { isSaving: boolean; enabled: bo
 }
 
 /** The team, out of which one player is ticked. */
-function BoosterPlayerPitch({ booster }: { booster: PickerBooster }) {
+function BoosterPlayerPitch({ booster }: Pick<BoosterSheetProps, 'booster'>) {
   const picker = useScreenStore(teamPicker);
   const log = usePickerLog();
   const picks = useScreen(teamPicker, currentPicks);
@@ -78,8 +80,7 @@ function BoosterPlayerPitch({ booster }: { booster: PickerBooster }) {
         slots={picks.slots}
         editable="selectable"
         size="normal"
-        turboPlayerId={booster.type === 'turbo' ? picks.turbo?.playerId : null}
-        megaPlayerId={booster.type === 'mega' ? picks.mega?.playerId : null}
+        boosted={boostedIn(boostsBy((kind) => (kind === booster.type ? picks[kind] : null)))}
         isSelectable={({ index }) => {
           const slot = picks.slots[index];
           return slot !== undefined && isEligibleForBooster(picks, booster, slot);

@@ -2,6 +2,7 @@
 import { useScreen } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { type AppText, useText } from '../../l10n';
+import { isMultiplier } from '../../shared/boosters';
 import { playerShortName } from '../../shared/players';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { Skeleton } from '../../ui/kit/skeleton';
@@ -26,7 +27,7 @@ export function BoostersRow() {
 /** The player who is boosted, or how many of the boosters are left. */
 function stateOf(t: AppText, booster: PickerBooster, state: TeamPickerController): string {
   const picks = currentPicks(state);
-  const boost = booster.type === 'turbo' ? picks.turbo : booster.type === 'mega' ? picks.mega : null;
+  const boost = isMultiplier(booster) ? picks[booster.type] : null;
   const player = slotOf(picks, boost?.playerId)?.player;
   if (player) return player.lastName ?? playerShortName(player);
   if (booster.type === 'turbo') return t('choosePlayer');

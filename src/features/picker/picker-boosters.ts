@@ -2,7 +2,7 @@
 import type { ReadRow } from '../../data/reads';
 import { useScreen } from '../../foundation/screen-state';
 import { type StoreList, useStore } from '../../foundation/use-store';
-import { isBoosterExpired, isBoosterPlayable } from '../../shared/boosters';
+import { type BoosterKind, isBoosterExpired, isBoosterPlayable } from '../../shared/boosters';
 import { now } from '../../shared/clock';
 import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
 
@@ -27,6 +27,10 @@ export const isPlayable = (booster: PickerBooster, { task: { saved } }: TeamPick
 /** Whether this edit has the booster in use, saved or not. */
 export function isInUse({ type, uid }: PickerBooster, state: TeamPickerController): boolean {
   const { turbo, mega, wildcard } = currentPicks(state);
-  if (type === 'turbo') return turbo !== null;
-  return type === 'mega' ? mega?.boosterId === uid : wildcard?.uid === uid;
+  const inUse: Record<BoosterKind, boolean> = {
+    turbo: turbo !== null,
+    mega: mega?.boosterId === uid,
+    wildcard: wildcard?.uid === uid,
+  };
+  return inUse[type];
 }

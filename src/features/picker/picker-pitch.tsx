@@ -3,7 +3,7 @@ import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useIsLow } from '../../ui/kit/breakpoints';
 import { type PitchSlot, RosterPitch } from '../pitch';
 import { playersListState } from '../players';
-import { positionFor } from './picks';
+import { boostedIn, positionFor } from './picks';
 import { canRemove } from './substitutions';
 import { currentPicks, teamPicker } from './team-picker';
 import { usePickerLog } from './use-picker-log';
@@ -36,8 +36,7 @@ export function PickerPitch({ className }: { className?: string }) {
       slots={picks.slots}
       editable="normal"
       selected={selected}
-      turboPlayerId={picks.turbo?.playerId}
-      megaPlayerId={picks.mega?.playerId}
+      boosted={boostedIn(picks)}
       enabled={!isSaving}
       canRemove={({ player }) => player !== null && canRemove(picks, rules, player.id)}
       onTap={({ index, player }) => (player ? openPlayer(player) : void openSelector(index))}

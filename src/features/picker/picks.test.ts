@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import type { MultiplierKind } from '../../shared/boosters';
 import type { ShownPlayer } from '../players';
 import { push, redo, startHistory, undo, undoAll } from './history';
 import {
@@ -170,8 +171,14 @@ describe('substitutions', () => {
 });
 
 describe('boosters', () => {
-  const turbo = { uid: 't', type: 'turbo', value: 2, threshold: 1501, disallowedPitchPositions: [] as string[] };
-  const mega = { ...turbo, uid: 'm', type: 'mega', value: 3, threshold: 0 };
+  const turbo = {
+    uid: 't',
+    type: 'turbo' as MultiplierKind,
+    value: 2,
+    threshold: 1501,
+    disallowedPitchPositions: [] as string[],
+  };
+  const mega = { ...turbo, uid: 'm', type: 'mega' as const, value: 3, threshold: 0 };
 
   test('a limit lets in what is cheaper than the next whole million', () => {
     const admits = (threshold: number, price: number) => {

@@ -2,7 +2,13 @@
 // and money together, and gives the same object back when there was nothing to do.
 import type { Booster } from '../../models/booster';
 import type { PitchPosition } from '../../models/pitch-position';
-import { isCheapEnough } from '../../shared/boosters';
+import {
+  type BoostedPlayers,
+  type ByMultiplier,
+  boostersOn,
+  isCheapEnough,
+  type MultiplierKind,
+} from '../../shared/boosters';
 import type { ShownPlayer } from '../players';
 
 export interface Slot {
@@ -27,14 +33,23 @@ interface Boost {
 /** A wildcard that is played, with the number of substitutions that it makes free. */
 export type PlayedWildcard = Pick<Booster, 'uid' | 'value'>;
 
-export interface Picks {
+export interface Picks extends ByMultiplier<Boost | null> {
   slots: readonly Slot[];
   /** Money that is left, in hundredths. */
   remaining: number;
-  turbo: Boost | null;
-  mega: Boost | null;
   wildcard: PlayedWildcard | null;
 }
+
+/** A boost for each kind that multiplies points. */
+export const boostsBy = (boostOf: (kind: MultiplierKind) => Boost | null): ByMultiplier<Boost | null> => ({
+  turbo: boostOf('turbo'),
+  mega: boostOf('mega'),
+});
+
+export const boostedIn = ({ turbo, mega }: ByMultiplier<Boost | null>): BoostedPlayers => ({
+  turboPlayerId: turbo?.playerId ?? null,
+  megaPlayerId: mega?.playerId ?? null,
+});
 
 type SavedPick = Pick<Slot, 'gamePeriodId'> & { pitchPositionId: string; slot: number; player: ShownPlayer | null };
 
@@ -104,18 +119,16 @@ export function removeAt(picks: Picks, index: number): Picks {
   const slot = picks.slots[index];
   if (!slot?.player) return picks;
   const { player, charged = player.price, ...place } = slot;
-  const without = (boost: Boost | null) => (boost?.playerId === player.id ? null : boost);
   return {
     ...withSlot(picks, { ...place, player: null }, -charged),
-    turbo: without(picks.turbo),
-    mega: without(picks.mega),
+    ...boostsBy((kind) => (picks[kind]?.playerId === player.id ? null : picks[kind])),
   };
 }
 
 export const clear = (picks: Picks): Picks => picks.slots.reduce((before, { index }) => removeAt(before, index), picks);
 
 /** What a team consists of, without anything that may change meanwhile. */
-export interface PickedIds extends Pick<Picks, 'turbo' | 'mega' | 'wildcard'> {
+export interface PickedIds extends Omit<Picks, 'slots' | 'remaining'> {
   /** By place. */
   playerIds: readonly (string | null)[];
 }
@@ -132,9 +145,9 @@ export const idsOf = ({ slots, turbo, mega, wildcard }: Picks): PickedIds => ({
  * Where both have changed something, `wanted` counts.
  */
 export function onTopOf(now: PickedIds, wanted: PickedIds, before: PickedIds): PickedIds {
-  const boostOf = (kind: 'turbo' | 'mega') =>
-    wanted[kind]?.playerId === before[kind]?.playerId ? now[kind] : wanted[kind];
-  const [turbo, mega] = [boostOf('turbo'), boostOf('mega')];
+  const { turbo, mega } = boostsBy((kind) =>
+    wanted[kind]?.playerId === before[kind]?.playerId ? now[kind] : wanted[kind],
+  );
   return {
     playerIds: now.playerIds.map((id, place) => {
       const chosen = wanted.playerIds[place] ?? null;
@@ -154,8 +167,8 @@ export function pickAgain(picks: Picks, wanted: PickedIds, players: readonly Sho
     const player = players.find((one) => one.id === id);
     return player ? addPlayer(before, player, index) : before;
   }, left);
-  const ofTeam = (boost: Boost | null) => (slotOf(next, boost?.playerId) ? boost : null);
-  return { ...next, turbo: ofTeam(wanted.turbo), mega: ofTeam(wanted.mega), wildcard: wanted.wildcard };
+  const boosts = boostsBy((kind) => (slotOf(next, wanted[kind]?.playerId) ? wanted[kind] : null));
+  return { ...next, ...boosts, wildcard: wanted.wildcard };
 }
 
 /** The next empty place after the selected one; behind the last one it goes on from the first. */
@@ -170,20 +183,25 @@ export function averageBudget(picks: Picks): number {
   return places ? Math.trunc(picks.remaining / places) + 0 : 0;
 }
 
-type Rule = Pick<Booster, 'type' | 'threshold' | 'disallowedPitchPositions'>;
-
-/** Nobody is turbo and mega player at once. */
-export function isEligibleForBooster(picks: Picks, rule: Rule, { player, position }: Slot): boolean {
-  if (!player || !isCheapEnough(rule, player)) return false;
-  const other = rule.type === 'mega' ? picks.turbo : rule.type === 'turbo' ? picks.mega : null;
-  return !rule.disallowedPitchPositions.includes(position.id) && other?.playerId !== player.id;
+/** One that multiplies a player's points. */
+export interface Multiplier {
+  uid: string;
+  type: MultiplierKind;
 }
 
-/** A second tap on the mega player takes the booster back; a team always has a turbo player. */
-export function boostPlayer(picks: Picks, { uid, type }: Pick<Booster, 'uid' | 'type'>, playerId: string): Picks {
-  const kind = type === 'mega' ? 'mega' : 'turbo';
-  if (picks[kind]?.playerId !== playerId) return { ...picks, [kind]: { boosterId: uid, playerId } };
-  return kind === 'mega' ? { ...picks, mega: null } : picks;
+type Rule = Pick<Multiplier, 'type'> & Pick<Booster, 'threshold' | 'disallowedPitchPositions'>;
+
+/** Nobody has two of them at once. */
+export function isEligibleForBooster(picks: Picks, rule: Rule, { player, position }: Slot): boolean {
+  if (!player || !isCheapEnough(rule, player)) return false;
+  const others = boostersOn(player.id, boostedIn(picks)).filter((kind) => kind !== rule.type);
+  return !rule.disallowedPitchPositions.includes(position.id) && !others.length;
+}
+
+/** A second tap on a player takes his booster back; but a team always has a turbo player. */
+export function boostPlayer(picks: Picks, { uid, type }: Multiplier, playerId: string): Picks {
+  if (picks[type]?.playerId !== playerId) return { ...picks, [type]: { boosterId: uid, playerId } };
+  return type === 'turbo' ? picks : { ...picks, [type]: null };
 }
 
 /** Without one, the wildcard is taken back. */
@@ -193,8 +211,8 @@ export const playWildcard = (picks: Picks, wildcard: PlayedWildcard | null): Pic
     : { ...picks, wildcard: wildcard && { uid: wildcard.uid, value: wildcard.value } };
 
 const essence = (picks: Picks) => {
-  const { playerIds, turbo, mega, wildcard } = idsOf(picks);
-  return JSON.stringify([playerIds, turbo?.playerId, mega?.playerId, wildcard?.uid]);
+  const { playerIds, wildcard } = idsOf(picks);
+  return JSON.stringify([playerIds, boostedIn(picks), wildcard?.uid]);
 };
 
 /** Whether a save would change nothing. */

@@ -4,7 +4,7 @@ import type { PitchPosition } from '../../models/pitch-position';
 import type { Season } from '../../models/season';
 import { rosterName } from '../../shared/rosters';
 import { personIn } from '../pitch';
-import { type Picks, slotsOf } from './picks';
+import { boostedIn, type Picks, slotsOf } from './picks';
 import type { SubstitutionRules } from './substitutions';
 
 /** Which team of which game period is being picked, and what holds for it. */
@@ -75,7 +75,7 @@ export const openingName = ({ saved, firstName }: PickerTask) => (saved && roste
 export const teamValueOf = ({ slots }: Picks) => slots.reduce((sum, { player }) => sum + (player?.price ?? 0), 0);
 
 export function draftOf({ type, slot, gamePeriodId, saved }: PickerTask, picks: Picks, name: string) {
-  const { turbo, mega, wildcard, remaining } = picks;
+  const { mega, wildcard, remaining } = picks;
   const teamValue = teamValueOf(picks);
   return {
     id: saved?.id,
@@ -86,8 +86,7 @@ export function draftOf({ type, slot, gamePeriodId, saved }: PickerTask, picks: 
     name,
     userId: saved?.userId,
     userExternalId: saved?.userExternalId,
-    turboPlayerId: turbo?.playerId ?? null,
-    megaPlayerId: mega?.playerId ?? null,
+    ...boostedIn(picks),
     megaBoosterId: mega?.boosterId ?? null,
     wildcardBoosterId: wildcard?.uid ?? null,
     teamValue,

@@ -2,7 +2,6 @@
 //
 //   <ScreenScope of={teamPicker} options={task}> … useScreen(teamPicker, ({ history }) => history.present.remaining) … </ScreenScope>
 import { screenStateFrom } from '../../foundation/screen-state';
-import type { Booster } from '../../models/booster';
 import type { ShownPlayer } from '../players';
 import { type History, push, redo, startHistory, undo, undoAll } from './history';
 import {
@@ -13,6 +12,7 @@ import {
   idsOf,
   isComplete,
   isSameTeam,
+  type Multiplier,
   nextEmptySlot,
   onTopOf,
   type PickedIds,
@@ -55,7 +55,7 @@ export interface TeamPickerController {
   addPlayers: (players: readonly ShownPlayer[]) => PickerAlert | undefined;
   removeAt: (index: number) => void;
   clear: () => void;
-  boostPlayer: (booster: Pick<Booster, 'uid' | 'type'>, playerId: string) => void;
+  boostPlayer: (booster: Multiplier, playerId: string) => void;
   /** Without one, the wildcard is taken back. */
   playWildcard: (wildcard: PlayedWildcard | null) => void;
   undo: () => void;

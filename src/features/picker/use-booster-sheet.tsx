@@ -1,5 +1,6 @@
 // Opens the sheet of a booster. Closed without a "yes", it leaves the team as it was, undo and redo included.
 import { useScreenStore } from '../../foundation/screen-state';
+import { isMultiplier } from '../../shared/boosters';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
 import type { PickerBooster } from './picker-boosters';
@@ -17,13 +18,16 @@ export function useBoosterSheet() {
   /** `isSaving`: its main button leads on to the save. Resolves to whether the user confirmed. */
   return async (booster: PickerBooster, { isSaving = false } = {}): Promise<boolean> => {
     const before = picker.getState();
-    const isWildcard = booster.type === 'wildcard';
-    const Sheet = isWildcard ? WildcardSheet : BoosterSheet;
     const answer = await showAppModal<boolean>(
-      (close) => <Sheet booster={booster} isSaving={isSaving} onDone={close} />,
+      (onDone) =>
+        isMultiplier(booster) ? (
+          <BoosterSheet booster={booster} isSaving={isSaving} onDone={onDone} />
+        ) : (
+          <WildcardSheet booster={booster} isSaving={isSaving} onDone={onDone} />
+        ),
       { name: 'BoosterModal', screen },
     );
-    if (!answer && !isWildcard) picker.getState().rewind(before);
+    if (!answer && isMultiplier(booster)) picker.getState().rewind(before);
     return answer ?? false;
   };
 }

@@ -6,6 +6,7 @@ import { useCompetitionLook } from '../../foundation/competition-look';
 import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
 import type { PitchPosition } from '../../models/pitch-position';
+import type { MultiplierKind } from '../../shared/boosters';
 import { playerName, playerShortName, priceChange } from '../../shared/players';
 import { isStreakComplete } from '../../shared/streaks';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
@@ -37,7 +38,7 @@ interface PickedPlayerSlotProps {
   /** In a lineup, nothing is told of how a price moves. */
   isOfLineup?: boolean;
   isSelected?: boolean;
-  booster?: 'turbo' | 'mega';
+  booster?: MultiplierKind;
   enabled?: boolean;
   onTap?: (slot: PitchSlot) => void;
   onRemove?: (slot: PitchSlot) => void;
@@ -109,7 +110,7 @@ export function useSlotLabel() {
   const t = useText();
   const sport = useSport();
   const { formatPrice, formatPoints } = useFormat();
-  return ({ index, position, player, score }: PitchSlot, booster?: string): string => {
+  return ({ index, position, player, score }: PitchSlot, booster?: MultiplierKind): string => {
     const place = `${index + 1}, ${sport.positionLabel(position)}`;
     if (!player) return `${place}: ${t('emptyPlace')}`;
     const worth =

@@ -1,10 +1,11 @@
 // `PlayerTile` shows a player outside of the pitch as he looks on it.
+import type { MultiplierKind } from '../../shared/boosters';
 import { PickedPlayerSlot, type PitchSlot } from './picked-player-slot';
 import { geometryFor, measuresOf } from './pitch-layout';
 
 interface PlayerTileProps {
   player: NonNullable<PitchSlot['player']>;
-  booster?: 'turbo' | 'mega';
+  booster?: MultiplierKind;
   label: string;
   onTap?: () => void;
 }

@@ -1,5 +1,6 @@
 // `RosterPitch` draws a team in its places on the track: to look at, to be picked, or to choose one of its players.
 import { useCompetitionLook } from '../../foundation/competition-look';
+import { type BoostedPlayers, boostersOn } from '../../shared/boosters';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { classNames } from '../../ui/kit/class-names';
 import { useStable } from '../../ui/kit/use-stable';
@@ -18,9 +19,8 @@ interface RosterPitchProps {
   size?: PickedPlayerSlotSize;
   /** The index of the place that the next player is meant for. */
   selected?: number | null;
-  /** The ids of the players whose points are multiplied. */
-  turboPlayerId?: string | null;
-  megaPlayerId?: string | null;
+  /** Whose points are multiplied, as a team has it. */
+  boosted?: BoostedPlayers;
   enabled?: boolean;
   onTap?: (slot: PitchSlot) => void;
   onRemove?: (slot: PitchSlot) => void;
@@ -35,7 +35,7 @@ interface RosterPitchProps {
 const USUAL = 7;
 
 export function RosterPitch(props: RosterPitchProps) {
-  const { type, slots, editable = 'none', selected, enabled = true, className, turboPlayerId, megaPlayerId } = props;
+  const { type, slots, editable = 'none', selected, enabled = true, className, boosted } = props;
   const { canRemove = () => true, isSelectable = () => true } = props;
   const tap = useStable((slot: PitchSlot) => props.onTap?.(slot));
   const remove = useStable((slot: PitchSlot) => props.onRemove?.(slot));
@@ -43,10 +43,7 @@ export function RosterPitch(props: RosterPitchProps) {
   const fitting = slotSizeFor(useBreakpoint());
   const size = props.size ?? fitting;
   const measures = measuresOf(geometryFor(type, size), editable !== 'none');
-  const boosterOf = ({ player }: PitchSlot) =>
-    player?.id === undefined
-      ? undefined
-      : ({ [turboPlayerId ?? '']: 'turbo', [megaPlayerId ?? '']: 'mega' } as const)[player.id];
+  const boosterOf = ({ player }: PitchSlot) => (player && boosted ? boostersOn(player.id, boosted).at(-1) : undefined);
   return (
     <div className={classNames(styles.pitch, className)} style={measures} data-size={size} aria-busy={!slots}>
       <Track />

@@ -4,7 +4,7 @@ import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
 import { useFormat } from '../../l10n';
 import type { Event } from '../../models/event';
-import { boosterKinds } from '../../shared/boosters';
+import { boostersOn } from '../../shared/boosters';
 import { type EventLine, eventLinesOf, pointsOf } from '../../shared/scoring';
 import type { PointsBonus } from './events-table';
 import { wholeList } from './whole-list';
@@ -30,12 +30,9 @@ export function useRosterEvents(roster: Roster | undefined) {
 export const eventsOf = ({ playerId }: PickedPlayer, events: readonly Event[]) =>
   events.filter((event) => event.playerId === playerId);
 
-export const boostersOf = ({ playerId }: PickedPlayer, { turboPlayerId, megaPlayerId }: Roster) =>
-  boosterKinds.filter((kind) => playerId === { turbo: turboPlayerId, mega: megaPlayerId, wildcard: null }[kind]);
-
 /** What boosters have added to the points of a player. */
 export const bonusOf = (pick: PickedPlayer, roster: Roster, events: readonly Event[]) =>
-  events.length && boostersOf(pick, roster).length ? pick.score - pointsOf(events) : 0;
+  events.length && boostersOn(pick.playerId, roster).length ? pick.score - pointsOf(events) : 0;
 
 export function usePickScores(roster: Roster | undefined) {
   const sport = useSport();
@@ -45,7 +42,7 @@ export function usePickScores(roster: Roster | undefined) {
     if (!roster || status === 'loading') return { score: pick.score };
     const events = eventsOf(pick, rows);
     const total = bonusOf(pick, roster, events);
-    const name = formatNames(boostersOf(pick, roster).map((kind) => sport.boosterName(kind)));
+    const name = formatNames(boostersOn(pick.playerId, roster).map((kind) => sport.boosterName(kind)));
     return {
       score: total ? pick.score : pointsOf(events),
       lines: eventLinesOf(events),

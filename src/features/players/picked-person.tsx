@@ -4,11 +4,11 @@ import type { PickedPlayer, Roster } from '../../data/reads';
 import { useCompetitionLook } from '../../foundation/competition-look';
 import { useSport } from '../../foundation/sport';
 import { useText } from '../../l10n';
+import { boostersOn } from '../../shared/boosters';
 import { playerName, playerShortName } from '../../shared/players';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { PlayerImage } from '../../ui/kit/player-image';
 import { PositionBadge } from '../../ui/kit/position-badge';
-import { boostersOf } from './pick-scores';
 import styles from './picked-person.module.css';
 
 interface PickedPersonProps {
@@ -33,7 +33,7 @@ export function PickedPerson({ pick, roster, isShort, children }: PickedPersonPr
         <span className={styles.name}>{player ? nameOf(player) : t('unknown')}</span>
         <span className={styles.marks}>
           {pitchPosition && <PositionBadge>{sport.positionAbbreviation(pitchPosition)}</PositionBadge>}
-          {boostersOf(pick, roster).map((kind) => (
+          {boostersOn(pick.playerId, roster).map((kind) => (
             <BoosterBadge key={kind} kind={kind} sport={sport} />
           ))}
           {children}

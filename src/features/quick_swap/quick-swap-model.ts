@@ -2,7 +2,7 @@
 // functions that read it.
 import type { Roster } from '../../data/reads';
 import type { Season } from '../../models/season';
-import { isCheapEnough } from '../../shared/boosters';
+import { type BoostedPlayers, type ByMultiplier, boostersOn, isCheapEnough } from '../../shared/boosters';
 import { areSubstitutionsCounted, freeSubstitutions } from '../../shared/substitutions';
 import type { ShownPlayer } from '../players';
 
@@ -65,14 +65,17 @@ function substitutionFindings(team: Roster, season: QuickSwapModel['season']): F
 function findingsFor(team: Roster, out: ShownPlayer, into: ShownPlayer, season: QuickSwapModel['season']): Finding[] {
   if (out.positionId !== into.positionId) return [{ level: 'error', type: 'pitchPosition' }];
   if (hasPlayer(team, into)) return [{ level: 'error', type: 'hasPlayer' }];
-  const { remainingBudget, turboPlayerId, turboBooster, megaPlayerId, megaBooster } = team;
+  const { remainingBudget, turboBooster, megaBooster } = team;
   const isTooDear = remainingBudget !== UNKNOWN && remainingBudget + out.price - into.price < 0;
-  const handedOn = (type: Finding['type'], playerId: string | null, booster: Roster['megaBooster']): Finding[] =>
-    playerId === out.id && booster ? [{ level: isCheapEnough(booster, into) ? 'warning' : 'error', type }] : [];
+  const handedOn = (type: Finding['type'], booster: Roster['megaBooster']): Finding[] =>
+    booster ? [{ level: isCheapEnough(booster, into) ? 'warning' : 'error', type }] : [];
+  const boosters: ByMultiplier<Finding[]> = {
+    turbo: handedOn('turboBooster', turboBooster),
+    mega: handedOn('megaBooster', megaBooster),
+  };
   return [
     ...(isTooDear ? [{ level: 'error', type: 'budget' } as const] : []),
-    ...handedOn('turboBooster', turboPlayerId, turboBooster),
-    ...handedOn('megaBooster', megaPlayerId, megaBooster),
+    ...boostersOn(out.id, team).flatMap((kind) => boosters[kind]),
     ...substitutionFindings(team, season),
   ];
 }
@@ -140,10 +143,13 @@ export function swappedRoster(team: Roster, out: ShownPlayer, into: ShownPlayer)
   const plus = (money: number, change: number) => (money === UNKNOWN ? UNKNOWN : money + change);
   const follow = (playerId: string | null) => (playerId === out.id ? into.id : playerId);
   const { id: playerId, teamId, price } = into;
-  return {
-    ...team,
+  const boosted: BoostedPlayers = {
     turboPlayerId: follow(team.turboPlayerId),
     megaPlayerId: follow(team.megaPlayerId),
+  };
+  return {
+    ...team,
+    ...boosted,
     teamValue: plus(team.teamValue, into.price - out.price),
     remainingBudget: plus(team.remainingBudget, out.price - into.price),
     pickedPlayers: team.pickedPlayers.map((pick) =>

@@ -2,6 +2,7 @@
 import { useSport } from '../../foundation/sport';
 import { gameKindAbbreviation, gameKindLabel, useFormat, useText } from '../../l10n';
 import type { Season } from '../../models/season';
+import type { MultiplierKind } from '../../shared/boosters';
 import { playerName } from '../../shared/players';
 import type { IconName } from '../../ui/kit/icon';
 import {
@@ -60,6 +61,10 @@ export function useSwapWords(type: 'team' | 'lineup') {
       const teams = teamsOf(slots);
       const about = { ...namesOf(model), teams, item: item(slots.length), count: slots.length };
       const note = (title: string, text: string) => ({ icon: icons[kind], title, text });
+      const noteOn = (handedOn: MultiplierKind) => {
+        const booster = sport.boosterName(handedOn);
+        return note(booster, t(level === 'error' ? 'boosterNotHandedOn' : 'boosterHandedOn', { ...about, booster }));
+      };
       switch (kind) {
         case 'pitchPosition':
           return note(t('conflict'), t('swapOtherPosition', about));
@@ -71,11 +76,10 @@ export function useSwapWords(type: 'team' | 'lineup') {
           return note(t('substitutionLimit'), t('substitutionLimitReached', about));
         case 'hasPlayer':
           return note(t('playerAlreadyOnYour', about), t('substitutionNotCarriedOut', about));
-        default: {
-          const booster = sport.boosterName(kind === 'megaBooster' ? 'mega' : 'turbo');
-          const text = level === 'error' ? 'boosterNotHandedOn' : 'boosterHandedOn';
-          return note(booster, t(text, { ...about, booster }));
-        }
+        case 'turboBooster':
+          return noteOn('turbo');
+        case 'megaBooster':
+          return noteOn('mega');
       }
     },
   };

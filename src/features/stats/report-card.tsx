@@ -4,6 +4,7 @@ import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
+import type { BoosterKind } from '../../shared/boosters';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { CountryFlag } from '../../ui/kit/country-flag';
@@ -40,7 +41,7 @@ export function ReportCardView({ card }: { card: ReportCard }) {
   );
 }
 
-const boosters = new Map([
+const boosters = new Map<string, BoosterKind>([
   ['wildcards_played', 'wildcard'],
   ['mega_player_boosters_played', 'mega'],
 ]);

@@ -11,6 +11,7 @@ import {
   useFormat,
   useText,
 } from '../../l10n';
+import type { MultiplierKind } from '../../shared/boosters';
 import { playerShortName } from '../../shared/players';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { CountryFlag } from '../../ui/kit/country-flag';
@@ -101,7 +102,7 @@ const share = (label: AppTextKey): FigureColumn => ({
   cell: ({ percentage = 0 }, { formatPercent }) => formatPercent(percentage, { isExact: true }),
 });
 
-const booster = (kind: 'turbo' | 'mega', isPlayed: (line: ReportLine) => boolean | undefined): FigureColumn => ({
+const booster = (kind: MultiplierKind, isPlayed: (line: ReportLine) => boolean | undefined): FigureColumn => ({
   label: ({ sport, isNarrow }) => (isNarrow ? sport.boosterAbbreviation(kind) : sport.boosterName(kind)),
   width: 40,
   align: 'center',

@@ -3,6 +3,7 @@ import type { ReadRow } from '../../data/reads';
 import type { GamePeriod } from '../../models/game-period';
 import type { Season } from '../../models/season';
 import type { Team } from '../../models/team';
+import { type MultiplierKind, multiplierKinds } from '../../shared/boosters';
 import { compareStreaks, type StreakProgressStep } from '../../shared/streaks';
 import type { ShownPlayer } from '../players';
 
@@ -44,8 +45,7 @@ export type Figure =
   | 'transfersOut'
   | 'sharePlayed'
   | 'streaks'
-  | 'turbo'
-  | 'mega';
+  | MultiplierKind;
 
 /** Who or what a line is about. */
 export type Subject = 'period' | 'country' | 'league' | 'roster' | 'player' | 'team';
@@ -68,7 +68,7 @@ function byStreak({ streaks: [a] = [] }: ReportLine, { streaks: [b] = [] }: Repo
 
 const averages = ['lineupsCount', 'averageScore'] as const;
 const valueChange: Report = { about: 'roster', figures: ['budget', 'budgetDifference'] };
-const bestTeam: Report = { about: 'player', figures: ['turbo', 'mega', 'score'] };
+const bestTeam: Report = { about: 'player', figures: [...multiplierKinds, 'score'] };
 const players = (figures: readonly Figure[], compare: Report['compare']): Report => ({
   about: 'player',
   figures,

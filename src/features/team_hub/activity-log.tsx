@@ -1,6 +1,7 @@
 // All that was done with a team, the latest first: players who went and came, boosters that were played.
 import { useSport } from '../../foundation/sport';
 import { useText } from '../../l10n';
+import { hasPlayed, optionalBoosterKinds } from '../../shared/boosters';
 import { KeyValueRow } from '../../ui/kit/key-value-row';
 import { Activities } from './activities';
 import { ActivityCard } from './activity-card';
@@ -28,18 +29,14 @@ export const ActivityLogTab = ({ period, roster }: HubPanelProps) => (
 function Header({ roster }: Pick<HubPanelProps, 'roster'>) {
   const t = useText();
   const sport = useSport();
-  const played = {
-    mega: roster && Boolean(roster.megaPlayerId),
-    wildcard: roster && Boolean(roster.wildcardBoosterId),
-  };
   return (
     <dl className={styles.header}>
       <KeyValueRow label={t('kestrum')}>
         <RosterKestrum roster={roster} />
       </KeyValueRow>
-      {(['mega', 'wildcard'] as const).map((kind) => (
+      {optionalBoosterKinds.map((kind) => (
         <KeyValueRow key={kind} label={t('boosterPlayed', { booster: sport.boosterName(kind) })}>
-          {yesNo(t, played[kind])}
+          {yesNo(t, roster && hasPlayed(roster, kind))}
         </KeyValueRow>
       ))}
     </dl>

@@ -66,8 +66,7 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
         type={type}
         size="small"
         slots={savedPlaces(team.pickedPlayers, { hasPoints: hasBegun(period) })}
-        turboPlayerId={team.turboPlayerId}
-        megaPlayerId={team.megaPlayerId}
+        boosted={team}
         className={styles.pitch}
       />
       <footer className={styles.foot}>

@@ -1,12 +1,11 @@
 // The figures of a team: its points, its substitutions and boosters, and what it is worth.
 import type { ReactNode } from 'react';
-import type { Roster } from '../../data/reads';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
-import { isBoosterExpired } from '../../shared/boosters';
-import { BoosterBadge } from '../../ui/kit/booster-badge';
+import { hasPlayed, isBoosterExpired, type OptionalBoosterKind, optionalBoosterKinds } from '../../shared/boosters';
+import { BoosterBadge, boosterIcons } from '../../ui/kit/booster-badge';
 import type { IconName } from '../../ui/kit/icon';
 import { ListRow } from '../../ui/kit/list-row';
 import { RosterKestrum, TeamMoney, yesNo } from './hub-figures';
@@ -61,7 +60,7 @@ function BoostersCard({
   const t = useText();
   return (
     <Card title={gameKindLabel(t, type)}>
-      {(['mega', 'wildcard'] as const).map((kind) =>
+      {optionalBoosterKinds.map((kind) =>
         isOverall ? (
           <PlaysLeft key={kind} kind={kind} type={type} slot={slot} />
         ) : (
@@ -81,23 +80,17 @@ function BoostersCard({
   );
 }
 
-const icons = { mega: 'topPoints', wildcard: 'wildcard' } as const;
-type Kind = keyof typeof icons;
-
-const isPlayed = (kind: Kind, { megaPlayerId, wildcardBoosterId }: Roster) =>
-  Boolean(kind === 'mega' ? megaPlayerId : wildcardBoosterId);
-
-function Played({ kind, roster }: CardProps & { kind: Kind }) {
+function Played({ kind, roster }: CardProps & { kind: OptionalBoosterKind }) {
   const t = useText();
   const booster = useSport().boosterName(kind);
   return (
-    <Figure icon={icons[kind]} title={t('boosterPlayed', { booster })}>
-      {yesNo(t, roster && isPlayed(kind, roster))}
+    <Figure icon={boosterIcons[kind]} title={t('boosterPlayed', { booster })}>
+      {yesNo(t, roster && hasPlayed(roster, kind))}
     </Figure>
   );
 }
 
-function PlaysLeft({ kind, type, slot }: Pick<HubPanelProps, 'type' | 'slot'> & { kind: Kind }) {
+function PlaysLeft({ kind, type, slot }: Pick<HubPanelProps, 'type' | 'slot'> & { kind: OptionalBoosterKind }) {
   const t = useText();
   const sport = useSport();
   const scope = useSeasonScope();
@@ -107,7 +100,7 @@ function PlaysLeft({ kind, type, slot }: Pick<HubPanelProps, 'type' | 'slot'> & 
       booster.type === kind && booster.allowedRosterTypes.includes(type) && !booster.used && !isBoosterExpired(booster),
   ).length;
   return (
-    <Figure icon={icons[kind]} title={t('boosterPlaysLeft', { booster: sport.boosterName(kind) })}>
+    <Figure icon={boosterIcons[kind]} title={t('boosterPlaysLeft', { booster: sport.boosterName(kind) })}>
       {left}
       <BoosterBadge kind={kind} sport={sport} size={22} isActive={left > 0} />
     </Figure>

@@ -5,6 +5,7 @@ import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
 import { type AppText, gameKindLabel, type SportRules, useFormat, useText } from '../../l10n';
 import type { Season } from '../../models/season';
+import { type BoosterKind, multipliersIn } from '../../shared/boosters';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { Icon, type IconName } from '../../ui/kit/icon';
 import { Legend, type LegendRow, type LegendSection } from '../../ui/kit/legend';
@@ -87,13 +88,19 @@ const streakRows = ({ t, sport, season, positions }: Known): Row[] =>
     ])
     .slice(1);
 
-function boosterRows({ sport, t }: Known, kind: string, text: string): Row[] {
+function boosterRows({ sport, t, noun, season }: Known, kind: BoosterKind): Row[] {
   const booster = sport.boosterName(kind);
+  const words = { booster, player: noun(sport.playerWord), period: noun(sport.gamePeriodWord) };
+  const texts: Record<BoosterKind, string> = {
+    turbo: t('turboExplanation', words),
+    mega: t('megaExplanation', words),
+    wildcard: t('wildcardExplanation', { ...words, count: season.substitutionsPerGameweekWithWildcard }),
+  };
   const badge = (isActive: boolean, count?: number) => (
     <BoosterBadge kind={kind} sport={sport} size={24} isActive={isActive} count={count?.toString()} />
   );
   return [
-    { title: t('boosterActive', { booster }), text, sign: badge(true) },
+    { title: t('boosterActive', { booster }), text: texts[kind], sign: badge(true) },
     { title: t('boosterInactive', { booster }), sign: badge(false) },
     ...(kind === 'turbo' ? [] : [2, 1, 0]).map((count) => ({
       title: t('boosterLeft', { booster, count }),
@@ -103,12 +110,7 @@ function boosterRows({ sport, t }: Known, kind: string, text: string): Row[] {
 }
 
 function sectionsOf(known: Known): LegendSection[] {
-  const { t, type, sport, noun, season, positions, teams } = known;
-  const words = { player: noun(sport.playerWord), period: noun(sport.gamePeriodWord) };
-  const turbo = t('turboExplanation', { booster: sport.boosterName('turbo'), ...words });
-  const mega = t('megaExplanation', { booster: sport.boosterName('mega'), ...words });
-  const count = season.substitutionsPerGameweekWithWildcard;
-  const wildcard = t('wildcardExplanation', { booster: sport.boosterName('wildcard'), count, ...words });
+  const { t, type, sport, positions, teams } = known;
   return [
     { title: t('dynamicPricing'), rows: priceRows(known) },
     { title: t('points'), rows: pointsRows(known) },
@@ -123,14 +125,11 @@ function sectionsOf(known: Known): LegendSection[] {
     { title: t('streaks'), rows: streakRows(known) },
     {
       title: t('boosters'),
-      rows: [
-        ...boosterRows(known, 'turbo', turbo),
-        ...(type === 'team' ? (['divider', ...boosterRows(known, 'mega', mega)] as const) : []),
-      ],
+      rows: multipliersIn(type)
+        .flatMap((kind): Row[] => ['divider', ...boosterRows(known, kind)])
+        .slice(1),
     },
-    ...(type === 'team'
-      ? [{ title: sport.boosterName('wildcard'), rows: boosterRows(known, 'wildcard', wildcard) }]
-      : []),
+    ...(type === 'team' ? [{ title: sport.boosterName('wildcard'), rows: boosterRows(known, 'wildcard') }] : []),
   ].filter(({ rows }) => rows.length);
 }
 

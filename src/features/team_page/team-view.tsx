@@ -47,8 +47,7 @@ export function TeamView({ beside }: { beside?: ReactNode }) {
         <RosterPitch
           type={type}
           slots={slots.map((slot) => ({ ...slot, score: slot.player ? scores.get(slot.player.id) : undefined }))}
-          turboPlayerId={saved.turboPlayerId}
-          megaPlayerId={saved.megaPlayerId}
+          boosted={saved}
           onTap={({ player }) =>
             player && void showPlayerModal(player, { kind: type, gamePeriodId: isOverall ? OVERALL : gamePeriodId })
           }

@@ -2,6 +2,7 @@
 import { useCompetitionLook } from '../../foundation/competition-look';
 import { useSport } from '../../foundation/sport';
 import { useFormat } from '../../l10n';
+import type { MultiplierKind } from '../../shared/boosters';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { Icon } from '../../ui/kit/icon';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
@@ -32,7 +33,7 @@ export function FullTeam() {
   );
 }
 
-export function Boost({ kind }: { kind: 'turbo' | 'mega' }) {
+export function Boost({ kind }: { kind: MultiplierKind }) {
   const sport = useSport();
   return (
     <Stage>

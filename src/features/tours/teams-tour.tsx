@@ -29,11 +29,9 @@ export function TeamsTour(props: TourProps) {
   const season = useSeason();
   const positions = useStore('pitchPositions', useSeasonScope()).rows;
   const target = formatNoun(sport.playerWord);
-  const [turbo, mega, wildcard] = ['turbo', 'mega', 'wildcard'].map((kind) => sport.boosterName(kind)) as [
-    string,
-    string,
-    string,
-  ];
+  const turbo = sport.boosterName('turbo');
+  const mega = sport.boosterName('mega');
+  const wildcard = sport.boosterName('wildcard');
   const count = season?.substitutionsPerGameweekWithWildcard ?? 12;
   return (
     <TourPager

@@ -1,13 +1,14 @@
 // `BoosterBadge` is the small mark of a booster, in its colours while it can be used: "TD", "MD", "WC".
 import type { ReactNode } from 'react';
 import type { SportRules } from '../../l10n';
+import type { BoosterKind } from '../../shared/boosters';
 import styles from './booster-badge.module.css';
 import { classNames } from './class-names';
 import { Icon, type IconName } from './icon';
 import { Tooltip } from './tooltip';
 
 export interface BoosterBadgeProps {
-  kind: string;
+  kind: BoosterKind;
   sport: Pick<SportRules, 'boosterAbbreviation' | 'boosterTooltip'>;
   /** Its letters, or its picture. */
   display?: 'text' | 'image';
@@ -27,7 +28,12 @@ export interface BoosterBadgeProps {
   className?: string;
 }
 
-const pictures: Record<string, IconName> = { mega: 'topPoints', turbo: 'boosters', wildcard: 'wildcard' };
+/** Their colours stand in the style sheet. */
+export const boosterIcons: Record<BoosterKind, IconName> = {
+  turbo: 'boosters',
+  mega: 'topPoints',
+  wildcard: 'wildcard',
+};
 
 export function BoosterBadge(props: BoosterBadgeProps) {
   const {
@@ -42,17 +48,16 @@ export function BoosterBadge(props: BoosterBadgeProps) {
     showTooltip,
     className,
   } = props;
-  const picture = pictures[kind];
   const mark: ReactNode =
-    display === 'image' && picture ? (
-      <Icon name={picture} size={size * (count === undefined ? 0.7 : 0.5)} />
+    display === 'image' ? (
+      <Icon name={boosterIcons[kind]} size={size * (count === undefined ? 0.7 : 0.5)} />
     ) : (
       sport.boosterAbbreviation(kind)
     );
   const badge = (
     <span
       className={classNames(styles.badge, className)}
-      data-kind={isActive && picture ? kind : undefined}
+      data-kind={isActive ? kind : undefined}
       data-dot={hasDot || undefined}
       data-counted={count !== undefined || undefined}
       {...(label && { role: 'img', title: label, 'aria-label': label })}
