@@ -76,9 +76,10 @@ journey('a list of players is searched, filtered and sorted, and says what is se
 });
 
 journey('a phone on its side has the list beside the team, and a search ends with its place', async ({ page }) => {
-  const { open, place, button } = pickerView(page);
+  const { open, place, button, clearAll, autofill, save } = pickerView(page);
   await page.setViewportSize({ width: 780, height: 360 });
-  await open('3/create');
+  await open('1/edit');
+  await clearAll.click();
   await place(1).click();
   const search = page.getByRole('searchbox');
   const results = page.getByRole('status').filter({ hasText: /results?$/ });
@@ -91,6 +92,13 @@ journey('a phone on its side has the list beside the team, and a search ends wit
   await place(3).click();
   await results.getByText('20 results').waitFor();
   expect(await search.inputValue()).toBe('');
+
+  await autofill.click();
+  await save.waitFor();
+  await page
+    .getByRole('status')
+    .getByText(/^-\d0 pts$/)
+    .waitFor(); // what so many changes cost
 });
 
 journey('riders are called riders, and a tile is as large as its window allows', async ({ page }) => {

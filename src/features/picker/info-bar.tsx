@@ -1,9 +1,12 @@
 // The foot of the picker: how many substitutions are left and what they cost, and what the team is worth.
 
+import { VisuallyHidden } from 'react-aria/VisuallyHidden';
 import { useScreen } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
+import { Icon } from '../../ui/kit/icon';
+import { SignedValueText } from '../../ui/kit/signed-value-text';
 import styles from './info-bar.module.css';
 import { teamValueOf } from './saved-team';
 import { countSubstitutions } from './substitutions';
@@ -20,14 +23,12 @@ export function InfoBar() {
 
 function Substitutions() {
   const t = useText();
-  const { formatSignedPoints } = useFormat();
   const { gamePeriodWord } = useSport();
   const season = useScreen(teamPicker, ({ task }) => task.season);
-  const counted = useScreen(teamPicker, (state) => {
-    const { left, allowed, cost } = countSubstitutions(currentPicks(state), state.rules);
-    return Number.isFinite(allowed) ? `${left}/${allowed}:${cost}` : undefined;
+  const count = useScreen(teamPicker, (state) => {
+    const { left, allowed } = countSubstitutions(currentPicks(state), state.rules);
+    return Number.isFinite(allowed) ? `${left}/${allowed}` : undefined;
   });
-  const [count, cost] = counted?.split(':') ?? [];
   const explain = () =>
     showInfoDialog({
       title: t('kestrumTitle'),
@@ -42,12 +43,24 @@ function Substitutions() {
     <button type="button" className={styles.half} onClick={() => void explain()}>
       <span className={styles.label}>{t('kestrum')}</span>
       <span className={styles.value}>{count ?? t('notAvailable')}</span>
-      {Number(cost) > 0 && (
+    </button>
+  );
+}
+
+/** What the substitutions take from the points: to be seen before they are saved, and heard whenever it changes. */
+export function SubstitutionsCost() {
+  const t = useText();
+  const cost = useScreen(teamPicker, (state) => countSubstitutions(currentPicks(state), state.rules).cost);
+  return (
+    <div role="status">
+      {cost > 0 && (
         <span className={styles.cost}>
-          {formatSignedPoints(-Number(cost))} {t('ptsAbbreviation')}
+          <Icon name="warning" size={18} />
+          <VisuallyHidden elementType="span">{t('substitutions')}:</VisuallyHidden>
+          <SignedValueText value={-cost} unit />
         </span>
       )}
-    </button>
+    </div>
   );
 }
 

@@ -37,6 +37,7 @@ export function PickerTools() {
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
   const isFull = useScreen(teamPicker, (state) => isComplete(currentPicks(state)));
   const isStarted = useScreen(teamPicker, (state) => hasPicks(currentPicks(state)));
+  const hasWords = width >= 992 || !isListOpen; // beside a list there is room for the signs alone
   const clear = () => {
     log('clear_all');
     picker.getState().clear();
@@ -61,7 +62,7 @@ export function PickerTools() {
       <KitButton
         {...tool}
         icon="autofill"
-        label={t('autofill')}
+        label={hasWords ? t('autofill') : undefined}
         aria-label={t('autofill')}
         enabled={!isFull}
         busy={isSaving && !isFull}
@@ -70,7 +71,7 @@ export function PickerTools() {
       <KitButton
         {...tool}
         icon="clear"
-        label={t('clearAll')}
+        label={hasWords ? t('clearAll') : undefined}
         aria-label={t('clearAll')}
         enabled={!isSaving && isStarted}
         onPress={clear}

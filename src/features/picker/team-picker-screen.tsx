@@ -11,7 +11,7 @@ import { showSnackMessage } from '../../ui/kit/snacks';
 import { RosterPitch } from '../pitch';
 import { BoostersRow } from './boosters-row';
 import { BudgetBar, StartLights } from './budget-bar';
-import { InfoBar } from './info-bar';
+import { InfoBar, SubstitutionsCost } from './info-bar';
 import { PickerPitch } from './picker-pitch';
 import { PickerTools } from './picker-tools';
 import { SaveButton } from './save-button';
@@ -51,6 +51,7 @@ export function TeamPickerScreen({ beside, onSaved }: TeamPickerScreenProps) {
         <div className={styles.foot} data-stays-below>
           <InfoBar />
           <div ref={markPicker} className={styles.save}>
+            <SubstitutionsCost />
             <SaveButton onSaved={onSaved} />
           </div>
         </div>
