@@ -23,6 +23,10 @@ journey('a new team is filled, gets its turbo driver and a name, and is there af
   await page.getByRole('link', { name: /^Create Team 3\/3/ }).click();
   await empty.nth(6).waitFor();
   expect([await autofill.isEnabled(), await clearAll.isEnabled()]).toEqual([true, false]);
+  await button(/^TD/).click();
+  await dialog.getByRole('button', { name: 'Add Driver' }).click(); // nobody can be boosted before
+  await dialog.getByRole('button', { name: /^Add E\. Marchetta/ }).waitFor();
+  await page.keyboard.press('Escape');
   await autofill.click();
   await button('Create Team').waitFor();
   expect([await autofill.isEnabled(), await clearAll.isEnabled()]).toEqual([false, true]);

@@ -11,14 +11,16 @@ import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { Icon } from '../../ui/kit/icon';
 import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
+import { EmptyState } from '../../ui/kit/states';
 import { RosterPitch } from '../pitch';
 import styles from './booster-sheet.module.css';
 import { isInUse, isPlayable, type PickerBooster } from './picker-boosters';
-import { boostedIn, boostsBy, isEligibleForBooster, type Multiplier } from './picks';
+import { boostedIn, boostsBy, isEligibleForBooster, type Multiplier, placeBeforeBooster, type Slot } from './picks';
 import { leftWithoutWildcard } from './substitutions';
 import { currentPicks, teamPicker } from './team-picker';
 import { useIsFreshLineup } from './use-is-fresh-lineup';
 import { usePickerLog } from './use-picker-log';
+import { usePlayerSelector } from './use-player-selector';
 
 interface SheetProps<Of extends PickerBooster = PickerBooster> {
   booster: Of;
@@ -36,6 +38,7 @@ export function BoosterSheet({ booster, isSaving, onDone }: BoosterSheetProps) {
   const [canPlay] = useState(() => isPlayable(booster, picker.getState()));
   const [isAbout, setAbout] = useState(!canPlay);
   const isMissing = useScreen(teamPicker, (state) => booster.required && !isInUse(booster, state));
+  const firstPlace = useScreen(teamPicker, (state) => placeBeforeBooster(currentPicks(state), booster));
   const name = sport.boosterName(booster.type);
   if (isAbout)
     return <About booster={booster} canPlay={canPlay} onBack={canPlay ? () => setAbout(false) : undefined} />;
@@ -45,14 +48,42 @@ export function BoosterSheet({ booster, isSaving, onDone }: BoosterSheetProps) {
       padded={false}
       actions={<BarButton icon="info" aria-label={t('about')} onPress={() => setAbout(true)} />}
       footer={
-        <div className={styles.buttons}>
-          <KitButton variant="light" label={t('cancel')} onPress={() => onDone(false)} />
-          <PrimaryButton isSaving={isSaving} enabled={!isMissing} onPress={() => onDone(true)} />
-        </div>
+        !firstPlace && (
+          <div className={styles.buttons}>
+            <KitButton variant="light" label={t('cancel')} onPress={() => onDone(false)} />
+            <PrimaryButton isSaving={isSaving} enabled={!isMissing} onPress={() => onDone(true)} />
+          </div>
+        )
       }
     >
-      <BoosterPlayerPitch booster={booster} />
+      {firstPlace ? (
+        <PlayersFirst booster={booster} place={firstPlace} onDone={onDone} />
+      ) : (
+        <BoosterPlayerPitch booster={booster} />
+      )}
     </ModalPanel>
+  );
+}
+
+/** Leads to the players of a team in which nobody can be chosen yet. */
+function PlayersFirst({ booster, place, onDone }: Omit<SheetProps, 'isSaving'> & { place: Slot }) {
+  const t = useText();
+  const { formatNoun } = useFormat();
+  const sport = useSport();
+  const { language } = useLanguage();
+  const competition = useCompetition();
+  const openSelector = usePlayerSelector();
+  const pick = () => {
+    onDone(false);
+    void openSelector(place.index);
+  };
+  return (
+    <EmptyState
+      icon="pickPlayer"
+      title={t('pickFirst', { players: formatNoun(sport.playersWord) })}
+      message={boosterChoiceText(booster, competition, language)}
+      action={<KitButton label={t('addItem', { item: sport.positionLabel(place.position) })} onPress={pick} />}
+    />
   );
 }
 

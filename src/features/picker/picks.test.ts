@@ -13,6 +13,7 @@ import {
   nextEmptySlot,
   onTopOf,
   type Picks,
+  placeBeforeBooster,
   playWildcard,
   removeAt,
   type Slot,
@@ -192,6 +193,14 @@ describe('boosters', () => {
       false,
     ]);
     expect(admits(0, 99_999)).toBe(true);
+  });
+
+  test('a team without anybody to boost begins with the first place for one', () => {
+    const slots = slotsOf([position('constructor', 1), position('driver', 2)], '1');
+    const withTeam = addPlayer({ ...team(), slots }, player('T', 1000, 'constructor'));
+    const rule = { ...turbo, disallowedPitchPositions: ['constructor'] };
+    expect(placeBeforeBooster(withTeam, rule)?.index).toBe(1);
+    expect(placeBeforeBooster(addPlayer(withTeam, A), rule)).toBeUndefined();
   });
 
   test('who is boosted, is so once, and no longer when he has left', () => {

@@ -191,6 +191,12 @@ export interface Multiplier {
 
 type Rule = Pick<Multiplier, 'type'> & Pick<Booster, 'threshold' | 'disallowedPitchPositions'>;
 
+/** Where to begin while nobody stands where a booster is played: such a team has nobody to choose. */
+export function placeBeforeBooster({ slots }: Picks, { disallowedPitchPositions }: Rule): Slot | undefined {
+  const places = slots.filter(({ position }) => !disallowedPitchPositions.includes(position.id));
+  return places.some(({ player }) => player) ? undefined : places[0];
+}
+
 /** Nobody has two of them at once. */
 export function isEligibleForBooster(picks: Picks, rule: Rule, { player, position }: Slot): boolean {
   if (!player || !isCheapEnough(rule, player)) return false;

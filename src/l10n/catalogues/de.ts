@@ -373,6 +373,7 @@ export const app = {
   nothingIsLost:
     'Es kam keine Antwort. Ihre Auswahl ist noch vollständig da: Prüfen Sie Ihre Verbindung und versuchen Sie es erneut.',
   overBudget: 'Über dem Budget',
+  pickFirst: 'Wählen Sie zuerst Ihre {players}',
   pickMore: { one: 'Noch 1 auswählen', other: 'Noch {count} auswählen' },
   pickingAfterQualifying: 'Die Teamauswahl öffnet nach dem Qualifying',
   pickingAfterQualifyingMessage:

@@ -197,6 +197,7 @@ export const app = {
   nothingIsLost:
     'No ha habido respuesta. Tu selección sigue aquí completa: comprueba tu conexión e inténtalo de nuevo.',
   overBudget: 'Presupuesto superado',
+  pickFirst: 'Elige primero a tus {players}',
   pickMore: { one: 'Elige 1 más', other: 'Elige {count} más' },
   pickingAfterQualifying: 'La selección de equipos se abrirá después de la clasificación',
   pickingAfterQualifyingMessage:

@@ -363,6 +363,7 @@ export const app = {
   nothingIsLost:
     "Il n'y a pas eu de réponse. Votre sélection est toujours complète : vérifiez votre connexion et réessayez.",
   overBudget: 'Budget dépassé',
+  pickFirst: 'Choisissez d’abord vos {players}',
   pickMore: { one: 'Encore 1 à choisir', other: 'Encore {count} à choisir' },
   pickingAfterQualifying: 'La sélection des équipes ouvrira après les qualifications',
   pickingAfterQualifyingMessage:

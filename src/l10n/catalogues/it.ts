@@ -367,6 +367,7 @@ export const app = {
   nothingIsLost:
     'Non è arrivata nessuna risposta. Le tue scelte sono ancora tutte qui: controlla la connessione e riprova.',
   overBudget: 'Budget superato',
+  pickFirst: 'Scegli prima i tuoi {players}',
   pickMore: { one: 'Scegline ancora 1', other: 'Scegline ancora {count}' },
   pickingAfterQualifying: 'La scelta delle squadre aprirà dopo le qualifiche',
   pickingAfterQualifyingMessage:

@@ -19,6 +19,7 @@ export const pickerTexts = {
   noFreePlace: 'No place is free. Remove somebody first.',
   noSubstitutionsLeft: 'You have no substitutions left.',
   overBudget: 'Over budget',
+  pickFirst: 'Pick your {players} first',
   pickMore: { one: 'Pick 1 more', other: 'Pick {count} more' },
   pickingAfterQualifying: 'Team picking will open after qualifying',
   pickingAfterQualifyingMessage: 'After qualifying finishes team picking will be enabled for the next raceweek.',
