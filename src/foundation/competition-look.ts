@@ -1,4 +1,5 @@
 // How a competition's teams and players are pictured: `useCompetitionLook().pitchRows`.
+import { type Sport, sportOf } from '../shared/sports';
 import { useCompetitionScope } from './scope';
 
 export interface CompetitionLook {
@@ -18,17 +19,23 @@ const motorsport: CompetitionLook = {
   pitchRows,
 };
 
-/** By competition or by sport. */
-const looks = new Map<string, CompetitionLook>([
-  ['motorsport', motorsport],
-  ['zud', { teamBadge: { width: 84, height: 48 }, playerPlaceholder: 'rider', pitchRows }],
-]);
+const motorcycles: CompetitionLook = {
+  teamBadge: { width: 84, height: 48 },
+  playerPlaceholder: 'rider',
+  pitchRows,
+};
+
+/** Null as long as nobody has drawn for a sport. */
+const looks: Record<Sport, CompetitionLook | null> = { motorsport, football: null, basketball: null };
 
 const reported = new Set<string>();
 
 /** A competition that nobody has drawn for looks like motorsport. Whoever keeps the app hears of it once. */
-export function competitionLookOf({ uuid, sportUuid }: { uuid: string; sportUuid: string }): CompetitionLook {
-  const look = looks.get(uuid) ?? looks.get(sportUuid);
+export function competitionLookOf(competition: { uuid: string; sportUuid: string }): CompetitionLook {
+  const { uuid, sportUuid } = competition;
+  if (uuid === 'zud' || sportUuid === 'zud') return motorcycles;
+  const sport = sportOf(competition);
+  const look = sport && looks[sport];
   if (!look && !reported.has(uuid)) {
     reported.add(uuid);
     reportError(new Error(`There is no look for ${sportUuid}/${uuid}`));

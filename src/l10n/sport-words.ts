@@ -1,6 +1,7 @@
 // What each sport calls things: one record a sport, over the words that all sports share.
 import type { Competition } from '../models/competition';
 import type { BoosterKind } from '../shared/boosters';
+import { type Sport, sportOf } from '../shared/sports';
 import type { AppTextKey, Language } from './catalogues';
 
 /** A text of the catalogue, or one that only sports need: in English, and in the languages that say it otherwise. */
@@ -196,16 +197,13 @@ const basketball: SportWords = {
   },
 };
 
-const sports = new Map([
-  ['motorsport', cars],
-  ['football', football],
-  ['basketball', basketball],
-]);
+const sports: Record<Sport, SportWords> = { motorsport: cars, football, basketball };
 
 export type CompetitionOfSport = Pick<Competition, 'uuid' | 'sportUuid'>;
 
 /** The words for a competition; without one, or for a sport without a record, those that all sports share. */
 export function sportWords(competition: CompetitionOfSport | undefined): SportWords {
-  const words = sports.get(competition?.sportUuid ?? '') ?? shared;
+  const sport = sportOf(competition);
+  const words = sport ? sports[sport] : shared;
   return words === cars && competition?.uuid === 'zud' ? motorcycles : words;
 }

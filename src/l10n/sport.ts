@@ -56,6 +56,8 @@ export function sportRulesFor(language: Language, competition?: CompetitionOfSpo
     /** What a game period consists of: "Session", "Match" or "Fixture". */
     fixtureWord: say(words.fixture),
     fixturesWord: say(words.fixtures),
+    /** Its fixtures are sessions of one event, not matches of two teams. */
+    hasSessions: words.sessions !== undefined,
 
     boosterName,
     boosterAbbreviation: (kind: BoosterKind) => say(words.boosters[kind].short),

@@ -1,6 +1,7 @@
 // The game period that a user asks about: what comes next, then its circuit and its schedule; or the calendar to choose another one.
 import type { ReactNode } from 'react';
 import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
+import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
@@ -51,7 +52,7 @@ function PeriodOverview({ about }: { about: AboutPeriod }) {
   const t = useText();
   const competition = useCompetition();
   const period = usePeriod(about);
-  const hasSessions = competition?.sportUuid === 'motorsport';
+  const { hasSessions } = useSport();
   const tabs = [
     ...(competition?.features.includes('circuit')
       ? [{ id: 'circuit', label: t('circuit'), content: <CircuitPage gamePeriodId={about.parentId ?? about.id} /> }]

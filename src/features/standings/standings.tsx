@@ -2,6 +2,7 @@
 import type { ComponentType } from 'react';
 import { useCompetition } from '../../foundation/scope';
 import { useText } from '../../l10n';
+import { type Sport, sportOf } from '../../shared/sports';
 import { EmptyState } from '../../ui/kit/states';
 import { MotorsportStandings } from './standings-motorsport';
 import type { AboutPeriod } from './standings-rows';
@@ -12,16 +13,17 @@ interface StandingsProps {
   period?: AboutPeriod;
 }
 
-const tables = new Map<string, ComponentType<StandingsProps>>([
-  ['motorsport', MotorsportStandings],
-  ['football', () => <TeamStandings sport="football" />],
-  ['basketball', () => <TeamStandings sport="basketball" />],
-]);
+const tables: Record<Sport, ComponentType<StandingsProps>> = {
+  motorsport: MotorsportStandings,
+  football: () => <TeamStandings sport="football" />,
+  basketball: () => <TeamStandings sport="basketball" />,
+};
 
 export function StandingsView({ period }: StandingsProps) {
   const t = useText();
   const competition = useCompetition();
-  const Table = tables.get(competition?.sportUuid ?? 'motorsport'); // it waits for its season by itself
-  if (Table) return <Table period={period} />;
-  return <EmptyState title={t('missingStandings', { competition: competition?.name ?? '' })} />;
+  const sport = competition ? sportOf(competition) : 'motorsport'; // it waits for its season by itself
+  if (!sport) return <EmptyState title={t('missingStandings', { competition: competition?.name ?? '' })} />;
+  const Table = tables[sport];
+  return <Table period={period} />;
 }
