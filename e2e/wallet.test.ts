@@ -58,8 +58,8 @@ async function beginWithdrawal(page: Page, amount: string, password: string, nam
 }
 
 journey(
-  'a withdrawal that is refused says why where it can be put right, and is sent once',
-  async ({ page, sandbox }) => {
+  'a withdrawal that is refused says why where it can be put right, is sent once, and awaits its code',
+  async ({ browser, page, sandbox }) => {
     await beginWithdrawal(page, '1234.5', 'pole', 'dana driver');
     await say(page, 'Account name does not match with your full name');
     await page.getByRole('link', { name: 'Transactions' }).click();
@@ -79,10 +79,19 @@ journey(
     await press(page, 'Withdraw');
     await say(page, 'A verification code was sent to your email.');
     expect(await sandbox.mails()).toHaveLength(2);
-    await page.reload(); // the phone needed its memory for the mail
-    await fill(page, { 'verification code': '1' });
-    await press(page, 'Withdraw');
-    await say(page, 'This is not the code that we sent.');
+    await page.close(); // the phone needed its memory for the mail
+    const later = await browser.newPage();
+    await later.goto('/#/tessary/withdraw');
+    await fill(later, { 'verification code': '1' });
+    await press(later, 'Withdraw');
+    await say(later, 'This is not the code that we sent.');
+    await press(later, 'Begin a new withdrawal');
+    const amount = later.getByLabel('Enter Amount');
+    await amount.fill('1500');
+    await amount.press('Home');
+    await amount.press('Delete');
+    await later.keyboard.type('27');
+    expect(await amount.inputValue()).toBe('27,500');
   },
 );
 

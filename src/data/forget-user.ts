@@ -7,6 +7,7 @@ import { games } from '../models/game';
 import { gameEntries } from '../models/game-entry';
 import { sessions } from '../models/session';
 import { users } from '../models/user';
+import { withdrawals } from '../models/withdrawal';
 import type { Services } from './services';
 import type { SessionState } from './session';
 
@@ -62,6 +63,8 @@ export const forgetUser = ({ database, session }: Services, { id, expireAt }: En
     const isAlone = session.userId === null && known.every((user) => user.id === id);
     if (isAlone) write.clear(games, or(isOwnGame, eq(games.creatorId, id)));
     for (const table of personal) {
+      // Who is expected back must find it: whether their code was accepted may still be open.
+      if (table === withdrawals && session.state.isEnded) continue;
       const owner = ownerOf(table);
       if (isAlone) write.clear(table);
       else if (owner) write.clear(table, eq(owner, id));

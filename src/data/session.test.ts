@@ -1,7 +1,6 @@
 // Signing in and out against the sandbox, over HTTP as the app does.
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { protectionKey } from '../../sandbox/protect';
-import { moveMoney } from '../../sandbox/seed/accounts';
 import { startSandbox } from '../../sandbox/server';
 import { memoryDatabase } from '../database/node';
 import { everybody } from '../database/scope';
@@ -368,59 +367,6 @@ test('an answer serves five minutes, and no longer than until the next change', 
   shiftClock(300_001);
   await operate('transactions', { pages: 1 });
   expect(await asked()).toBe(2);
-});
-
-/** The list that reaches to the oldest transaction, and the balance. */
-const wallet = async () => {
-  const { items, hasMore } = await operate('transactions', { pages: 9 });
-  expect([items.length, hasMore]).toEqual([new Set(items.map(({ id }) => id)).size, false]);
-  return { moved: items.map(({ amount }) => amount), balance: (await readNow('account'))[0]?.balance };
-};
-const codeOf = ({ text }: { text: string }) => text.split(': ')[1] ?? '';
-
-test('an amount leaves the account to the cent and only once, whatever answers are lost', async () => {
-  await operate('signIn', driver);
-  const before = await wallet();
-  const withdrawal = { amount: 1999, password: driver.password, accountName: 'Dana Driver', iban: 'X', bicSwift: 'Y' };
-  await expect(operate('withdraw', { ...withdrawal, amount: 99_999_900 })).rejects.toMatchObject({
-    errors: { amount: ['This is more than your balance.'] },
-  });
-  await pull('faults', { path: '/manual_withdrawal_requests', drop: true, isAccepted: true, times: 1 });
-  const pending = await operate('withdraw', withdrawal);
-  expect(pending).toMatchObject({ amount: 1999, isAnswered: false });
-  const request = (await pull('requests')).findLast(({ method }: { method: string }) => method === 'POST');
-  expect(request.body.manual_withdrawal_request).toMatchObject({ amount: 19.99, password: '(hidden)' });
-
-  await expect(operate('verifyWithdrawal', { ...pending, code: '0' })).rejects.toMatchObject({
-    errors: { verification_code: ['This is not the code that we sent.'] },
-  });
-  const [mail, ...others] = await pull('mails');
-  expect(others).toEqual([]);
-  const confirm = () => operate('verifyWithdrawal', { ...pending, code: codeOf(mail) });
-  await pull('faults', { path: '/verify', drop: true, times: 1 }); // it never arrives
-  await expect(confirm()).rejects.toMatchObject({ code: failureCodes.noAnswer });
-  expect(await wallet()).toEqual(before);
-  await pull('faults', { path: '/verify', drop: true, isAccepted: true, times: 1 });
-  await confirm();
-  await confirm();
-  expect(await wallet()).toEqual({ moved: [-1999, ...before.moved], balance: Number(before.balance) - 1999 });
-});
-
-test('what was paid for a game meanwhile is no withdrawal', async () => {
-  await operate('signIn', driver);
-  const withdrawal = { amount: 1000, password: driver.password, accountName: 'Dana Driver', iban: 'X', bicSwift: 'Y' };
-  const pending = await operate('withdraw', withdrawal);
-  const [account] = sandbox.levers.world.accountService.accounts;
-  if (!account) throw new Error('The sandbox has no accounts');
-  const game = { balance_type: 'contest_entry', description: 'Entry to a contest', time: Date.now() };
-  moveMoney(account, { ...game, id: 2001, amount: -10 });
-  const before = await wallet();
-  await operate('verifyWithdrawal', { ...pending, code: codeOf((await pull('mails'))[0]) });
-  expect(await wallet()).toEqual({ moved: [-1000, ...before.moved], balance: Number(before.balance) - 1000 });
-
-  const next = await operate('withdraw', withdrawal);
-  moveMoney(account, { ...game, id: 2002, amount: 10 });
-  await expect(operate('verifyWithdrawal', { ...next, code: '0' })).rejects.toMatchObject({ code: 11 });
 });
 
 test('a new password whose answer was lost is in place for who tries again', async () => {

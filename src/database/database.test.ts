@@ -26,7 +26,7 @@ test('a changed table raises the version as soon as users have files with the ol
     .update(tables.flatMap((table) => [createStatement(table), indexStatement(table)]).join('\n'))
     .digest('hex');
   expect({ version: SCHEMA_VERSION, print }).toEqual({
-    version: 105,
-    print: '2dd32fd2128a884551b91122df3d811aa140b4a0',
+    version: 106,
+    print: '79ba40266558eb37438246fda6051533215ab0f9',
   });
 });

@@ -38,6 +38,7 @@ const isPersonal: Record<keyof typeof accountReads | 'gameUser', boolean> = {
   notificationPermissions: true,
   notificationSubscriptions: true,
   settings: false,
+  withdrawal: true,
 };
 const nameOf = (key: string) => key.split(':')[0] as keyof typeof isPersonal;
 

@@ -42,8 +42,8 @@ export const accounts = table('accounts', ['id'], {
   countryId: textOrNull(0, 8),
   avatar: textOrNull(),
   cover: textOrNull(),
-  firstName: text(1, 255),
-  lastName: text(1, 255),
+  firstName: textOrNull(1, 255),
+  lastName: textOrNull(1, 255),
   status: mapOf<VerificationStatuses>(),
   balance: integer(0),
   weeklyDepositLimit: integer(-1),
@@ -82,6 +82,8 @@ export const readAccount: Reader = (reply, context) => {
   const { id, attributes } = accountOf(reply);
   const { address, verification_statuses: statuses } = attributes;
   const is = (key: string, value: unknown) => ifSent(attributes[key], (sent) => sent === value);
+  /** The first step of getting verified asks for those that are missing. */
+  const name = (key: string) => ifSent(attributes[key], (sent) => jsonToString(sent) || null);
   const date = (key: string) => jsonToDateTime(attributes[key]);
   const account = row(
     accounts,
@@ -92,8 +94,8 @@ export const readAccount: Reader = (reply, context) => {
       countryId: jsonToString(attributes.country_iso),
       avatar: jsonToString(attributes.avatar_image_url),
       cover: jsonToString(attributes.background_image_url),
-      firstName: jsonToText(attributes.first_name),
-      lastName: jsonToText(attributes.last_name),
+      firstName: name('first_name'),
+      lastName: name('last_name'),
       status: ifSent(statuses, () => readVerificationStatuses(objectOf(statuses))),
       balance: jsonToScaledInt(attributes.balance),
       weeklyDepositLimit: jsonToScaledInt(attributes.deposit_limit_weekly),

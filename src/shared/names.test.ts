@@ -1,5 +1,13 @@
 import { expect, test } from 'vitest';
-import { codeLabel, humanizeFieldName, splitIdentifierWords, toKebabCase, toPlainLetters, toSnakeCase } from './names';
+import {
+  codeLabel,
+  humanizeFieldName,
+  personName,
+  splitIdentifierWords,
+  toKebabCase,
+  toPlainLetters,
+  toSnakeCase,
+} from './names';
 
 test('finds the words of an identifier however it is written', () => {
   expect(splitIdentifierWords('ABCDef')).toEqual(['A', 'B', 'C', 'Def']);
@@ -13,6 +21,11 @@ test('finds the words of an identifier however it is written', () => {
 test('a name is found without its accents', () => {
   expect(toPlainLetters('Équipe Étoile')).toBe('equipe etoile');
   expect(toPlainLetters('STRAßE Ærø')).toBe('strasse aero');
+});
+
+test('calls people by the names that are known', () => {
+  expect(personName({ firstName: 'Dana ', lastName: 'Driver ' })).toBe('Dana Driver');
+  expect(personName({ firstName: null, lastName: 'Driver' })).toBe('Driver');
 });
 
 test('makes words for a person of a code', () => {

@@ -33,6 +33,15 @@ export const toPlainLetters = (text: string) =>
     .toLowerCase()
     .replace(/[ßæœøłđðþı]/g, (letter) => otherLetters[letter] ?? letter);
 
+interface Person {
+  firstName?: string | null;
+  lastName?: string | null;
+}
+
+/** Who somebody is, as far as a service knows. A keyboard leaves a blank behind each name that it completes. */
+export const personName = ({ firstName, lastName }: Person) =>
+  [firstName, lastName].flatMap((name) => name?.trim() || []).join(' ');
+
 /** What to call a server's code that has no text of its own: "team_points" gives "Team Points". */
 export const codeLabel = (code: string) =>
   words(code, true)

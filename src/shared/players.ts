@@ -1,4 +1,5 @@
 // What the values of a player mean on a screen.
+import { personName } from './names';
 
 interface PlayerName {
   isBlank: boolean;
@@ -9,11 +10,9 @@ interface PlayerName {
 
 const UNANNOUNCED = 'TBC';
 
-const fullName = ({ firstName, lastName }: Pick<PlayerName, 'firstName' | 'lastName'>) =>
-  lastName ? `${firstName} ${lastName}` : firstName;
-
 /** "TBC" for a player who is not announced yet. */
-export const playerName = (player: Omit<PlayerName, 'shortName'>) => (player.isBlank ? UNANNOUNCED : fullName(player));
+export const playerName = (player: Omit<PlayerName, 'shortName'>) =>
+  player.isBlank ? UNANNOUNCED : personName(player);
 export const playerShortName = ({ isBlank, shortName }: Pick<PlayerName, 'isBlank' | 'shortName'>) =>
   isBlank ? UNANNOUNCED : shortName;
 

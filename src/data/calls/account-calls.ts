@@ -16,11 +16,11 @@ import {
   confirmationTokenError,
   documentUploadError,
   FcmTokenTakenException,
-  fieldErrorsFromBody,
   refusedFields,
   sessionError,
   unworded,
   withdrawalCodeError,
+  withdrawalError,
 } from './account-errors';
 
 /** For what the page asks directly. What goes to the cache is as fresh as the read that shows it wants. */
@@ -312,7 +312,7 @@ export const accountCalls = {
           bic_swift: bicSwift,
         },
       },
-      readError: fieldErrorsFromBody,
+      readError: withdrawalError,
     }),
   verifyWithdrawal: (code: string) =>
     call({

@@ -97,7 +97,13 @@ export const documentUploadError: ErrorReader = ({ errors }) => {
   return new RequestException(isWrongType ? accountFailures.wrongDocumentType : accountFailures.refusedDocument);
 };
 
-export const fieldErrorsFromBody: ErrorReader = ({ errors }, status) => new RequestException(status, listsOf(errors));
+/** A gateway may give up on what the service goes on with. Where money moves, nobody may take that for a refusal. */
+const ofMoney =
+  (read: ErrorReader): ErrorReader =>
+  (body, status) =>
+    status < 500 ? read(body, status) : new AdapterError(failureCodes.noAnswer, 'No answer');
+
+export const withdrawalError = ofMoney(({ errors }, status) => new RequestException(status, listsOf(errors)));
 
 /** For a form whose fields have names of their own, by those of the service. */
 export const refusedFields = (names: Record<string, string>) =>
@@ -106,11 +112,12 @@ export const refusedFields = (names: Record<string, string>) =>
     return new RequestException(status, Object.fromEntries(said));
   });
 
-const CODE_IS_OVER = 10;
+/** The code of the refusal of a code that was used, or that a newer one has replaced. */
+export const CODE_IS_OVER = 10;
 
-export const withdrawalCodeError: ErrorReader = ({ error_code: code, error }) => {
-  if (typeof code !== 'number') throw new TypeError('A refused code comes without its "error_code"');
+export const withdrawalCodeError = ofMoney(({ error_code, error }, status) => {
+  const code = typeof error_code === 'number' ? error_code : status;
   const isOver = code === CODE_IS_OVER || typeof error !== 'string';
   const message = isOver ? 'This code is not valid, please begin the withdrawal process again.' : error;
   return new RequestException(code, { verification_code: [message] });
-};
+});

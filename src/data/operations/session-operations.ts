@@ -1,8 +1,10 @@
 // Signing in and out, and the ways back in for who forgot the password.
+import { ne } from 'drizzle-orm';
 import type { NewRow } from '../../database/table';
 import { accountOf } from '../../models/account';
 import { isObject, jsonToDateTime, jsonToString, objectOf } from '../../models/json';
 import { readAccountUser, sessions, sessionUserToJson } from '../../models/session';
+import { withdrawals } from '../../models/withdrawal';
 import { now } from '../../shared/clock';
 import { failureCodes, RequestException } from '../../shared/errors';
 import type { AccountCall } from '../account-client';
@@ -55,8 +57,11 @@ const writeSessionFromUser = ({ session }: Services, id: string, tokens: Tokens)
     isEnded: false,
   });
 
-const storeUser = ({ database }: Services, user: Partial<NewRow<typeof sessions>>) =>
-  database.transaction((write) => write.put(sessions, user, { status: 'unverified' }));
+const storeUser = ({ database }: Services, user: Partial<NewRow<typeof sessions>> & { id: string }) =>
+  database.transaction((write) => {
+    write.put(sessions, user, { status: 'unverified' });
+    write.clear(withdrawals, ne(withdrawals.userId, user.id)); // of somebody who was expected back
+  });
 
 const noAccount = 'Unexpected error. Try again later. If it is not fixed then, please contact us.';
 const signInFailed = () => new RequestException(failureCodes.unknown, { email: [noAccount] });

@@ -1,10 +1,12 @@
 // The wallet: what came in and went out, and withdrawing with a code that comes by mail. No answer may be lost so that users
 // withdraw twice: what they can't know, the transactions tell.
 import type { Transaction } from '../../models/transaction';
+import { type WithdrawalRow, withdrawals } from '../../models/withdrawal';
 import { now } from '../../shared/clock';
-import { AdapterError, isUnanswered } from '../../shared/errors';
+import { AdapterError, failureCodes, isUnanswered, RequestException } from '../../shared/errors';
 import { signedInUser, updateAccount } from '../account-cache';
 import { accountCalls, type Withdrawal } from '../calls/account-calls';
+import { CODE_IS_OVER } from '../calls/account-errors';
 import { accountReads } from '../reads/account-reads';
 import { load } from '../reads/read';
 import { thenFetch } from '../save';
@@ -17,18 +19,10 @@ export interface TransactionList {
   totalItems: number;
 }
 
-/** A withdrawal that waits for its code. */
-export interface PendingWithdrawal {
-  /** When it was asked for, which tells it from others. */
-  askedAt: number;
-  /** In hundredths. */
-  amount: number;
-  /** The transactions from before it. */
-  seen: string[];
-  /** False while nobody knows whether the request has arrived. */
-  isAnswered: boolean;
-  /** True once a code was sent of which nobody knows whether it was accepted. */
-  isUncertain?: boolean;
+/** What a user has got, and what they had asked for. In hundredths. */
+export interface PaidOut {
+  paid: number;
+  asked: number;
 }
 
 async function newestTransactions({ account }: Services): Promise<Transaction[]> {
@@ -36,16 +30,39 @@ async function newestTransactions({ account }: Services): Promise<Transaction[]>
   return (await account.call(accountCalls.transactions(1))).items;
 }
 
-const fetchBalance = (services: Services) => load(accountReads.account, null, services, 'neverUseCache');
+const timeOf = ({ createdAt }: Transaction) => createdAt?.getTime() ?? 0;
 
 /** What a transaction took from the balance. */
 const paidOut = ({ amount, balance, previousBalance }: Transaction) =>
   balance === null || previousBalance === null ? -amount : previousBalance - balance;
 
-async function isWithdrawn(services: Services, { amount, seen }: PendingWithdrawal): Promise<boolean> {
-  const [transactions] = await Promise.all([newestTransactions(services), fetchBalance(services)]);
-  return transactions.some((one) => !seen.includes(one.id) && paidOut(one) === amount);
+/** It is paid from the same balance. */
+const isForGame = ({ balanceType }: Transaction) => balanceType.includes('entry');
+
+/** The newest withdrawal that has left the account since this one was asked for. It may be that of another tab or device. */
+const findWithdrawal = async (services: Services, { since }: WithdrawalRow) =>
+  (await newestTransactions(services)).find((one) => timeOf(one) > since && paidOut(one) > 0 && !isForGame(one));
+
+const awaited = async (services: Services) =>
+  (await load(accountReads.withdrawal, null, services, 'localDataOnly')).at(0);
+
+/** Remembers it in place of the last one, or that there is none. */
+const remember = ({ database, session }: Services, userId: string, withdrawal: WithdrawalRow | undefined) =>
+  database.transaction((write) => {
+    if (session.userId !== userId) return;
+    if (withdrawal) write.put(withdrawals, withdrawal);
+    else write.delete(withdrawals, { userId });
+  });
+
+async function endWithdrawal(services: Services, { userId, amount }: WithdrawalRow, found?: Transaction) {
+  await remember(services, userId, undefined);
+  await updateAccount(services, userId, ({ balance }) => ({ balance: found?.balance ?? balance - amount }));
+  thenFetch(services, load(accountReads.account, null, services, 'neverUseCache'));
+  return { paid: found ? paidOut(found) : amount, asked: amount };
 }
+
+/** Where the transactions can't tell what was there before, the phone's clock does, which may be ahead. */
+const AHEAD_MS = 3_600_000;
 
 export const walletOperations = {
   /** The newest ones, as many pages as a user has scrolled through, as one list. */
@@ -61,30 +78,59 @@ export const walletOperations = {
     return { items: [...items.values()], hasMore: last < first.totalPages, totalItems: first.totalItems };
   }),
 
-  /** Has a code sent by mail, without which nothing is withdrawn. */
-  withdraw: operation(async (withdrawal: Withdrawal, services): Promise<PendingWithdrawal> => {
-    const seen = (await newestTransactions(services)).map(({ id }) => id);
-    const pending = { askedAt: now(), amount: withdrawal.amount, seen };
+  /**
+   * Has a code sent by mail, without which nothing is withdrawn. What nobody answers fails only where the user has to send it again:
+   * what has become of it, `withdrawal` of the account's reads tells.
+   */
+  withdraw: operation(async (asked: Withdrawal, services) => {
+    const userId = signedInUser(services);
+    const { amount } = asked;
+    const last = await awaited(services);
+    if (last?.state === 'uncertain') return; // another tab has sent its code: first of all it has to be known what that did
+    const isChanged = last !== undefined && (last.amount !== amount || last.state === 'changed');
+    const since = now() - AHEAD_MS;
+    const sent: WithdrawalRow = { userId, amount, since, state: isChanged ? 'changed' : 'unanswered' };
+    await remember(services, userId, sent); // a phone may close the app before there is an answer
+    const before = newestTransactions(services).catch(() => undefined);
     try {
-      await services.account.call(accountCalls.withdraw(withdrawal));
+      await services.account.call(accountCalls.withdraw(asked));
+      sent.state = 'requested';
     } catch (error) {
-      if (!isUnanswered(error)) throw error;
-      return { ...pending, isAnswered: false };
+      if (!isUnanswered(error)) {
+        await remember(services, userId, last);
+        throw error;
+      }
     }
-    return { ...pending, isAnswered: true };
+    const known = await before;
+    await remember(services, userId, { ...sent, since: known ? Math.max(0, ...known.map(timeOf)) : since });
   }),
-  verifyWithdrawal: operation(async ({ code, ...pending }: PendingWithdrawal & { code: string }, services) => {
-    const id = signedInUser(services);
-    // Not before a first try: whoever has entered a game for the same amount meanwhile would be told that it is withdrawn.
-    if (pending.isUncertain && (await isWithdrawn(services, pending))) return;
+
+  /** A code may be that of a withdrawal from another tab or device, so only the transactions tell what it has paid out. */
+  verifyWithdrawal: operation(async ({ code }: { code: string }, services): Promise<PaidOut | undefined> => {
+    const userId = signedInUser(services);
+    const withdrawal = await awaited(services);
+    if (!withdrawal) return undefined; // another tab was faster
+    const wasUncertain = withdrawal.state === 'uncertain';
+    const endIfPaidOut = async () => {
+      const found = await findWithdrawal(services, withdrawal).catch(() => {
+        throw new AdapterError(failureCodes.noAnswer, 'Nobody knows whether it is withdrawn');
+      });
+      return found && endWithdrawal(services, withdrawal, found);
+    };
+    const earlier = wasUncertain && (await endIfPaidOut());
+    if (earlier) return earlier;
+    await remember(services, userId, { ...withdrawal, state: 'uncertain' });
     try {
       await services.account.call(accountCalls.verifyWithdrawal(code));
     } catch (error) {
       // Browsers send again by themselves what wasn't answered: then a code is refused because it has been accepted.
-      if (!(await isWithdrawn(services, pending))) throw error;
-      return;
+      const isOver = error instanceof RequestException && error.code === CODE_IS_OVER;
+      const done = (wasUncertain || isOver || isUnanswered(error)) && (await endIfPaidOut());
+      if (done) return done;
+      if (!isUnanswered(error))
+        await remember(services, userId, { ...withdrawal, ...(wasUncertain && { state: 'requested' }) });
+      throw error;
     }
-    await updateAccount(services, id, ({ balance }) => ({ balance: balance - pending.amount }));
-    thenFetch(services, fetchBalance(services));
+    return endWithdrawal(services, withdrawal, await findWithdrawal(services, withdrawal).catch(() => undefined));
   }),
 };

@@ -18,8 +18,8 @@ export function IdentityPage() {
           <FormView
             form={forms.personalDetails}
             start={{
-              firstName: account?.firstName,
-              lastName: account?.lastName,
+              firstName: account?.firstName ?? '',
+              lastName: account?.lastName ?? '',
               bornAt: account?.bornAt?.toISOString().slice(0, 10),
             }}
             draft="own-details"

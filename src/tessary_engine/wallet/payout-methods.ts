@@ -1,5 +1,4 @@
 // Where a withdrawal can go to. What can't be chosen yet is shown all the same.
-import type { PendingWithdrawal } from '../../data/operations/wallet-operations';
 import { operate } from '../../foundation/use-store';
 import type { AccountTextKey } from '../../l10n';
 import type { Form, FormValues } from '../form/form';
@@ -16,7 +15,7 @@ export interface PayoutMethod {
 /** What a method asks for, and what then has the code sent. */
 export interface Payout<F extends Form = Form> {
   form: F;
-  request(details: FormValues<F>, withdrawal: { amount: number; password: string }): Promise<PendingWithdrawal>;
+  request(details: FormValues<F>, withdrawal: { amount: number; password: string }): Promise<unknown>;
 }
 
 const declarePayout = <F extends Form>(declared: Payout<F>): Payout => declared;

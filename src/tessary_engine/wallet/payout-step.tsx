@@ -1,6 +1,7 @@
 // The second step of a withdrawal: a way to be paid, and its details. Once one is chosen, the others make room.
 import { useModel } from '../../foundation/use-store';
 import { type AccountText, useAccountText, useText } from '../../l10n';
+import { personName } from '../../shared/names';
 import { Icon } from '../../ui/kit/icon';
 import { KitButton } from '../../ui/kit/kit-button';
 import { RadioGroup, type RadioOption } from '../../ui/kit/radio-group';
@@ -63,7 +64,7 @@ function PayoutDetails({ withdrawal, payout, children }: StepProps & { payout: P
       action={app('withdraw')}
       start={withdrawal.typed.details}
       onType={(details) => withdrawal.type({ details })}
-      accountName={[account?.firstName, account?.lastName].filter(Boolean).join(' ')}
+      accountName={personName(account ?? {})}
       onSubmit={(details) => withdrawal.request(payout, details)}
     >
       {children}

@@ -1,14 +1,14 @@
 // A withdrawal on its way: an amount, then a way to be paid, then the code from the mail. What was typed survives a step back;
-// passwords and account numbers are gone with the page.
+// passwords and account numbers are gone with the page. The code is awaited whatever becomes of the page, and in every tab.
 import { useState } from 'react';
-import type { PendingWithdrawal } from '../../data/operations/wallet-operations';
+import type { PaidOut } from '../../data/operations/wallet-operations';
 import { useLeaveGuard } from '../../foundation/leave-guard';
-import { notePlace, pageExtra, setExtra, useExtra } from '../../foundation/navigation';
 import { currentSession } from '../../foundation/session';
 import { useStepBack } from '../../foundation/step-back';
-import { operate } from '../../foundation/use-store';
+import { operate, useModel } from '../../foundation/use-store';
 import { useAccountText, useFormat } from '../../l10n';
-import { RequestException } from '../../shared/errors';
+import type { WithdrawalRow } from '../../models/withdrawal';
+import { isUnanswered, RequestException } from '../../shared/errors';
 import { parseAmount } from '../../shared/money';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { emptyValues, type FormValues } from '../form/form';
@@ -25,45 +25,56 @@ interface Typed {
 
 const nothing = { amount: emptyValues(forms.withdrawalAmount), details: {} } as Typed;
 
-/** Outlives a reload: a phone may throw the page away while its user reads the mail. */
-const pendingWithdrawal = pageExtra<PendingWithdrawal | undefined>('withdrawal', undefined);
-
-/** What has ended after its page was left: "back" finds it there. */
-const ended = new Set<number>();
-
 const isAboutAmount = (error: unknown) =>
   error instanceof RequestException && ('amount' in error.errors || 'password' in error.errors);
 
 export function useWithdrawal() {
   const t = useAccountText();
   const { separators } = useFormat();
-  const found = useExtra(pendingWithdrawal);
-  const pending = found && !ended.has(found.askedAt) ? found : undefined;
+  const known = useModel('withdrawal', null);
+  /** As long as something is on its way, the page stays as it is: nothing can be changed, nor sent again. */
+  const [held, setHeld] = useState<{ last: WithdrawalRow | undefined }>();
+  const isSending = held !== undefined;
+  const last = held ? held.last : known.model;
+  /** Its code counts no more once the user sends another request. */
+  const [isReplaced, setReplaced] = useState(false);
   const [isPaying, setPaying] = useState(false);
   const [typed, setTyped] = useState(nothing);
   const [method, setMethod] = useState<PayoutMethod>();
   const [refused, setRefused] = useState<unknown>();
-  const step: Step = pending ? 3 : isPaying ? 2 : 1;
-  const amount = pending?.amount ?? parseAmount(typed.amount.amount, separators);
 
-  /** What is on its way can't be changed, nor sent again. */
-  const [isSending, setSending] = useState(false);
+  const [earlier, setEarlier] = useState(last);
+  if (last !== earlier) {
+    setEarlier(last);
+    if (!last) {
+      // It is withdrawn, perhaps from another tab: the next one begins anew.
+      setTyped(nothing);
+      setMethod(undefined);
+      setPaying(false);
+    }
+  }
+
+  const isUncertain = last?.state === 'uncertain';
+  const awaited = last && last.state !== 'changed' && (isUncertain || !isReplaced) ? last : undefined;
+  const step: Step = awaited ? 3 : isPaying ? 2 : 1;
+  const hasTyped = typed.amount.amount !== '';
+
   const send = async <Result>(work: Promise<Result>): Promise<Result> => {
-    setSending(true);
-    return work.finally(() => setSending(false));
+    setHeld({ last });
+    return work.finally(() => setHeld(undefined));
   };
 
   const goTo = (next: 1 | 2) => {
     if (isSending) return;
-    if (pending) setExtra(pendingWithdrawal, undefined);
-    setPaying(next === 2 && typed.amount.amount !== ''); // after a reload nothing is left to go back to
+    setReplaced(true);
+    setPaying(next === 2 && hasTyped); // after a reload nothing is left to go back to
   };
   /** What may have been withdrawn isn't begun again: only the next try with its code looks first. */
-  const canGoBack = step > 1 && !pending?.isUncertain;
-  useStepBack(canGoBack || isSending ? () => goTo(step === 3 ? 2 : 1) : undefined);
+  const canGoBack = step > 1 && !isUncertain;
+  useStepBack((canGoBack && hasTyped) || isSending ? () => goTo(step === 3 ? 2 : 1) : undefined);
 
   const hasDetails = method !== undefined && Object.values(typed.details).some(Boolean);
-  useLeaveGuard(hasDetails && !pending && !isSending, () =>
+  useLeaveGuard(hasDetails && step < 3 && !isSending, () =>
     showConfirmDialog({
       title: t('withdrawalNotSent'),
       message: t('leaveWithoutWithdrawal'),
@@ -73,9 +84,10 @@ export function useWithdrawal() {
   );
 
   return {
+    isKnown: known.status !== 'loading',
     step,
     goTo: canGoBack ? goTo : undefined,
-    amount,
+    amount: step === 3 ? awaited?.amount : parseAmount(typed.amount.amount, separators),
     typed,
     type: (values: Partial<Typed>) => setTyped((last) => ({ ...last, ...values })),
     method,
@@ -86,7 +98,8 @@ export function useWithdrawal() {
     },
     /** Why the amount or the password was refused once all had been sent. */
     refused,
-    pending,
+    /** How far the last request is, if its code is awaited or it has to be sent again. */
+    state: last?.state,
 
     async acceptAmount() {
       setRefused(undefined);
@@ -94,11 +107,10 @@ export function useWithdrawal() {
     },
 
     async request(payout: Payout, details: FormValues) {
-      const { password } = typed.amount;
-      const isHere = notePlace();
+      const { amount, password } = typed.amount;
       try {
-        const begun = await send(payout.request(details, { amount: amount ?? 0, password }));
-        if (isHere()) setExtra(pendingWithdrawal, begun);
+        await send(payout.request(details, { amount: parseAmount(amount, separators) ?? 0, password }));
+        setReplaced(false);
       } catch (error) {
         if (!isAboutAmount(error)) throw error;
         setRefused(error);
@@ -106,26 +118,13 @@ export function useWithdrawal() {
       }
     },
 
-    /** Gives the amount once it has left the account; nothing while nobody knows that, or when somebody else is signed in by then. */
-    async confirm({ verification_code: code }: FormValues<typeof forms.withdrawalCode>): Promise<number | undefined> {
-      if (!pending) return undefined;
+    /** Gives what has left the account; nothing while nobody knows that, or when somebody else is signed in by then. */
+    async confirm({ verification_code: code }: FormValues<typeof forms.withdrawalCode>): Promise<PaidOut | undefined> {
       const userId = currentSession()?.userId;
-      const isHere = notePlace();
-      try {
-        await send(operate('verifyWithdrawal', { ...pending, code }));
-      } catch (error) {
-        const isUncertain = !(error instanceof RequestException); // only a refusal says for sure that nothing has happened
-        if (isHere()) setExtra(pendingWithdrawal, { ...pending, isUncertain });
-        if (isUncertain) return undefined;
-        throw error;
-      }
-      if (currentSession()?.userId !== userId) return undefined;
-      ended.add(pending.askedAt);
-      if (isHere()) setExtra(pendingWithdrawal, undefined);
-      setTyped(nothing);
-      setMethod(undefined);
-      setPaying(false);
-      return pending.amount;
+      const paidOut = await send(operate('verifyWithdrawal', { code })).catch((error) => {
+        if (!isUnanswered(error)) throw error;
+      });
+      return currentSession()?.userId === userId ? (paidOut ?? undefined) : undefined;
     },
   };
 }

@@ -6,7 +6,9 @@ import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { useNewView } from '../../ui/kit/double-tap';
 import { InfoBox } from '../../ui/kit/info-box';
+import { KitButton } from '../../ui/kit/kit-button';
 import { Panel } from '../../ui/kit/panel';
+import { LoadingState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { FormView } from '../form/form-view';
 import { forms } from '../forms';
@@ -25,23 +27,28 @@ export interface StepProps {
 const steps = { 1: AmountStep, 2: PayoutStep, 3: CodeStep };
 
 export function WithdrawPage() {
-  const t = useText();
+  const [t, app] = [useAccountText(), useText()];
   const isWide = useBreakpoint() >= 768;
   const withdrawal = useWithdrawal();
   useNewView(withdrawal.step);
   const balance = useModel('account', null).model?.balance ?? 0;
   const CurrentStep = steps[withdrawal.step];
   // Of a withdrawal that may have happened already, nobody knows what it leaves.
-  const summary = !withdrawal.pending?.isUncertain && <WithdrawSummary balance={balance} amount={withdrawal.amount} />;
+  const summary = withdrawal.state !== 'uncertain' && <WithdrawSummary balance={balance} amount={withdrawal.amount} />;
   return (
-    <PageScaffold title={t('withdraw')}>
+    <PageScaffold title={app('withdraw')}>
       <div className={styles.page}>
         <div className={styles.step}>
           <WithdrawStepper step={withdrawal.step} onStep={withdrawal.goTo} />
+          {withdrawal.state === 'changed' && <InfoBox tone="warning">{t('sendWithdrawalAgain')}</InfoBox>}
           <Panel>
-            <CurrentStep key={withdrawal.step} withdrawal={withdrawal}>
-              {!isWide && summary}
-            </CurrentStep>
+            {withdrawal.isKnown ? (
+              <CurrentStep key={withdrawal.step} withdrawal={withdrawal}>
+                {!isWide && summary}
+              </CurrentStep>
+            ) : (
+              <LoadingState />
+            )}
           </Panel>
         </div>
         {isWide && summary}
@@ -69,12 +76,12 @@ function AmountStep({ withdrawal, children }: StepProps) {
 function CodeStep({ withdrawal, children }: StepProps) {
   const [t, app] = [useAccountText(), useText()];
   const { formatSignedDollars } = useFormat();
-  const { pending } = withdrawal;
+  const { state, amount, goTo } = withdrawal;
   return (
     <div className={styles.code}>
-      {pending?.isUncertain ? (
-        <InfoBox tone="negative">{t('withdrawalUncertain', { amount: formatSignedDollars(pending.amount) })}</InfoBox>
-      ) : pending?.isAnswered ? (
+      {state === 'uncertain' ? (
+        <InfoBox tone="negative">{t('withdrawalUncertain', { amount: formatSignedDollars(amount) })}</InfoBox>
+      ) : state === 'requested' ? (
         <p>{t('codeWasSent')}</p>
       ) : (
         <InfoBox tone="warning">{t('codeMayBeSent')}</InfoBox>
@@ -83,13 +90,15 @@ function CodeStep({ withdrawal, children }: StepProps) {
         form={forms.withdrawalCode}
         action={app('withdraw')}
         onSubmit={async (code) => {
-          const amount = await withdrawal.confirm(code);
-          if (amount === undefined) return;
+          const done = await withdrawal.confirm(code);
+          if (!done) return;
+          const { paid, asked } = done;
           void showInfoDialog({
             title: app('withdrawalRequestSuccessful'),
             message: (
               <>
-                <p>{t('withdrawalSubmitted', { amount: formatSignedDollars(amount) })}</p>
+                <p>{t('withdrawalSubmitted', { amount: formatSignedDollars(paid) })}</p>
+                {paid !== asked && <p>{t('otherWithdrawal', { amount: formatSignedDollars(asked) })}</p>}
                 <p>{t('withdrawalTakesDays')}</p>
                 <p>{t('thanksForUsing')}</p>
               </>
@@ -100,6 +109,7 @@ function CodeStep({ withdrawal, children }: StepProps) {
       >
         {children}
       </FormView>
+      {goTo && <KitButton kind="text" expanded label={t('beginWithdrawalAnew')} onPress={() => goTo(1)} />}
     </div>
   );
 }

@@ -16,6 +16,7 @@ import {
   useLanguage,
   useText,
 } from '../../l10n';
+import { personName } from '../../shared/names';
 import type { AppSettings } from '../../shared/settings';
 import type { IconName } from '../kit/icon';
 import type { KitMenuChoice } from '../kit/kit-menu';
@@ -172,7 +173,7 @@ export function useWallet(): Wallet | undefined {
   const account = useModel('account', null).model;
   const user = useModel('accountUser', null).model; // what the sign-in said serves until the account is there
   if (!session?.userId || isHosted) return undefined;
-  const { balance, firstName, lastName } = account ?? user ?? {};
+  const { balance } = account ?? user ?? {};
   const status = account?.status.current ?? user?.status;
   const inWallet: MenuItem = {
     label: formatBalance(balance),
@@ -181,7 +182,7 @@ export function useWallet(): Wallet | undefined {
     trailing: createElement(StatusBadge, { status }),
     route: status === 'verified' ? 'zk/transactions' : 'zk/get-verified',
   };
-  const name = [firstName, lastName].filter(Boolean).join(' ');
+  const name = personName(account ?? user ?? {});
   const children: MenuRow[] = [
     ...(name ? [{ heading: name }] : []),
     inWallet,

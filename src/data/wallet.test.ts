@@ -1,0 +1,132 @@
+// Withdrawing against the sandbox, over HTTP as the app does, with all that can get lost or mixed up on the way.
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { openAccountSession } from '../../sandbox/account-answers';
+import { type Account, moveMoney, PASSWORD } from '../../sandbox/seed/accounts';
+import { startSandbox } from '../../sandbox/server';
+import { startApp } from '../../sandbox/test-app';
+import { isUnanswered } from '../shared/errors';
+import { forgetUser } from './forget-user';
+import { sessionOperations } from './operations/session-operations';
+import { walletOperations } from './operations/wallet-operations';
+import { accountReads } from './reads/account-reads';
+import { load } from './reads/read';
+import type { Services } from './services';
+
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
+let services: Services;
+let account: Account;
+
+/** One more phone on which the same user is signed in. */
+async function startPhone() {
+  const phone = await startApp(sandbox.url);
+  await phone.session.update({
+    externalHeaderToken: openAccountSession(sandbox.levers.world.accountService, account),
+  });
+  await load(accountReads.account, null, phone, 'neverUseCache');
+  return phone;
+}
+
+beforeEach(async () => {
+  sandbox = await startSandbox();
+  [account] = sandbox.levers.world.accountService.accounts as [Account];
+  services = await startPhone();
+});
+afterEach(() => sandbox.stop());
+
+const pull = async (method: string, lever: string, body?: object) =>
+  (await fetch(`${sandbox.url}/sandbox/${lever}`, { method, body: JSON.stringify(body) })).json();
+const fail = (path: string, fault: object) => pull('POST', 'faults', { path, ...fault });
+const mend = () => pull('DELETE', 'faults');
+
+const lost = { drop: true };
+const accepted = { drop: true, isAccepted: true };
+const timedOut = { status: 504, isAccepted: true };
+
+const withdraw = (dollars: number, phone = services) =>
+  walletOperations.withdraw(
+    { amount: dollars * 100, password: PASSWORD, accountName: 'Dana Driver', iban: 'X', bicSwift: 'Y' },
+    phone,
+  );
+const mailedCode = () => sandbox.levers.world.accountService.mails[0]?.text.split(': ')[1] ?? '';
+const confirm = (code = mailedCode(), phone = services) => walletOperations.verifyWithdrawal({ code }, phone);
+const state = async (phone = services) => (await load(accountReads.withdrawal, null, phone, 'localDataOnly'))[0]?.state;
+const withdrawn = () => account.changes.flatMap((one) => (one.balance_type === 'withdrawal' ? [-one.amount] : []));
+const shownBalance = async () => (await load(accountReads.account, null, services, 'localDataOnly'))[0]?.balance;
+
+test.each([
+  ['lost', accepted],
+  ['a time-out on the way', timedOut],
+])('an amount leaves the account once, though answers are %s', async (_, fault) => {
+  await fail('/manual_withdrawal_requests', fault);
+  await withdraw(19.99);
+  expect(await state()).toBe('unanswered');
+  await mend();
+  await expect(confirm('0')).rejects.toMatchObject({
+    errors: { verification_code: ['This is not the code that we sent.'] },
+  });
+  await fail('/verify', lost);
+  await expect(confirm()).rejects.toSatisfy(isUnanswered);
+  expect([await state(), withdrawn()]).toEqual(['uncertain', []]);
+  await mend();
+  await fail('/verify', fault);
+  await fail('/balance_changes', lost);
+  await expect(confirm()).rejects.toSatisfy(isUnanswered);
+  await withdraw(50); // from another tab that doesn't know of it yet
+  expect(await state()).toBe('uncertain');
+  await mend();
+  expect(await confirm()).toEqual({ paid: 1999, asked: 1999 });
+  expect([await state(), withdrawn(), await shownBalance()]).toEqual([undefined, [19.99], 25151]);
+});
+
+test('whoever types the code of another withdrawal hears what it has paid out', async () => {
+  await withdraw(20);
+  const other = await startPhone();
+  await withdraw(100, other);
+  expect(await confirm()).toEqual({ paid: 10000, asked: 2000 });
+  expect([withdrawn(), await shownBalance()]).toEqual([[100], 17150]);
+});
+
+test('a changed amount has to be answered before its code counts', async () => {
+  await withdraw(20);
+  await fail('/manual_withdrawal_requests', { ...lost, times: 2 });
+  for (const _ of [1, 2]) {
+    await withdraw(100);
+    expect(await state()).toBe('changed');
+  }
+  await withdraw(100);
+  expect(await state()).toBe('requested');
+  await expect(withdraw(1000)).rejects.toMatchObject({ errors: { amount: ['This is more than your balance.'] } });
+  expect(await confirm()).toEqual({ paid: 10000, asked: 10000 }); // the last one that was accepted
+});
+
+test('nothing but a lost answer needs the list of transactions', async () => {
+  await fail('/balance_changes', { status: 500 });
+  await withdraw(20);
+  await expect(confirm('0')).rejects.toMatchObject({ code: 11 });
+  expect(await confirm()).toEqual({ paid: 2000, asked: 2000 });
+  expect(await shownBalance()).toBe(25150);
+});
+
+test('what was paid for a game meanwhile is no withdrawal', async () => {
+  await withdraw(10);
+  moveMoney(account, { id: 2001, amount: -10, balance_type: 'contest_entry', description: '', time: Date.now() });
+  await fail('/verify', { ...lost, times: 1 });
+  await expect(confirm()).rejects.toSatisfy(isUnanswered);
+  expect(await confirm()).toEqual({ paid: 1000, asked: 1000 });
+  expect(withdrawn()).toEqual([10]);
+});
+
+test('a code is awaited until its user leaves, and by nobody else', async () => {
+  await withdraw(20);
+  const { session } = services;
+  const known = { ...session.state };
+  await session.reset({ isEnded: true }); // the back end no longer knows them
+  await forgetUser(services, known);
+  await session.replace(known);
+  expect(await state()).toBe('requested');
+
+  await session.reset({ isEnded: true });
+  await sessionOperations.signIn({ email: 'rival@example.com', password: PASSWORD }, services);
+  await session.replace(known);
+  expect(await state()).toBeUndefined();
+});
