@@ -47,7 +47,7 @@ function playersReply(season: SeasonWorld, world: World, period: Period | undefi
 
 /** Fills the empty places, each with the dearest player for whom the others' shares needn't be touched. */
 function autopick(query: URLSearchParams, season: SeasonWorld, world: World, period: Period | undefined): Answer {
-  const wanted = query.getAll('empty_positions[]').map((abbreviation) => abbreviation.toUpperCase());
+  const wanted = query.getAll('empty_positions[]');
   const picked = new Set(query.getAll('already_picked_player_ids[]').map(Number));
   const replies = playersReply(season, world, undefined);
   const byPrice = season.players
@@ -57,7 +57,7 @@ function autopick(query: URLSearchParams, season: SeasonWorld, world: World, per
   let budget = Number(query.get('budget_remaining'));
   const chosen = wanted.flatMap((position, index) => {
     const offered = byPrice.filter(
-      ({ player, reply }) => reply?.position_abbreviation === position && !picked.has(player.id),
+      ({ player, reply }) => reply?.position_abbreviation?.toLowerCase() === position && !picked.has(player.id),
     );
     const found = offered.findLast(({ price }) => price <= budget / (wanted.length - index)) ?? offered[0];
     if (!found) return [];

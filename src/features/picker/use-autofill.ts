@@ -30,7 +30,7 @@ export function useAutofill() {
         seasonUuid: season.uuid,
         slot,
         gamePeriodId,
-        positions: empty.map(({ position }) => position.abbreviation.toUpperCase()),
+        positions: empty.map(({ position }) => position.uuid),
         picked: picks.slots.flatMap(({ player }) => player?.id ?? []),
         budget: picks.remaining,
       });
