@@ -79,7 +79,7 @@ journey(
       await dialog.getByRole('button', { name: 'Save' }).click(); // the team of the league is offered
     };
     await page.goto('/');
-    await sandbox.fail({ path: '/favourite_teams', method: 'PUT', status: 500 });
+    await sandbox.fail({ path: '/favourite_teams', method: 'POST', status: 500 });
     await save();
     await page.getByText('This could not be saved.').waitFor();
     await sandbox.mend();
@@ -90,7 +90,7 @@ journey(
     await save();
     await dialog.waitFor({ state: 'detached' });
     const saves = (await sandbox.requests()).filter(
-      ({ method, path }) => method === 'PUT' && /favourite_teams/.test(path),
+      ({ method, path }) => method !== 'GET' && /favourite_teams/.test(path),
     );
     expect(saves).toHaveLength(2);
   },

@@ -151,6 +151,9 @@ test('favourites come once, follow what the user does, and belong to the user al
 
   await services.session.replace({ ...services.session.state, id: RIVAL, headerToken: 'rival-token' });
   expect(await followed()).toEqual([]);
+  expect(await ask('favouriteTeam', scope)).toEqual([]);
+  for (const teamId of ['3', '5']) await rosterOperations.saveFavouriteTeam({ ...scope, teamId }, services);
+  expect(await ask('favouriteTeam', scope)).toMatchObject([{ teamId: '5' }]);
   const [user] = await ask('gameUser', scope);
   expect(user).toMatchObject({ id: 'u2', externalId: '2', teamsCount: 1, canUploadImages: true });
   if (user) await rosterOperations.saveGameUser({ ...scope, user: { ...user, username: 'apex' } }, services);

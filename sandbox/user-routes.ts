@@ -60,8 +60,19 @@ const saveUser = forUser((request, season, user, world) => {
 
 const favouriteTeam = ({ competition }: SeasonWorld, world: World, user: GameUser) => {
   const id = world.favouriteTeams.get(`${competition}:${user.external_id}`);
-  return { global_id: `${competition}-${user.id}`, user_global_id: globalIdOf(user), team: { id } };
+  return id && { global_id: `${competition}-${user.id}`, user_global_id: globalIdOf(user), team: { id } };
 };
+
+/** One is made only while there is none, and changes only once there is one. */
+const saveFavouriteTeam = (isFirst: boolean) =>
+  forUser((request, season, user, world) => {
+    const id = Number(given(request, 'favourite_team').team_id);
+    const isKnown = favouriteTeam(season, world, user) !== undefined;
+    if (isFirst === isKnown || !season.teams.some((team) => team.id === id)) return notFound;
+    world.favouriteTeams.set(`${season.competition}:${user.external_id}`, id);
+    moveToLeagues(season, user, 'team', String(id));
+    return { status: isFirst ? 201 : 200, body: { favourite_team: favouriteTeam(season, world, user) } };
+  });
 
 const starred = ({ starredPlayers }: SeasonWorld, { external_id }: GameUser) => {
   const followed = starredPlayers.get(external_id) ?? new Set();
@@ -94,15 +105,10 @@ export const userRoutes: Routes<World> = {
 
   [`GET ${root}/favourite_teams/current`]: forUser((_, season, user, world) => {
     const favourite = favouriteTeam(season, world, user);
-    return { body: { favourite_team: favourite.team.id === undefined ? null : favourite } };
+    return favourite ? { body: { favourite_team: favourite } } : notFound;
   }),
-  [`PUT ${root}/favourite_teams/current`]: forUser((request, season, user, world) => {
-    const id = Number(given(request, 'favourite_team').team_id);
-    if (!season.teams.some((team) => team.id === id)) return notFound;
-    world.favouriteTeams.set(`${season.competition}:${user.external_id}`, id);
-    moveToLeagues(season, user, 'team', String(id));
-    return { body: { favourite_team: favouriteTeam(season, world, user) } };
-  }),
+  [`POST ${root}/favourite_teams`]: saveFavouriteTeam(true),
+  [`PUT ${root}/favourite_teams/current`]: saveFavouriteTeam(false),
   [`POST ${root}/teams/:id/user_team_marketing_consents`]: forUser(({ params }, { teams }, user) => {
     if (!teams.some(({ id }) => String(id) === params.id)) return notFound;
     user.consented_to_favourite_team = true;
@@ -113,10 +119,10 @@ export const userRoutes: Routes<World> = {
     body: { data: [...starred(season, user)].map((player_id) => ({ player_id })) },
   })),
   [`POST ${root}/starred_players`]: forUser((request, season, user) => {
-    const player_id = Number(given(request, 'starred_player').player_id);
+    const player_id = Number(given(request).player_id);
     if (!season.players.some(({ id }) => id === player_id)) return notFound;
     starred(season, user).add(player_id);
-    return { status: 201, body: { starred_player: { player_id } } };
+    return { status: 201, body: { player_id } };
   }),
   /** The app names a followed player by the player's number, the competition, the season and the user. */
   [`DELETE ${root}/starred_players/:id`]: forUser(({ params }, season, user) =>

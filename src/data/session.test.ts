@@ -147,7 +147,8 @@ test('who leaves takes along whatever tells of them, and a tab that wakes late t
     await readNow('devices');
     await load(reads.lobbyGames, season, services, 'neverUseCache');
     await load(reads.ownGames, { ...season, type: 'all' }, services, 'neverUseCache');
-    for (const name of ['season', 'userInSeason', 'followedPlayers', 'favouriteTeam', 'rosters', 'boosters'] as const)
+    await load(reads.favouriteTeam, season, services, 'neverUseCache');
+    for (const name of ['season', 'userInSeason', 'followedPlayers', 'rosters', 'boosters'] as const)
       await fetchList(services, gameCalls[name](season));
     await fetchList(services, gameCalls.settings(season));
     await load(reads.slotEvents, slot, services, 'neverUseCache');

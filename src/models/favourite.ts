@@ -47,5 +47,3 @@ export const readFavouritePlayer: Reader = (item, context) => {
   const id = [playerId, competitionUuid, seasonUuid, userId].join(':');
   return [row(favouritePlayers, { ...seasonOf(context), id, playerId, userId })];
 };
-
-export const favouritePlayerBody = ({ playerId }: Pick<FavouritePlayer, 'playerId'>) => ({ player_id: playerId });

@@ -259,16 +259,20 @@ export const gameCalls = {
   userInSeason: (season: SeasonScope) => at('users', user)({ ...season, query: { current: true } }),
   saveUser: saveAt('users', 'user', { ...user, isRepeatable: true }),
   favouriteTeam: at('favourite_teams/current', { ...favouriteTeam, replace: { table: favouriteTeams } }),
-  saveFavouriteTeam: (save: Omit<Save, 'id'>) =>
-    saveAt('favourite_teams', 'favourite_team', { ...favouriteTeam, isRepeatable: true })({ ...save, id: 'current' }),
+  /** The first one is made; from then on, it is the one with the id "current" that changes. */
+  saveFavouriteTeam: saveAt('favourite_teams', 'favourite_team', { ...favouriteTeam, isRepeatable: true }),
   /** The user wants to hear from the favourite team. */
-  optInToTeam: ({ id, ...scope }: SeasonScope & { id: string }): GameCall => ({
+  optInToTeam: ({ id, slug, ...scope }: SeasonScope & { id: string; slug: string }): GameCall => ({
     scope,
     verb: 'post',
     path: ['teams', id, 'user_team_marketing_consents'],
+    body: { id, slug },
   }),
   followedPlayers: at('starred_players', { reader: readFavouritePlayer, replace: { table: favouritePlayers } }),
-  followPlayer: saveAt('starred_players', 'starred_player', { reader: readFavouritePlayer, isRepeatable: true }),
+  followPlayer: ({ playerId, ...season }: SeasonScope & { playerId: string }): GameCall => ({
+    ...at('starred_players', { verb: 'post', isOne: true, reader: readFavouritePlayer, isRepeatable: true })(season),
+    body: { player_id: playerId },
+  }),
   unfollowPlayer: removeAt('starred_players', { isRepeatable: true }),
   addFavouriteCompetition: (slug: string): GameCall => ({
     verb: 'post',

@@ -1,7 +1,7 @@
 // Saving and naming teams, what users like, and who they are in the game.
 import { eq } from 'drizzle-orm';
 import { select } from '../../models/entities';
-import { favouritePlayerBody, favouritePlayers, favouriteTeamBody } from '../../models/favourite';
+import { favouritePlayers, favouriteTeamBody } from '../../models/favourite';
 import { isObject, jsonToInt, objectsOf } from '../../models/json';
 import type { Reader } from '../../models/reader';
 import { type RosterDraft, renamedRoster, rosterBody, type Substitution, savedRoster } from '../../models/roster-save';
@@ -11,9 +11,9 @@ import { gameCalls } from '../calls/game-calls';
 import { fetchList, fetchTogether } from '../fetch-list';
 import { fetchOwnEntries } from '../reads/one-game-reads';
 import { playerReads } from '../reads/player-reads';
-import { load } from '../reads/read';
+import { load, loadKnown } from '../reads/read';
 import { rosterReads } from '../reads/roster-reads';
-import { fetchGameUser, loadGameUser } from '../reads/user-reads';
+import { fetchGameUser, loadGameUser, userReads } from '../reads/user-reads';
 import type { SeasonScope } from '../remote';
 import { save, thenFetch } from '../save';
 import type { Services } from '../services';
@@ -53,7 +53,7 @@ const refetchUser = (season: SeasonScope, services: Services) =>
 export interface AutopickArgs extends SeasonScope {
   slot: number;
   gamePeriodId: string;
-  /** The abbreviations of the empty places' positions. */
+  /** The empty places' positions, by their uuids. */
   positions: readonly string[];
   /** The ids of the players that the team has. */
   picked: readonly string[];
@@ -105,7 +105,7 @@ export const rosterOperations = {
     await save(services, { ...call, reader: (_, context) => renamedRoster(roster, name, context) });
   }),
   followPlayer: operation(async ({ playerId, ...season }: SeasonScope & { playerId: string }, services) => {
-    await save(services, gameCalls.followPlayer({ ...season, body: favouritePlayerBody({ playerId }) }));
+    await save(services, gameCalls.followPlayer({ ...season, playerId }));
   }),
   unfollowPlayer: operation(async ({ id, ...season }: SeasonScope & { id: string }, services) => {
     await save(services, gameCalls.unfollowPlayer({ ...season, id }), (write, own) =>
@@ -116,11 +116,13 @@ export const rosterOperations = {
     await save(services, gameCalls.saveUser({ ...season, id: user.id, body: userBody(user) }));
     refetchUser(season, services);
   }),
-  optInToTeam: operation(async (team: SeasonScope & { id: string }, services) => {
+  optInToTeam: operation(async (team: SeasonScope & { id: string; slug: string }, services) => {
     await save(services, gameCalls.optInToTeam(team));
   }),
   saveFavouriteTeam: operation(async ({ teamId, ...season }: SeasonScope & { teamId: string }, services) => {
-    await save(services, gameCalls.saveFavouriteTeam({ ...season, body: favouriteTeamBody({ teamId }) }));
+    const known = await loadKnown(userReads.favouriteTeam, season, services);
+    const body = favouriteTeamBody({ teamId });
+    await save(services, gameCalls.saveFavouriteTeam({ ...season, id: known && 'current', body }));
     refetchUser(season, services);
   }),
   /** Makes a competition one of the user's favourites, or takes it away. */

@@ -101,3 +101,9 @@ export async function load<Args, Row>(
   if (strategy === 'neverUseCache') await declared.fetch?.(args, services);
   return services.database.read(rowsOf(declared, args, services));
 }
+
+/** The first row of a read, from the back end only where the cache has none. */
+export async function loadKnown<Args, Row>(declared: StoreRead<Args, Row>, args: Args, services: Services) {
+  const look = (strategy: 'localDataOnly' | 'neverUseCache') => load(declared, args, services, strategy);
+  return (await look('localDataOnly'))[0] ?? (await look('neverUseCache'))[0];
+}

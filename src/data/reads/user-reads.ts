@@ -3,11 +3,12 @@ import { eq, type SQL, sql } from 'drizzle-orm';
 import { from } from '../../database/scope';
 import { select } from '../../models/entities';
 import { rosterSlots } from '../../models/roster-slot';
+import { allowNotFound } from '../../shared/errors';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
-import { load, read, seasonRead } from './read';
+import { loadKnown, read, seasonRead } from './read';
 
 export async function fetchGameUser(season: SeasonScope, services: Services) {
   if (services.user().userId === null) return;
@@ -28,7 +29,11 @@ export const userReads = {
     },
     fetch: fetchGameUser,
   }),
-  favouriteTeam: seasonRead('favouriteTeams', { call: gameCalls.favouriteTeam, with: { team: {} } }),
+  /** None until the user has chosen one. */
+  favouriteTeam: seasonRead('favouriteTeams', {
+    fetch: (season, services) => fetchList(services, gameCalls.favouriteTeam(season)).catch(allowNotFound),
+    with: { team: {} },
+  }),
   favouritePlayers: seasonRead('favouritePlayers', {
     call: gameCalls.followedPlayers,
     freshness: 60,
@@ -37,8 +42,5 @@ export const userReads = {
   }),
 };
 
-/** The game's user, from the back end only when the cache doesn't know them yet. */
-export async function loadGameUser(season: SeasonScope, services: Services) {
-  const look = (strategy: 'localDataOnly' | 'neverUseCache') => load(userReads.gameUser, season, services, strategy);
-  return (await look('localDataOnly'))[0] ?? (await look('neverUseCache'))[0];
-}
+export const loadGameUser = (season: SeasonScope, services: Services) =>
+  loadKnown(userReads.gameUser, season, services);

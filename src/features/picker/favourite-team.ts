@@ -4,8 +4,8 @@ import { operate } from '../../foundation/use-store';
 import { logEvent } from '../../platform/analytics';
 import type { FavouriteTeamChoice } from './favourite-team-sheet';
 
-async function optIn({ competitionUuid, seasonUuid, id }: FavouriteTeamChoice['team']) {
-  await operate('optInToTeam', { competitionUuid, seasonUuid, id });
+async function optIn({ competitionUuid, seasonUuid, id, slug }: FavouriteTeamChoice['team']) {
+  await operate('optInToTeam', { competitionUuid, seasonUuid, id, slug });
   logEvent('opted_in', { team: id });
   await saveSetting(`modal:TeamMarketingOptInModal-${competitionUuid}-${id}-${seasonUuid}`, 'true');
 }
