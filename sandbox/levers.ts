@@ -47,7 +47,7 @@ const withoutSecrets = (value: unknown): unknown => {
 };
 
 /** What becomes of a request that a fault has struck. */
-export interface Strike {
+interface Strike {
   /** The back end has still to do what it was asked. */
   isAccepted: boolean;
   answer(response: ServerResponse): void;

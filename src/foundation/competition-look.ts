@@ -2,7 +2,7 @@
 import { type Sport, sportOf } from '../shared/sports';
 import { useCompetitionScope } from './scope';
 
-export interface CompetitionLook {
+interface CompetitionLook {
   /** The badge of a team, in pixels. */
   teamBadge: { width: number; height: number };
   /** What stands in an empty place of the pitch. */

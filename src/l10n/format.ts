@@ -144,7 +144,7 @@ function makeFormats(language: Language) {
   };
 }
 
-export function separatorsOf(format: Intl.NumberFormat): Separators {
+function separatorsOf(format: Intl.NumberFormat): Separators {
   const find = (type: string) => format.formatToParts(1234.5).find((part) => part.type === type)?.value ?? '';
   return { group: find('group'), decimal: find('decimal') };
 }

@@ -27,7 +27,7 @@ interface StreakWords {
 }
 
 /** The keys of the inner records are the server's codes. For a code without words here, `sport.ts` has a rule. */
-export interface SportWords {
+interface SportWords {
   boosters: Record<BoosterKind, ShortNoun>;
   player: Noun;
   period: Noun;

@@ -57,7 +57,7 @@ const kinds: Record<BoosterKind, KindFacts> = {
   wildcard: { name: 'WildcardBooster', rosterTypes: ['team'], required: false },
 };
 
-export function boosterKind(name: string): BoosterKind {
+function boosterKind(name: string): BoosterKind {
   const kind = boosterKinds.find((one) => kinds[one].name === name || one === name);
   if (!kind) throw new TypeError(`Booster type ${name} not supported`);
   return kind;

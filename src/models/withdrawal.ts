@@ -1,7 +1,7 @@
 // The withdrawal that waits for the code from its mail. The account service tells nobody of it, so this device remembers.
 import { integer, type Row, table, text } from '../database/table';
 
-export type WithdrawalState =
+type WithdrawalState =
   /** The code is in the mail. */
   | 'requested'
   /** Nobody knows whether the request has arrived. */

@@ -7,7 +7,7 @@ import { classNames } from './class-names';
 import { Icon, type IconName } from './icon';
 import { Tooltip } from './tooltip';
 
-export interface BoosterBadgeProps {
+interface BoosterBadgeProps {
   kind: BoosterKind;
   sport: Pick<SportRules, 'boosterAbbreviation' | 'boosterTooltip'>;
   /** Its letters, or its picture. */
