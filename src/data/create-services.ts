@@ -46,7 +46,7 @@ export function createServices({
       const isCurrent = () => sent[authHeaderOf(settings, api)] === token();
       const judge = async () => {
         if (isCurrent()) await session.load();
-        if (isCurrent()) await session.reset({ isEnded: true });
+        if (isCurrent() && !session.state.isLeaving) await session.reset({ isEnded: true });
       };
       if (isCurrent()) await (opensSession ? judge() : withTokens(judge));
     },

@@ -19,6 +19,8 @@ export interface SessionState {
   suspendedUntil: Date | null;
   /** A back end no longer knew who it was. */
   isEnded: boolean;
+  /** The user is closing or suspending the account: who meets its end before that is answered waits to hear why. */
+  isLeaving: boolean;
 }
 
 const nobody: SessionState = {
@@ -32,6 +34,7 @@ const nobody: SessionState = {
   suspendedAt: null,
   suspendedUntil: null,
   isEnded: false,
+  isLeaving: false,
 };
 
 const SECRET = 'session';
@@ -69,7 +72,7 @@ export class SessionStore {
     const store = new SessionStore(secrets);
     secrets.onOtherWrite(() => void store.saving.then(() => store.load()));
     await store.load();
-    store.current = { ...store.current, isEnded: false };
+    store.current = { ...store.current, isEnded: false, isLeaving: false };
     return store;
   }
 

@@ -25,10 +25,16 @@ async function isExcluded(services: Services): Promise<boolean> {
 async function exclude(services: Services, call: AccountCall, reason: Partial<SessionState>) {
   const { account, session } = services;
   const id = signedInUser(services);
+  await session.update({ isLeaving: true });
   try {
     await account.call(call);
   } catch (error) {
-    if (!(await isExcluded(services))) throw error; // else only the answer was lost
+    const wasOver = isSignedOut(error);
+    if (wasOver || !(await isExcluded(services))) {
+      if (session.userId === id) await session.update({ isLeaving: false });
+      if (wasOver) await isExcluded(services); // whoever asks now finds the session ended, and says so
+      throw error;
+    } // else only the answer was lost
   }
   if (session.userId !== null && session.userId !== id) return; // somebody else has signed in meanwhile
   await session.update(reason);

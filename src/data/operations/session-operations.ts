@@ -55,6 +55,7 @@ const writeSessionFromUser = ({ session }: Services, id: string, tokens: Tokens)
     suspendedAt: null,
     suspendedUntil: null,
     isEnded: false,
+    isLeaving: false,
   });
 
 const storeUser = ({ database }: Services, user: Partial<NewRow<typeof sessions>> & { id: string }) =>
