@@ -1,11 +1,11 @@
 // What a browser journey stands on: a fresh browser with its own sandbox, and the sandbox's levers.
-import { readdir } from 'node:fs/promises';
-import { join } from 'node:path';
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { test as base, expect, inject } from 'vitest';
+import { openAccountSession } from '../sandbox/account-answers';
 import type { Levers } from '../sandbox/levers';
-import { type Mail, PASSWORD } from '../sandbox/seed/accounts';
+import type { Mail } from '../sandbox/seed/accounts';
 import { startSandbox } from '../sandbox/server';
+import { openGameSession } from '../sandbox/session-routes';
 
 interface Received {
   method: string;
@@ -61,24 +61,15 @@ export class Sandbox {
 export const phone = { width: 360, height: 740 };
 export const desktop = { width: 1280, height: 800 };
 
-/** Signs in by the app's worker alone, so that the journey still opens the app for the first time. */
-async function signIn(page: Page, app: string, email: string) {
-  const scripts = await readdir(join(app, 'assets'));
+/** Leaves the user signed in, in a browser that has still to open the app for the first time. */
+async function signIn(page: Page, { world }: Sandbox, email: string) {
+  const account = world.accountService.accounts.find((one) => one.email === email);
+  if (!account) throw new Error(`Nobody has the address ${email}`);
+  const externalHeaderToken = openAccountSession(world.accountService, account);
+  const { session_token: headerToken, session_expiry: expireAt } = openGameSession(world, externalHeaderToken, account);
+  const session = JSON.stringify({ id: account.id, headerToken, externalHeaderToken, expireAt });
   await page.goto('/sandbox/clock');
-  await page.evaluate(
-    ([script, args]) =>
-      new Promise<void>((resolve, reject) => {
-        const worker = new Worker(`/assets/${script}`, { type: 'module' });
-        worker.onmessage = ({ data }) => {
-          if (data.type === 'failed') reject(new Error(JSON.stringify(data.error)));
-          if (data.type !== 'done') return;
-          worker.terminate();
-          resolve();
-        };
-        worker.postMessage({ type: 'call', id: 1, name: 'signIn', args });
-      }),
-    [scripts.find((name) => /^worker-.*\.js$/.test(name)), { email, password: PASSWORD }] as const,
-  );
+  await page.evaluate(`import('/keep-session.js').then(({ keepSession }) => keepSession(${session}))`);
 }
 
 /** A phone in Britain whose owner wants no motion, which only takes time. */
@@ -119,9 +110,9 @@ export const journey = base
       await use(browser);
       await browser.close();
     },
-    page: async ({ browser, app, user }, use) => {
+    page: async ({ browser, sandbox, user }, use) => {
       const page = browser.pages()[0] ?? (await browser.newPage());
-      if (user) await signIn(page, app, user);
+      if (user) await signIn(page, sandbox, user);
       const refused: string[] = [];
       page.on('console', (message) => {
         if (message.text().includes('Content Security Policy')) refused.push(message.text());

@@ -2,6 +2,7 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { build } from 'vite';
 import type { TestProject } from 'vitest/node';
 import { ensureBrowser } from '../scripts/browser.mjs';
 import { buildForSandbox } from '../scripts/build-sandbox.mjs';
@@ -19,5 +20,12 @@ export default async function setup(project: TestProject) {
   project.provide('app', app);
   process.env.NODE_ENV = 'production'; // the test runner's own would make it a build for developers
   await buildForSandbox(app);
+  const entry = { entry: 'e2e/keep-session.ts', formats: ['es' as const], fileName: 'keep-session' };
+  await build({
+    configFile: false,
+    logLevel: 'warn',
+    publicDir: false,
+    build: { lib: entry, outDir: app, emptyOutDir: false },
+  });
   return () => rm(app, { recursive: true, force: true });
 }

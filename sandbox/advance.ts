@@ -23,18 +23,20 @@ export function advancePeriods({ periods, shortPeriods }: Calendar, now: number)
   for (const period of [...periods, ...shortPeriods]) period.state = stateAt(period, now);
 }
 
+export function advanceSeason(season: SeasonWorld, now: number) {
+  const { periods, shortPeriods, games } = season;
+  advancePeriods(season, now);
+  const byId = new Map([...periods, ...shortPeriods].map((period) => [period.id, period]));
+  for (const game of games) {
+    const first = byId.get(game.start_game_period_id);
+    game.is_in_play = first?.parent_game_period_id !== undefined && first.state === 'live';
+    game.is_started = first?.state !== 'default' && !game.is_in_play;
+    const last = byId.get(game.end_game_period_id);
+    game.is_finished = last !== undefined && isOver(last);
+  }
+}
+
 export function advance(world: World, now: number) {
   world.now = now;
-  for (const season of world.seasons.values()) {
-    const { periods, shortPeriods, games } = season;
-    advancePeriods(season, now);
-    const byId = new Map([...periods, ...shortPeriods].map((period) => [period.id, period]));
-    for (const game of games) {
-      const first = byId.get(game.start_game_period_id);
-      game.is_in_play = first?.parent_game_period_id !== undefined && first.state === 'live';
-      game.is_started = first?.state !== 'default' && !game.is_in_play;
-      const last = byId.get(game.end_game_period_id);
-      game.is_finished = last !== undefined && isOver(last);
-    }
-  }
+  for (const season of world.seasons.known()) advanceSeason(season, now);
 }

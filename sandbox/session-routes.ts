@@ -26,7 +26,7 @@ function subscriptionsOf(world: World, accountId: string, competition: string) {
 }
 
 /** Takes the place of the session that the same token, or the one before it, has opened earlier. */
-function openGameSession(world: World, accountToken: string, { id }: Account) {
+export function openGameSession(world: World, accountToken: string, { id }: Account) {
   const { tokens, tokenEnds, gameTokens, now } = world;
   tokens.delete(gameTokens.get(accountToken) ?? '');
   const session_token = `game-${newToken()}`;

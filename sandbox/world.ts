@@ -1,6 +1,6 @@
 // All that the sandbox keeps: an invented season that is the same after every reset, set around the day of the reset.
 
-import { advance, advancePeriods } from './advance';
+import { advancePeriods, advanceSeason } from './advance';
 import type { Activity, PickedTeam } from './picked-teams';
 import { Random } from './random';
 import { type AccountWorld, seedAccounts } from './seed/accounts';
@@ -47,7 +47,7 @@ export interface World {
   /** The time of the request that is being answered. */
   now: number;
   competitions: Competition[];
-  seasons: Map<string, SeasonWorld>;
+  seasons: Seasons;
   users: GameUser[];
   /** Who is signed in at the game back end: the account's id by the session's token. */
   tokens: Map<string, string>;
@@ -58,6 +58,24 @@ export interface World {
   accountService: AccountWorld;
   /** The favourite team's number by competition and account: "motorsport:u1". */
   favouriteTeams: Map<string, number>;
+}
+
+/** By competition and name, like "motorsport/2026". Each is made when somebody first asks for it, which takes a while. */
+export class Seasons {
+  private readonly made = new Map<string, SeasonWorld>();
+  private readonly make: (key: string) => SeasonWorld | undefined;
+  constructor(make: (key: string) => SeasonWorld | undefined) {
+    this.make = make;
+  }
+
+  get(key: string): SeasonWorld | undefined {
+    const season = this.made.get(key) ?? this.make(key);
+    if (season) this.made.set(key, season);
+    return season;
+  }
+
+  /** Those that somebody has asked for. */
+  known = () => this.made.values();
 }
 
 const SEASON = '2026';
@@ -84,11 +102,11 @@ const competition = (
 
 export const seasonKey = (competitionSlug: string, season: string) => `${competitionSlug}/${season}`;
 
-function seedSeasonWorld({ slug }: Competition, name: string, now: number, random: Random): SeasonWorld {
+function seedSeasonWorld({ slug }: Competition, name: string, now: number): SeasonWorld {
   const calendar = seedCalendar(now, Number(SEASON) - Number(name));
   advancePeriods(calendar, now);
   const teams = seedTeams(slug);
-  const games = seedGames(random, calendar, teams);
+  const games = seedGames(new Random(Number(name)), calendar, teams);
   const players = seedPlayers(slug, teams, calendar.periods, Number(name));
   const world: SeasonWorld = {
     ...calendar,
@@ -118,7 +136,14 @@ export const scenarios: Record<string, (now: number) => World> = {
     const world: World = {
       now,
       competitions,
-      seasons: new Map(),
+      seasons: new Seasons((key) => {
+        const [slug, name = ''] = key.split('/');
+        const found = competitions.find((one) => one.slug === slug);
+        if (!found || ![SEASON, LAST_SEASON].includes(name)) return undefined;
+        const season = seedSeasonWorld(found, name, now);
+        advanceSeason(season, world.now);
+        return season;
+      }),
       users: seedUsers(new Random(11)),
       tokens: new Map(Object.entries(firstTokens)),
       tokenEnds: new Map(),
@@ -126,12 +151,6 @@ export const scenarios: Record<string, (now: number) => World> = {
       accountService: seedAccounts(now),
       favouriteTeams: new Map([[`motorsport:${DRIVER}`, 2]]),
     };
-    for (const name of [SEASON, LAST_SEASON]) {
-      const random = new Random(Number(name));
-      for (const one of competitions)
-        world.seasons.set(seasonKey(one.slug, name), seedSeasonWorld(one, name, now, random));
-    }
-    advance(world, now);
     return world;
   },
 };
