@@ -69,7 +69,7 @@ async function signIn(page: Page, { world }: Sandbox, email: string) {
   const { session_token: headerToken, session_expiry: expireAt } = openGameSession(world, externalHeaderToken, account);
   const session = JSON.stringify({ id: account.id, headerToken, externalHeaderToken, expireAt });
   await page.goto('/sandbox/clock');
-  await page.evaluate(`import('/keep-session.js').then(({ keepSession }) => keepSession(${session}))`);
+  await page.evaluate(`${inject('keepSession')}; script.keepSession(${session})`);
 }
 
 /** A phone in Britain whose owner wants no motion, which only takes time. */
@@ -80,14 +80,16 @@ const seenTours = ['portfolio_get_started', 'teams_get_started_motorsport', 'tea
 /**
  * Gives each journey a sandbox in its first state and a browser that has never seen the app, as wide as a phone. The user is signed
  * in already; for who isn't, a file says `journey.override({ user: null })`. They have seen the tours, unless `isNewcomer` is set.
+ * A file whose browser has to show push messages sets `showsMessages`.
  */
 export const journey = base
   // Starting the browser takes longer than most journeys, so those of a file share one; nothing else.
   // biome-ignore lint/correctness/noEmptyPattern: the test library reads the names of what a fixture needs here
-  .extend('program', { scope: 'file' }, async ({}, { onCleanup }) => {
+  .extend('showsMessages', { scope: 'file' }, ({}) => false)
+  .extend('program', { scope: 'file' }, async ({ showsMessages }, { onCleanup }) => {
     const program = await chromium.launch({
-      executablePath: inject('browser'),
-      args: ['--use-fake-device-for-media-stream'], // a camera for who is allowed to use it
+      executablePath: inject(showsMessages ? 'wholeBrowser' : 'browser'),
+      args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'], // a camera, and leave to use it
     });
     onCleanup(() => program.close());
     return program;

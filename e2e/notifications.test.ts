@@ -6,6 +6,8 @@ import { desktop, journey, type Sandbox } from './journey';
 import { games, section } from './lobby-view';
 import { seriousFindings } from './serious-findings';
 
+journey.override({ showsMessages: true });
+
 const address = '/#/settings/push-notifications';
 
 async function saved(sandbox: Sandbox) {

@@ -4,6 +4,8 @@ import { expect } from 'vitest';
 import { PASSWORD } from '../sandbox/seed/accounts';
 import { journey, type Sandbox } from './journey';
 
+journey.override({ showsMessages: true });
+
 interface WorkerScope {
   registration: ServiceWorkerRegistration;
   NotificationEvent: new (type: string, init: { notification?: Notification }) => Event;

@@ -10,22 +10,29 @@ import { buildForSandbox } from '../scripts/build-sandbox.mjs';
 declare module 'vitest' {
   interface ProvidedContext {
     browser: string;
+    wholeBrowser: string;
     app: string;
+    /** A script that offers `keepSession`. */
+    keepSession: string;
   }
 }
+
+type Built = Extract<Awaited<ReturnType<typeof build>>, { output: unknown }>;
 
 export default async function setup(project: TestProject) {
   const app = await mkdtemp(join(tmpdir(), 'app-'));
   project.provide('browser', ensureBrowser());
+  project.provide('wholeBrowser', ensureBrowser({ isWhole: true }));
   project.provide('app', app);
   process.env.NODE_ENV = 'production'; // the test runner's own would make it a build for developers
   await buildForSandbox(app);
-  const entry = { entry: 'e2e/keep-session.ts', formats: ['es' as const], fileName: 'keep-session' };
-  await build({
-    configFile: false,
-    logLevel: 'warn',
-    publicDir: false,
-    build: { lib: entry, outDir: app, emptyOutDir: false },
-  });
+  project.provide('keepSession', await scriptOf('e2e/keep-session.ts'));
   return () => rm(app, { recursive: true, force: true });
+}
+
+/** What a module offers, as a script that a page can run by itself. */
+async function scriptOf(entry: string): Promise<string> {
+  const lib = { entry, formats: ['iife' as const], name: 'script' };
+  const [{ output }] = (await build({ configFile: false, logLevel: 'warn', build: { lib, write: false } })) as [Built];
+  return output[0].code;
 }

@@ -14,7 +14,7 @@ const teamsTour = (page: Page) => tour(page, 'Learn the basics');
 const untilItWouldBeOpen = (page: Page) => page.waitForTimeout(3000);
 
 const forgetTeams = ({ world }: Sandbox) => {
-  for (const key of ['motorsport/2026', 'zud/2026']) Object.assign(world.seasons.get(key) ?? {}, { pickedTeams: [] });
+  for (const season of world.seasons.values()) season.pickedTeams = [];
 };
 
 /** Of somebody who has no team yet. */

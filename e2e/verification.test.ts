@@ -41,80 +41,76 @@ async function signUp(page: Page, sandbox: Sandbox, values: Record<'First Name' 
   await heading(page, 'Lobby').waitFor();
 }
 
-journey(
-  'a new user gets verified with pictures from the camera, and is paid out',
-  async ({ page, browser, sandbox }) => {
-    await browser.grantPermissions(['camera']);
-    await signUp(page, sandbox, { 'First Name': 'Nova', 'Last Name': 'Racer', Email: 'nova@example.com' });
-    const account = accountIn(sandbox, 'nova@example.com');
-    await page.goto('/#/tessary/withdraw'); // which is for verified users
-    await press(page, 'Verify Account');
-    expect(await page.getByLabel('First Name').inputValue()).toBe('Nova');
-    await press(page, 'Continue');
-    await fill(page, { 'Address (Line 1)': 'Pit Lane 1', 'Address (Line 2)': 'Garage 2', City: 'Hollow Oak' });
-    await page.reload();
-    await fill(page, { Region: 'Midlands', 'Post Code': 'HO1 2AK' });
-    await press(page, 'Continue');
+journey('a new user gets verified with pictures from the camera, and is paid out', async ({ page, sandbox }) => {
+  await signUp(page, sandbox, { 'First Name': 'Nova', 'Last Name': 'Racer', Email: 'nova@example.com' });
+  const account = accountIn(sandbox, 'nova@example.com');
+  await page.goto('/#/tessary/withdraw'); // which is for verified users
+  await press(page, 'Verify Account');
+  expect(await page.getByLabel('First Name').inputValue()).toBe('Nova');
+  await press(page, 'Continue');
+  await fill(page, { 'Address (Line 1)': 'Pit Lane 1', 'Address (Line 2)': 'Garage 2', City: 'Hollow Oak' });
+  await page.reload();
+  await fill(page, { Region: 'Midlands', 'Post Code': 'HO1 2AK' });
+  await press(page, 'Continue');
 
-    await press(page, 'Take a picture');
-    await photograph(page);
-    await page.goBack(); // to take a better one
-    await press(page, 'Take a picture');
-    await photograph(page);
-    await press(page, 'Continue');
+  await press(page, 'Take a picture');
+  await photograph(page);
+  await page.goBack(); // to take a better one
+  await press(page, 'Take a picture');
+  await photograph(page);
+  await press(page, 'Continue');
 
-    await page.getByLabel('Type of Document').selectOption({ label: 'Driving Licence' });
-    await press(page, 'Take a picture');
-    await heading(page, 'Front Side').waitFor();
-    await photograph(page);
-    await press(page, 'Continue');
-    await heading(page, 'Back Side').waitFor();
-    await press(page, 'Close'); // the card has to be turned first
-    await press(page, 'Continue');
-    await photograph(page);
-    await press(page, 'Continue');
+  await page.getByLabel('Type of Document').selectOption({ label: 'Driving Licence' });
+  await press(page, 'Take a picture');
+  await heading(page, 'Front Side').waitFor();
+  await photograph(page);
+  await press(page, 'Continue');
+  await heading(page, 'Back Side').waitFor();
+  await press(page, 'Close'); // the card has to be turned first
+  await press(page, 'Continue');
+  await photograph(page);
+  await press(page, 'Continue');
 
-    await page.getByLabel('Type of Document').selectOption({ label: 'Utility Bill' });
-    await press(page, 'Upload');
-    await choose(page, picture);
-    await page.clock.install();
-    await press(page, 'Continue');
-    await heading(page, 'Verification in progress').waitFor();
-    expect(account.documents.map(({ kind, side, doc_type }) => `${kind} ${side} ${doc_type}`)).toEqual([
-      'selfie front selfie',
-      'identity front driving_licence',
-      'identity back driving_licence',
-      'address front utility_bill',
-    ]);
+  await page.getByLabel('Type of Document').selectOption({ label: 'Utility Bill' });
+  await press(page, 'Upload');
+  await choose(page, picture);
+  await page.clock.install();
+  await press(page, 'Continue');
+  await heading(page, 'Verification in progress').waitFor();
+  expect(account.documents.map(({ kind, side, doc_type }) => `${kind} ${side} ${doc_type}`)).toEqual([
+    'selfie front selfie',
+    'identity front driving_licence',
+    'identity back driving_licence',
+    'address front utility_bill',
+  ]);
 
-    await page.goBack(); // past all steps
-    await heading(page, 'Lobby').waitFor();
-    await page.goForward();
+  await page.goBack(); // past all steps
+  await heading(page, 'Lobby').waitFor();
+  await page.goForward();
 
-    account.verification = 'verified';
-    await sandbox.fail({ path: '/verifications/current', status: 500, times: 1 });
-    const isVerified = async () => {
-      await page.clock.runFor(60_000);
-      return heading(page, 'Congratulations!').isVisible();
-    };
-    await expect.poll(isVerified, { timeout: 10_000 }).toBe(true);
-    await press(page, 'Play Now');
-    await heading(page, 'Lobby').waitFor();
+  account.verification = 'verified';
+  await sandbox.fail({ path: '/verifications/current', status: 500, times: 1 });
+  const isVerified = async () => {
+    await page.clock.runFor(60_000);
+    return heading(page, 'Congratulations!').isVisible();
+  };
+  await expect.poll(isVerified, { timeout: 10_000 }).toBe(true);
+  await press(page, 'Play Now');
+  await heading(page, 'Lobby').waitFor();
 
-    await page.goto('/#/tessary/withdraw');
-    await fill(page, { 'Enter Amount to Withdraw (min. $10)': '19.99', 'Your Tessary Password': 'slipstream' });
-    await press(page, 'Continue');
-    await page.getByText('Bank Account').click();
-    await page.getByLabel('Account Name').fill('Nova Racer');
-    await fill(page, { IBAN: 'GB33BUKB20201555555555', 'BIC / SWIFT': 'BUKBGB22' });
-    await press(page, 'Withdraw');
-    await page.getByText('A verification code was sent to your email.').waitFor();
-    await page.getByLabel('verification code').fill((await sandbox.mails())[0]?.text.split(': ')[1] ?? '');
-    await press(page, 'Withdraw');
-    await page.getByText('Your withdrawal request for $19.99').waitFor();
-    expect(account.balance).toBe(30.01);
-  },
-);
+  await page.goto('/#/tessary/withdraw');
+  await fill(page, { 'Enter Amount to Withdraw (min. $10)': '19.99', 'Your Tessary Password': 'slipstream' });
+  await press(page, 'Continue');
+  await page.getByText('Bank Account').click();
+  await page.getByLabel('Account Name').fill('Nova Racer');
+  await fill(page, { IBAN: 'GB33BUKB20201555555555', 'BIC / SWIFT': 'BUKBGB22' });
+  await press(page, 'Withdraw');
+  await page.getByText('A verification code was sent to your email.').waitFor();
+  await page.getByLabel('verification code').fill((await sandbox.mails())[0]?.text.split(': ')[1] ?? '');
+  await press(page, 'Withdraw');
+  await page.getByText('Your withdrawal request for $19.99').waitFor();
+  expect(account.balance).toBe(30.01);
+});
 
 describe('for somebody who has an account', () => {
   journey.override({ user: 'rival@example.com' });
@@ -122,6 +118,9 @@ describe('for somebody who has an account', () => {
   journey('a picture outlives a lost connection, and nobody loses it unasked', async ({ page, sandbox }) => {
     const account = accountIn(sandbox, 'rival@example.com');
     account.verification = 'rejected';
+    await page.addInitScript(() => {
+      navigator.mediaDevices.getUserMedia = () => Promise.reject(new DOMException('', 'NotAllowedError'));
+    });
     await page.goto('/#/tessary/get-verified');
     await page.getByText('Your account could not be verified.').waitFor();
     await page.goto('/#/tessary/get-verified/document/selfie');

@@ -60,20 +60,21 @@ export interface World {
   favouriteTeams: Map<string, number>;
 }
 
-/** By competition and name, like "motorsport/2026". Each is made when somebody first asks for it, which takes a while. */
-export class Seasons {
+/** By competition and name, like "motorsport/2026". Each is made when somebody first asks for it, since that takes a while. */
+class Seasons {
   private readonly made = new Map<string, SeasonWorld>();
-  private readonly make: (key: string) => SeasonWorld | undefined;
-  constructor(make: (key: string) => SeasonWorld | undefined) {
-    this.make = make;
+  private readonly makers: ReadonlyMap<string, () => SeasonWorld>;
+  constructor(makers: ReadonlyMap<string, () => SeasonWorld>) {
+    this.makers = makers;
   }
 
   get(key: string): SeasonWorld | undefined {
-    const season = this.made.get(key) ?? this.make(key);
+    const season = this.made.get(key) ?? this.makers.get(key)?.();
     if (season) this.made.set(key, season);
     return season;
   }
 
+  values = () => [...this.makers.keys()].map((key) => this.get(key) as SeasonWorld);
   /** Those that somebody has asked for. */
   known = () => this.made.values();
 }
@@ -126,6 +127,13 @@ function seedSeasonWorld({ slug }: Competition, name: string, now: number): Seas
   return world;
 }
 
+/** As it is by now, though set around the time at which the sandbox began. */
+function seasonAt(world: World, competition: Competition, name: string, start: number): SeasonWorld {
+  const season = seedSeasonWorld(competition, name, start);
+  advanceSeason(season, world.now);
+  return season;
+}
+
 /** The named states of the sandbox, each made from the time at which it begins. */
 export const scenarios: Record<string, (now: number) => World> = {
   season(now) {
@@ -136,14 +144,13 @@ export const scenarios: Record<string, (now: number) => World> = {
     const world: World = {
       now,
       competitions,
-      seasons: new Seasons((key) => {
-        const [slug, name = ''] = key.split('/');
-        const found = competitions.find((one) => one.slug === slug);
-        if (!found || ![SEASON, LAST_SEASON].includes(name)) return undefined;
-        const season = seedSeasonWorld(found, name, now);
-        advanceSeason(season, world.now);
-        return season;
-      }),
+      seasons: new Seasons(
+        new Map(
+          [SEASON, LAST_SEASON].flatMap((name) =>
+            competitions.map((one) => [seasonKey(one.slug, name), () => seasonAt(world, one, name, now)]),
+          ),
+        ),
+      ),
       users: seedUsers(new Random(11)),
       tokens: new Map(Object.entries(firstTokens)),
       tokenEnds: new Map(),

@@ -6,9 +6,9 @@ import { delimiter, join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { chromium } from 'playwright-core';
 
-/** The first has no toolbars to draw, which cost a full browser a quarter of a test run's time. */
+/** Has no toolbars to draw, which cost a whole browser a quarter of a test run's time; nor does it show messages. */
+const shell = 'chromium-headless-shell';
 const names = [
-  'chromium-headless-shell',
   'chromium',
   'chromium-browser',
   'google-chrome',
@@ -31,11 +31,12 @@ const isProgram = (file) => {
   }
 };
 
-function findBrowser() {
+function findBrowser(isWhole) {
   const { CHROMIUM_PATH, PATH = '' } = process.env;
   if (CHROMIUM_PATH) return CHROMIUM_PATH;
-  const onPath = PATH.split(delimiter).flatMap((folder) => names.map((name) => join(folder, name)));
-  return [...onPath, ...usualPlaces, chromium.executablePath()].find(isProgram);
+  const onPath = (name) => PATH.split(delimiter).map((folder) => join(folder, name));
+  const whole = [...names.flatMap(onPath), ...usualPlaces, chromium.executablePath()];
+  return (isWhole ? whole : [...onPath(shell), ...whole]).find(isProgram);
 }
 
 const run = (command, ...args) =>
@@ -45,32 +46,25 @@ const run = (command, ...args) =>
     env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
   });
 
-function install() {
+function install(name) {
   const isRoot = process.getuid?.() === 0;
   const isDebian = existsSync('/etc/os-release') && /^ID=debian$/m.test(readFileSync('/etc/os-release', 'utf8'));
   if (isDebian && isRoot) {
     run('apt-get', 'update', '-q');
-    run(
-      'apt-get',
-      'install',
-      '-qy',
-      '--no-install-recommends',
-      '-o',
-      'DPkg::Lock::Timeout=120',
-      'chromium-headless-shell',
-    );
+    run('apt-get', 'install', '-qy', '--no-install-recommends', '-o', 'DPkg::Lock::Timeout=120', name);
   } else {
     const cli = createRequire(import.meta.url).resolve('playwright-core/cli.js');
-    run(process.execPath, cli, 'install', ...(isRoot ? ['--with-deps'] : []), 'chromium-headless-shell');
+    run(process.execPath, cli, 'install', ...(isRoot ? ['--with-deps'] : []), 'chromium');
   }
 }
 
-export function ensureBrowser() {
-  const found = findBrowser();
+/** The quickest there is, or a whole one, which also shows messages. */
+export function ensureBrowser({ isWhole = false } = {}) {
+  const found = findBrowser(isWhole);
   if (found) return found;
   console.error('No Chromium found (CHROMIUM_PATH or PATH): installing one for the tests.');
-  install();
-  const installed = findBrowser();
+  install(isWhole ? 'chromium' : shell);
+  const installed = findBrowser(isWhole);
   if (!installed) throw new Error('Chromium could not be installed. Install Chromium or Chrome and set CHROMIUM_PATH.');
   return installed;
 }
