@@ -37,7 +37,8 @@ interface SandboxOptions {
 export async function startSandbox({ app, port = 0, host = '127.0.0.1' }: SandboxOptions = {}) {
   const levers = new Levers();
   const build = app === undefined ? undefined : openBuild(app);
-  const server = createServer((request, response) => {
+  // A connection that ends just as a request is sent on it looks like a lost answer. So none ends for lack of requests.
+  const server = createServer({ keepAliveTimeout: 0 }, (request, response) => {
     serve(levers, build, request, response).catch((error: unknown) => {
       console.error(error);
       response.writeHead(500).end();
