@@ -107,6 +107,8 @@ journey('the portfolio has whom the user picked or starred, and is found as it w
   await page.goBack();
   await page.getByText('1 result', { exact: true }).waitFor();
   expect(await page.getByRole('searchbox').inputValue()).toBe('okkerse');
+  await page.goto('/#/zud/2026/portfolio');
+  await page.getByText('14 results').waitFor(); // another competition begins with all of its own
 });
 
 journey('picks and predictions are pages of the web site', async ({ page, browser }) => {

@@ -30,6 +30,7 @@ const PortfolioNotifications = part(async () => (await import('../notifications'
 
 export function PortfolioPage() {
   const t = useText();
+  const { competitionUuid, seasonUuid } = useSeasonScope() ?? {};
   usePortfolioTour();
   return (
     <PageScaffold
@@ -46,7 +47,7 @@ export function PortfolioPage() {
         </>
       }
     >
-      <ScreenScope of={playersListState}>
+      <ScreenScope key={`${competitionUuid} ${seasonUuid}`} of={playersListState}>
         <KeepQuery />
         <Portfolio />
       </ScreenScope>
