@@ -70,6 +70,9 @@ journey('a list of players is searched, filtered and sorted, and says what is se
 
   await chips.first().click();
   await results.getByText('30 results').waitFor();
+  await first.hover();
+  await page.mouse.wheel(0, 900); // a new sort begins at the top
+  await expect.poll(() => first.textContent()).not.toContain('Marchetta');
   await button('Sorted by Price').click();
   await page.getByRole('menuitemradio', { name: 'Team', exact: true }).click();
   await expect.poll(() => first.textContent()).toContain('Brightwater');

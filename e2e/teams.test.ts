@@ -107,6 +107,11 @@ journey('the portfolio has whom the user picked or starred, and is found as it w
   await page.goBack();
   await page.getByText('1 result', { exact: true }).waitFor();
   expect(await page.getByRole('searchbox').inputValue()).toBe('okkerse');
+  await page.getByRole('searchbox').fill('');
+  await page.getByRole('button', { name: 'Sorted by Price' }).click();
+  await page.getByRole('menuitemradio', { name: 'Sentiment' }).click();
+  const mood = page.getByRole('img', { name: 'price increase' }).first();
+  await expect.poll(async () => (await mood.boundingBox())?.x).toBeLessThan(240);
   await page.goto('/#/zud/2026/portfolio');
   await page.getByText('14 results').waitFor(); // another competition begins with all of its own
 });

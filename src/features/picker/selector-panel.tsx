@@ -3,6 +3,7 @@ import { memo, useEffect, useState } from 'react';
 import { VisuallyHidden } from 'react-aria/VisuallyHidden';
 import { useScreen } from '../../foundation/screen-state';
 import { useFormat, useText } from '../../l10n';
+import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { useSlotLabel } from '../pitch';
 import { type ListedPlayer, PlayerSelector } from '../players';
@@ -15,10 +16,11 @@ const pickButton = (player: ListedPlayer) => <PlayerRowPickButton player={player
 
 export const SelectorPanel = memo(function SelectorPanel() {
   const day = useScreen(teamPicker, ({ task }) => (task.type === 'lineup' ? task.gamePeriodId : undefined));
+  const isBeside = useBreakpoint() < 1200;
   return (
     <>
       <ChangedPlace />
-      <PlayerSelector action={pickButton} onPress={usePlayerModal()} gamePeriodId={day} />
+      <PlayerSelector action={pickButton} onPress={usePlayerModal()} gamePeriodId={day} isBeside={isBeside} />
     </>
   );
 });

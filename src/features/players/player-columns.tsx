@@ -26,25 +26,26 @@ interface ListKind {
   isOfDay: boolean;
   /** All its players have the same position. */
   isOfPosition: boolean;
-  /** A streak decides on its order. */
-  isByStreak: boolean;
+  /** What decides on its order. */
+  sortField: PlayerSortField;
   /** Other things stand beside it, also in a wide window. */
   isBeside?: boolean;
 }
 
-/** What the list shows of each player, the most wanted first: a phone shows as many as fit, and scrolls to the others. */
-export function usePlayerColumns({
-  isOfDay,
-  isOfPosition,
-  isByStreak,
-  isBeside,
-}: ListKind): StatColumn<ListedPlayer>[] {
+/**
+ * What the list shows of each player, the most wanted first: a phone shows as many as fit, and scrolls to the others. What the list
+ * is sorted by is among those that fit.
+ */
+export function usePlayerColumns({ isOfDay, isOfPosition, sortField, isBeside }: ListKind): StatColumn<ListedPlayer>[] {
   const t = useText();
   const formats = useFormat();
   const streaksCount = useSeason()?.streakTypes.length ?? 0;
   const isWide = useBreakpoint() >= 768;
   const isSpacious = isWide && !isBeside;
+  const isByStreak = sortField.startsWith('streak_');
   return useMemo(() => {
+    const rankOf = ({ id }: Figure) => (id === 'price' ? 0 : id === sortField ? 1 : 2);
+    const figures = figuresIn(formats, isOfDay);
     const streaks = streaksCount && (isWide || isByStreak) ? [streaksIn(t, streaksCount)] : [];
     return [
       {
@@ -58,7 +59,7 @@ export function usePlayerColumns({
       },
       ...(isSpacious ? [star] : []), // where there is no room, the player's card has it
       ...(isByStreak ? streaks : []),
-      ...figuresIn(formats, isOfDay).map(({ text, ...column }) => ({
+      ...(isSpacious ? figures : figures.toSorted((a, b) => rankOf(a) - rankOf(b))).map(({ text, ...column }) => ({
         ...column,
         label: t(text),
         align: 'end' as const,
@@ -67,7 +68,7 @@ export function usePlayerColumns({
       })),
       ...(isByStreak ? [] : streaks),
     ];
-  }, [t, formats, isOfDay, isOfPosition, isByStreak, isSpacious, isWide, streaksCount]);
+  }, [t, formats, isOfDay, isOfPosition, sortField, isByStreak, isSpacious, isWide, streaksCount]);
 }
 
 type Figure = Pick<StatColumn<ListedPlayer>, 'width' | 'cell'> & { id: PlayerSortField; text: AppTextKey };
@@ -101,9 +102,9 @@ const figuresIn = ({ formatPoints, formatShare }: Formats, isOfDay: boolean): Fi
   {
     id: 'sentiment',
     text: 'sentiment',
-    width: 84,
+    width: 58,
     cell: ({ probabilityPriceWillChange }) => (
-      <SentimentGauge value={probabilityPriceWillChange} showValue showTooltip={false} />
+      <SentimentGauge value={probabilityPriceWillChange} showValue showTooltip={false} className={styles.mood} />
     ),
   },
 ];

@@ -67,7 +67,7 @@ function Players({ action, onPress, gamePeriodId, isOffered, isBeside, empty }: 
   const shown = usePlayerColumns({
     isOfDay,
     isOfPosition: pitchPosition !== undefined,
-    isByStreak: sort.field.startsWith('streak_'),
+    sortField: sort.field,
     isBeside,
   });
   const columns = useMemo(

@@ -1,6 +1,6 @@
 // `SortBar` floats over the end of a list: what it is sorted by, and the way back to its top. It stands inside of what scrolls,
 // after the rows.
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { useText } from '../../l10n';
 import { KitButton } from './kit-button';
 import { scrollerAround } from './scroller-around';
@@ -24,11 +24,20 @@ interface SortBarProps<Field extends string> {
   count?: number;
 }
 
+const goToTop = (list: Element | null, behavior?: 'smooth') => scrollerAround(list).scrollTo({ top: 0, behavior });
+
+/** A new sort begins at the top, whatever it was chosen with. */
 export function SortBar<Field extends string>({ options, sort, onSort, count }: SortBarProps<Field>) {
   const t = useText();
   const holder = useRef<HTMLDivElement>(null);
   const label = options.find(({ field }) => field === sort.field)?.label ?? '';
   const isDescending = sort.direction === 'desc';
+  const order = `${sort.field} ${sort.direction}`;
+  const shown = useRef(order);
+  useEffect(() => {
+    if (shown.current !== order) goToTop(holder.current);
+    shown.current = order;
+  }, [order]);
   const choose = (chosen: Field) => {
     const option = options.find(({ field }) => field === chosen);
     if (option && chosen !== sort.field) onSort({ field: chosen, direction: option.direction });
@@ -78,7 +87,7 @@ export function SortBar<Field extends string>({ options, sort, onSort, count }: 
             icon="scrollToTop"
             iconSize={18}
             aria-label={t('backToTop')}
-            onPress={() => scrollerAround(holder.current).scrollTo({ top: 0, behavior: 'smooth' })}
+            onPress={() => goToTop(holder.current, 'smooth')}
           />
         </span>
       </div>

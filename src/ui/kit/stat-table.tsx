@@ -88,6 +88,11 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
   useScroller(body, ({ scrollLeft, clientWidth, scrollWidth }) =>
     table.current?.toggleAttribute('data-goes-on', scrollLeft + clientWidth < scrollWidth - 1),
   );
+  const order = columns.map(({ id }) => id).join();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: who has scrolled sideways begins anew when other columns come first
+  useEffect(() => {
+    body.current?.scrollTo({ left: 0 });
+  }, [order]);
   const least = columns.reduce((sum, column) => sum + widthIn(scale, column) + gap, 2 * edge - gap);
   const name = columns.find(({ isName }) => isName);
   const measures = {
