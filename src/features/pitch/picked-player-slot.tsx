@@ -55,7 +55,11 @@ export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlay
   const label = props.label ?? ofPlace;
   const content = (
     <span className={styles.content} aria-hidden="true">
-      {slot.player ? <Filled {...props} player={slot.player} /> : <Empty position={slot.position} />}
+      {slot.player ? (
+        <Filled {...props} player={slot.player} />
+      ) : (
+        <Empty position={slot.position} isInviting={onTap !== undefined} />
+      )}
     </span>
   );
   const card = {
@@ -124,9 +128,10 @@ export function useSlotLabel() {
   };
 }
 
-function Empty({ position }: Pick<PitchSlot, 'position'>) {
+function Empty({ position, isInviting }: Pick<PitchSlot, 'position'> & { isInviting: boolean }) {
   const t = useText();
   const sport = useSport();
+  if (!isInviting) return <span className={styles.invitation}>{sport.positionLabel(position)}</span>;
   return (
     <>
       <span className={styles.add}>
