@@ -86,6 +86,28 @@ journey(
   },
 );
 
+journey(
+  'who costs more than all own players leads to the teams, and a low window keeps the button in sight',
+  async ({ page }) => {
+    const { button, dialog, place } = pickerView(page);
+    await page.goto('/#/motorsport/2026/teams');
+    await button('Quick Swap').click();
+    await place(2).click();
+    await button('Swap E. Marchetta').click();
+    await place(1).click();
+    await dialog.getByText('None of your players is expensive enough').waitFor();
+    await dialog.getByRole('link', { name: 'Teams' }).click();
+    await expect.poll(() => dialog.count()).toBe(0);
+
+    await page.setViewportSize({ width: 780, height: 360 });
+    await button('Quick Swap').click();
+    await dialog.getByRole('img', { name: '1, Player: empty' }).waitFor();
+    expect(await dialog.getByText(/^Add/).count()).toBe(0); // the list stands beside it
+    const swap = await dialog.getByRole('button', { name: 'Swap', exact: true }).boundingBox();
+    expect(swap && swap.y + swap.height).toBeLessThan(360);
+  },
+);
+
 journey('a lost answer is no failure, and no deadline leads on to the next teams', async ({ page, sandbox }) => {
   const { open, swap } = swapView(page);
   await open();

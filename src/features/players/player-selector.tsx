@@ -28,7 +28,7 @@ interface PlayerSelectorProps {
   isOffered?: (player: ListedPlayer) => boolean;
   /** Has less room than the window. */
   isBeside?: boolean;
-  /** Shown when there is nobody though nothing narrows the list. */
+  /** Shown when there is nobody though neither filters nor a search narrow the list. */
   empty?: ReactNode;
 }
 
@@ -84,13 +84,13 @@ function Players({ action, onPress, gamePeriodId, isOffered, isBeside, empty }: 
   useEffect(() => {
     if (isKnown) setPlayersCount(players.rows.length);
   }, [isKnown, players.rows.length, setPlayersCount]);
-  const isNarrowed = hasFilters(query) || pitchPosition !== undefined || searchTerm !== '';
+  const canClear = hasFilters(query) || searchTerm !== '';
   return (
     <ListStates
       list={players}
       about={gamePeriodId}
       loading={<StatTable label={t('players')} columns={columns} sort={sort} onSort={setSort} />}
-      empty={isNarrowed || !empty ? <Nobody /> : empty}
+      empty={(!canClear && empty) || <Nobody canClear={canClear} />}
     >
       {(rows) => (
         <Rows rows={rows}>
@@ -118,13 +118,13 @@ const Rows = ({ rows, children }: { rows: readonly ListedPlayer[]; children: Rea
   <div {...useKeptFocus<HTMLDivElement>(rows)}>{children}</div>
 );
 
-function Nobody() {
+function Nobody({ canClear }: { canClear: boolean }) {
   const t = useText();
   const { reset } = useScreenStore(playersListState).getState();
   return (
     <EmptyState
       title={t('noResultsFound')}
-      action={<KitButton kind="outlined" variant="dark" label={t('clearFilters')} onPress={reset} />}
+      action={canClear && <KitButton kind="outlined" variant="dark" label={t('clearFilters')} onPress={reset} />}
     />
   );
 }

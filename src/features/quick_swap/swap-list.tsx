@@ -1,11 +1,15 @@
 // The players out of whom a swap is chosen: the user's own, or those who could come for one of them.
 import { useCallback, useEffect } from 'react';
+import { entryEditor } from '../../foundation/destinations';
+import { useQuery } from '../../foundation/navigation';
 import { ScreenScope, useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
-import { useText } from '../../l10n';
+import { gameKindLabel, useText } from '../../l10n';
 import { playerName, playerShortName } from '../../shared/players';
 import { KitButton } from '../../ui/kit/kit-button';
-import { useCloseOverlay, useThisScreen } from '../../ui/kit/overlays';
+import { closeOverlaysOfPage, useCloseOverlay, useThisScreen } from '../../ui/kit/overlays';
+import { EmptyState } from '../../ui/kit/states';
+import { DestinationLink, PageLink } from '../../ui/shell/page-link';
 import { type ListedPlayer, PlayerSelector, playersListState, type ShownPlayer, showPlayerModal } from '../players';
 import { isCandidate, isOfSwap, type QuickSwapPlayersListContentType } from './quick-swap-model';
 import { quickSwap, useSwapTeams } from './quick-swap-state';
@@ -52,8 +56,38 @@ export function SwapList(props: SwapListProps) {
         gamePeriodId={gamePeriodId}
         isOffered={isOffered}
         isBeside
+        empty={content === 'ownPlayers' && players[1] && <TooDear player={players[1]} />}
       />
     </ScreenScope>
+  );
+}
+
+/** Who costs more than each of the user's players can come only where there is money left. */
+function TooDear({ player }: { player: ShownPlayer }) {
+  const t = useText();
+  const query = useQuery();
+  const task = useScreen(quickSwap, (state) => state.task);
+  const [team, ...others] = useSwapTeams(task).rows;
+  const { type } = task;
+  const action = others.length ? (
+    <KitButton
+      label={t(`${type}s`)}
+      link={<PageLink to={`${type}s`} target={{ query }} onClick={closeOverlaysOfPage} />} // they may lie over that page
+    />
+  ) : (
+    team && (
+      <KitButton
+        label={t('editItem', { item: gameKindLabel(t, type) })}
+        link={<DestinationLink to={entryEditor(type, team.slot, { period: team.gamePeriod ?? undefined })} />}
+      />
+    )
+  );
+  return (
+    <EmptyState
+      title={t('swapNobodyDearEnough')}
+      message={t('swapCostsNothing', { into: playerName(player) })}
+      action={action}
+    />
   );
 }
 

@@ -96,7 +96,7 @@ function Portfolio() {
           <LoadingState />
         ) : failed ? (
           <ErrorState onRetry={failed.refresh} />
-        ) : (
+        ) : own ? undefined : (
           <EmptyState
             icon="portfolio"
             title={t('portfolioEmpty')}

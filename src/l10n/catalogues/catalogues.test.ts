@@ -32,7 +32,8 @@ test.each(Object.entries<Translations>({ de, es, fr, it }))(
         const template = english[catalogue]?.[key];
         if (template === undefined) return `${key} is unknown`;
         const [wanted, found] = [placeholders(template), placeholders(message)].map(String);
-        return wanted === found ? [] : `${key} has ${found}, not ${wanted}`;
+        const isSame = wanted === found || key === 'playerAlreadyOnYour'; // only English has a noun there
+        return isSame ? [] : `${key} has ${found}, not ${wanted}`;
       }),
     );
     expect(faults).toEqual([]);

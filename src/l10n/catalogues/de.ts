@@ -583,7 +583,7 @@ export const app = {
   conflict: 'Konflikt',
   notes: 'Hinweise',
   onlyWithinSwapBudget: 'Es werden nur Spieler gezeigt, die ins Budget für den Tausch passen.',
-  playerAlreadyOnYour: 'Schon dabei: {item}',
+  playerAlreadyOnYour: 'Der Spieler ist schon dabei',
   substitutionLimit: 'Auswechslungslimit',
   substitutionLimitReached: {
     one: 'Die Auswechslung wird nicht durchgeführt, weil das Limit der Auswechslungen für dieses {item} erreicht ist: {teams}.',
@@ -594,7 +594,10 @@ export const app = {
   substitutionPenalties: 'Strafpunkte für Auswechslungen',
   substitutionPenalty: 'Das kostet -{points} Punkte: {teams}.',
   swap: 'Tauschen',
+  swapCostsNothing:
+    'Ein Tausch darf nichts extra kosten. Beim Bearbeiten können Sie den Rest Ihres Budgets für {into} ausgeben.',
   swapDone: 'Der Tausch ist erfolgt.',
+  swapNobodyDearEnough: 'Keiner Ihrer Spieler ist teuer genug',
   swapNotDone: 'Der Tausch ist nicht erfolgt',
   swapOtherPosition: '{out} und {into} spielen nicht auf derselben Position.',
   swapPartlyDone: 'Nicht überall getauscht: {item}',

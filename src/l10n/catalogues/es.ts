@@ -408,7 +408,7 @@ export const app = {
   conflict: 'Conflicto',
   notes: 'Notas',
   onlyWithinSwapBudget: 'Solo se muestran los jugadores que entran en el presupuesto del cambio.',
-  playerAlreadyOnYour: 'El jugador ya está en: {item}',
+  playerAlreadyOnYour: 'El jugador ya está incluido',
   substitutionLimit: 'Límite de sustituciones',
   substitutionLimitReached: {
     one: 'La sustitución no se hará porque se ha alcanzado el límite de sustituciones de ese {item}: {teams}.',
@@ -418,7 +418,9 @@ export const app = {
   substitutionPenalties: 'Penalizaciones por sustitución',
   substitutionPenalty: 'Habrá una penalización de -{points} puntos en: {teams}.',
   swap: 'Cambiar',
+  swapCostsNothing: 'Un cambio no puede costar más. Al editar, puedes gastar en {into} lo que te queda de presupuesto.',
   swapDone: 'El cambio se ha hecho correctamente.',
+  swapNobodyDearEnough: 'Ninguno de tus jugadores es lo bastante caro',
   swapNotDone: 'El cambio no se ha hecho',
   swapOtherPosition: '{out} y {into} no juegan en la misma posición.',
   swapPartlyDone: 'El cambio no se ha hecho en todas partes: {item}',

@@ -575,7 +575,7 @@ export const app = {
   conflict: 'Conflit',
   notes: 'Remarques',
   onlyWithinSwapBudget: 'Seuls les joueurs qui entrent dans le budget de l’échange sont affichés.',
-  playerAlreadyOnYour: 'Le joueur y est déjà : {item}',
+  playerAlreadyOnYour: 'Le joueur est déjà présent',
   substitutionLimit: 'Limite de remplacements',
   substitutionLimitReached: {
     one: 'Le remplacement ne sera pas effectué, car la limite de remplacements est atteinte pour cette {item} : {teams}.',
@@ -586,7 +586,10 @@ export const app = {
   substitutionPenalties: 'Pénalités de remplacement',
   substitutionPenalty: 'Une pénalité de -{points} pts s’applique : {teams}.',
   swap: 'Échanger',
+  swapCostsNothing:
+    'Un échange ne peut rien coûter de plus. En modifiant, vous pouvez dépenser pour {into} ce qui reste de votre budget.',
   swapDone: 'L’échange a bien été effectué.',
+  swapNobodyDearEnough: 'Aucun de vos joueurs n’est assez cher',
   swapNotDone: 'L’échange n’a pas été effectué',
   swapOtherPosition: '{out} et {into} ne jouent pas au même poste.',
   swapPartlyDone: 'L’échange n’a pas été effectué partout : {item}',

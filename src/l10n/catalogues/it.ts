@@ -575,7 +575,7 @@ export const app = {
   conflict: 'Conflitto',
   notes: 'Note',
   onlyWithinSwapBudget: 'Sono mostrati solo i giocatori che rientrano nel budget dello scambio.',
-  playerAlreadyOnYour: 'Il giocatore è già presente: {item}',
+  playerAlreadyOnYour: 'Il giocatore è già presente',
   substitutionLimit: 'Limite di sostituzioni',
   substitutionLimitReached: {
     one: 'La sostituzione non sarà effettuata perché è stato raggiunto il limite di sostituzioni per questa {item}: {teams}.',
@@ -586,7 +586,10 @@ export const app = {
   substitutionPenalties: 'Penalità per le sostituzioni',
   substitutionPenalty: 'Ci sarà una penalità di -{points} punti: {teams}.',
   swap: 'Scambia',
+  swapCostsNothing:
+    'Uno scambio non può costare di più. Con una modifica puoi spendere per {into} ciò che resta del budget.',
   swapDone: 'Lo scambio è riuscito.',
+  swapNobodyDearEnough: 'Nessuno dei tuoi giocatori è abbastanza costoso',
   swapNotDone: 'Lo scambio non è stato fatto',
   swapOtherPosition: '{out} e {into} non giocano nella stessa posizione.',
   swapPartlyDone: 'Lo scambio non è riuscito ovunque: {item}',

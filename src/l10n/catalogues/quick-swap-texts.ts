@@ -5,6 +5,9 @@ export const quickSwapTexts = {
   notes: 'Notes',
   onlyWithinSwapBudget: 'Only showing those players that meet the swap budget criteria.',
   swap: 'Swap',
+  swapCostsNothing:
+    'A quick swap can’t cost extra. In the editor, you can spend what is left of your budget on {into}.',
+  swapNobodyDearEnough: 'None of your players is expensive enough',
   swapPrefix: 'Swap ',
   swapWith: 'With',
   yourPlayers: 'Your Players',
