@@ -120,6 +120,19 @@ test('more transfers than a period allows are refused', async () => {
   throw new Error('Never refused');
 });
 
+test('whoever names a team or a user of others changes nothing', async () => {
+  const { saved, draft } = await withSwaps(1, false);
+  const others = { ...draft, id: 'motorsport:2026:210006' };
+  await expect(rosterOperations.saveRoster({ ...scope, draft: others, saved }, services)).rejects.toMatchObject({
+    code: 404,
+  });
+  expect(await ask('roster', team)).toEqual([saved]);
+  const [user] = await ask('gameUser', scope);
+  if (!user) throw new Error('The sandbox has no user');
+  const rival = { ...user, id: RIVAL, username: 'apex' };
+  await expect(rosterOperations.saveGameUser({ ...scope, user: rival }, services)).rejects.toMatchObject({ code: 404 });
+});
+
 test('a new name reaches the slot and the back end', async () => {
   const [saved] = await ask('roster', team);
   if (!saved) throw new Error('The sandbox has no team');

@@ -3,7 +3,7 @@
 import { given } from './account-answers';
 import { currentPeriod } from './advance';
 import { forUser, globalIdOf, inSeason, notFound, refuse, refuseForm, userOf, withOddItems } from './answers';
-import type { Answer, Routes, SandboxRequest } from './http';
+import type { Routes, SandboxRequest } from './http';
 import {
   faultOf,
   isRunning,
@@ -114,22 +114,10 @@ function wishOf(body: Record<string, unknown>, user: GameUser): Wish {
   };
 }
 
-/** The app names a team by competition, season and the number that it was given here. */
-const rename = (request: SandboxRequest, season: SeasonWorld, user: GameUser, wished: unknown): Answer => {
-  const number = Number(request.params.id?.split(':').at(-1));
-  const name = String(wished ?? '').trim();
-  const teams = season.periods.flatMap((period) => teamsIn(season, user, period));
-  const renamed = teams.find(({ id }) => id === number);
-  if (!renamed) return notFound;
-  if (!name || name.length > 255) return refuseForm('The team needs a name');
-  for (const team of season.pickedTeams)
-    if (team.user_external_id === user.external_id && team.slot === renamed.slot) team.name = name;
-  return { body: { picked_team: { id: renamed.id, name } } };
-};
+type Route = Parameters<typeof forUser>[0];
 
-const saveTeam = forUser((request, season, user, world) => {
+const saveTeam: Route = (request, season, user, world) => {
   const body = given(request, 'picked_team');
-  if (request.params.id && !body.picked_players) return rename(request, season, user, body.name);
   if (body.user_id !== globalIdOf(user)) return refuse(403, 'Forbidden');
   const period = periodById(season, String(body.game_period_id));
   if (period?.state !== 'default') return refuseForm('The game period is closed');
@@ -138,7 +126,31 @@ const saveTeam = forUser((request, season, user, world) => {
   if (fault) return refuseForm(fault);
   const team = pickTeam(season, wish, period, new Date(world.now).toISOString());
   return { body: { picked_team: teamReply(season, world, user, team) } };
-});
+};
+
+/** The team that a path names, by competition, season and the number that it was given here. */
+function ownTeam({ params }: SandboxRequest, season: SeasonWorld, user: GameUser) {
+  const number = Number(params.id?.split(':').at(-1));
+  const teams = [...season.periods, ...season.shortPeriods].flatMap((period) => teamsIn(season, user, period));
+  return teams.find(({ id }) => id === number);
+}
+
+const renameTeam =
+  (key?: string): Route =>
+  (request, season, user) => {
+    const renamed = ownTeam(request, season, user);
+    if (!renamed) return notFound;
+    const name = String(given(request, key).name ?? '').trim();
+    if (!name || name.length > 255) return refuseForm('The team needs a name');
+    for (const team of season.pickedTeams)
+      if (team.user_external_id === user.external_id && team.slot === renamed.slot) team.name = name;
+    return { body: { picked_team: { id: renamed.id, name } } };
+  };
+
+const changeTeam: Route = (request, season, user, world) => {
+  if (!given(request, 'picked_team').picked_players) return renameTeam('picked_team')(request, season, user, world);
+  return ownTeam(request, season, user) ? saveTeam(request, season, user, world) : notFound;
+};
 
 const summaries = forUser((_, season, user, world) => {
   const begun = season.periods.filter(({ state }) => state !== 'default');
@@ -205,11 +217,9 @@ export const rosterRoutes: Routes<World> = {
   [`GET ${root}/picked_teams/lineups`]: askedTeams('lineup'),
   [`GET ${root}/picked_teams/for_slot`]: slotTeam,
   [`GET ${root}/picked_teams/summary`]: summaries,
-  [`POST ${root}/picked_teams`]: saveTeam,
-  [`PUT ${root}/picked_teams/:id`]: saveTeam,
-  [`PUT ${root}/picked_teams/:id/rename`]: forUser((request, season, user) =>
-    rename(request, season, user, given(request).name),
-  ),
+  [`POST ${root}/picked_teams`]: forUser(saveTeam),
+  [`PUT ${root}/picked_teams/:id`]: forUser(changeTeam),
+  [`PUT ${root}/picked_teams/:id/rename`]: forUser(renameTeam()),
   [`GET ${root}/boosters`]: boosters,
   [`GET ${root}/activities`]: activities,
 };

@@ -47,6 +47,7 @@ const editable = [
 ] as const;
 
 const saveUser = forUser((request, season, user, world) => {
+  if (request.params.id !== user.external_id) return notFound;
   const wished = given(request, 'user');
   const isTaken = world.users.some((one) => one !== user && one.username === wished.username);
   if (isTaken) return refuse(422, 'Unprocessable Entity', { username: ['has already been taken'] });
@@ -98,7 +99,6 @@ const root = '/game/:competition/:season';
 export const userRoutes: Routes<World> = {
   'GET /game/users': asker,
   [`GET ${root}/users`]: showUser,
-  [`GET ${root}/users/:id`]: showUser,
   [`PUT ${root}/users/:id`]: saveUser,
   'POST /game/favourite_competitions': likes(({ query }) => query.get('competition_slug'), true),
   'DELETE /game/favourite_competitions/:slug': likes(({ params }) => params.slug, false),
