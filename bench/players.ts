@@ -44,4 +44,4 @@ const player = (index: number) => ({
   current_price_change_info: { current_selection_percentage: index / 10, probability_price_up_percentage: 12 },
 });
 
-export const playersReply = JSON.stringify({ players: many(1000, player) });
+export const playersReply = JSON.stringify({ data: many(1000, player) });

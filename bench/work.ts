@@ -89,7 +89,7 @@ const benchOperations = {
   bareStore: operation((_: null, services) =>
     onEngine(services, (engine) =>
       bareTransaction(engine, () => {
-        const { players: items } = JSON.parse(playersReply);
+        const { data: items } = JSON.parse(playersReply);
         const statement = engine.prepare(bareSql.store);
         for (let i = 0; i < items.length; i++) statement.run(storedValues[i] as StoredValue[]);
       }),

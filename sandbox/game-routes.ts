@@ -166,13 +166,22 @@ const forCreator = (answer: (request: SandboxRequest, season: SeasonWorld, game:
     return game.user_external_id === user.external_id ? answer(request, season, game) : refuse(403, 'Forbidden');
   });
 
+/** A lobby's leagues or contests by section; a featured one is in two of them. */
+function sectionsOf(items: readonly Json[], isContest: boolean) {
+  const own = items.filter((item) => item.is_contest === isContest);
+  return {
+    featured: { leagues: own.filter((item) => item.is_featured) },
+    most_popular: { leagues: withOddItems(own, { name: 'Endless '.repeat(40) }, { name: null }) },
+  };
+}
+
 const root = '/game/:competition/:season';
 
 export const gameRoutes: Routes<World> = {
   [`GET ${root}/games/lobby/upcoming`]: inSeason(({ query }, season) => {
     const listed = searchGames(season.games, query).filter((game) => !game.is_started && hasRoom(game));
     const items = pageOf(listed, query).map((game) => itemOf(game, season));
-    return { body: { leagues: withOddItems(items, { name: 'Endless '.repeat(40) }, { name: null }) } };
+    return { body: { leagues_lobby: sectionsOf(items, false), contests_lobby: sectionsOf(items, true) } };
   }),
   [`GET ${root}/games`]: inSeason((request, season, world) => {
     const { query } = request;

@@ -66,7 +66,7 @@ function autopick(query: URLSearchParams, season: SeasonWorld, world: World, per
     return [found.reply];
   });
   const isDone = wanted.length > 0 && chosen.length === wanted.length && budget > -0.001;
-  return isDone ? { body: { players: chosen } } : refuseForm('No players found within the budget');
+  return isDone ? { body: { data: chosen } } : refuseForm('No players found within the budget');
 }
 
 /** An event as the back end sends it, without the time from which it counts. */
@@ -149,7 +149,7 @@ export const playerRoutes: Routes<World> = {
     if (query.get('autopick') === 'true') return autopick(query, season, world, period);
     if (id && !period) return notFound;
     const players = playersReply(season, world, period);
-    return { body: { players: withOddItems(players, { display_name: '' }, { price: 'soon' }) } };
+    return { body: { data: withOddItems(players, { display_name: '' }, { price: 'soon' }) } };
   }),
   'GET /game/:competition/:season/gameweek_team_stats': inSeason(({ query }, season, world) => ({
     body: teamStatsReply(season, world, periodById(season, query.get('game_period_id'))),
@@ -175,8 +175,6 @@ export const playerRoutes: Routes<World> = {
   }),
   'GET /game/:competition/:season/sentiment_charts': inSeason(({ query }, season) => {
     const ids = query.getAll('player_ids[]').map(Number);
-    return {
-      body: { data: season.players.filter(({ id }) => ids.includes(id)).map((one) => chartReply(season, one)) },
-    };
+    return { body: season.players.filter(({ id }) => ids.includes(id)).map((one) => chartReply(season, one)) };
   }),
 };

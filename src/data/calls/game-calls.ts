@@ -108,7 +108,6 @@ export const gameCalls = {
   fixtures: (args: SeasonScope & OfPeriod) =>
     ofPeriod('matches', {
       ...forEverybody,
-      replyKey: 'fixtures',
       reader: readFixture,
       replace: { table: fixtures, where: eq(fixtures.gamePeriodId, args.gamePeriodId) },
     })(args),
@@ -123,12 +122,12 @@ export const gameCalls = {
     reader: readStanding,
     replace: { table: standings },
   }),
-  teams: at('teams', { ...forEverybody, replyKey: 'teams', reader: readTeam }),
+  teams: at('teams', { ...forEverybody, reader: readTeam }),
 
   // Players and their numbers. Players, teams and pictures that are no longer listed stay: old teams and games name them.
-  players: ofPeriod('players', { ...forEverybody, replyKey: 'players', reader: readPlayer }),
+  players: ofPeriod('players', { ...forEverybody, reader: readPlayer }),
   /** Players for the empty places of a team, whom its budget can pay. */
-  autopick: at('players', { replyKey: 'players', reader: readPlayer }),
+  autopick: at('players', { reader: readPlayer }),
   events: at('events', scored),
   slotEvents: ({ slot, type, ...season }: SeasonScope & { slot: number; type: string }) =>
     at('events/for_slot', {
@@ -189,7 +188,7 @@ export const gameCalls = {
     ...savedGame,
   }),
   deleteGame: removeAt('leagues'),
-  gameImages: at('league_image_sets', { replyKey: 'images', reader: readImage }),
+  gameImages: at('league_image_sets', { reader: readImage }),
   gameEntries: at('league_entrants', entriesOf('league')),
   contestEntries: at('league_entrants/contest_entries', entriesOf('contest')),
   enterGame: ({ body, ...scope }: SeasonScope & { body: object }): GameCall => ({

@@ -10,12 +10,10 @@ afterEach(() => shiftClock(0));
 
 test('only charts that are missing or old are asked for, with one request', async () => {
   const { services, sent } = await testServices(({ path }) => ({
-    body: {
-      data: [...path.matchAll(/=(\d+)/g)].map(([, player_id]) => ({
-        player_id,
-        chart_data: { sentiment: '5|7|3', price: '1.5|2' },
-      })),
-    },
+    body: [...path.matchAll(/=(\d+)/g)].map(([, player_id]) => ({
+      player_id,
+      chart_data: { sentiment: '5|7|3', price: '1.5|2' },
+    })),
   }));
   const refresh = (...playerIds: string[]) => playerOperations.refreshCharts({ ...scope, playerIds }, services);
   await refresh('1', '2');

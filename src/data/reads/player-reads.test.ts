@@ -45,7 +45,7 @@ const driver = {
 
 test('a player comes with prices, streaks, team, position and career, once for each period', async () => {
   const body = {
-    players: [driver, { ...driver, id: 8, first_name: 'TBC', last_name: '', display_name: 'TBC', season_score: 0 }],
+    data: [driver, { ...driver, id: 8, first_name: 'TBC', last_name: '', display_name: 'TBC', season_score: 0 }],
   };
   const { services, sent } = await testServices(({ path }) => ({
     body: path.includes('players') ? body : { partner_game: season },
@@ -91,7 +91,7 @@ test('a list of players is narrowed, searched and sorted, and names break ties',
     { display_name: 'H. Idden', last_name: 'Idden', price: '5.0', team_id: 1, hidden: true },
   ].map((person, index) => ({ ...driver, id: index + 1, ...person }));
   const { services } = await testServices(({ path }) => ({
-    body: path.includes('players') ? { players: people } : { partner_game: season },
+    body: path.includes('players') ? { data: people } : { partner_game: season },
   }));
   await load(playerReads.playersList, all, services, 'neverUseCache');
   const byPrice = { field: 'price', direction: 'asc' } as const;
@@ -116,7 +116,7 @@ test('favourites are those of who is signed in, in this competition', async () =
   const team = { id: 1, slug: 'a', name: 'A', short_name: 'A', abbreviation: 'A', marketing_modal_text: 'Say "yes"' };
   const { services } = await testServices(({ path }) => {
     if (path.includes('teams')) return { body: [team] };
-    return { body: path.includes('players') ? { players: [driver] } : { partner_game: season } };
+    return { body: path.includes('players') ? { data: [driver] } : { partner_game: season } };
   });
   await services.database.transaction((write) => {
     write.put(favouritePlayers, { ...scope, id: 'ada', playerId: '7', userId: 'ada' });
