@@ -17,7 +17,12 @@ test.each([
     new RequestException(422, { data: ['no'] }),
     { email: ['no'] },
   ],
-  ['for the form when no field has the name', new RequestException(422, { base: ['no'] }), {}, 'failed'],
+  [
+    'above the button when no field has the name',
+    new RequestException(422, { base: ['Too many.', 'Wait a day.'], email: ['taken'], status: ['open'] }),
+    { email: ['taken'] },
+    'Too many. Wait a day.',
+  ],
   ['for the form when nothing is said', new RequestException(500), {}, 'failed'],
   ['for the form when nobody answers', new AdapterError(failureCodes.noAnswer, ''), {}, 'not sent'],
   ['nowhere when the app is too old: that has a dialog', new AdapterError(failureCodes.versionNoLongerServed, ''), {}],

@@ -59,14 +59,19 @@ export interface Refusal {
   message?: string;
 }
 
-/** Where on the form a failed request is explained. What the service says of all the data stands at the e-mail or the first field. */
+/**
+ * Where on the form a failed request is explained. What the service says of all the data stands at the e-mail or the first field, what
+ * it says of anything else above the button. What keeps an account out has a page of its own.
+ */
 export function refusalOf(error: unknown, form: Form, words: { notSent: string; failed: string }): Refusal {
   const { code = failureCodes.unknown, errors = {} } =
     error instanceof RequestException || error instanceof AdapterError ? error : {};
   const main = 'email' in form ? 'email' : (Object.keys(form)[0] ?? '');
-  const { data, ...named } = errors;
-  const placed = { ...(data && { [main]: data }), ...named };
-  const fields = Object.fromEntries(Object.entries(placed).filter(([name, said]) => form[name] && said.length));
-  if (Object.keys(fields).length || code === failureCodes.versionNoLongerServed) return { fields };
+  const { data, status: _, ...named } = errors;
+  const placed = Object.entries({ ...(data && { [main]: data }), ...named }).filter(([, said]) => said.length);
+  const fields = Object.fromEntries(placed.filter(([name]) => form[name]));
+  const others = placed.flatMap(([name, said]) => (form[name] ? [] : said));
+  if (others.length) return { fields, message: others.join(' ') };
+  if (placed.length || code === failureCodes.versionNoLongerServed) return { fields };
   return { fields, message: code === failureCodes.noAnswer ? words.notSent : words.failed };
 }
