@@ -67,6 +67,22 @@ journey(
   },
 );
 
+journey('who has to be verified first is led there from "Enter", and then back', async ({ page, sandbox }) => {
+  const [driver] = sandbox.world.accountService.accounts;
+  if (!driver) throw new Error('The sandbox has no accounts');
+  Object.assign(driver, { needsVerification: true, verification: 'unverified' });
+  await page.goto('/#/motorsport/2026/lobby/leagues');
+  await enterFrom(page).click();
+  await team(page, 'Dana Dynamics').click();
+  await press(page, 'Enter');
+  await page.getByRole('button', { name: 'Verify Account' }).waitFor();
+  driver.verification = 'verified';
+  await page.reload();
+  await page.getByRole('button', { name: 'Play Now' }).click();
+  await enterFrom(page).waitFor();
+  expect(page.url()).toMatch(/lobby\/leagues$/);
+});
+
 journey(
   'a swap at the limit takes one request each way, and two tabs agree on the counts',
   async ({ page, browser, sandbox }) => {

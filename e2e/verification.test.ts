@@ -95,10 +95,7 @@ journey('a new user gets verified with pictures from the camera, and is paid out
     return heading(page, 'Congratulations!').isVisible();
   };
   await expect.poll(isVerified, { timeout: 10_000 }).toBe(true);
-  await press(page, 'Play Now');
-  await heading(page, 'Lobby').waitFor();
-
-  await page.goto('/#/tessary/withdraw');
+  await press(page, 'Withdraw'); // what they had come for
   await fill(page, { 'Enter Amount to Withdraw (min. $10)': '19.99', 'Your Tessary Password': 'slipstream' });
   await press(page, 'Continue');
   await page.getByText('Bank Account').click();

@@ -35,8 +35,12 @@ export function AppState() {
 
   useLayoutEffect(() => {
     if (!session) return;
-    const isSignedIn = session.userId !== null;
-    setRouteContext({ isSignedIn, isHosted, accountStatus, competitions, scope, season, startName });
+    const { userId, needsVerification } = session;
+    const isSignedIn = userId !== null;
+    setRouteContext({
+      ...{ isSignedIn, needsVerification, isHosted, accountStatus },
+      ...{ competitions, scope, season, startName },
+    });
   }, [session, accountStatus, competitions, scope, season]);
 
   return null;

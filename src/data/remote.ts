@@ -106,9 +106,12 @@ function messagesOf({ errors }: JsonObject): FieldErrors {
   );
 }
 
+const NOT_VERIFIED = 'User has not got free play access';
+
 /** Reads what the game back end says of a refusal. */
 const readGameError: ErrorReader = (body, status) => {
   const errors = messagesOf(body);
+  if (body.error === NOT_VERIFIED) return new AdapterError(failureCodes.notVerified, NOT_VERIFIED);
   if (status === 401) return new AdapterError(status, 'Unauthorized', errors);
   if (typeof body.error_code === 'number') return new AdapterError(body.error_code, String(body.error), errors);
   if (status === 422) return new AdapterError(status, 'Unprocessable Entity', errors);
@@ -129,7 +132,7 @@ export const isOnlyError = (body: JsonObject) =>
  */
 function meaningOf(status: number, body: JsonObject, asNobody = false): number {
   if (status !== 401) return isSuccess(status) && isOnlyError(body) ? 404 : status;
-  const isAboutAccount = body.error === 'User has not got free play access';
+  const isAboutAccount = body.error === NOT_VERIFIED;
   const isAboutForm = asNobody && body.message === 'Invalid email or password';
   return isAboutAccount || isAboutForm ? 422 : 401;
 }

@@ -219,6 +219,23 @@ test('every tab of the browser follows who is signed in', async () => {
   expect(ends).toEqual([false, true]); // one log-out, however many tabs
 });
 
+test('who may play only once verified is signed in to the account at once, and then to the game', async () => {
+  await operate('signIn', { email: 'rookie@example.com', password: driver.password });
+  expect(services.session.info).toMatchObject({ userId: 'u999', needsVerification: true });
+  services = await start();
+  expect(await readNow('account')).toMatchObject([{ firstName: null, lastName: null }]);
+  await operate('accountStatus', null);
+  expect(services.session.info.needsVerification).toBe(true);
+
+  for (const account of sandbox.levers.world.accountService.accounts) account.verification = 'verified';
+  await operate('accountStatus', null);
+  expect(services.session.info).toMatchObject({ userId: 'u999', needsVerification: false });
+  await services.remote.send(gameCalls.currentUser());
+
+  await operate('signOut', {});
+  expect(services.session.userId).toBeNull();
+});
+
 test('a refused sign-in says why by its field, and the session remembers a suspension', async () => {
   await expect(operate('signIn', { ...driver, password: 'wrong-one' })).rejects.toMatchObject({
     code: 422,

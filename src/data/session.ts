@@ -5,7 +5,7 @@ import type { SessionInfo } from '../shared/session-info';
 export interface SessionState {
   /** The user's id: the account's, by which the game back end knows the user too. */
   id: string | null;
-  /** The token of the game back end. */
+  /** The token of the game back end, which some accounts get only once they are verified. */
   headerToken: string | null;
   /** The token of the account service. */
   externalHeaderToken: string | null;
@@ -86,7 +86,8 @@ export class SessionStore {
   }
 
   get isSignedIn() {
-    return this.current.id !== null && this.current.headerToken !== null;
+    const { id, headerToken, externalHeaderToken } = this.current;
+    return id !== null && (headerToken ?? externalHeaderToken) !== null;
   }
 
   /** The id of whoever is signed in. */
@@ -98,7 +99,8 @@ export class SessionStore {
   get info(): SessionInfo {
     const { isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded } = this.current;
     const { userId, isFromElsewhere } = this;
-    return { userId, isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded, isFromElsewhere };
+    const needsVerification = userId !== null && this.current.headerToken === null;
+    return { userId, needsVerification, isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded, isFromElsewhere };
   }
 
   /** Hears of every change, of other tabs too. */

@@ -59,6 +59,7 @@ export function startFromLastSeen(): boolean {
   lists = new Map(found.lists);
   setSession({
     userId,
+    needsVerification: false,
     isClosed: false,
     isSuspended: false,
     suspendedAt: null,

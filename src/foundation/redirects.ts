@@ -13,6 +13,8 @@ export interface Visit {
 
 export interface RouteContext {
   isSignedIn: boolean;
+  /** The game lets them in only once their account is verified. */
+  needsVerification?: boolean;
   /** The app runs inside another one, which signs its users in. */
   isHosted: boolean;
   /** How far the account service has got with the user; undefined while it hasn't said. */
@@ -32,6 +34,10 @@ export interface RouteContext {
 export type Rule = (visit: Visit, context: RouteContext) => (Pick<Visit, 'name'> & Partial<Visit>) | string | undefined;
 
 export const signedIn: Rule = (_, { isSignedIn, isHosted }) => (isSignedIn || isHosted ? undefined : { name: 'login' });
+
+/** For the game's own pages. */
+export const inGame: Rule = (visit, context) =>
+  signedIn(visit, context) ?? (context.needsVerification ? { name: 'zk/get-verified' } : undefined);
 
 export const signedOut: Rule = (_, { isSignedIn }) => (isSignedIn ? { name: 'index' } : undefined);
 

@@ -52,6 +52,13 @@ const cases: [who: string, context: RouteContext, asked: string, end: string][] 
   ['a player', player, `${message}constructor&item_id=2`, lobby],
   ['a visitor', visitor, `${message}team&item_id=2`, '/authentication/login'],
   ['an unverified player', { ...player, accountStatus: 'pending' }, '/tessary/withdraw', '/tessary/get-verified'],
+  ['a player whom the game lets in later', { ...player, needsVerification: true }, '/', '/tessary/get-verified'],
+  [
+    'a player whom the game lets in later',
+    { ...player, needsVerification: true },
+    '/tessary/settings',
+    '/tessary/settings',
+  ],
   ['a verified player', { ...player, accountStatus: 'verified' }, '/tessary/withdraw', '/tessary/withdraw'],
   [
     'a player with an invitation',

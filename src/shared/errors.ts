@@ -13,7 +13,7 @@ interface ErrorRecord {
 }
 
 /** The codes of failures that no back end words. */
-export const failureCodes = { versionNoLongerServed: -1, noAnswer: -2, unknown: -3 } as const;
+export const failureCodes = { versionNoLongerServed: -1, noAnswer: -2, unknown: -3, notVerified: -4 } as const;
 
 /** The codes of refusals of the account service that it gives no code. */
 export const accountFailures = {
@@ -57,6 +57,10 @@ export const isUnanswered = (error: unknown) => error instanceof AdapterError &&
 
 /** Whoever sent it isn't signed in any more, which is told where the session ends. */
 export const isSignedOut = (error: unknown) => error instanceof AdapterError && error.code === 401;
+
+/** The game is only for accounts that are verified, which this one isn't yet. */
+export const isNotVerified = (error: unknown) =>
+  error instanceof AdapterError && error.code === failureCodes.notVerified;
 
 /** The back end has nothing of what was asked for. */
 export const isNotFound = (error: unknown) => error instanceof AdapterError && error.isNotFound === true;

@@ -2,6 +2,8 @@
 export interface SessionInfo {
   /** Null while nobody is signed in. */
   userId: string | null;
+  /** The game doesn't let them in before their account is verified. */
+  needsVerification: boolean;
   /** The account service refused a sign-in because the account is closed, or suspended since and until then. */
   isClosed: boolean;
   isSuspended: boolean;

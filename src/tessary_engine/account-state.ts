@@ -1,7 +1,8 @@
 // How far the signed-in account is with the proof of who its owner is.
 import { useEffect, useState } from 'react';
 import { appSettings } from '../foundation/app-settings';
-import { usePlace } from '../foundation/navigation';
+import { currentPlace, navigate, pageExtra, setExtra, usePlace } from '../foundation/navigation';
+import type { Place } from '../foundation/place';
 import { operate, useModel } from '../foundation/use-store';
 
 /** True while nothing of the account may be used before it is verified. */
@@ -14,6 +15,12 @@ export function useOwesVerification(): boolean {
   return Boolean(known && isRequired && (account?.status.current ?? user?.status) !== 'verified');
 }
 
+/** What the user came for, on the page where getting verified begins and ends: it waits until the account is verified. */
+export const waitingPlace = pageExtra<Place | undefined>('waitingPlace', undefined);
+
+/** For what only verified accounts may do. */
+export const getVerifiedFirst = () => navigate('zk/get-verified', { extra: waitingPlace.with(currentPlace()) });
+
 /** How far the account is, asked anew for each visit to a page that depends on it; undefined until that is answered. */
 export function useFreshStatus(): string | undefined {
   const isAsked = usePlace((place) => place?.name === 'zk/withdraw');
@@ -22,7 +29,11 @@ export function useFreshStatus(): string | undefined {
     if (!isAsked) return;
     let isCurrent = true;
     operate('accountStatus', null).then(
-      (answer) => isCurrent && setStatus(answer),
+      (answer) => {
+        if (!isCurrent) return;
+        if (answer !== 'verified') setExtra(waitingPlace, currentPlace()); // the rules now lead on from here
+        setStatus(answer);
+      },
       () => undefined,
     );
     return () => {

@@ -6,7 +6,7 @@ import { isObject, jsonToDateTime, jsonToString, objectOf } from '../../models/j
 import { readAccountUser, sessions, sessionUserToJson } from '../../models/session';
 import { withdrawals } from '../../models/withdrawal';
 import { now } from '../../shared/clock';
-import { failureCodes, RequestException } from '../../shared/errors';
+import { failureCodes, isNotVerified, RequestException } from '../../shared/errors';
 import type { AccountCall } from '../account-client';
 import {
   accountCalls,
@@ -26,20 +26,32 @@ import { operation } from './operation';
 
 const SESSION_HOURS = 48;
 
-/** Opens the game's session for an account: for who signs in with it, whoever else may still be signed in, or anew. */
+/** Who can be told so on a page of the account stays signed in there; another app around this one has no such pages. */
+const isBarredFromGame = ({ settings }: Services, error: unknown) =>
+  isNotVerified(error) && !settings.isOptionEnabled('isNetworkApp');
+
+/**
+ * Opens the game's session for an account: for who signs in with it, whoever else may still be signed in, or anew. There is none before
+ * the account is verified, where the game wants that, and nothing is known of it when the answer doesn't say.
+ */
 async function restoreSession(
-  { remote }: Services,
+  services: Services,
   accountToken: string,
   user: ReturnType<typeof readAccountUser>,
-  asNobody = false,
+  asNobody = services.session.state.headerToken === null,
 ) {
   const call = gameCalls.openSession({ accountToken, body: sessionUserToJson(user) });
-  const { body } = await remote.send({ ...call, asNobody });
-  const { session_token, session_expiry } = objectOf(body);
-  return {
-    headerToken: jsonToString(session_token) ?? null,
-    expireAt: jsonToDateTime(session_expiry) ?? new Date(now() + SESSION_HOURS * 3_600_000),
-  };
+  try {
+    const { body } = await services.remote.send({ ...call, asNobody });
+    const { session_token, session_expiry } = objectOf(body);
+    return {
+      headerToken: jsonToString(session_token) ?? undefined,
+      expireAt: jsonToDateTime(session_expiry) ?? new Date(now() + SESSION_HOURS * 3_600_000),
+    };
+  } catch (error) {
+    if (!isBarredFromGame(services, error)) throw error;
+    return { headerToken: null, expireAt: null };
+  }
 }
 
 type Tokens = Pick<SessionState, 'headerToken' | 'externalHeaderToken' | 'expireAt'>;
@@ -76,13 +88,13 @@ let confirmed: { token: string; reply: unknown } | undefined;
 async function completeSignIn(services: Services, reply: unknown) {
   const user = readAccountUser(reply);
   const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? '';
-  const game = await restoreSession(services, externalHeaderToken, user, true);
-  if (game.headerToken === null) throw signInFailed();
+  const { headerToken, expireAt } = await restoreSession(services, externalHeaderToken, user, true);
+  if (headerToken === undefined) throw signInFailed();
   confirmed = undefined; // also that of somebody who gave up
   await endSessionOfOthers(services, user.id);
   // First of all, so that a tab which still forgets the last session finds that its user is back.
-  await storeUser(services, { ...user, expireAt: game.expireAt });
-  await writeSessionFromUser(services, user.id, { externalHeaderToken, ...game });
+  await storeUser(services, { ...user, expireAt });
+  await writeSessionFromUser(services, user.id, { externalHeaderToken, headerToken, expireAt });
 }
 
 async function endSessionOfOthers(services: Services, id: string) {
@@ -104,7 +116,7 @@ export async function renewTokens(services: Services) {
   const user = readAccountUser(reply);
   const { headerToken, expireAt } = await restoreSession(services, externalHeaderToken ?? '', user);
   if (session.state.id !== id) return;
-  await session.update({ expireAt, headerToken: headerToken ?? session.state.headerToken });
+  await session.update({ expireAt, headerToken: headerToken === undefined ? session.state.headerToken : headerToken });
   await storeUser(services, { ...user, expireAt });
 }
 
@@ -169,15 +181,16 @@ export const sessionOperations = {
   signOut: operation(async ({ unregistersDevice = false }: { unregistersDevice?: boolean }, services) => {
     const { session, settings, remote, settingsUpload } = services;
     const { headerToken, externalHeaderToken } = session.state;
-    if (headerToken === null) return;
+    if (!session.isSignedIn) return;
     const farewells = [
       settingsUpload.flush(),
       unregistersDevice && deleteCurrentDevice(services, tokenHeader(settings, 'tessary.api', externalHeaderToken)),
     ];
     await session.reset();
-    const ending = gameCalls.endSession(tokenHeader(settings, 'api', headerToken));
     void Promise.allSettled(farewells)
-      .then(() => remote.send(ending))
+      .then(async () => {
+        if (headerToken !== null) await remote.send(gameCalls.endSession(tokenHeader(settings, 'api', headerToken)));
+      })
       .catch(() => undefined);
   }),
 };

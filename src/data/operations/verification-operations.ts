@@ -35,8 +35,10 @@ const isHandedIn = new Set(['submitted', 'is_verifying', 'verified']);
 
 /** The tokens of who has been verified since still tell of the time before. */
 async function renewIfVerified(services: Services, status: string | null) {
+  if (status !== 'verified') return;
   const [user] = await load(accountReads.accountUser, null, services, 'localDataOnly');
-  if (status === 'verified' && user?.status !== status) await renewSession(services).catch(services.report);
+  if (user?.status !== status || services.session.info.needsVerification)
+    await renewSession(services).catch(services.report);
 }
 
 export const verificationOperations = {

@@ -7,10 +7,16 @@ import { readOnce } from '../../foundation/use-store';
 import { appText, currentLanguage, loadLaterTexts } from '../../l10n';
 import type { Season } from '../../models/season';
 import { logEvent } from '../../platform/analytics';
-import { isSignedOut } from '../../shared/errors';
 import { rosterTypeOf } from '../../shared/games';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
-import { type EnteredGame, type Outcome, saveEntries, showEntriesFailure, showGameMessage } from './save-entries';
+import {
+  type EnteredGame,
+  leadsAway,
+  type Outcome,
+  saveEntries,
+  showEntriesFailure,
+  showGameMessage,
+} from './save-entries';
 
 /** A season without a limit says 0. */
 async function isSeasonEntryLimitReached({ competitionUuid, uuid, maxLeagueEntries }: Season) {
@@ -53,7 +59,7 @@ async function changeLeague(game: EnteredGame) {
 
 async function enterTeam(game: EnteredGame, team: Roster): Promise<Outcome | undefined> {
   const outcome = await saveEntries(game, { enter: [team], leave: [] });
-  if (isSignedOut(outcome.failure)) return undefined;
+  if (leadsAway(outcome.failure)) return undefined;
   if (outcome.failure) {
     const openSheet = await loadSheet();
     const later = openSheet(game, team);

@@ -4,8 +4,9 @@ import { openPeriodId } from '../../foundation/scope';
 import { operate } from '../../foundation/use-store';
 import { type AppText, appText, currentLanguage, formatsOf, gameKindLabel, rosterLabel } from '../../l10n';
 import type { Season } from '../../models/season';
-import { errorFromRecord, firstErrorMessage, isSignedOut } from '../../shared/errors';
+import { errorFromRecord, firstErrorMessage, isNotVerified, isSignedOut } from '../../shared/errors';
 import { rosterTypeOf } from '../../shared/games';
+import { getVerifiedFirst } from '../../tessary_engine/account-state';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 
@@ -64,9 +65,15 @@ export function showGameMessage(game: EnteredGame, { entered, left }: Outcome) {
   );
 }
 
+/** Whether another page says why: the log-in, or the one where the account gets verified, to which this leads. */
+export function leadsAway(failure: unknown): boolean {
+  if (isNotVerified(failure)) void getVerifiedFirst();
+  return isNotVerified(failure) || isSignedOut(failure);
+}
+
 /** Says why not all was saved, and what has been. */
 export function showEntriesFailure({ entered, left, failure }: Outcome, rosters: readonly Roster[]) {
-  if (isSignedOut(failure)) return;
+  if (leadsAway(failure)) return;
   const t = appText(currentLanguage());
   const { formatNames } = formatsOf(currentLanguage());
   const said = firstErrorMessage(failure);

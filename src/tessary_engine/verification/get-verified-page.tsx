@@ -1,16 +1,21 @@
 // Where getting verified begins, and where the user hears what has come of it.
 
+import { appSettings } from '../../foundation/app-settings';
 import { logOut } from '../../foundation/log-out';
-import { navigate } from '../../foundation/navigation';
+import { navigate, useExtra } from '../../foundation/navigation';
 import { useRemoteFlag } from '../../foundation/remote-settings';
-import { useModel } from '../../foundation/use-store';
+import { currentSession } from '../../foundation/session';
+import { operate, useModel } from '../../foundation/use-store';
 import { useAccountText, useText } from '../../l10n';
 import type { VerificationStatuses } from '../../models/account';
+import { ActionButton } from '../../ui/kit/action-button';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { Icon } from '../../ui/kit/icon';
 import { InfoBox } from '../../ui/kit/info-box';
 import { KitButton } from '../../ui/kit/kit-button';
+import { showSnackMessage } from '../../ui/kit/snacks';
 import { ErrorState, LoadingState } from '../../ui/kit/states';
+import { useOwesVerification, waitingPlace } from '../account-state';
 import styles from './get-verified-page.module.css';
 import { useStatusPoll } from './status-poll';
 import { StepCard } from './step-card';
@@ -33,6 +38,7 @@ export function GetVerifiedPage() {
 
 function Entry({ status }: { status: VerificationStatuses }) {
   const t = useAccountText();
+  const isNeeded = useOwesVerification();
   const tellBenefits = () =>
     void showInfoDialog({
       title: t('benefitsOfVerification'),
@@ -42,9 +48,9 @@ function Entry({ status }: { status: VerificationStatuses }) {
   return (
     <StepCard step={0}>
       {status.current === 'rejected' && <Rejection status={status} />}
-      <p>{t('aboutGettingVerified')}</p>
+      <p>{t(isNeeded ? 'aboutBenefits' : 'aboutGettingVerified')}</p>
       <KitButton size="lg" expanded label={t('verifyAccount')} onPress={() => void openStep(1)} />
-      <KitButton kind="text" expanded label={t('benefitsOfVerification')} onPress={tellBenefits} />
+      {!isNeeded && <KitButton kind="text" expanded label={t('benefitsOfVerification')} onPress={tellBenefits} />}
     </StepCard>
   );
 }
@@ -61,13 +67,20 @@ function Rejection({ status }: { status: VerificationStatuses }) {
 }
 
 function Verified() {
-  const t = useAccountText();
+  const [t, app] = [useAccountText(), useText()];
   const isHeld = useIsHeld();
+  const place = useExtra(waitingPlace);
+  const goOn = async () => {
+    if (currentSession()?.needsVerification) await operate('renewSession', null).catch(() => undefined);
+    if (currentSession()?.needsVerification) return showSnackMessage(t('notAnswered'), 'failure');
+    await navigate(place?.name ?? 'index', place);
+  };
+  const label = place?.name === 'zk/withdraw' ? app('withdraw') : t('playNow');
   return (
     <StepCard title={t('congratulations')}>
       <Icon name="verified" size={64} className={styles.verified} />
       <p>{t('aboutVerified')}</p>
-      {isHeld ? <CloseButton /> : <KitButton size="lg" expanded label={t('playNow')} onPress={leave} />}
+      {isHeld ? <CloseButton /> : <ActionButton size="lg" expanded label={label} onAction={goOn} />}
     </StepCard>
   );
 }
@@ -75,11 +88,18 @@ function Verified() {
 function Pending() {
   const t = useAccountText();
   const isHeld = useIsHeld();
+  const mayPlay = !useOwesVerification();
   return (
     <StepCard title={t('verificationInProgress')}>
       <Icon name="upcoming" size={64} className={styles.pending} />
       <p>{t('aboutVerificationInProgress')}</p>
-      {isHeld ? <CloseButton /> : <KitButton kind="outlined" size="lg" expanded label={t('logOut')} onPress={logOut} />}
+      {isHeld ? (
+        <CloseButton />
+      ) : mayPlay ? (
+        <KitButton size="lg" expanded label={t('returnTo', { app: appSettings.get('name', 'text') })} onPress={leave} />
+      ) : (
+        <KitButton kind="outlined" size="lg" expanded label={t('logOut')} onPress={logOut} />
+      )}
     </StepCard>
   );
 }
