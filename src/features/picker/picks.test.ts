@@ -10,6 +10,7 @@ import {
   clear,
   isEligibleForBooster,
   isSameTeam,
+  isTooDear,
   nextEmptySlot,
   onTopOf,
   type Picks,
@@ -60,6 +61,13 @@ describe('players and money', () => {
     const picked = addPlayers(team(A, null), [player('B', 700), player('C', 900)]);
     expect(idsOf(picked)).toEqual(['A', 'B']);
     expect(picked).toMatchObject({ remaining: 4300 });
+  });
+
+  test('only who could come in is too dear', () => {
+    const [dear, fair] = [player('B', 5001), player('C', 5000)];
+    const open = team(A, null);
+    expect([A, dear, fair].map((one) => isTooDear(open, one))).toEqual([false, true, false]);
+    expect(isTooDear(team(A), dear)).toBe(false);
   });
 
   test('a player of the saved team goes at his price of today, one of this edit at what he cost', () => {

@@ -99,6 +99,10 @@ export function placeFor(picks: Picks, player: Positioned, selected: number | nu
   return chosen && isFreeFor(chosen, player) ? chosen : picks.slots.find((slot) => isFreeFor(slot, player));
 }
 
+/** Whether a player could come in, but for more than is left. */
+export const isTooDear = (picks: Picks, player: ShownPlayer) =>
+  player.price > picks.remaining && !slotOf(picks, player.id) && placeFor(picks, player) !== undefined;
+
 const withSlot = (picks: Picks, slot: Slot, cost: number): Picks => ({
   ...picks,
   slots: picks.slots.with(slot.index, slot),

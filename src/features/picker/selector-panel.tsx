@@ -9,10 +9,12 @@ import { useSlotLabel } from '../pitch';
 import { type ListedPlayer, PlayerSelector } from '../players';
 import { isComplete } from './picks';
 import { PlayerRowPickButton } from './player-row-pick-button';
+import { PlayerRowPrice } from './player-row-price';
 import { currentPicks, teamPicker } from './team-picker';
 import { usePlayerModal } from './use-player-modal';
 
 const pickButton = (player: ListedPlayer) => <PlayerRowPickButton player={player} />;
+const price = (player: ListedPlayer) => <PlayerRowPrice player={player} />;
 
 export const SelectorPanel = memo(function SelectorPanel() {
   const day = useScreen(teamPicker, ({ task }) => (task.type === 'lineup' ? task.gamePeriodId : undefined));
@@ -20,7 +22,13 @@ export const SelectorPanel = memo(function SelectorPanel() {
   return (
     <>
       <ChangedPlace />
-      <PlayerSelector action={pickButton} onPress={usePlayerModal()} gamePeriodId={day} isBeside={isBeside} />
+      <PlayerSelector
+        action={pickButton}
+        price={price}
+        onPress={usePlayerModal()}
+        gamePeriodId={day}
+        isBeside={isBeside}
+      />
     </>
   );
 });

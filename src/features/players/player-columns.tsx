@@ -1,5 +1,5 @@
 // The columns of a list of players. Each is also what the list can be sorted by.
-import { useMemo } from 'react';
+import { type ReactNode, useMemo } from 'react';
 import { useCompetitionLook } from '../../foundation/competition-look';
 import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
@@ -30,13 +30,25 @@ interface ListKind {
   sortField: PlayerSortField;
   /** Other things stand beside it, also in a wide window. */
   isBeside?: boolean;
+  /** Draws a price that depends on more than the player. */
+  price?: PlayerCell;
 }
+
+type PlayerCell = (player: ListedPlayer) => ReactNode;
+
+const plainPrice: PlayerCell = ({ price }) => <PriceLabel amount={price} />;
 
 /**
  * What the list shows of each player, the most wanted first: a phone shows as many as fit, and scrolls to the others. What the list
  * is sorted by is among those that fit.
  */
-export function usePlayerColumns({ isOfDay, isOfPosition, sortField, isBeside }: ListKind): StatColumn<ListedPlayer>[] {
+export function usePlayerColumns({
+  isOfDay,
+  isOfPosition,
+  sortField,
+  isBeside,
+  price = plainPrice,
+}: ListKind): StatColumn<ListedPlayer>[] {
   const t = useText();
   const formats = useFormat();
   const streaksCount = useSeason()?.streakTypes.length ?? 0;
@@ -45,7 +57,7 @@ export function usePlayerColumns({ isOfDay, isOfPosition, sortField, isBeside }:
   const isByStreak = sortField.startsWith('streak_');
   return useMemo(() => {
     const rankOf = ({ id }: Figure) => (id === 'price' ? 0 : id === sortField ? 1 : 2);
-    const figures = figuresIn(formats, isOfDay);
+    const figures = figuresIn(formats, isOfDay, price);
     const streaks = streaksCount && (isWide || isByStreak) ? [streaksIn(t, streaksCount)] : [];
     return [
       {
@@ -68,19 +80,19 @@ export function usePlayerColumns({ isOfDay, isOfPosition, sortField, isBeside }:
       })),
       ...(isByStreak ? [] : streaks),
     ];
-  }, [t, formats, isOfDay, isOfPosition, sortField, isByStreak, isSpacious, isWide, streaksCount]);
+  }, [t, formats, isOfDay, isOfPosition, sortField, isByStreak, isSpacious, isWide, streaksCount, price]);
 }
 
 type Figure = Pick<StatColumn<ListedPlayer>, 'width' | 'cell'> & { id: PlayerSortField; text: AppTextKey };
 
-const figuresIn = ({ formatPoints, formatShare }: Formats, isOfDay: boolean): Figure[] => [
+const figuresIn = ({ formatPoints, formatShare }: Formats, isOfDay: boolean, price: PlayerCell): Figure[] => [
   {
     id: 'price',
     text: 'price',
     width: 58,
     cell: (player) => (
       <span className={styles.price}>
-        <PriceLabel amount={player.price} />
+        {price(player)}
         <PriceChangeLabel amount={priceChange(player)} />
       </span>
     ),

@@ -21,6 +21,8 @@ import { useKeptFocus } from './use-kept-focus';
 interface PlayerSelectorProps {
   /** The button at the end of a row. The same function at each call, or all rows are drawn again. */
   action?: (player: ListedPlayer) => ReactNode;
+  /** Draws a price, if that depends on more than the player. The same function as well. */
+  price?: (player: ListedPlayer) => ReactNode;
   onPress: (player: ListedPlayer) => void;
   /** Of a day or a session, for which players may cost something else than in the season. */
   gamePeriodId?: string;
@@ -41,7 +43,7 @@ export function PlayerSelector(props: PlayerSelectorProps) {
   );
 }
 
-function Players({ action, onPress, gamePeriodId, isOffered, isBeside, empty }: PlayerSelectorProps) {
+function Players({ action, price, onPress, gamePeriodId, isOffered, isBeside, empty }: PlayerSelectorProps) {
   const t = useText();
   const scope = useSeasonScope();
   const streakTypes = useSeason()?.streakTypes;
@@ -69,6 +71,7 @@ function Players({ action, onPress, gamePeriodId, isOffered, isBeside, empty }: 
     isOfPosition: pitchPosition !== undefined,
     sortField: sort.field,
     isBeside,
+    price,
   });
   const columns = useMemo(
     () => (action ? [...shown, { id: 'action', label: '', width: 44, isAction: true, cell: action }] : shown),

@@ -1,0 +1,21 @@
+// A player's price in the list, marked where he could come into the team, but for more than is left.
+import { VisuallyHidden } from 'react-aria/VisuallyHidden';
+import { useScreen } from '../../foundation/screen-state';
+import { useText } from '../../l10n';
+import { PriceLabel } from '../../ui/kit/price-label';
+import type { ShownPlayer } from '../players';
+import { isTooDear } from './picks';
+import styles from './player-row-price.module.css';
+import { currentPicks, teamPicker } from './team-picker';
+
+export function PlayerRowPrice({ player }: { player: ShownPlayer }) {
+  const t = useText();
+  const isMarked = useScreen(teamPicker, (state) => isTooDear(currentPicks(state), player));
+  if (!isMarked) return <PriceLabel amount={player.price} />;
+  return (
+    <span className={styles.marked}>
+      <PriceLabel amount={player.price} />
+      <VisuallyHidden elementType="span">, {t('overBudget')}</VisuallyHidden>
+    </span>
+  );
+}
