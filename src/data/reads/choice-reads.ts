@@ -7,7 +7,7 @@ import { rosters } from '../../models/roster';
 import { OVERALL } from '../../shared/rosters';
 import type { SeasonScope } from '../remote';
 import { read, seasonRead } from './read';
-import { rosterReads } from './roster-reads';
+import { type RostersArgs, rosterReads } from './roster-reads';
 
 export const choiceReads = {
   /** The game periods for which the user has a team in a slot that has entered the game. */
@@ -22,15 +22,15 @@ export const choiceReads = {
   }),
   /** Which players the user has picked for a game period, and in which of the teams. */
   pickedPlayers: read({
-    rows: ({ gamePeriodId }: SeasonScope & { gamePeriodId: string }, context) =>
+    rows: ({ type, gamePeriodId }: RostersArgs, context) =>
       select('pickedPlayers', context, {
         fields: ['playerId'],
         with: { roster: { fields: ['slot'] } },
-        where: (_, { roster }) => eq(roster.gamePeriodId, gamePeriodId),
+        where: (_, { roster }) => and(eq(roster.type, type), eq(roster.gamePeriodId, gamePeriodId)),
       }),
     // They come with the teams, which the pages around have mostly asked for.
-    sharedFetch: (args) => rosterReads.rosters.sharedFetch?.({ ...args, type: 'team' }) ?? '',
-    fetch: async (args, services) => rosterReads.rosters.fetch?.({ ...args, type: 'team' }, services),
+    sharedFetch: rosterReads.rosters.sharedFetch,
+    fetch: rosterReads.rosters.fetch,
   }),
   /** The lowest and the highest price of a season's players, in hundredths; 0 when none is known. */
   priceRange: seasonRead('players', {

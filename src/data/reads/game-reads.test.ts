@@ -168,7 +168,7 @@ test('my games are those that I entered or made, with my rank and never with the
 });
 
 test('selectors offer what the cache knows of the user and the season', async () => {
-  const season = { ...scope, gamePeriodId: 'next' };
+  const season = { ...scope, type: 'team', gamePeriodId: 'next' } as const;
   await store({ entered: {} });
   await enter('ann', 'entered', 2);
   await enter('ben', 'entered', 1);

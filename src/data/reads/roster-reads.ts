@@ -19,7 +19,7 @@ import { ensureBoosters, ensureNames, ensureSeason } from '../season-rules';
 import type { Services } from '../services';
 import { read, seasonRead } from './read';
 
-interface RostersArgs extends SeasonScope {
+export interface RostersArgs extends SeasonScope {
   type: 'team' | 'lineup';
   gamePeriodId: string;
   /** Only teams that the user has entered in this game. */

@@ -21,6 +21,7 @@ const asked = { ...game, ...entrant, entrant, gamePeriodId: ID, uid: ID, playerI
 const askedOfOne: { [Name in ReadName]?: object } = {
   entrantRoster: { type: 'team' },
   lobbySection: { section: 'mostPopular' },
+  pickedPlayers: { type: 'team' },
   playersList: { sort: { field: 'price', direction: 'desc' } },
   roster: { type: 'team' },
   rosterEvents: { rosterId: ID, externalId: ID },

@@ -1,16 +1,16 @@
-// Marks a player whom the user has already, with the numbers of the teams that he is in.
+// Marks a player whom the user has already, with the numbers of the teams that he is in; or of the lineups of a day.
 import { useText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import styles from './in-my-teams-badge.module.css';
 import { useSlotsOfPlayer } from './use-slots-of-player';
 
-export function InMyTeamsBadge({ playerId }: { playerId: string }) {
+export function InMyTeamsBadge({ playerId, day }: { playerId: string; day?: string }) {
   const t = useText();
-  const slots = useSlotsOfPlayer(playerId).join(',');
+  const slots = useSlotsOfPlayer(playerId, day).join(',');
   if (!slots) return null;
   return (
-    <span className={styles.badge} role="img" aria-label={`${t('inMyTeams')}: ${slots}`}>
-      <Icon name="teams" size={14} />
+    <span className={styles.badge} role="img" aria-label={`${t(day ? 'inMyLineups' : 'inMyTeams')}: ${slots}`}>
+      <Icon name={day ? 'lineups' : 'teams'} size={14} />
       {slots}
     </span>
   );

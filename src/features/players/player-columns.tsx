@@ -22,8 +22,8 @@ import styles from './player-columns.module.css';
 import { PlayerFollowToggle } from './player-follow-toggle';
 
 interface ListKind {
-  /** The list is of a day or a session, for which it counts what a player usually brings. */
-  isOfDay: boolean;
+  /** The day or session that the list is of, if it is: for these it counts what a player usually brings. */
+  day: string | undefined;
   /** All its players have the same position. */
   isOfPosition: boolean;
   /** What decides on its order. */
@@ -43,7 +43,7 @@ const plainPrice: PlayerCell = ({ price }) => <PriceLabel amount={price} />;
  * is sorted by is among those that fit.
  */
 export function usePlayerColumns({
-  isOfDay,
+  day,
   isOfPosition,
   sortField,
   isBeside,
@@ -57,7 +57,7 @@ export function usePlayerColumns({
   const isByStreak = sortField.startsWith('streak_');
   return useMemo(() => {
     const rankOf = ({ id }: Figure) => (id === 'price' ? 0 : id === sortField ? 1 : 2);
-    const figures = figuresIn(formats, isOfDay, price);
+    const figures = figuresIn(formats, day !== undefined, price);
     const streaks = streaksCount && (isWide || isByStreak) ? [streaksIn(t, streaksCount)] : [];
     return [
       {
@@ -67,7 +67,7 @@ export function usePlayerColumns({
         flex: isSpacious ? 3 : 1,
         isName: true,
         sort: 'asc',
-        cell: (player) => <PlayerName player={player} hasPosition={!isOfPosition} />,
+        cell: (player) => <PlayerName player={player} day={day} hasPosition={!isOfPosition} />,
       },
       ...(isSpacious ? [star] : []), // where there is no room, the player's card has it
       ...(isByStreak ? streaks : []),
@@ -80,7 +80,7 @@ export function usePlayerColumns({
       })),
       ...(isByStreak ? [] : streaks),
     ];
-  }, [t, formats, isOfDay, isOfPosition, sortField, isByStreak, isSpacious, isWide, streaksCount, price]);
+  }, [t, formats, day, isOfPosition, sortField, isByStreak, isSpacious, isWide, streaksCount, price]);
 }
 
 type Figure = Pick<StatColumn<ListedPlayer>, 'width' | 'cell'> & { id: PlayerSortField; text: AppTextKey };
@@ -140,7 +140,7 @@ function Streaks({ player }: { player: ListedPlayer }) {
   return <PlayerStreaksList streaks={player.streaks} sport={useSport()} showTooltip={false} />;
 }
 
-function PlayerName({ player, hasPosition }: { player: ListedPlayer; hasPosition: boolean }) {
+function PlayerName({ player, day, hasPosition }: { player: ListedPlayer; day?: string; hasPosition: boolean }) {
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
   const sport = useSport();
   const { team, pitchPosition } = player;
@@ -149,7 +149,7 @@ function PlayerName({ player, hasPosition }: { player: ListedPlayer; hasPosition
       picture={<PlayerImage player={player} isRider={isRider} width={36} />}
       detail={
         <>
-          <TeamChip team={team} /> <InMyTeamsBadge playerId={player.id} />{' '}
+          <TeamChip team={team} /> <InMyTeamsBadge playerId={player.id} day={day} />{' '}
           {hasPosition && pitchPosition && <PositionBadge>{sport.positionAbbreviation(pitchPosition)}</PositionBadge>}
         </>
       }

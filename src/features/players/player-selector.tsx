@@ -67,7 +67,7 @@ function Players({ action, price, onPress, gamePeriodId, isOffered, isBeside, em
   const players = useDeferredValue(offered); // new rows are drawn in parts, so that typing goes on meanwhile
   const isOfDay = gamePeriodId !== undefined;
   const shown = usePlayerColumns({
-    isOfDay,
+    day: gamePeriodId,
     isOfPosition: pitchPosition !== undefined,
     sortField: sort.field,
     isBeside,

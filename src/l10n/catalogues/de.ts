@@ -425,6 +425,7 @@ export const app = {
   fantasyPoints: 'Fantasy-Punkte',
   fppmAbbreviation: 'fppm',
   followPlayer: '{name} folgen',
+  inMyLineups: 'In meinen Lineups',
   inMyTeams: 'In meinen Teams',
   picked: 'Gewählt',
   plovaneChange: 'Plovane-Änderung',

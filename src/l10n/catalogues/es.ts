@@ -249,6 +249,7 @@ export const app = {
   fantasyPoints: 'Puntos Fantasy',
   fppmAbbreviation: 'fppm',
   followPlayer: 'Seguir a {name}',
+  inMyLineups: 'En mis lineups',
   inMyTeams: 'En mis equipos',
   picked: 'Elegido',
   plovaneChange: 'Cambio de Plovane',

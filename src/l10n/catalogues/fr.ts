@@ -416,6 +416,7 @@ export const app = {
   fantasyPoints: 'Points Fantasy',
   fppmAbbreviation: 'fppm',
   followPlayer: 'Suivre {name}',
+  inMyLineups: 'Dans mes lineups',
   inMyTeams: 'Dans mes équipes',
   picked: 'Choisi',
   plovaneChange: 'Évolution de Plovane',

@@ -419,6 +419,7 @@ export const app = {
   fantasyPoints: 'Punti Fantasy',
   fppmAbbreviation: 'fppm',
   followPlayer: 'Segui {name}',
+  inMyLineups: 'Nelle mie lineup',
   inMyTeams: 'Nelle mie squadre',
   picked: 'Scelto',
   plovaneChange: 'Variazione di Plovane',

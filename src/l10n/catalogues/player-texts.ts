@@ -5,6 +5,7 @@ export const playerTexts = {
   followPlayer: 'Follow {name}',
   fppmAbbreviation: 'fppm',
   frequency: 'Frequency',
+  inMyLineups: 'In My Lineups',
   inMyTeams: 'In my teams',
   picked: 'Picked',
   plovaneChange: 'Plovane change',
