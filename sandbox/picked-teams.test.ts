@@ -133,6 +133,41 @@ test('whoever names a team or a user of others changes nothing', async () => {
   await expect(rosterOperations.saveGameUser({ ...scope, user: rival }, services)).rejects.toMatchObject({ code: 404 });
 });
 
+test('a lineup costs what its players cost on its day, filled by the back end as well as saved', async () => {
+  const lineup = { type: 'lineup', slot: 1, gamePeriodId: '602' } as const;
+  const positions = [...Array(5).fill('dr'), 'cr', 'cr'];
+  const chosen = await rosterOperations.autopick(
+    { ...scope, ...lineup, positions, picked: [], budget: 10_000 },
+    services,
+  );
+  const [ofDay, ofSeason] = [await ask('playersList', { ...all, gamePeriodId: '602' }), await ask('playersList', all)];
+  const pricesIn = (list: typeof ofDay) => chosen.map((one) => list.find(({ id }) => id === one.id)?.price);
+  const prices = chosen.map(({ price }) => price);
+  expect(prices).toEqual(pricesIn(ofDay));
+  expect(prices).not.toEqual(pricesIn(ofSeason));
+
+  const teamValue = prices.reduce((sum, price) => sum + price, 0);
+  const draft = {
+    ...lineup,
+    name: 'Sunday Drive',
+    turboPlayerId: chosen.find(({ price }) => price < 2000)?.id ?? null,
+    megaPlayerId: null,
+    megaBoosterId: null,
+    wildcardBoosterId: null,
+    teamValue,
+    budget: 10_000,
+    remainingBudget: 10_000 - teamValue,
+    pickedPlayers: chosen.map(({ id, teamId, positionId, price }, index) => ({
+      ...{ playerId: id, teamId, pitchPositionId: positionId, gamePeriodId: '6', price },
+      slot: index < 5 ? index + 1 : index - 4,
+    })),
+  };
+  await rosterOperations.saveRoster({ ...scope, draft }, services);
+  const [saved] = await ask('roster', { ...scope, ...lineup });
+  expect(saved?.pickedPlayers.map(({ playerOfDay }) => playerOfDay?.price)).toEqual(prices);
+  expect(saved?.remainingBudget).toBe(draft.remainingBudget);
+});
+
 test('a new name reaches the slot and the back end', async () => {
   const [saved] = await ask('roster', team);
   if (!saved) throw new Error('The sandbox has no team');

@@ -35,11 +35,14 @@ export const championshipPoints = (events: readonly ScoringEvent[], player: Play
     player.id,
   );
 
-/** A player's price in a period, and those of the periods before it. */
+const isSunday = ({ parent_game_period_id, order }: Period) => parent_game_period_id !== undefined && order === 2;
+
+/** A player's price in a period, and those of the periods before it. For the lineups of a Sunday, everybody is dearer. */
 export function pricesOf(season: SeasonWorld, { prices }: Player, period: Period = currentPeriod(season)) {
   const id = period.parent_game_period_id ?? period.id;
+  const price = prices.find((entry) => entry.game_period_id === id)?.price ?? 0;
   return {
-    price: prices.find((entry) => entry.game_period_id === id)?.price ?? 0,
+    price: isSunday(period) ? Math.round(price * 11) / 10 : price,
     earlier: prices.filter((entry) => entry.game_period_id < id),
   };
 }

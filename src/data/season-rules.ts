@@ -22,13 +22,16 @@ export function ensureSeason(services: Services, { competitionUuid, seasonUuid }
   return ensure(services, known, gameCalls.season(season));
 }
 
-/** Teams and reports name their players by ids. */
-async function ensurePlayers(services: Services, { competitionUuid, seasonUuid }: SeasonScope) {
+/** Teams and reports name their players by ids. With a day, as its lineups pick them. */
+export async function ensurePlayers(
+  services: Services,
+  { competitionUuid, seasonUuid, day }: SeasonScope & { day?: string },
+) {
   const season = { competitionUuid, seasonUuid };
   await ensureSeason(services, season);
-  const where = (own: typeof players) => eq(own.gamePeriodId, OVERALL);
+  const where = (own: typeof players) => eq(own.gamePeriodId, day ?? OVERALL);
   const known = select('players', { ...season, ...services.user() }, { fields: ['id'], where, limit: 1 });
-  await ensure(services, known, gameCalls.players(season));
+  await ensure(services, known, gameCalls.players({ ...season, gamePeriodId: day }));
 }
 
 /** Fetches who is meant beside what names them. A failure costs only names. */

@@ -1,6 +1,5 @@
 // Who is picked into a team: a row for each place that the team has.
 import { and, eq, inArray } from 'drizzle-orm';
-import { inSeason } from '../database/select';
 import { integer, listOf, type Row, real, table, text } from '../database/table';
 import { type ByMultiplier, boostedScore, multiplierKinds } from '../shared/boosters';
 import { OVERALL } from '../shared/rosters';
@@ -31,7 +30,6 @@ import {
   type Write,
   whatWasSent,
 } from './reader';
-import { playerBy, teamPeriodBy } from './relations';
 import { readStreaks } from './streak';
 
 export const pickedPlayers = table(
@@ -54,13 +52,6 @@ export const pickedPlayers = table(
   },
 );
 export type PickedPlayer = Row<typeof pickedPlayers>;
-
-export const pickedPlayerRelations = {
-  roster: inSeason('rosters', 'rosterId'),
-  gamePeriod: teamPeriodBy('gamePeriodId'),
-  pitchPosition: inSeason('pitchPositions', 'pitchPositionId'),
-  player: playerBy('playerId'),
-};
 
 interface PickedRoster {
   id: string;

@@ -12,6 +12,10 @@ interface Named {
 /** The slot of a team carries the name that its user gave last; a lineup has its own. */
 export const rosterName = ({ name, type, slotInfo }: Named) => (type === 'team' && slotInfo?.name) || name || '';
 
+/** The day whose prices count: a lineup is picked at those, a team at the season's. */
+export const dayOf = ({ type, gamePeriodId }: { type: string; gamePeriodId: string }) =>
+  type === 'lineup' ? gamePeriodId : undefined;
+
 interface Season {
   gamePeriodId: string;
   unlockedGamePeriodId: string | null;

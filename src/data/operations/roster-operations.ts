@@ -6,6 +6,7 @@ import { isObject, jsonToInt, objectsOf } from '../../models/json';
 import type { Reader } from '../../models/reader';
 import { type RosterDraft, renamedRoster, rosterBody, type Substitution, savedRoster } from '../../models/roster-save';
 import { type UserChange, userBody, users } from '../../models/user';
+import { dayOf } from '../../shared/rosters';
 import { itemsOf, type Save } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList, fetchTogether } from '../fetch-list';
@@ -16,6 +17,7 @@ import { rosterReads } from '../reads/roster-reads';
 import { fetchGameUser, loadGameUser, userReads } from '../reads/user-reads';
 import type { SeasonScope } from '../remote';
 import { save, thenFetch } from '../save';
+import { ensurePlayers } from '../season-rules';
 import type { Services } from '../services';
 import { operation } from './operation';
 
@@ -51,6 +53,7 @@ const refetchUser = (season: SeasonScope, services: Services) =>
   thenFetch(services, fetchGameUser(season, services), fetchOwnEntries(season, services));
 
 export interface AutopickArgs extends SeasonScope {
+  type: 'team' | 'lineup';
   slot: number;
   gamePeriodId: string;
   /** The empty places' positions, by their uuids. */
@@ -63,7 +66,8 @@ export interface AutopickArgs extends SeasonScope {
 
 export const rosterOperations = {
   /** Lets the back end choose players for the empty places of a team. */
-  autopick: operation(async ({ slot, gamePeriodId, positions, picked, budget, ...season }: AutopickArgs, services) => {
+  autopick: operation(async (args: AutopickArgs, services) => {
+    const { type, slot, gamePeriodId, positions, picked, budget, ...season } = args;
     const query = {
       autopick: true,
       empty_positions: positions,
@@ -75,7 +79,10 @@ export const rosterOperations = {
     const call = gameCalls.autopick({ ...season, query });
     const reply = await fetchList(services, call);
     const playerIds = objectsOf(itemsOf(call, reply)).map(({ id }) => String(id));
-    const found = await load(playerReads.pickablePlayers, { ...season, playerIds }, services, 'localDataOnly');
+    const day = dayOf({ type, gamePeriodId });
+    await ensurePlayers(services, { ...season, day });
+    const wanted = { ...season, gamePeriodId: day, playerIds };
+    const found = await load(playerReads.pickablePlayers, wanted, services, 'localDataOnly');
     return playerIds.flatMap((id) => found.find((player) => player.id === id) ?? []);
   }),
   /** Gives the team as it is now, and how many substitutions are left of the week, as far as the back end says so. */

@@ -133,12 +133,12 @@ export const playerReads = {
       return first ? [order(first), ...names] : names;
     },
   }),
-  /** Players as a team picks them. */
+  /** Players as a team picks them, or with a game period as its lineups do. */
   pickablePlayers: seasonRead('players', {
     ...byPeriod,
     with: { team: {}, pitchPosition: {} },
-    where: (player, { playerIds }: SeasonScope & { playerIds: readonly string[] }) =>
-      and(eq(player.gamePeriodId, OVERALL), inArray(player.id, [...playerIds])),
+    where: (player, { gamePeriodId = OVERALL, playerIds }: Players & { playerIds: readonly string[] }) =>
+      and(eq(player.gamePeriodId, gamePeriodId), inArray(player.id, [...playerIds])),
   }),
   playerEvents: read({
     sharedFetch: ({ playerId, pastSeason }: PlayerEvents) => `player-events:${playerId}:${pastSeason}`,

@@ -10,12 +10,13 @@ import { activities } from '../../models/lineup-substitution';
 import { rosters } from '../../models/roster';
 import { playedBoostersOf } from '../../shared/boosters';
 import { allowNotFound } from '../../shared/errors';
+import { dayOf } from '../../shared/rosters';
 import type { GameCall } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import { liveRosters } from '../live-scores';
 import type { SeasonScope } from '../remote';
-import { ensureBoosters, ensureNames, ensureSeason } from '../season-rules';
+import { ensureBoosters, ensureNames, ensurePlayers, ensureSeason } from '../season-rules';
 import type { Services } from '../services';
 import { read, seasonRead } from './read';
 
@@ -61,7 +62,14 @@ const wholeTeam = {
     turboBooster: booster,
     megaBooster: booster,
     wildcardBooster: booster,
-    pickedPlayers: { with: { player, pitchPosition: {}, gamePeriod: { fields: ['id', 'name', 'order'] } } },
+    pickedPlayers: {
+      with: {
+        player,
+        playerOfDay: { fields: ['price'] },
+        pitchPosition: {},
+        gamePeriod: { fields: ['id', 'name', 'order'] },
+      },
+    },
   },
 } as const;
 
@@ -98,7 +106,11 @@ const fetchRosters = async ({ type, gamePeriodId, ...scope }: RostersArgs, servi
   const query = { game_period_id: gamePeriodId };
   const wanted = call({ competitionUuid, seasonUuid, query });
   const replace = { table: rosters, where: and(eq(rosters.type, type), eq(rosters.gamePeriodId, gamePeriodId)) };
-  await fetchInSeason(scope, services, { ...wanted, replace, options: { ...wanted.options, liveRosters } });
+  const day = dayOf({ type, gamePeriodId });
+  await Promise.all([
+    fetchInSeason(scope, services, { ...wanted, replace, options: { ...wanted.options, liveRosters } }),
+    day && ensurePlayers(services, { ...scope, day }).catch(services.report), // a failure costs only its prices
+  ]);
 };
 
 async function isRunning(gamePeriodId: string, scope: SeasonScope, services: Services) {

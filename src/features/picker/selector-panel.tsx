@@ -3,6 +3,7 @@ import { memo, useEffect, useState } from 'react';
 import { VisuallyHidden } from 'react-aria/VisuallyHidden';
 import { useScreen } from '../../foundation/screen-state';
 import { useFormat, useText } from '../../l10n';
+import { dayOf } from '../../shared/rosters';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { useSlotLabel } from '../pitch';
@@ -17,7 +18,7 @@ const pickButton = (player: ListedPlayer) => <PlayerRowPickButton player={player
 const price = (player: ListedPlayer) => <PlayerRowPrice player={player} />;
 
 export const SelectorPanel = memo(function SelectorPanel() {
-  const day = useScreen(teamPicker, ({ task }) => (task.type === 'lineup' ? task.gamePeriodId : undefined));
+  const day = useScreen(teamPicker, ({ task }) => dayOf(task));
   const isBeside = useBreakpoint() < 1200;
   return (
     <>

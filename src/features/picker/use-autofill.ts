@@ -21,13 +21,14 @@ export function useAutofill() {
     const empty = emptySlots(picks);
     if (!empty.length || state.isSaving) return;
     logPicker(state, 'autofill');
-    const { season, slot, gamePeriodId } = state.task;
+    const { season, type, slot, gamePeriodId } = state.task;
     const isStillHere = notePlace();
     picker.setState({ isSaving: true });
     try {
       const players = await operate('autopick', {
         competitionUuid: season.competitionUuid,
         seasonUuid: season.uuid,
+        type,
         slot,
         gamePeriodId,
         positions: empty.map(({ position }) => position.uuid),

@@ -42,7 +42,10 @@ export function useTaskOf({ type, slot, gamePeriodId, isNew }: WantedTeam): Pick
   const positions = useStore('pitchPositions', scope && { ...scope, hasFlex: true });
   const saved = roster.model;
   // Who was picked may be known a moment before what he is called and costs.
-  const isNamed = !roster.isFetching || !saved || saved.pickedPlayers.every(({ player }) => player);
+  const isNamed =
+    !roster.isFetching ||
+    !saved ||
+    saved.pickedPlayers.every(({ player, playerOfDay }) => player && (playerOfDay || type === 'team'));
   const isRead = ['ready', 'empty'].includes(roster.status) || cached.status === 'empty';
   const hasPlaces = positions.rows.some(({ quantity }) => quantity > 0) || saved !== undefined;
   const isKnown = positions.status === 'ready' && isRead && isNamed && hasPlaces;

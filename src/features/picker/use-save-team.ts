@@ -10,6 +10,7 @@ import { useSport } from '../../foundation/sport';
 import { operate, readAgain, readAgainWithin } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useKitText, useText } from '../../l10n';
 import { firstErrorMessage, isSignedOut, isUnanswered } from '../../shared/errors';
+import { dayOf } from '../../shared/rosters';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { startHistory } from './history';
@@ -47,14 +48,18 @@ async function lookAgain({ getState }: StoreApi<TeamPickerController>, patience?
 /** A refusal may mean that a price has moved, that a booster is used up or that the deadline has passed: then the picker says so. */
 async function lookAround(picker: StoreApi<TeamPickerController>) {
   const { getState } = picker;
-  const { season, type, slot } = getState().task;
+  const { season, type, slot, gamePeriodId } = getState().task;
   const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
   void lookAgain(picker);
   void readAgain('boosters', { ...scope, slot });
   void readAgain('season', scope); // with its game periods
   if (type === 'lineup') void readAgain('gamePeriods', { ...scope, parentIds: [openPeriodId(season)] });
   const playerIds = currentPicks(getState()).slots.flatMap(({ player }) => player?.id ?? []);
-  const { rows } = await readAgain('pickablePlayers', { ...scope, playerIds });
+  const { rows } = await readAgain('pickablePlayers', {
+    ...scope,
+    gamePeriodId: dayOf({ type, gamePeriodId }),
+    playerIds,
+  });
   getState().refresh(getState().task, rows);
 }
 

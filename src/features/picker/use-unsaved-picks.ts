@@ -7,6 +7,7 @@ import { useScreenStore } from '../../foundation/screen-state';
 import { findWork, keepWork } from '../../foundation/unsaved-work';
 import { readOnce } from '../../foundation/use-store';
 import { useText } from '../../l10n';
+import { dayOf } from '../../shared/rosters';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { idsOf } from './picks';
 import { keyOf } from './saved-team';
@@ -34,9 +35,10 @@ function findKept({ task }: TeamPickerController) {
 }
 
 async function resume({ getState }: StoreApi<TeamPickerController>, kept: UnsavedPicks) {
-  const { competitionUuid, uuid } = getState().task.season;
+  const { season, ...task } = getState().task;
   const playerIds = kept.playerIds.filter((id) => id !== null);
-  const args = { competitionUuid, seasonUuid: uuid, playerIds };
+  const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
+  const args = { ...scope, gamePeriodId: dayOf(task), playerIds };
   // A cache that was lost meanwhile knows none of them, until the back end has named them.
   const { rows } = await readOnce('pickablePlayers', args, playerIds.length ? 'localDataFirst' : 'localDataOnly');
   getState().resume(kept, rows);

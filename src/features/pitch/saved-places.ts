@@ -26,7 +26,12 @@ const stranger = (pick: PickedPlayer): Person => ({
   scorePerGroupingEntity: 0,
 });
 
-export const personIn = (pick: PickedPlayer): Person => pick.player ?? stranger(pick);
+/** In a lineup, he costs what he costs on its day. */
+export function personIn(pick: PickedPlayer): Person {
+  const { player, playerOfDay } = pick;
+  if (!player) return stranger(pick);
+  return playerOfDay ? { ...player, price: playerOfDay.price } : player;
+}
 
 /** In the order of the pitch. With points, each shows what the player has scored. */
 export const savedPlaces = (picks: readonly PickedPlayer[], { hasPoints }: { hasPoints: boolean }): PitchSlot[] =>
