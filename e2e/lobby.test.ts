@@ -108,6 +108,21 @@ journey(
   },
 );
 
+journey('the menu opens my games where there are some, and a tab chosen by hand stays', async ({ page, sandbox }) => {
+  const season = sandbox.world.seasons.get('motorsport/2026');
+  if (!season) throw new Error('The sandbox has no such season');
+  const upcoming = season.games.filter((game) => !game.is_started).map(({ id }) => id);
+  season.entries = season.entries.filter(({ league_id }) => upcoming.includes(league_id)); // as after a first game
+  await page.goto('/');
+  await page.getByRole('link', { name: 'My Games' }).click();
+  await page.waitForURL('**/my-games/all/upcoming');
+  await games(page).first().waitFor();
+  await page.getByRole('radio', { name: 'Started' }).click();
+  await page.getByText('No started games.').waitFor();
+  await page.getByRole('link', { name: 'Upcoming' }).click();
+  await games(page).first().waitFor();
+});
+
 journey('my games tell the rank once they have started, as tiles or as rows', async ({ page }) => {
   await page.goto('/#/motorsport/2026/my-games/all/upcoming');
   await games(page).getByTitle('Total Entries').first().waitFor();

@@ -76,7 +76,7 @@ interface Query<E extends Entities, N extends keyof E, F extends FieldOf<E, N>, 
   fields?: readonly F[];
   with?: W;
   /** Computed columns. */
-  extras?: (own: E[N]['table']) => X;
+  extras?: (own: E[N]['table'], related: RelatedTables<E, N, W>) => X;
   where?: (own: E[N]['table'], related: RelatedTables<E, N, W>) => SQL | undefined;
   orderBy?: (own: E[N]['table'], related: RelatedTables<E, N, W>) => (SQL | SQLiteColumn)[];
   limit?: number;
@@ -115,8 +115,8 @@ export function createSelect<E extends Entities>(entities: E) {
     const key = JSON.stringify([name, fields, wanted]);
     const head = heads.get(key) ?? headOf(entities, name, { fields, with: wanted as WantedRow['with'] });
     heads.set(key, head);
-    const extras = query.extras?.(table) ?? {};
     const tables = head.related as RelatedTables<E, N, W>;
+    const extras = query.extras?.(table, tables) ?? {};
     const order = query.orderBy?.(table, tables);
     const values = [...head.columns, ...Object.values(extras), ...head.rows];
     const parts = [

@@ -11,6 +11,7 @@ import { users } from '../../models/user';
 import {
   type ColumnRule,
   type GameFilter,
+  type GameStatus,
   isByCategoryAlone,
   type LobbySection,
   rulesOf,
@@ -22,18 +23,26 @@ type Periods = { startGamePeriod: typeof gamePeriods; endGamePeriod: typeof game
 
 const hasFreePlaces = (game: Games) => or(isNull(game.rostersLimit), lt(game.rostersCount, game.rostersLimit));
 
-/** Upcoming means that one can still enter: before the start, or while a short game is being played. */
-function hasStatus(game: Games, { startGamePeriod: start }: Periods, { status, type }: GameFilter) {
+const isOfType = (game: Games, { type }: GameFilter) => (type && type !== 'all' ? eq(game.type, type) : undefined);
+
+/** In the lobby, upcoming means that one can still enter: before the start, or while a short game is being played. */
+function hasStatus(game: Games, { startGamePeriod: start }: Periods, { status }: GameFilter) {
   const isOpen = or(
     sql`coalesce(${start.startsAt} > ${nowSeconds}, 1)`, // a game period that isn't cached yet says nothing
     and(start.isShortTerm, eq(start.state, 'live'), game.isInPlay, hasFreePlaces(game)),
   );
-  return and(
-    status && eq(game.status, status),
-    status === 'upcoming' ? isOpen : undefined,
-    type && type !== 'all' ? eq(game.type, type) : undefined,
-  );
+  return and(status && eq(game.status, status), status === 'upcoming' ? isOpen : undefined);
 }
+
+/**
+ * Where one's own game stands, whether or not others can still enter: it has started with its first game period, also where the
+ * cache hasn't heard of that yet.
+ */
+export const statusOfOwn = (game: Games, { startGamePeriod: start }: Pick<Periods, 'startGamePeriod'>) =>
+  sql<GameStatus>`case
+    when ${eq(game.status, 'finished')} then 'finished'
+    when ${eq(game.status, 'started')} or ${lte(start.startsAt, nowSeconds)} then 'started'
+    else 'upcoming' end`;
 
 function follows(game: Games, { column, is }: ColumnRule): SQL {
   const own = game[column];
@@ -54,10 +63,10 @@ function isWithin(game: Games, periods: Periods, { gamePeriodIds = [], fromPerio
   );
 }
 
-/** All that narrows a list but its categories, which the lobby and my games take differently. */
+/** All that narrows a list but its status and its categories, which the lobby and my games take differently. */
 const isChosen = (game: Games, periods: Periods, filter: GameFilter) =>
   and(
-    hasStatus(game, periods, filter),
+    isOfType(game, filter),
     followsAll(game, rulesOf('attributes', filter.attributes)),
     followsOne(game, rulesOf('entryKinds', filter.entryKinds)),
     followsOne(game, rulesOf('slateTypes', filter.slateTypes)),
@@ -118,20 +127,29 @@ export function isInLobby(...[game, periods, filter, context]: Listed) {
         unwanted.map(({ column }) => ({ column, is: false })),
       );
   const isFound = filter.search
-    ? and(contains(game.name, filter.search), hasStatus(game, periods, filter))
+    ? and(contains(game.name, filter.search), isOfType(game, filter))
     : and(isChosen(game, periods, filter), isOfCategory);
-  return and(isOpenTo(game, context), isFound);
+  return and(isOpenTo(game, context), hasStatus(game, periods, filter), isFound);
 }
 
 export const isInSection = (section: LobbySection, ...[game, periods, filter, context]: Listed) =>
-  and(isOpenTo(game, context), hasStatus(game, periods, filter), followsAll(game, section.rules));
+  and(
+    isOpenTo(game, context),
+    hasStatus(game, periods, filter),
+    isOfType(game, filter),
+    followsAll(game, section.rules),
+  );
 
 /** What a user has entered or created; with a slot, only what its team has entered. */
 export function isOwn(slot: number | undefined, ...[game, periods, filter, context]: Listed) {
   const creator = context.userId?.split('-')[0] ?? '';
   const isFound = filter.search
     ? contains(game.name, filter.search)
-    : and(isChosen(game, periods, filter), followsOne(game, rulesOf('categories', filter.categories)));
+    : and(
+        filter.status && eq(statusOfOwn(game, periods), filter.status),
+        isChosen(game, periods, filter),
+        followsOne(game, rulesOf('categories', filter.categories)),
+      );
   const isMade = slot === undefined ? eq(game.creatorId, creator) : undefined;
   return and(or(isMade, isEntered(game, context, slot)), isFound);
 }

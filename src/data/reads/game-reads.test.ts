@@ -10,7 +10,7 @@ import { gamePeriods } from '../../models/game-period';
 import { pickedPlayers } from '../../models/picked-player';
 import { rosters } from '../../models/roster';
 import { users } from '../../models/user';
-import type { GameFilter } from '../../shared/game-filters';
+import type { GameFilter, GameStatus } from '../../shared/game-filters';
 import { choiceReads } from './choice-reads';
 import { lobbyFetchKey } from './game-conditions';
 import { gameReads } from './game-reads';
@@ -165,6 +165,30 @@ test('my games are those that I entered or made, with my rank and never with the
   expect(await own({ search: '_' })).toEqual([['a_b', [], null]]);
   expect(await own({ slot: 2 })).toEqual([['entered', [1, 2], 5]]);
   expect(await own({ slot: 3 })).toEqual([]);
+});
+
+test('each of my games stands under one tab, whether or not others can still enter', async () => {
+  const live = { type: 'contest', startGamePeriodId: 'live', endGamePeriodId: 'live', isInPlay: true };
+  await store({
+    next: {},
+    full: { rostersLimit: 2, rostersCount: 2 },
+    unknown: { startGamePeriodId: null, endGamePeriodId: null },
+    raced: live,
+    racedAndFull: { ...live, rostersLimit: 2, rostersCount: 2 },
+    begunOffline: { startGamePeriodId: 'past' },
+    begun: { startGamePeriodId: 'past', status: 'started' },
+    over: { startGamePeriodId: 'past', status: 'finished' },
+  });
+  for (const game of ['next', 'full', 'unknown', 'raced', 'racedAndFull', 'begunOffline', 'begun', 'over'])
+    await enter('ann', game);
+  const filter = { ...scope, sortField: 'name', sortDirection: 'asc' } as const;
+  const under = async (status: GameStatus) =>
+    (await database.read(gameReads.ownGames.rows({ ...filter, status }, ann))).map(({ name }) => name).join(' ');
+  expect(await under('upcoming')).toBe('full next unknown');
+  expect(await under('started')).toBe('begun begunOffline raced racedAndFull');
+  expect(await under('finished')).toBe('over');
+  const statuses = await database.read(gameReads.ownGameStatuses.rows({ ...scope, type: 'contest' }, ann));
+  expect(statuses.map(({ status }) => status)).toEqual(['started', 'started']);
 });
 
 test('selectors offer what the cache knows of the user and the season', async () => {

@@ -18,7 +18,15 @@ import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
-import { inOrderOf, inSectionOrder, isInLobby, isInSection, isOwn, lobbyFetchKey } from './game-conditions';
+import {
+  inOrderOf,
+  inSectionOrder,
+  isInLobby,
+  isInSection,
+  isOwn,
+  lobbyFetchKey,
+  statusOfOwn,
+} from './game-conditions';
 import { fetchOwnEntries } from './one-game-reads';
 import { read, seasonRead } from './read';
 
@@ -143,6 +151,17 @@ export const gameReads = {
 
   /** The lobby leaves out what the user has entered, so it needs to know, also where my games were never opened. */
   enteredGames: seasonRead('gameEntries', { fields: ['gameId'], fetch: fetchOwnEntries, freshness: FRESH_SECONDS }),
+
+  /** Where the user's games stand, as the tabs of my games have them. */
+  ownGameStatuses: read({
+    rows: ({ type }: SeasonScope & { type: GameType }, context) =>
+      select('games', context, {
+        fields: ['id'],
+        with: { startGamePeriod: { fields: ['id'] }, endGamePeriod: { fields: ['id'] } },
+        extras: (game, periods) => ({ status: statusOfOwn(game, periods) }),
+        where: (game, periods) => isOwn(undefined, game, periods, { type }, context),
+      }),
+  }),
 
   /** What the user has entered or created, with the user's entries. A search looks only at what the cache holds. */
   ownGames: read({

@@ -21,7 +21,7 @@ import { EntryButtons } from './entry-buttons';
 import styles from './games-browser.module.css';
 import { otherLayout, saveGamesLayout, useGamesLayout } from './games-layout';
 import { gameStatuses, gamesLabel, gameTypes } from './labels';
-import { listOf, useWhichGames, type WhichGames } from './which-games';
+import { listOf, staysOpen, useWhichGames, type WhichGames } from './which-games';
 
 const FilterPanel = part(async () => (await import('./filter-panel')).FilterPanel);
 const GamesLegend = part(async () => (await import('./games-legend')).GamesLegend);
@@ -61,16 +61,21 @@ function Rows({ isOwn, which }: { isOwn: boolean; which: WhichGames }) {
   const t = useText();
   const isSearching = useIsSearching();
   const isWide = useBreakpoint() >= 768;
-  const route = isOwn ? 'my-games' : 'lobby';
+  const open = ({ type, status }: WhichGames) => {
+    const { params, extra } = listOf(type);
+    if (!isOwn) return void navigate('lobby', { params, extra });
+    if (type === which.type && status === which.status) return;
+    void navigate('my-games', {
+      params: { ...params, gameStatus: status },
+      extra: { ...extra, ...staysOpen.with(true) },
+    });
+  };
   const statuses = isOwn && (
     <SegmentedSwitch
       label={t('status')}
       labels={gameStatuses.map((status) => t(status))}
       selected={gameStatuses.indexOf(which.status)}
-      onTap={(index) => {
-        const { params, extra } = listOf(which.type);
-        void navigate(route, { params: { ...params, gameStatus: gameStatuses[index] ?? which.status }, extra });
-      }}
+      onTap={(index) => open({ ...which, status: gameStatuses[index] ?? which.status })}
       className={styles.statuses}
     />
   );
@@ -86,7 +91,7 @@ function Rows({ isOwn, which }: { isOwn: boolean; which: WhichGames }) {
           label={t('gameTypes')}
           tabs={gameTypes.map((type) => ({ id: type, label: type === 'all' ? t('all') : gamesLabel(t, type) }))}
           selected={which.type}
-          onSelect={(type) => void navigate(route, listOf(type))}
+          onSelect={(type) => open({ ...which, type })}
         />
         {isWide && statuses}
       </div>

@@ -1,8 +1,10 @@
 // Which games a page lists: what its address says, and what its search says.
 import { useDeferredValue } from 'react';
-import { type Target, useParams } from '../../foundation/navigation';
+import { pageExtra, type Target, useParams } from '../../foundation/navigation';
 import { gameTypeOf, lobbyTypeOf } from '../../foundation/routes';
+import { useSeasonScope } from '../../foundation/scope';
 import { useSearch } from '../../foundation/search';
+import { useStore } from '../../foundation/use-store';
 import type { GameStatus, GameType } from '../../shared/game-filters';
 import { type Browse, browsing, currentBrowse } from './browse';
 import { gameStatuses, gameTypes } from './labels';
@@ -20,6 +22,18 @@ export function useWhichGames(): WhichGames {
     status: gameStatuses.find((known) => known === gameStatus) ?? 'upcoming',
   };
 }
+
+const statusesByUse: readonly GameStatus[] = ['started', 'upcoming', 'finished'];
+
+/** Under which tab the user has games: those that are being played come first. */
+export function useStatusWithGames(type: GameType): GameStatus | undefined {
+  const scope = useSeasonScope();
+  const { rows } = useStore('ownGameStatuses', scope && { ...scope, type });
+  return statusesByUse.find((status) => rows.some((game) => game.status === status));
+}
+
+/** The user has chosen the tab, or there were games in it. */
+export const staysOpen = pageExtra('staysOpen', false);
 
 /** The filters go along, but to the list of all games, where they can't be changed. */
 export const listOf = (type: GameType, browse: Browse = currentBrowse()): Target => ({
