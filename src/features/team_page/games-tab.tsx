@@ -1,9 +1,10 @@
-// The games that a team plays in: leagues with a team, contests with a lineup.
+// The games that a team or lineup plays in.
 import { ListStates } from '../../foundation/list-states';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
+import { rosterTypeOf } from '../../shared/games';
 import { EmptyState } from '../../ui/kit/states';
 import { GameGrid } from '../lobby';
 import type { HubPanelProps } from '../team_hub';
@@ -14,22 +15,22 @@ export function RosterGamesGrid({ type, slot, period }: HubPanelProps) {
   const { formatNoun } = useFormat();
   const { gamePeriodWord } = useSport();
   const scope = useSeasonScope();
-  const gameType = type === 'team' ? ('league' as const) : ('contest' as const);
-  // A lineup is picked for a day, and plays in contests of its whole weekend too.
-  const gamePeriodIds = period && [period.id, ...(period.parentId ? [period.parentId] : [])];
-  const games = useStore('ownGames', scope && { ...scope, type: gameType, slot, gamePeriodIds });
-  const label = t(type === 'team' ? 'leagues' : 'contests');
+  const games = useStore('ownGames', scope && { ...scope, slot, gamePeriodIds: period && [period.id] });
   const none = t('noGamesInPeriod', { period: formatNoun(period ? gamePeriodWord : t('season')) });
+  const empty = <EmptyState title={none} icon="myGames" />;
   return (
     <ListStates
       list={games}
       about={`${type} ${slot} ${period?.id}`}
-      loading={<GameGrid label={label} />}
-      empty={<EmptyState title={none} icon="myGames" />}
+      loading={<GameGrid label={t('games')} />}
+      empty={empty}
       failed={t('gamesNotLoaded')}
       className={styles.games}
     >
-      {(rows) => <GameGrid label={label} games={rows} />}
+      {(rows) => {
+        const own = rows.filter((game) => rosterTypeOf(game) === type); // teams and lineups share their numbers
+        return own.length ? <GameGrid label={t('games')} games={own} /> : empty;
+      }}
     </ListStates>
   );
 }
