@@ -1,5 +1,6 @@
 // A game, be it a league or a contest: its table, its reader, and what is sent to create one.
-import { eq } from 'drizzle-orm';
+import { and, eq, type SQLWrapper, sql } from 'drizzle-orm';
+import { lists } from '../database/conditions';
 import { inSeason, type Relation } from '../database/select';
 import {
   flag,
@@ -94,6 +95,14 @@ export const gameRelations = {
   team: inSeason('teams', 'teamId'),
   startGamePeriod: inSeason('gamePeriods', 'startGamePeriodId'),
   endGamePeriod: inSeason('gamePeriods', 'endGamePeriodId'),
+  /** Those of a league whose creator has chosen them one by one. */
+  chosenPeriods: {
+    target: 'gamePeriods',
+    on: {},
+    also: (period, game) =>
+      and(sql`${game.hasCustomLength}`, lists(game.gamePeriodIds as SQLWrapper, sql`${period.id}`)),
+    listedBy: ['order'],
+  },
   /** Those of the signed-in user. */
   entries: { target: 'gameEntries', on: { gameId: 'id' }, listedBy: ['slot'] },
 } as const satisfies Record<string, Relation>;

@@ -68,6 +68,7 @@ const tile = {
     team: { fields: ['name', 'badgeImageUrl', 'primaryColor'] },
     startGamePeriod: { fields: ['id', 'name', 'shortName', 'state', 'startsAt', 'isCancelled', 'isShortTerm'] },
     endGamePeriod: { fields: ['id', 'name', 'shortName'] },
+    chosenPeriods: { fields: ['name', 'shortName', 'order'] },
   },
 } as const;
 

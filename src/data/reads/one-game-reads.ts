@@ -64,6 +64,7 @@ export const oneGameReads = {
           team: {},
           startGamePeriod: { with: { parent: {} } },
           endGamePeriod: {},
+          chosenPeriods: { fields: ['name', 'shortName', 'order'] },
           entries: { fields: ['slot', 'rank'] },
         },
         extras: ownEntries(context),

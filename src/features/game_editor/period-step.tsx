@@ -6,6 +6,7 @@ import { isUpcoming } from '../../shared/game-period-status';
 import { ChoiceChip } from '../../ui/kit/choice-chip';
 import { CountryFlag } from '../../ui/kit/country-flag';
 import { GamePeriodLabel } from '../../ui/kit/game-period-label';
+import { shortName } from '../../ui/kit/game-periods';
 import { InfoBox } from '../../ui/kit/info-box';
 import { KitButton } from '../../ui/kit/kit-button';
 import { Slider } from '../../ui/kit/slider';
@@ -17,7 +18,7 @@ import { useEditor, useSlates } from './editor';
 import { OptionSwitch } from './option-switch';
 import styles from './period-step.module.css';
 import { SettingSection } from './setting-section';
-import { periodsText, shortName, useWords } from './words';
+import { periodsText, useWords } from './words';
 
 export const PeriodStep = () => (useEditor().plan.type === 'contest' ? <SlateSection /> : <LeagueSection />);
 

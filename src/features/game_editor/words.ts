@@ -2,6 +2,7 @@
 import { useSport } from '../../foundation/sport';
 import { type AppText, type Formats, gameKindAbbreviation, type SportRules, useFormat, useText } from '../../l10n';
 import { isInProgress } from '../../shared/game-period-status';
+import { namesOfPeriods, shortName } from '../../ui/kit/game-periods';
 import type { ChosenRoster, GamePlan, Missing, Period } from './draft';
 
 export interface Words {
@@ -21,10 +22,6 @@ export const entriesWord = ({ type }: GamePlan, { t }: Words) => t(type === 'lea
 export const rosterText = ({ slot, name }: ChosenRoster, { type }: GamePlan, { t }: Words) =>
   `${gameKindAbbreviation(t, type === 'league' ? 'team' : 'lineup').toUpperCase()}${slot} - ${name}`;
 
-export const shortName = ({ shortName, name }: Period) => shortName ?? name ?? '';
-
-const MOST_NAMED = 3;
-
 /** "FJO Sunday (04 Jan, Live)": a weekend has several. */
 const slateText = (slate: Period, { t, format }: Words) => {
   const { name, startsAt } = slate;
@@ -36,13 +33,11 @@ const slateText = (slate: Period, { t, format }: Words) => {
 export function periodsText({ type, isCustom, periods, slate }: GamePlan, words: Words): string {
   const { t, format } = words;
   if (type === 'contest') return slate ? slateText(slate, words) : '-';
-  const [first, ...others] = periods.map(shortName);
+  const [first, ...others] = periods;
   const last = others.at(-1);
-  if (first === undefined) return '-';
-  if (!isCustom) return last === undefined ? '-' : t('fromTo', { start: first, end: last });
-  const names = [first, ...others];
-  if (names.length <= MOST_NAMED) return format.formatNames(names);
-  return t('andMore', { names: names.slice(0, 2).join(', '), count: names.length - 2 });
+  if (!first) return '-';
+  if (isCustom) return namesOfPeriods(periods, t, format);
+  return last ? t('fromTo', { start: shortName(first), end: shortName(last) }) : '-';
 }
 
 export const missingText = (missing: Missing, { t, sport, format }: Words) =>

@@ -47,7 +47,6 @@ export const editorTexts = {
 
   // Game periods
   addedPeriods: 'Added: ',
-  andMore: '{names} and {count} more',
   custom: 'Custom',
   noSlates: 'There is no slate to play right now.',
   periodHasBegun: '{period} has begun, so your league starts with {next}.',

@@ -135,6 +135,7 @@ export const firstTexts = {
   withdraw: 'Withdraw',
 
   // Words for games
+  andMore: '{names} and {count} more',
   createdByYou: 'Created by you',
   daily: 'Daily',
   fantasyShort: 'Fa',

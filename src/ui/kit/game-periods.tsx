@@ -1,5 +1,5 @@
-// `GamePeriods` tells when a game starts, and what it is about: one game period, or from one to another.
-import { useText } from '../../l10n';
+// `GamePeriods` tells when a game starts, and what it is about: one game period, from one to another, or some of a season.
+import { type AppText, type Formats, useFormat, useText } from '../../l10n';
 import type { Game } from '../../models/game';
 import type { GamePeriod } from '../../models/game-period';
 import type { Season } from '../../models/season';
@@ -13,6 +13,7 @@ interface GamePeriodsProps {
   game: Pick<Game, 'gamePeriodIds' | 'status'> & {
     startGamePeriod: (NamedPeriod & Pick<GamePeriod, 'state' | 'isCancelled' | 'startsAt'>) | null;
     endGamePeriod: NamedPeriod | null;
+    chosenPeriods: readonly (Omit<NamedPeriod, 'id'> & Pick<GamePeriod, 'order'>)[];
   };
   season: Pick<Season, 'gamePeriodId' | 'isUnlocking'> | undefined;
   className?: string;
@@ -20,18 +21,33 @@ interface GamePeriodsProps {
 
 export function GamePeriods({ game, season, className }: GamePeriodsProps) {
   const t = useText();
-  const { startGamePeriod: start, endGamePeriod: end, gamePeriodIds, status } = game;
+  const format = useFormat();
+  const { startGamePeriod: start, endGamePeriod: end, gamePeriodIds, chosenPeriods: chosen, status } = game;
   const line = classNames(styles.periods, className);
   if (!start) return <p className={line} />;
   const isOne = !end || end.id === start.id || gamePeriodIds.length === 1;
-  const range = isOne ? start.name : shortOf(start) + t('toSeparator') + shortOf(end);
+  const hasGaps = chosen.some(({ order }, index) => index > 0 && order !== (chosen[index - 1]?.order ?? 0) + 1);
+  const periods = isOne
+    ? start.name
+    : hasGaps
+      ? namesOfPeriods(chosen, t, format)
+      : shortName(start) + t('toSeparator') + shortName(end);
   return (
     <p className={line}>
       {status === 'upcoming' && <GamePeriodLabel period={start} season={season} icon="startTime" iconSize={13} />}
-      <span>{range}</span>
+      <span>{periods}</span>
     </p>
   );
 }
 
 /** Two whole names don't fit into a card. */
-const shortOf = ({ name, shortName }: Pick<GamePeriod, 'name' | 'shortName'>) => shortName ?? name ?? '';
+export const shortName = ({ name, shortName }: Omit<NamedPeriod, 'id'>) => shortName ?? name ?? '';
+
+const MOST_NAMED = 3;
+
+/** "HOL, BRA and COS", or "HOL, BRA and 3 more". */
+export function namesOfPeriods(periods: readonly Omit<NamedPeriod, 'id'>[], t: AppText, { formatNames }: Formats) {
+  const names = periods.map(shortName);
+  if (names.length <= MOST_NAMED) return formatNames(names);
+  return t('andMore', { names: names.slice(0, 2).join(', '), count: names.length - 2 });
+}

@@ -7,11 +7,21 @@ import { SignedValueText } from './signed-value-text';
 const season = { gamePeriodId: '1', isUnlocking: false };
 const period = { id: '2', state: 'created', isCancelled: false, startsAt: new Date(2025, 2, 5) };
 const start = { ...period, name: 'Harbour Grand Prix', shortName: 'Harbour' };
-const game = { status: 'upcoming', gamePeriodIds: ['2'], startGamePeriod: start, endGamePeriod: start };
+const game = {
+  status: 'upcoming',
+  gamePeriodIds: ['2'],
+  startGamePeriod: start,
+  endGamePeriod: start,
+  chosenPeriods: [],
+};
 const longGame = {
   ...game,
   gamePeriodIds: ['2', '3'],
   endGamePeriod: { id: '3', name: 'Summit Grand Prix', shortName: 'Summit' },
+};
+const gameWithGaps = {
+  ...longGame,
+  chosenPeriods: ['HAR', 'SUM', 'DUN'].map((shortName, index) => ({ name: shortName, shortName, order: index * 2 })),
 };
 
 export default {
@@ -31,5 +41,6 @@ export default {
     ['Loading', <GamePeriodLabel key="loading" period={undefined} season={season} />],
     ['Game of one period', <GamePeriods key="game" game={game} season={season} />],
     ['Game of several periods', <GamePeriods key="long" game={longGame} season={season} />],
+    ['Game of some periods', <GamePeriods key="some" game={gameWithGaps} season={season} />],
   ],
 } satisfies Samples;
