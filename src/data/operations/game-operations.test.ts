@@ -214,7 +214,7 @@ test('a code leads to its game, unless that is global, finished or closed to the
   const { services } = await start(({ path }) => {
     const { pathname, searchParams } = new URL(path, 'http://game');
     if (pathname.endsWith('/users')) return { body: { user } };
-    return { body: { leagues: rows[searchParams.get('code')?.toUpperCase() ?? ''] } };
+    return { body: { leagues: rows[searchParams.get('code') ?? ''] } };
   });
   const find = async (code: string) => {
     const found = await gameOperations.findGameByCode({ ...scope, code }, services);

@@ -24,7 +24,7 @@ type FoundGame = ReadRow<'game'>;
 /** Why a code leads to no game. */
 type CodeRefusal = 'invalid' | 'finished' | 'restricted';
 
-/** The game that a reply has for the code, which people may write as they like. */
+/** The game that a reply has for the code. */
 async function gameWithCode(season: SeasonScope, code: string, services: Services): Promise<FoundGame | undefined> {
   const call = gameCalls.games({ ...season, query: { code } });
   const reply = await fetchList(services, call);
@@ -35,11 +35,18 @@ async function gameWithCode(season: SeasonScope, code: string, services: Service
   return undefined;
 }
 
+/** Codes mostly have capitals, which nobody types on a phone. */
+async function gameWithTypedCode(season: SeasonScope, code: string, services: Services) {
+  const capitals = code.toUpperCase();
+  const game = await gameWithCode(season, code, services);
+  return game || code === capitals ? game : gameWithCode(season, capitals, services);
+}
+
 export const gameOperations = {
   /** Always asks the back end: a game that the cache still has may be gone. */
   findGameByCode: operation(
     async ({ code, ...season }: SeasonScope & { code: string }, services): Promise<FoundGame | CodeRefusal> => {
-      const game = await gameWithCode(season, code, services);
+      const game = await gameWithTypedCode(season, code, services);
       if (!game || game.isGlobal) return 'invalid';
       if (game.status === 'finished') return 'finished';
       const user = game.countries.length ? await loadGameUser(season, services) : undefined;
