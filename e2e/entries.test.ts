@@ -142,6 +142,33 @@ journey(
   },
 );
 
+journey('what can no longer be entered leads to its page, which says why', async ({ page, sandbox }) => {
+  const { games: all, shortPeriods } = seasonOf(sandbox);
+  const day = shortPeriods.find(({ state }) => state === 'default');
+  const full = all.find(
+    (game) =>
+      game.max_entries && !game.is_contest && !game.is_started && !game.league_mapping_type && !game.user_external_id,
+  );
+  if (!day || !full) throw new Error('The sandbox has no such day or league');
+  full.league_entrants_count = full.max_entries ?? 0;
+  await sandbox.setClock(new Date(Date.parse(day.starts_at) + 3_600_000));
+  await page.goto('/#/motorsport/2026/lobby/contests');
+  await page.getByRole('button', { name: 'Search' }).click();
+  await page.keyboard.type(day.name);
+  await games(page)
+    .getByRole('button', { name: /^Enter / })
+    .click();
+  await said(page, 'Only lineups that were made before can enter');
+  expect(await page.getByRole('button', { name: 'Create Lineup' }).count()).toBe(0);
+
+  await page.goBack();
+  await page.getByRole('button', { name: 'Close search' }).click();
+  await page.getByRole('button', { name: 'Enter with Code' }).click();
+  await sheet(page).getByLabel('Game code').fill(full.code.toLowerCase());
+  await page.keyboard.press('Enter');
+  await said(page, 'All places in this game are taken');
+});
+
 journey('at the limit of the season nothing is sent', async ({ page, sandbox }) => {
   seasonOf(sandbox).season.league_join_limit = 3;
   await page.goto('/#/motorsport/2026/lobby/leagues');

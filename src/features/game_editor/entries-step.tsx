@@ -4,7 +4,9 @@ import { ListStates } from '../../foundation/list-states';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { gameKindLabel, rosterLabel } from '../../l10n';
+import { isUpcoming } from '../../shared/game-period-status';
 import { Icon } from '../../ui/kit/icon';
+import { InfoBox } from '../../ui/kit/info-box';
 import { ListRow } from '../../ui/kit/list-row';
 import { checkSeasonEntryLimit } from '../game_entry';
 import { showCreateRosterSheet } from '../picker';
@@ -22,7 +24,7 @@ export function EntriesStep() {
   const type = plan.type === 'league' ? 'team' : 'lineup';
   const gamePeriodId = type === 'team' ? season && openPeriodId(season) : plan.slate?.id;
   const rosters = useStore('rosters', scope && gamePeriodId ? { ...scope, type, gamePeriodId } : undefined);
-  const rows = (own: readonly Roster[]) => <Rosters own={own} type={type} gamePeriodId={gamePeriodId} />;
+  const rows = (own: readonly Roster[]) => <Rosters own={own} type={type} />;
   return (
     <section className={styles.entries}>
       <p className={styles.about}>
@@ -39,11 +41,10 @@ export function EntriesStep() {
 interface RostersProps {
   own: readonly Roster[];
   type: 'team' | 'lineup';
-  gamePeriodId: string | undefined;
 }
 
 /** The user's own, each to be chosen, and the next that can be made. */
-function Rosters({ own, type, gamePeriodId }: RostersProps) {
+function Rosters({ own, type }: RostersProps) {
   const { t, format } = useWords();
   const season = useSeason();
   const { plan, change } = useEditor();
@@ -63,7 +64,7 @@ function Rosters({ own, type, gamePeriodId }: RostersProps) {
   };
   const create = async (slot: number) => {
     if (season?.isRosterPickingDisabled) return showTeamPickingDisabled(t, season);
-    const created = await showCreateRosterSheet({ type, slot, gamePeriodId });
+    const created = await showCreateRosterSheet({ type, slot, period: plan.slate });
     if (created && hasRoom) await choose(created);
   };
 
@@ -83,13 +84,17 @@ function Rosters({ own, type, gamePeriodId }: RostersProps) {
           />
         );
       })}
-      {free && (
-        <ListRow
-          icon="add"
-          title={t('createItemCount', { item: gameKindLabel(t, type), current: free, total: slots.length })}
-          trailing={<Icon name="chevronRight" size={20} />}
-          onPress={() => void create(free)}
-        />
+      {plan.slate && !isUpcoming(plan.slate) ? (
+        <InfoBox tone="warning">{t('onlyEarlierLineups')}</InfoBox>
+      ) : (
+        free && (
+          <ListRow
+            icon="add"
+            title={t('createItemCount', { item: gameKindLabel(t, type), current: free, total: slots.length })}
+            trailing={<Icon name="chevronRight" size={20} />}
+            onPress={() => void create(free)}
+          />
+        )
       )}
     </>
   );

@@ -40,7 +40,7 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
   const game = useModel('game', { ...scope, uid: opened.id }).model ?? opened;
   const type = rosterTypeOf(game);
   const season = useSeason();
-  const gamePeriodId = entryPeriodId(game, season);
+  const gamePeriodId = season && entryPeriodId(game, season);
   const rosters = useStore('rosters', gamePeriodId ? { ...scope, type, gamePeriodId } : undefined);
   const { selection, change, save } = useEntries(game, rosters.rows, onSaved, failed);
   const [viewed, view] = useState<{ slot: number; isOpen: boolean }>();

@@ -2,15 +2,15 @@
 import { useSeason } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { type AppText, gameKindLabel, useText } from '../../l10n';
-import { hasRoom, isOpenForEntries, rosterTypeOf } from '../../shared/games';
+import { isOpenForEntries, rosterTypeOf } from '../../shared/games';
 import { ActionButton } from '../../ui/kit/action-button';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { GamePrizesRow, showGamePrizes } from './game-prizes';
 import { openGameEntry, promptEntriesAndJoin } from './open-game-entry';
-import { type EnteredGame, entryPeriodId } from './save-entries';
+import { barrierTo, type EnteredGame, entryPeriodId } from './save-entries';
 
 export function GamePrizesButton({ game }: { game: EnteredGame }) {
-  const canEnter = isOpenForEntries(useSeason(), game) && hasRoom(game) && !game.userEntriesCount;
+  const canEnter = useBarrier(game) === undefined && !game.userEntriesCount;
   const showPrizes = async () => {
     if (await showGamePrizes(game, canEnter)) await openGameEntry(game, { stayOnPage: true });
   };
@@ -21,7 +21,7 @@ export function GamePrizesButton({ game }: { game: EnteredGame }) {
 export function useHasNoTeam(game: EnteredGame): boolean | undefined {
   const season = useSeason();
   const { competitionUuid, seasonUuid, teamId, countryId } = game;
-  const gamePeriodId = entryPeriodId(game, season);
+  const gamePeriodId = season && entryPeriodId(game, season);
   const { status } = useStore(
     'rosters',
     gamePeriodId ? { competitionUuid, seasonUuid, type: rosterTypeOf(game), gamePeriodId } : undefined,
@@ -29,6 +29,8 @@ export function useHasNoTeam(game: EnteredGame): boolean | undefined {
   if (!gamePeriodId || game.userEntriesCount || teamId || countryId) return false;
   return status === 'loading' ? undefined : status === 'empty';
 }
+
+export const useBarrier = (game: EnteredGame) => barrierTo(game, useSeason(), useHasNoTeam(game));
 
 /** Whoever has no team yet makes the first one, and is in with it. */
 export function GameEntryButton({ game }: { game: EnteredGame }) {

@@ -1,7 +1,7 @@
 import type { Game } from '../../models/game';
 
 export { enterWithCode } from './enter-with-code';
-export { GameEntryButton, GamePrizesButton, useHasNoTeam } from './game-entry-button';
+export { GameEntryButton, GamePrizesButton, useBarrier, useHasNoTeam } from './game-entry-button';
 export { checkSeasonEntryLimit, openGameEntry } from './open-game-entry';
 export { countOf } from './save-entries';
 

@@ -2,7 +2,7 @@
 import type { Roster } from '../../data/reads';
 import { gamePage, goTo } from '../../foundation/destinations';
 import { notePlace } from '../../foundation/navigation';
-import { competitionScope, openPeriodId } from '../../foundation/scope';
+import { competitionScope } from '../../foundation/scope';
 import { readOnce } from '../../foundation/use-store';
 import { appText, currentLanguage, loadLaterTexts } from '../../l10n';
 import type { Season } from '../../models/season';
@@ -10,7 +10,11 @@ import { logEvent } from '../../platform/analytics';
 import { rosterTypeOf } from '../../shared/games';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import {
+  barrierTo,
+  canMakeRoster,
+  contestPeriod,
   type EnteredGame,
+  entryPeriodId,
   leadsAway,
   type Outcome,
   saveEntries,
@@ -38,14 +42,28 @@ export async function checkSeasonEntryLimit(season: Season): Promise<boolean> {
 const checkGameEntryLimit = async (game: EnteredGame, season: Season) =>
   game.userEntriesCount > 0 || checkSeasonEntryLimit(season);
 
+/** Those that the user can enter. */
+async function teamsFor(game: EnteredGame, season: Season) {
+  const { competitionUuid, seasonUuid } = game;
+  const gamePeriodId = entryPeriodId(game, season);
+  return (await readOnce('rosters', { competitionUuid, seasonUuid, type: rosterTypeOf(game), gamePeriodId })).rows;
+}
+
 /** Whoever has only one team needn't choose the one for a league. Others see the choice at once. */
-async function onlyTeamFor({ type, userEntriesCount, competitionUuid, seasonUuid }: EnteredGame, season: Season) {
+async function onlyTeamFor(game: EnteredGame, season: Season) {
+  const { type, userEntriesCount, competitionUuid, seasonUuid } = game;
   if (type !== 'league' || userEntriesCount) return undefined;
   const scope = { competitionUuid, seasonUuid };
   const [user] = (await readOnce('gameUser', scope, 'localDataOnly')).rows;
   if (user?.teamsCount !== 1) return undefined;
-  const { rows } = await readOnce('rosters', { ...scope, type: 'team', gamePeriodId: openPeriodId(season) });
-  return rows.length === 1 ? rows[0] : undefined;
+  const teams = await teamsFor(game, season);
+  return teams.length === 1 ? teams[0] : undefined;
+}
+
+/** The game's page says why not. */
+async function canEnter(game: EnteredGame, season: Season) {
+  const hasNoTeam = !canMakeRoster(game, season) && !(await teamsFor(game, season)).length;
+  return !barrierTo(game, season, hasNoTeam);
 }
 
 /** Fetched when it is asked for: whoever has one team rarely needs it. */
@@ -85,6 +103,7 @@ export async function openGameEntry(wanted: { id: string }, { stayOnPage = false
   const isStillHere = notePlace();
   const { game, season } = await lookUp(wanted);
   if (game.countryId || game.teamId) return changeLeague(game);
+  if (!(await canEnter(game, season))) return goTo(gamePage('view', { ...game, isEntered: game.userEntriesCount > 0 }));
   if (!(await checkGameEntryLimit(game, season))) return;
   const team = await onlyTeamFor(game, season);
   const outcome = await (team ? enterTeam(game, team) : (await loadSheet())(game));
@@ -99,8 +118,7 @@ export async function promptEntriesAndJoin(wanted: { id: string }, slot: number)
   const { game, season } = await lookUp(wanted);
   if (!(await checkGameEntryLimit(game, season))) return;
   const { showCreateRosterSheet } = await import('../picker');
-  const gamePeriodId = game.type === 'contest' ? (game.startGamePeriodId ?? undefined) : undefined;
-  const team = await showCreateRosterSheet({ type: rosterTypeOf(game), slot, gamePeriodId });
+  const team = await showCreateRosterSheet({ type: rosterTypeOf(game), slot, period: contestPeriod(game) });
   const outcome = team && (await enterTeam(game, team));
   if (outcome) showGameMessage(game, outcome);
 }

@@ -7,7 +7,6 @@ import { useSport } from '../../foundation/sport';
 import { type StoreList, useStore } from '../../foundation/use-store';
 import { gameKindLabel, rosterLabel, useFormat, useText } from '../../l10n';
 import { isBoosterExpired, optionalBoosterKinds } from '../../shared/boosters';
-import { isUpcoming } from '../../shared/game-period-status';
 import { rosterTypeOf } from '../../shared/games';
 import { BarButton } from '../../ui/kit/bar-button';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
@@ -17,7 +16,7 @@ import { showCreateRosterSheet } from '../picker';
 import { RosterSlotBadge } from '../team_hub';
 import type { GameEntriesSelection } from './game-entries-selection';
 import styles from './roster-list.module.css';
-import type { EnteredGame } from './save-entries';
+import { canMakeRoster, contestPeriod, type EnteredGame } from './save-entries';
 
 export interface SelectionProps {
   selection: GameEntriesSelection;
@@ -36,8 +35,7 @@ interface RosterListProps extends SelectionProps {
 export function RosterList({ game, gamePeriodId, rosters, viewedSlot, onOpen, ...choice }: RosterListProps) {
   const season = useSeason();
   const type = rosterTypeOf(game);
-  const period = game.type === 'contest' ? game.startGamePeriod : undefined;
-  const isOpen = game.status !== 'finished' && (period ? isUpcoming(period) : Boolean(season?.unlockedGamePeriodId));
+  const canMake = canMakeRoster(game, season);
   const slots = Array.from({ length: season?.maxSlots ?? 0 }, (_, index) => index + 1);
   const rows = (known: readonly Roster[]) => {
     const free = slots.filter((slot) => !known.some((roster) => roster.slot === slot));
@@ -56,8 +54,8 @@ export function RosterList({ game, gamePeriodId, rosters, viewedSlot, onOpen, ..
           key={slot}
           type={type}
           slot={slot}
-          gamePeriodId={gamePeriodId}
-          enabled={isOpen && index === 0 && choice.selection.canSelectMore}
+          period={contestPeriod(game)}
+          enabled={canMake && index === 0 && choice.selection.canSelectMore}
           onChange={choice.onChange}
         />
       )),
@@ -136,14 +134,14 @@ function FreeBoosters({ slot }: { slot: number }) {
 interface CreateRowProps extends Pick<SelectionProps, 'onChange'> {
   type: 'team' | 'lineup';
   slot: number;
-  gamePeriodId: string | undefined;
+  period: ReturnType<typeof contestPeriod>;
   enabled: boolean;
 }
 
-function CreateRow({ type, slot, gamePeriodId, enabled, onChange }: CreateRowProps) {
+function CreateRow({ type, slot, period, enabled, onChange }: CreateRowProps) {
   const t = useText();
   const create = async () => {
-    const roster = await showCreateRosterSheet({ type, slot, gamePeriodId });
+    const roster = await showCreateRosterSheet({ type, slot, period });
     if (roster) onChange((latest) => latest.select(roster));
   };
   return (

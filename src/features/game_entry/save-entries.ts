@@ -5,7 +5,8 @@ import { operate } from '../../foundation/use-store';
 import { type AppText, appText, currentLanguage, formatsOf, gameKindLabel, rosterLabel } from '../../l10n';
 import type { Season } from '../../models/season';
 import { errorFromRecord, firstErrorMessage, isNotVerified, isSignedOut } from '../../shared/errors';
-import { rosterTypeOf } from '../../shared/games';
+import { isUpcoming } from '../../shared/game-period-status';
+import { hasRoom, isOpenForEntries, rosterTypeOf } from '../../shared/games';
 import { getVerifiedFirst } from '../../tessary_engine/account-state';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
@@ -14,8 +15,26 @@ import { showSnackMessage } from '../../ui/kit/snacks';
 export type EnteredGame = ReadRow<'game'>;
 
 /** The game period whose teams enter: that of a contest, as far as it is known, else the open one. */
-export const entryPeriodId = ({ type, startGamePeriodId }: EnteredGame, season: Season | undefined) =>
-  (type === 'contest' && startGamePeriodId) || (season && openPeriodId(season));
+export const entryPeriodId = ({ type, startGamePeriodId }: EnteredGame, season: Season) =>
+  (type === 'contest' && startGamePeriodId) || openPeriodId(season);
+
+/** For which new teams are made; a league takes those of the open one. */
+export const contestPeriod = ({ type, startGamePeriod }: EnteredGame) =>
+  (type === 'contest' && startGamePeriod) || undefined;
+
+/** A lineup for a day is made before it starts; a league takes a team that begins with the next game period. */
+export const canMakeRoster = (game: EnteredGame, season: Season | undefined) => {
+  const period = contestPeriod(game);
+  return game.status !== 'finished' && (period ? isUpcoming(period) : Boolean(season?.unlockedGamePeriodId));
+};
+
+/** Why the user can't enter a game; nothing where that is possible. */
+export function barrierTo(game: EnteredGame, season: Season | undefined, hasNoTeam: boolean | undefined) {
+  if (!isOpenForEntries(season, game)) return 'gameIsClosed';
+  if (game.userEntriesCount || game.teamId || game.countryId) return undefined;
+  if (!hasRoom(game)) return 'gameIsFull';
+  return hasNoTeam && !canMakeRoster(game, season) ? 'onlyEarlierLineups' : undefined;
+}
 
 interface Changes {
   enter: readonly Roster[];

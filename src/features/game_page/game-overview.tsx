@@ -10,7 +10,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { DestinationLink } from '../../ui/shell/page-link';
 import { SeasonFinishedMessage } from '../../ui/shell/season-notices';
-import { countOf, GameEntryButton, GamePrizesButton, useHasNoTeam } from '../game_entry';
+import { countOf, GameEntryButton, GamePrizesButton, useBarrier, useHasNoTeam } from '../game_entry';
 import type { PageGame } from './game-actions';
 import { GameCodeCopyBox } from './game-code';
 import { ShareGameButton } from './game-menu';
@@ -70,16 +70,17 @@ function NoEntryPrompt({ game }: { game: PageGame }) {
   const t = useText();
   const { formatNoun } = useFormat();
   const season = useSeason();
+  const barrier = useBarrier(game);
   const isOwn = isCreatedBy(game, useSession()?.userId);
   if (season && !seasonAllowsGameActions(season, game.isInPlay)) return <SeasonFinishedMessage season={season} />;
   const items = formatNoun(t(rosterTypeOf(game) === 'lineup' ? 'lineups' : 'teams'));
-  const isOpen = isOpenForEntries(season, game);
   const isByChoice = !game.teamId && !game.countryId;
-  const canEnter = isOpen && (hasRoom(game) || !isByChoice);
   return (
     <div className={styles.prompt}>
       <h2 className={styles.title}>{t('noJoined') + items}</h2>
-      {canEnter ? (
+      {barrier ? (
+        season && <p className={styles.about}>{t(barrier)}</p>
+      ) : (
         <>
           {isByChoice && <EntryRules game={game} items={items} />}
           <div className={styles.actions}>
@@ -87,8 +88,6 @@ function NoEntryPrompt({ game }: { game: PageGame }) {
             <Invitation game={game} />
           </div>
         </>
-      ) : (
-        season && <p className={styles.about}>{t(isOpen ? 'gameIsFull' : 'gameIsClosed')}</p>
       )}
       {!isOwn && (
         <p className={styles.about}>

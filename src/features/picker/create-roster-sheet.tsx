@@ -6,6 +6,7 @@ import { useState } from 'react';
 import type { Roster } from '../../data/reads';
 import { usePeriodOf } from '../../foundation/roster-period';
 import { gameKindLabel, useText } from '../../l10n';
+import type { GamePeriod } from '../../models/game-period';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { showAppModal } from '../../ui/kit/overlays';
 import { ErrorState } from '../../ui/kit/states';
@@ -21,17 +22,17 @@ interface NewTeam {
   type: 'team' | 'lineup';
   slot: number;
   /** The open one when left out; of a lineup, its day. */
-  gamePeriodId?: string;
+  period?: Pick<GamePeriod, 'id' | 'parentId'>;
 }
 
 export const showCreateRosterSheet = (team: NewTeam) =>
   showAppModal<Roster>((close) => <CreateRosterSheet {...team} onDone={close} />, { name: 'CreateRosterSheet' });
 
-function CreateRosterSheet({ type, slot, gamePeriodId, onDone }: NewTeam & { onDone: (team?: Roster) => void }) {
+function CreateRosterSheet({ type, slot, period: wanted, onDone }: NewTeam & { onDone: (team?: Roster) => void }) {
   const t = useText();
-  const [period, setPeriod] = useState(gamePeriodId);
-  const chosen = usePeriodOf(type, { [type === 'lineup' ? 'slate' : 'period']: period });
-  if (!period && chosen.periodId) setPeriod(chosen.periodId); // at the deadline, the open one is another
+  const [period, setPeriod] = useState(wanted);
+  const chosen = usePeriodOf(type, { period: period?.parentId ?? period?.id, slate: period?.id });
+  if (!period && chosen.period) setPeriod(chosen.period); // at the deadline, the open one is another
   const { task, failed } = useTaskOf({ type, slot, gamePeriodId: chosen.periodId, isNew: true });
   const failure = task ? undefined : chosen.periods.status === 'error' ? chosen.periods : failed;
   return (
