@@ -44,6 +44,26 @@ journey('a team is copied into the free slot, and each card leads to its team', 
 });
 
 journey(
+  'no way leads into a team for the second weekend before dynamic pricing launches',
+  async ({ page, sandbox }) => {
+    const { periods = [], season } = sandbox.world.seasons.get('motorsport/2026') ?? {};
+    const countdown = page.getByRole('timer');
+    await sandbox.setClock(new Date(Date.parse(periods[0]?.ends_at ?? '') + 24 * 3_600_000));
+    await page.goto('/#/motorsport/2026/teams');
+    await page.getByRole('link', { name: 'Edit Team' }).first().click();
+    await page.getByRole('dialog').getByRole('timer').waitFor();
+    await page.goto('/#/motorsport/2026/portfolio/quick-swap?period=2');
+    await countdown.waitFor();
+    await page.goto('/#/motorsport/2026/teams/team/1/edit?period=2');
+    await countdown.waitFor();
+    await sandbox.setClock(new Date(season?.dynamic_pricing_launch_date ?? ''));
+    await page.getByText('Now Live!').waitFor();
+    await page.goBack();
+    await page.getByRole('button', { name: 'Save' }).waitFor();
+  },
+);
+
+journey(
   'a copy made where only the teams of a game are shown takes no place of another team, and no lost answer is a failure',
   async ({ page, sandbox }) => {
     const { button, dialog } = pickerView(page);

@@ -1,4 +1,5 @@
 // Where a game period stands, as its label tells it.
+import { now } from './clock';
 
 interface Period {
   id: string;
@@ -51,4 +52,17 @@ export function offeredPeriods<Offered extends Turn>(periods: readonly Offered[]
     .filter(({ state, isCurrent, isNext }) => state === 'results' || isCurrent || isNext)
     .sort((a, b) => b.order - a.order);
   return offered[1] && isUpcoming(offered[1]) ? offered.slice(1) : offered;
+}
+
+/**
+ * Prices begin to move between the first and the second game period. Until then nobody changes a team for the second one. The second
+ * day of any game period is none.
+ */
+export function launchBefore(
+  period: { order: number; state: string; parentId: string | null } | undefined,
+  season: { dynamicPricingLaunchedAt: Date | null } | undefined,
+): { at: Date; isOver: boolean } | undefined {
+  const at = season?.dynamicPricingLaunchedAt;
+  if (!at || period?.order !== 2 || period.parentId || !isUpcoming(period)) return undefined;
+  return { at, isOver: at.getTime() <= now() };
 }

@@ -10,6 +10,7 @@ import type { GamePeriod } from '../../models/game-period';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { showAppModal } from '../../ui/kit/overlays';
 import { ErrorState } from '../../ui/kit/states';
+import { useLaunchCountdown } from '../../ui/shell/season-notices';
 import styles from './create-roster-sheet.module.css';
 import { CloseAtDeadline } from './follow-period';
 import { PickerScope } from './picker-scope';
@@ -34,11 +35,14 @@ function CreateRosterSheet({ type, slot, period: wanted, onDone }: NewTeam & { o
   const chosen = usePeriodOf(type, { period: period?.parentId ?? period?.id, slate: period?.id });
   if (!period && chosen.period) setPeriod(chosen.period); // at the deadline, the open one is another
   const { task, failed } = useTaskOf({ type, slot, gamePeriodId: chosen.periodId, isNew: true });
+  const countdown = useLaunchCountdown(chosen.period);
   const failure = task ? undefined : chosen.periods.status === 'error' ? chosen.periods : failed;
   return (
     <ModalPanel title={task?.firstName ?? gameKindLabel(t, type)} width={1200} height={1000} padded={false}>
       <div className={styles.picker}>
-        {task ? (
+        {countdown ? (
+          countdown
+        ) : task ? (
           <PickerScope key={keyOf(task)} task={task}>
             <CloseAtDeadline {...chosen} />
             <FirstTeamTour />

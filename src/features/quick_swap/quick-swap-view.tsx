@@ -15,6 +15,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { EmptyState, LoadingState } from '../../ui/kit/states';
+import { useLaunchCountdown } from '../../ui/shell/season-notices';
 import { hasPlayer, type QuickSwapPlayersListContentType, type SwapPlayers } from './quick-swap-model';
 import { noPlayers, quickSwap, type SwapTask, useSwapTeams } from './quick-swap-state';
 import styles from './quick-swap-view.module.css';
@@ -43,6 +44,7 @@ export function QuickSwapView({ type, gamePeriodId, players = noPlayers, childre
     type === 'lineup' ? { ...query, slate: gamePeriodId } : { period: gamePeriodId },
   );
   useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
+  const countdown = useLaunchCountdown(period);
   return (
     <ListStates
       list={teams}
@@ -51,7 +53,9 @@ export function QuickSwapView({ type, gamePeriodId, players = noPlayers, childre
       empty={<NoTeams type={type} />}
     >
       {(rows) =>
-        isDisabled || (period && !isUpcoming(period)) ? (
+        countdown ? (
+          countdown
+        ) : isDisabled || (period && !isUpcoming(period)) ? (
           <Closed />
         ) : (
           <ScreenScope

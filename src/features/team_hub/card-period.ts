@@ -2,7 +2,6 @@
 import { openPeriodId } from '../../foundation/scope';
 import type { GamePeriod } from '../../models/game-period';
 import type { Season } from '../../models/season';
-import { now } from '../../shared/clock';
 import { isInProgress, isUpcoming } from '../../shared/game-period-status';
 import { OVERALL } from '../../shared/rosters';
 
@@ -26,16 +25,3 @@ export const hasBegun = (period: CardPeriod | undefined) =>
 /** Over the whole season, the teams are those of the period that is open now. */
 export const teamsPeriodId = (period: CardPeriod | undefined, season: Season | undefined) =>
   period?.id === OVERALL ? season && openPeriodId(season) : period?.id;
-
-/**
- * Prices begin to move between the first and the second game period. Until then nobody changes a team for the second one. The second
- * day of any game period is none.
- */
-export function launchBefore(
-  period: Pick<CardPeriod, 'order' | 'state' | 'parentId'> | undefined,
-  season: Pick<Season, 'dynamicPricingLaunchedAt'> | undefined,
-): { at: Date; isOver: boolean } | undefined {
-  const at = season?.dynamicPricingLaunchedAt;
-  if (!at || period?.order !== 2 || period.parentId || !isUpcoming(period)) return undefined;
-  return { at, isOver: at.getTime() <= now() };
-}

@@ -1,8 +1,7 @@
 // What users hear of dynamic pricing around its launch: why teams can't be changed yet, and once what it means.
 import { appSettings } from '../../foundation/app-settings';
 import { showModalOnce } from '../../foundation/settings';
-import { useSport } from '../../foundation/sport';
-import { useFormat, useText } from '../../l10n';
+import { useText } from '../../l10n';
 import type { Season } from '../../models/season';
 import { logEvent } from '../../platform/analytics';
 import { Icon } from '../../ui/kit/icon';
@@ -21,6 +20,7 @@ export async function showLaunchSoon(at: Date, season: OfSeason) {
   if (hasLaunched) await showLaunchOnce(season);
 }
 
+/** Whoever opens a team for the second game period after that hears it, too. */
 export const showLaunchOnce = ({ competitionUuid, uuid }: OfSeason) =>
   showModalOnce(`dynamic_price_launched:${competitionUuid}:${uuid}`, () => <Launched />);
 
@@ -28,12 +28,9 @@ const small = { height: 'auto', width: 480, fullScreen: false } as const;
 
 function LaunchSoon({ at, onLaunch }: { at: Date; onLaunch: () => void }) {
   const t = useText();
-  const { formatNoun } = useFormat();
-  const { gamePeriodWord } = useSport();
   return (
     <ModalPanel title={t('dynamicPricing')} {...small}>
       <DynamicPricingLaunchCard launchesAt={at} onLaunch={onLaunch} />
-      <p className={styles.later}>{t('secondPeriodOpensLater', { period: formatNoun(gamePeriodWord) })}</p>
     </ModalPanel>
   );
 }

@@ -10,3 +10,4 @@ export { openHelpPage, RosterMenu } from './roster-menu';
 export { RosterNameForm } from './roster-name-form';
 export { RosterSlotBadge } from './roster-slot-badge';
 export { RostersPage } from './rosters-page';
+export { useLaunchNotice } from './use-launch-notice';

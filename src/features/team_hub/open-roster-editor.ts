@@ -3,8 +3,8 @@ import { entryEditor, goTo } from '../../foundation/destinations';
 import type { EditMode } from '../../foundation/routes';
 import { competitionScope } from '../../foundation/scope';
 import type { AppText } from '../../l10n';
-import { isUpcoming } from '../../shared/game-period-status';
-import { type CardPeriod, launchBefore } from './card-period';
+import { isUpcoming, launchBefore } from '../../shared/game-period-status';
+import type { CardPeriod } from './card-period';
 import { showTeamPickingDisabled } from './picking-disabled';
 
 interface WantedEditor {
@@ -20,11 +20,8 @@ interface WantedEditor {
 export async function openRosterEditor(t: AppText, { type, slot, period, ...options }: WantedEditor) {
   const { season } = competitionScope.getState();
   const launch = launchBefore(period, season);
-  if (season && launch) {
-    const notices = await import('./dynamic-pricing-notices');
-    if (!launch.isOver) return notices.showLaunchSoon(launch.at, season);
-    await notices.showLaunchOnce(season);
-  }
+  if (season && launch && !launch.isOver)
+    return (await import('./dynamic-pricing-notices')).showLaunchSoon(launch.at, season);
   if (season?.isRosterPickingDisabled && period && isUpcoming(period)) return showTeamPickingDisabled(t, season);
   return goTo(entryEditor(type, slot, { period, ...options }));
 }

@@ -11,6 +11,7 @@ import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { ErrorState, LoadingState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
+import { useLaunchCountdown } from '../../ui/shell/season-notices';
 import {
   FollowPeriod,
   keyOf,
@@ -24,7 +25,7 @@ import {
   useFirstTeamTour,
   usePickerTask,
 } from '../picker';
-import { type Hub, hubTabsFor, RosterHubTabs, RosterMenu, useHubTab } from '../team_hub';
+import { type Hub, hubTabsFor, RosterHubTabs, RosterMenu, useHubTab, useLaunchNotice } from '../team_hub';
 import { NameSheet } from './name-sheet';
 import styles from './roster-editor-page.module.css';
 import { RosterHubPanel } from './roster-hub-panel';
@@ -37,6 +38,15 @@ export function RosterEditorPage() {
   const hub = useHub(task);
   const tab = useHubTab(hubTabsFor(hub));
   const isTeamShown = hub.first !== 'team' || tab === 'team';
+  const { period } = useRosterPeriod();
+  const countdown = useLaunchCountdown(period);
+  useLaunchNotice(period);
+  if (countdown)
+    return (
+      <PageScaffold title={t('yourTeam')} rows={<Periods hub={hub} />}>
+        {countdown}
+      </PageScaffold>
+    );
   if (!task) {
     const shape = isTeamShown ? <TeamPickerShape /> : <LoadingState />;
     return (

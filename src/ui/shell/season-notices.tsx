@@ -1,16 +1,30 @@
 // Notices about a season: `DynamicPricingLaunchCard` counts down to the day from which prices move, `SeasonFinishedMessage` says
 // that it is over and when to come back.
 
-import { useCompetition } from '../../foundation/scope';
+import { type ReactNode, useState } from 'react';
+import { useCompetition, useSeason } from '../../foundation/scope';
+import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
 import { now } from '../../shared/clock';
+import { launchBefore } from '../../shared/game-period-status';
 import { DeadlineCountdown } from '../kit/countdown';
 import styles from './season-notices.module.css';
 
-/** `onLaunch` is for who shows it over a page, and then closes it. */
+/**
+ * Stands in place of whatever changes a team for the second game period, until prices begin to move:
+ * `const countdown = useLaunchCountdown(period)`.
+ */
+export function useLaunchCountdown(period: Parameters<typeof launchBefore>[0]): ReactNode {
+  const [, setLaunched] = useState(false);
+  const launch = launchBefore(period, useSeason());
+  if (!launch || launch.isOver) return undefined;
+  return <DynamicPricingLaunchCard launchesAt={launch.at} onLaunch={() => setLaunched(true)} />;
+}
+
 export function DynamicPricingLaunchCard({ launchesAt, onLaunch }: { launchesAt: Date; onLaunch?: () => void }) {
   const t = useText();
-  const { formatDate } = useFormat();
+  const { formatDate, formatNoun } = useFormat();
+  const { gamePeriodWord } = useSport();
   return (
     <div className={styles.launch}>
       <p className={styles.title}>
@@ -19,6 +33,7 @@ export function DynamicPricingLaunchCard({ launchesAt, onLaunch }: { launchesAt:
         {formatDate('launch', launchesAt)}
       </p>
       <DeadlineCountdown target={launchesAt} onFinished={onLaunch} />
+      <p className={styles.later}>{t('secondPeriodOpensLater', { period: formatNoun(gamePeriodWord) })}</p>
     </div>
   );
 }
