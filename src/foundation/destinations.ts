@@ -97,8 +97,8 @@ export const menuTarget =
   (id: RouteName): Destination =>
   ({ season }) => {
     if (id !== 'my-games') return [id, {}];
-    const hasStarted = season && season.startsAt.getTime() <= now();
-    return [id, { params: { lobbyType: 'all', gameStatus: hasStarted ? 'started' : 'upcoming' } }];
+    const isToCome = season && season.startsAt.getTime() > now();
+    return [id, { params: { lobbyType: 'all', gameStatus: isToCome ? 'upcoming' : 'started' } }];
   };
 
 /** An entry leads to the current page when it, or one in its sub-menu, names it. */

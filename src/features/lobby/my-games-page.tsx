@@ -3,12 +3,13 @@
 import { useEffect } from 'react';
 import { navigate, setExtra, useExtra } from '../../foundation/navigation';
 import { useSeasonScope } from '../../foundation/scope';
-import { type StoreList, useStore } from '../../foundation/use-store';
+import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
+import type { GameStatus } from '../../shared/game-filters';
 import { filterOf, useBrowse } from './browse';
 import { GamesBrowser } from './games-browser';
 import { GamesResults, SearchHint } from './games-results';
-import { staysOpen, useSearchText, useStatusWithGames, useWhichGames, type WhichGames } from './which-games';
+import { staysOpen, useSearchText, useStatusWithGames, useWhichGames } from './which-games';
 
 export function MyGamesPage() {
   const t = useText();
@@ -23,19 +24,17 @@ export function MyGamesPage() {
  * The menu opens the started games. Who has none of them, as after entering a first game, finds those that there are. From then on the
  * tab stays, whatever becomes of its games.
  */
-function useTabWithGames(
-  { type, status }: WhichGames,
-  { isFetched, error }: Pick<StoreList<unknown>, 'isFetched' | 'error'>,
-) {
+function useTabWithGames(status: GameStatus, found: GameStatus | undefined) {
+  const scope = useSeasonScope();
   const isSettled = useExtra(staysOpen) || status !== 'started';
-  const found = useStatusWithGames(type);
-  const entries = useStore('enteredGames', useSeasonScope(), 'localDataOnly').rows;
-  const isKnown = isFetched || error !== undefined || entries.length > 0; // the lobby may have brought a game that the user has made
+  const isElsewhere = !isSettled && found !== undefined && found !== status;
+  // On a new phone, the user's games come one after the other.
+  const { isFetched, error } = useStore('enteredGames', isElsewhere ? scope : undefined);
+  const isSure = isElsewhere && (isFetched || error !== undefined);
   useEffect(() => {
-    if (isSettled || !found) return;
-    if (found === status) setExtra(staysOpen, true);
-    else if (isKnown) void navigate('my-games', { params: { gameStatus: found } }, { replace: true });
-  }, [isSettled, isKnown, found, status]);
+    if (isSure) void navigate('my-games', { params: { gameStatus: found } }, { replace: true });
+    else if (!isSettled && found === status) setExtra(staysOpen, true);
+  }, [isSure, isSettled, found, status]);
 }
 
 function MyGames() {
@@ -45,7 +44,9 @@ function MyGames() {
   const text = useSearchText();
   const filter = filterOf(useBrowse());
   const games = useStore('ownGames', scope && { ...scope, ...which, ...filter, ...(text && { search: text }) });
-  useTabWithGames(which, games);
+  const found = useStatusWithGames(which.type);
+  useTabWithGames(which.status, found);
+  const isElsewhere = games.status === 'error' && found !== undefined; // as far as the phone knows without a connection
   if (text === '') return <SearchHint>{t('typeToSearch')}</SearchHint>;
-  return <GamesResults games={games} which={which} isOwn />;
+  return <GamesResults games={isElsewhere ? { ...games, status: 'empty' } : games} which={which} isOwn />;
 }
