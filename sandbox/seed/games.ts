@@ -246,6 +246,7 @@ function dayContest(random: Random, day: Period, id: number): Game {
     start_game_period_id: day.id,
     end_game_period_id: day.id,
     game_period_ids: [day.id],
+    multi_entry_limit: 2,
     league_entrants_count: entries,
     entrants_count: entries,
     display_order: MOST_ENTRIES - entries,
