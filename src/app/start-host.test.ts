@@ -16,7 +16,7 @@ vi.mock('../foundation/app-settings', () => ({
 const session = (userId: string | null, isEnded = false) =>
   setSession({
     ...{ isClosed: false, isSuspended: false, suspendedAt: null, suspendedUntil: null, isFromElsewhere: false },
-    ...{ userId, isEnded, needsVerification: false },
+    ...{ userId, isEnded, needsVerification: false, needsLogIn: false },
   });
 
 test('the host is asked for another token when one is refused or the session ends, but not without end', async () => {

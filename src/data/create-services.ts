@@ -1,13 +1,13 @@
 // Puts together what the worker stands on; tests in Node do the same with a cache and secrets in memory.
 import type { Database } from '../database/database';
-import { AdapterError } from '../shared/errors';
+import { AdapterError, isUnanswered } from '../shared/errors';
 import type { AppSettings } from '../shared/settings';
 import { AccountClient } from './account-client';
 import { forgetUser } from './forget-user';
 import { type Attest, authHeaderOf, requestHeaders } from './headers';
 import { renewTokens } from './operations/session-operations';
 import { protectedValueReader } from './protected-values';
-import { type BackEnd, RemoteClient, urlFor } from './remote';
+import { type BackEnd, RemoteClient, type RemoteRequest, urlFor } from './remote';
 import type { Services } from './services';
 import type { SessionStore } from './session';
 import { sessionRenewal, withTokens } from './session-renewal';
@@ -33,7 +33,10 @@ export function createServices({
     api: 'api' | 'tessary.api',
     token: () => string | null,
     isReady: () => Promise<void>,
+    /** Draws the consequences of a token that isn't known any more. */
+    lose: (request: RemoteRequest, isRepeated: boolean) => Promise<void>,
   ): Omit<BackEnd, 'urlFor'> => ({
+    userId: () => session.userId,
     async headers({ asNobody, opensSession, needsNobody, headers = {} }) {
       if (!asNobody && !opensSession) await isReady();
       const own = asNobody ? null : token();
@@ -42,17 +45,29 @@ export function createServices({
       return requestHeaders(settings, api, own, attest);
     },
     // A late answer to the last user's request may not sign the next one out, nor one from before a renewal.
-    async onUnauthorized({ opensSession }, sent) {
-      const isCurrent = () => sent[authHeaderOf(settings, api)] === token();
+    async onUnauthorized(request, sent, isRepeated) {
+      const header = authHeaderOf(settings, api);
+      const isCurrent = () => sent[header] === token();
       const judge = async () => {
         if (isCurrent()) await session.load();
-        if (isCurrent() && !session.state.isLeaving) await session.reset({ isEnded: true });
+        if (isCurrent() && !session.state.isLeaving) await lose(request, isRepeated);
       };
-      if (isCurrent()) await (opensSession ? judge() : withTokens(judge));
+      if (isCurrent()) await (request.opensSession ? judge() : withTokens(judge));
+      return !isCurrent() && token() !== null && !(header in (request.headers ?? {}));
     },
   });
+  /** The answer to a renewal may have been lost, and with it the token that has taken the place of this one. */
+  const loseGame = async ({ opensSession }: RemoteRequest, isRepeated: boolean) => {
+    if (opensSession) return session.loseAccount();
+    const lost = session.state.headerToken;
+    if (!isRepeated)
+      await renewTokens(services).catch((error: unknown) => {
+        if (isUnanswered(error)) throw error;
+      });
+    if (session.state.headerToken === lost) await session.reset({ isEnded: true });
+  };
   const remote = new RemoteClient(settings, {
-    ...backEnd('api', () => session.state.headerToken, renewal.fresh),
+    ...backEnd('api', () => session.state.headerToken, renewal.fresh, loseGame),
     urlFor,
   });
   const services: Services = {
@@ -63,7 +78,12 @@ export function createServices({
     settingsUpload: new SettingsUpload(settings, database, remote, session),
     account: new AccountClient(
       settings,
-      backEnd('tessary.api', () => session.state.externalHeaderToken, renewal.settled),
+      backEnd(
+        'tessary.api',
+        () => session.state.externalHeaderToken,
+        renewal.settled,
+        () => session.loseAccount(),
+      ),
       session,
       report,
     ),

@@ -92,11 +92,11 @@ test('an answer that may tell of the time before a change is asked for anew', as
   expect(await reading).toEqual({ body: { name: 'new' } });
 });
 
-test('who asks with a token that is being renewed is not signed out', async () => {
+test('who asks with a token that is being renewed gets an answer with the new one', async () => {
   const account = { data: { id: 'ann', attributes: { jwt: 'new' } } };
   let renew = () => {};
   const { services, sent } = await testServices(({ path }) => {
-    if (path.endsWith('/accounts/ann')) return { status: 401, body: {} };
+    if (path.endsWith('/accounts/ann')) return sent.length > 2 ? { body: account } : { status: 401, body: {} };
     if (!path.endsWith('/refresh')) return { body: {} };
     return new Promise((answer) => {
       renew = () => answer({ body: account });
@@ -105,9 +105,10 @@ test('who asks with a token that is being renewed is not signed out', async () =
   await signIn(services, 'ann');
   await services.session.update({ externalHeaderToken: 'old' });
   const renewing = sessionOperations.renewSession(null, services);
-  const asking = expect(services.account.call(accountCalls.account('ann'))).rejects.toMatchObject({ code: 401 });
+  const asking = services.account.call(accountCalls.account('ann'));
   await expect.poll(() => sent).toHaveLength(2);
   renew();
-  await Promise.all([renewing, asking]);
+  expect(await asking).toEqual(account);
+  await renewing;
   expect(services.session.state).toMatchObject({ id: 'ann', externalHeaderToken: 'new' });
 });

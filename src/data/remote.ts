@@ -141,8 +141,12 @@ function meaningOf(status: number, body: JsonObject, asNobody = false): number {
 export interface BackEnd {
   urlFor(settings: AppSettings, request: RemoteRequest): string;
   headers(request: RemoteRequest): Promise<RequestHeaders>;
-  /** Hears that it doesn't know, or no longer knows, who sent a request with these headers. */
-  onUnauthorized(request: RemoteRequest, headers: RequestHeaders): Promise<void>;
+  userId(): string | null;
+  /**
+   * Hears that it doesn't know, or no longer knows, who sent a request with these headers. Gives whether it knows them by another token
+   * now; a request that has been sent again ends the session otherwise.
+   */
+  onUnauthorized(request: RemoteRequest, headers: RequestHeaders, isRepeated: boolean): Promise<boolean>;
 }
 
 /** What a body says. It is unreadable when something between us and the back end has answered, such as a train's login page. */
@@ -170,12 +174,13 @@ export class RemoteClient {
     this.backEnd = backEnd;
   }
 
-  async send(request: RemoteRequest): Promise<RemoteReply> {
+  async send(request: RemoteRequest, isRepeated = false): Promise<RemoteReply> {
     const { verb = 'get', opensSession, asNobody, isRepeatable, isSameForAll, outlivesPage } = request;
     const path = pathText(request);
     if (!verbs.includes(verb))
       throw new TypeError(`The HTTP method ${verb} is not supported by this endpoint: ${path}`);
     const isRead = verb === 'get';
+    const userId = this.backEnd.userId();
     const headers = { ...(await this.backEnd.headers(request)), ...request.headers };
     const { changes } = this;
     const isGivenUp = isRead || opensSession || asNobody || isRepeatable;
@@ -191,7 +196,8 @@ export class RemoteClient {
       : failureCodes.versionNoLongerServed;
     const refusal = refusalOf(meaning, body, request.readError);
     if (refusal) {
-      if (meaning === 401 && !asNobody) await this.backEnd.onUnauthorized(request, headers);
+      const isKnown = meaning === 401 && !asNobody && (await this.backEnd.onUnauthorized(request, headers, isRepeated));
+      if (isKnown && !isRepeated && this.backEnd.userId() === userId) return this.send(request, true);
       refusal.request = `${verb} ${path} ${answer.status}`;
       refusal.isBusy = answer.status === 429 || answer.status >= 500;
       if (refusal instanceof AdapterError) refusal.isNotFound = meaning === 404;

@@ -8,7 +8,7 @@ import { entities, select, tables } from '../models/entities';
 import { memorySecrets, type SecretStore } from '../platform/secrets';
 import { shiftClock } from '../shared/clock';
 import { loadSettings } from '../shared/environment';
-import { AdapterError, failureCodes } from '../shared/errors';
+import { AdapterError, failureCodes, isUnanswered } from '../shared/errors';
 import { gameCalls } from './calls/game-calls';
 import { createServices } from './create-services';
 import { fetchList } from './fetch-list';
@@ -312,7 +312,7 @@ test("a mail's link works once, and what fails behind it can be tried again", as
   expect(services.session.info.isClosed).toBe(true);
 });
 
-test('a renewed session uses its new tokens, and a token that is no longer known ends it', async () => {
+test('a renewed session uses its new tokens, and goes on in the game when the account service forgets it', async () => {
   await operate('signIn', driver);
   const { externalHeaderToken } = services.session.state;
   const stored = () => services.database.read(select('sessions', services.user(), {}));
@@ -328,7 +328,26 @@ test('a renewed session uses its new tokens, and a token that is no longer known
 
   sandbox.levers.world.accountService.tokens.clear();
   await expect(readNow('account')).rejects.toMatchObject({ code: 401, request: 'get accounts/u1 401' });
+  expect(services.session.info).toMatchObject({ userId: 'u1', needsLogIn: true });
+  await services.remote.send(gameCalls.currentUser());
+  sandbox.levers.world.tokens.clear();
+  await expect(services.remote.send(gameCalls.currentUser())).rejects.toMatchObject({ code: 401 });
   expect(services.session.info).toMatchObject({ userId: null, isEnded: true });
+});
+
+test.each([
+  ['the account service', '/sessions/refresh', 0, false],
+  ['the account service, until its old token is worth nothing', '/sessions/refresh', 11, true],
+  ['the game', '/game/sessions', 11, false],
+])('nobody is logged out when a renewal loses the answer of %s', async (_, path, minutes, needsLogIn) => {
+  await operate('signIn', driver);
+  await pull('faults', { path, drop: true, isAccepted: true, times: 1 });
+  await expect(operate('renewSession', null)).rejects.toSatisfy(isUnanswered);
+  await pull('clock', { now: new Date(Date.now() + minutes * 60_000) });
+  await services.remote.send(gameCalls.currentUser());
+  await readNow('account').catch(() => undefined);
+  expect(services.session.info).toMatchObject({ userId: 'u1', needsLogIn });
+  await services.remote.send(gameCalls.currentUser());
 });
 
 test('a session is renewed in time, and one that has ended is opened anew before anything is asked', async () => {

@@ -1,5 +1,6 @@
 // Who is signed in. The record with its tokens lives in this room and in the secret store; the page learns only who it is.
 import type { SecretStore } from '../platform/secrets';
+import { now } from '../shared/clock';
 import type { SessionInfo } from '../shared/session-info';
 
 export interface SessionState {
@@ -7,7 +8,7 @@ export interface SessionState {
   id: string | null;
   /** The token of the game back end, which some accounts get only once they are verified. */
   headerToken: string | null;
-  /** The token of the account service. */
+  /** The token of the account service. Absent once that has refused it while the game goes on. */
   externalHeaderToken: string | null;
   expireAt: Date | null;
   /** A session that ends with the app. */
@@ -99,8 +100,12 @@ export class SessionStore {
   get info(): SessionInfo {
     const { isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded } = this.current;
     const { userId, isFromElsewhere } = this;
-    const needsVerification = userId !== null && this.current.headerToken === null;
-    return { userId, needsVerification, isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded, isFromElsewhere };
+    return {
+      userId,
+      needsVerification: userId !== null && this.current.headerToken === null,
+      needsLogIn: userId !== null && this.current.externalHeaderToken === null,
+      ...{ isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded, isFromElsewhere },
+    };
   }
 
   /** Hears of every change, of other tabs too. */
@@ -133,6 +138,14 @@ export class SessionStore {
   reset({ isEnded = false } = {}): Promise<void> {
     const { isClosed, isSuspended, suspendedAt, suspendedUntil } = this.current;
     return this.replace({ ...nobody, isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded });
+  }
+
+  /** The account service no longer knows them. The game goes on as long as its own session serves. */
+  async loseAccount(): Promise<void> {
+    const { headerToken, externalHeaderToken, expireAt } = this.current;
+    const mayPlay = headerToken !== null && (expireAt?.getTime() ?? Number.POSITIVE_INFINITY) > now();
+    if (!mayPlay) return this.reset({ isEnded: true });
+    if (externalHeaderToken !== null) await this.update({ externalHeaderToken: null });
   }
 
   private emit(state: SessionState, isFromElsewhere: boolean) {

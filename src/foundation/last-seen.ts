@@ -60,6 +60,7 @@ export function startFromLastSeen(): boolean {
   setSession({
     userId,
     needsVerification: false,
+    needsLogIn: false,
     isClosed: false,
     isSuspended: false,
     suspendedAt: null,

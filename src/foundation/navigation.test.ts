@@ -47,7 +47,7 @@ vi.stubGlobal('history', {
 
 const nobody = {
   ...{ userId: null, isClosed: false, isSuspended: false, suspendedAt: null, suspendedUntil: null },
-  ...{ isEnded: false, isFromElsewhere: false, needsVerification: false },
+  ...{ isEnded: false, isFromElsewhere: false, needsVerification: false, needsLogIn: false },
 };
 const filter = pageExtra('filter', 'none');
 const prices = pageExtra('prices', [0, 3000]);

@@ -4,6 +4,8 @@ export interface SessionInfo {
   userId: string | null;
   /** The game doesn't let them in before their account is verified. */
   needsVerification: boolean;
+  /** The account service no longer knows them, though the game still does. */
+  needsLogIn: boolean;
   /** The account service refused a sign-in because the account is closed, or suspended since and until then. */
   isClosed: boolean;
   isSuspended: boolean;

@@ -6,7 +6,7 @@ import { isObject, jsonToDateTime, jsonToString, objectOf } from '../../models/j
 import { readAccountUser, sessions, sessionUserToJson } from '../../models/session';
 import { withdrawals } from '../../models/withdrawal';
 import { now } from '../../shared/clock';
-import { failureCodes, isNotVerified, RequestException } from '../../shared/errors';
+import { AdapterError, failureCodes, isNotVerified, RequestException } from '../../shared/errors';
 import type { AccountCall } from '../account-client';
 import {
   accountCalls,
@@ -109,6 +109,10 @@ export async function renewTokens(services: Services) {
   const { account, session } = services;
   const { id } = session.state;
   if (id === null) return;
+  if (session.state.externalHeaderToken === null) {
+    await session.loseAccount();
+    throw new AdapterError(401, 'Unauthorized');
+  }
   const reply = await account.call(accountCalls.refresh());
   if (session.state.id !== id) return; // signed out meanwhile
   const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? session.state.externalHeaderToken;
@@ -176,6 +180,9 @@ export const sessionOperations = {
 
   /** As after the account was verified: the new tokens tell of it. */
   renewSession: operation((_: null, services) => renewSession(services)),
+
+  /** For who must log in again: they go on where they are. */
+  endSession: operation((_: null, { session }) => session.reset({ isEnded: true })),
 
   /** The session of this browser ends at once and in any case. The back ends are told afterwards, if they can be reached. */
   signOut: operation(async ({ unregistersDevice = false }: { unregistersDevice?: boolean }, services) => {

@@ -1,9 +1,9 @@
 // What stands around the account's own pages: the app's frame in the colours of the account service, with a way back to the game.
-import { Fragment, type ReactNode } from 'react';
+import { Fragment, type ReactNode, useEffect } from 'react';
 import { appSettings } from '../../foundation/app-settings';
 import { logOut } from '../../foundation/log-out';
 import { useSession } from '../../foundation/session';
-import { useModel } from '../../foundation/use-store';
+import { operate, useModel } from '../../foundation/use-store';
 import { useAccountText, useFormat, useKitText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import { AppFrame } from '../../ui/shell/app-frame';
@@ -15,12 +15,18 @@ import { useOwesVerification } from '../account-state';
 import styles from './account-frame.module.css';
 
 /** What somebody has typed or asked for on a page is gone when another tab signs in somebody else. */
-export const AccountFrame = ({ children }: { children: ReactNode }) => (
-  <AppFrame exit="index" className="account-theme">
-    <Strip />
-    <Fragment key={useSession()?.userId}>{children}</Fragment>
-  </AppFrame>
-);
+export function AccountFrame({ children }: { children: ReactNode }) {
+  const { userId, needsLogIn } = useSession() ?? {};
+  useEffect(() => {
+    if (needsLogIn) void operate('endSession', null);
+  }, [needsLogIn]);
+  return (
+    <AppFrame exit="index" className="account-theme">
+      <Strip />
+      <Fragment key={userId}>{children}</Fragment>
+    </AppFrame>
+  );
+}
 
 /** Who still has to prove who they are can't go back to the game or elsewhere: they can only leave. */
 function Strip() {
