@@ -1,8 +1,9 @@
 // Who stands where in a game: computed from what has happened by the time of the request.
 import { currentPeriod } from './advance';
 import { globalIdOf, inSeason, notFound, plain, userOf, withOddItems } from './answers';
+import { playedBoosters } from './boosters';
 import type { Routes, SandboxRequest } from './http';
-import { pickedScore, playedBoosters, teamOfEntrant, worthOf } from './picked-teams';
+import { pickedScore, teamOfEntrant, worthOf } from './picked-teams';
 import { eventsSoFar, periodById } from './scores';
 import { crowdTeam, type Entrant, entrantsOf, teamNameOf } from './seed/entrants';
 import type { Game } from './seed/games';
@@ -66,9 +67,10 @@ function itemOf(season: SeasonWorld, game: Game, standing: Standing, periodId = 
     is_verified_entrant: user.id % 5 !== 0,
     total_budget: team ? Math.round((worthOf(season, team.picks, period) + team.cash) * 10) / 10 : 0,
     overall_used_booster_ids: playedBoosters(
+      season,
       season.pickedTeams.filter((one) => one.user_external_id === user.external_id && one.slot === slot),
     ),
-    this_game_period_used_booster_ids: playedBoosters(team ? [team] : []),
+    this_game_period_used_booster_ids: playedBoosters(season, team ? [team] : []),
   };
 }
 

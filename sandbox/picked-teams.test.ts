@@ -168,6 +168,23 @@ test('a lineup costs what its players cost on its day, filled by the back end as
   expect(saved?.remainingBudget).toBe(draft.remainingBudget);
 });
 
+test('each half of the season has a mega driver of its own', async () => {
+  const megas = (await ask('boosters', { ...scope, slot: 1 })).filter(({ type }) => type === 'mega');
+  expect(megas.map(({ used }) => used)).toEqual([true, false]);
+  const now = new Date((megas[1]?.from?.getTime() ?? 0) + 86_400_000).toISOString();
+  await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
+  const [saved] = await ask('roster', { ...team, gamePeriodId: '7' });
+  if (!saved) throw new Error('The sandbox has no team');
+  const megaPlayerId = saved.pickedPlayers.find(({ playerId }) => playerId !== saved.turboPlayerId)?.playerId ?? null;
+  const save = (booster: (typeof megas)[number] | undefined) =>
+    rosterOperations.saveRoster(
+      { ...scope, draft: { ...saved, megaPlayerId, megaBoosterId: booster?.uid ?? null }, saved },
+      services,
+    );
+  await expect(save(megas[0])).rejects.toMatchObject({ code: 422 });
+  expect((await save(megas[1])).roster?.megaBooster?.uid).toBe(megas[1]?.uid);
+});
+
 test('a new name reaches the slot and the back end', async () => {
   const [saved] = await ask('roster', team);
   if (!saved) throw new Error('The sandbox has no team');

@@ -1,4 +1,5 @@
 // The teams that users pick: one for each slot and game period, carried over from the period before, and the rules of a change.
+import { MEGA, playedBoosters, playedBy, TURBO, WILDCARD } from './boosters';
 import { eventsSoFar, periodById, pricesOf, scoreOf } from './scores';
 import { crowdTeam, type Entrant, teamNameOf } from './seed/entrants';
 import type { Period } from './seed/periods';
@@ -51,10 +52,6 @@ export interface Wish {
   mega: number | null;
   wildcard: boolean;
 }
-
-export const TURBO = { id: 1, name: 'PlayerBooster', multiplier: 2, threshold: 20 };
-export const MEGA = { id: 2, name: 'MegaPlayerBooster', multiplier: 3, threshold: 0 };
-export const WILDCARD = { id: 3, name: 'WildcardBooster', substitutions_cap: 20 };
 
 const tenths = (value: number) => Math.round(value * 10) / 10;
 const typeFor = (period: Period) => (period.parent_game_period_id === undefined ? 'team' : 'lineup');
@@ -165,16 +162,12 @@ export function faultOf(season: SeasonWorld, wish: Wish, period: Period): string
   if (before?.turbo !== turbo && priceOf(season, turbo, period) >= TURBO.threshold)
     return 'The turbo player is too expensive';
   if (cashAfter(season, wish, period, before) < 0) return 'The team is over budget';
-  const isPlayedBefore = (isPlayed: (team: PickedTeam) => boolean) =>
-    season.pickedTeams.some(
-      (team) =>
-        team.game_period_id !== period.id &&
-        team.user_external_id === wish.user.external_id &&
-        team.slot === slot &&
-        isPlayed(team),
-    );
-  if (mega !== null && isPlayedBefore((team) => team.mega !== null)) return 'The booster has been used';
-  if (wish.wildcard && isPlayedBefore((team) => team.hasWildcard)) return 'The wildcard has been used';
+  const isOther = (team: PickedTeam) =>
+    team.game_period_id !== period.id && team.user_external_id === wish.user.external_id && team.slot === slot;
+  const used: (number | null)[] = playedBoosters(season, season.pickedTeams.filter(isOther));
+  const played = playedBy(season, { game_period_id: period.id, mega, hasWildcard: wish.wildcard });
+  if (used.includes(played.mega)) return 'The booster has been used';
+  if (used.includes(played.wildcard)) return 'The wildcard has been used';
   const limit = wish.wildcard ? WILDCARD.substitutions_cap : season.season.substitutions_weekly_limit;
   const made = before ? before.substitutions + swapsOf(wish, before).length : 0;
   return made > limit ? 'There are too many transfers' : undefined;
@@ -274,12 +267,6 @@ export function pickedScore(season: SeasonWorld, world: World, { user, slot }: E
   const { sum, deduction } = pointsOf(season, world, team, period);
   return sum - deduction;
 }
-
-/** The boosters that some of these teams played, by their ids. */
-export const playedBoosters = (teams: readonly PickedTeam[]) => [
-  ...(teams.some(({ mega }) => mega !== null) ? [MEGA.id] : []),
-  ...(teams.some(({ hasWildcard }) => hasWildcard) ? [WILDCARD.id] : []),
-];
 
 export const isRunning = ({ state }: Period) => state === 'live' || state === 'review';
 

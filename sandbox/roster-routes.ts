@@ -3,21 +3,19 @@
 import { given } from './account-answers';
 import { currentPeriod } from './advance';
 import { forUser, globalIdOf, inSeason, notFound, refuse, refuseForm, userOf, withOddItems } from './answers';
+import { datesOfHalves, MEGA, playedBoosters, playedBy, TURBO, WILDCARD } from './boosters';
 import type { Routes, SandboxRequest } from './http';
 import {
   faultOf,
   isRunning,
-  MEGA,
   type PickedTeam,
   pickTeam,
   pointsOf,
   slotsOf,
-  TURBO,
   teamOf,
   teamOfEntrant,
   teamsIn,
   totalOf,
-  WILDCARD,
   type Wish,
   worthOf,
 } from './picked-teams';
@@ -34,6 +32,7 @@ function teamReply(season: SeasonWorld, world: World, user: GameUser, team: Pick
   const period = periodById(season, team.game_period_id) as Period;
   const { scores, sum, deduction } = pointsOf(season, world, team, period);
   const total = totalOf(season, world, user.external_id, team.slot);
+  const played = playedBy(season, team);
   const limit = team.hasWildcard ? WILDCARD.substitutions_cap : season.season.substitutions_weekly_limit;
   const value = worthOf(season, team.picks, period);
   const events = eventsSoFar(season, world);
@@ -45,8 +44,8 @@ function teamReply(season: SeasonWorld, world: World, user: GameUser, team: Pick
     name: team.name,
     boosted_player_id: team.turbo,
     mega_boosted_player_id: team.mega,
-    mega_player_booster_selected_id: team.mega === null ? null : MEGA.id,
-    wildcard_selected_id: team.hasWildcard ? WILDCARD.id : null,
+    mega_player_booster_selected_id: played.mega,
+    wildcard_selected_id: played.wildcard,
     booster_demotion_info: team.demotion ?? null,
     total_substitutions_count: team.substitutions,
     num_weekly_subs_remaining: limit - team.substitutions,
@@ -124,6 +123,14 @@ const saveTeam: Route = (request, season, user, world) => {
   const wish = wishOf(body, user);
   const fault = wish.name ? faultOf(season, wish, period) : 'The team needs a name';
   if (fault) return refuseForm(fault);
+  const { mega, wildcard } = playedBy(season, {
+    game_period_id: period.id,
+    mega: wish.mega,
+    hasWildcard: wish.wildcard,
+  });
+  const isOther = (sent: unknown, id: number | null) => id !== null && id !== Number(sent);
+  if (isOther(body.mega_player_booster_selected_id, mega) || isOther(body.wildcard_selected_id, wildcard))
+    return refuseForm('The booster is for the other half of the season');
   const team = pickTeam(season, wish, period, new Date(world.now).toISOString());
   return { body: { picked_team: teamReply(season, world, user, team) } };
 };
@@ -177,22 +184,20 @@ const summaries = forUser((_, season, user, world) => {
 });
 
 const boosters = forUser((_, season, { external_id }) => {
-  const usedIn = (isPlayed: (team: PickedTeam) => boolean) =>
-    Object.fromEntries(
-      slotsOf(season).map((slot) => [
-        `slot_${slot}`,
-        season.pickedTeams.some(
-          (team) => team.user_external_id === external_id && team.slot === slot && isPlayed(team),
-        ),
-      ]),
-    );
-  const used = [{}, usedIn(({ mega }) => mega !== null), usedIn(({ hasWildcard }) => hasWildcard)];
-  const list = [TURBO, MEGA, WILDCARD].map(({ id, name, ...booster_data }, index) => ({
+  const own = season.pickedTeams.filter((team) => team.user_external_id === external_id);
+  const usedBySlot = slotsOf(season).map((slot) => {
+    const teams = own.filter((team) => team.slot === slot);
+    return [`slot_${slot}`, playedBoosters(season, teams)] as const;
+  });
+  const ofHalves = [MEGA, WILDCARD].flatMap(({ ids, ...booster }) =>
+    datesOfHalves(season).map((dates, half) => ({ id: ids[half] ?? 0, ...booster, ...dates })),
+  );
+  const list = [{ ...TURBO, date_from: null, date_to: null }, ...ofHalves].map(({ id, name, ...booster_data }) => ({
     id,
     name,
     is_required: name === TURBO.name,
-    booster_data: { ...booster_data, date_from: null, date_to: null },
-    already_used: used[index],
+    booster_data,
+    already_used: Object.fromEntries(usedBySlot.map(([slot, used]) => [slot, used.includes(id)])),
     disallowed_position_ids: name === WILDCARD.name ? [] : [CONSTRUCTOR],
   }));
   return { body: { boosters: withOddItems(list, { name: 'RainBooster' }) } };
