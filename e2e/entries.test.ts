@@ -67,6 +67,22 @@ journey(
   },
 );
 
+journey(
+  'a game that was deleted meanwhile says so to who enters, and goes from the list',
+  async ({ page, sandbox }) => {
+    await page.goto('/#/motorsport/2026/lobby/leagues');
+    await enterFrom(page).click();
+    await team(page, 'Dana Dynamics').click();
+    const season = seasonOf(sandbox);
+    season.games = season.games.filter(({ name }) => name !== LEAGUE);
+    await press(page, 'Enter');
+    await said(page, 'This game no longer exists');
+    await page.getByRole('button', { name: 'Close' }).click();
+    await expect.poll(() => sheet(page).count()).toBe(0);
+    await expect.poll(() => enterFrom(page).count()).toBe(0);
+  },
+);
+
 journey('who has to be verified first is led there from "Enter", and then back', async ({ page, sandbox }) => {
   const [driver] = sandbox.world.accountService.accounts;
   if (!driver) throw new Error('The sandbox has no accounts');

@@ -17,7 +17,14 @@ import { GameInfo } from './game-info';
 import { GamePrizesRow, showGamePrizes } from './game-prizes';
 import { RosterFace } from './roster-face';
 import { RosterList } from './roster-list';
-import { type EnteredGame, entryPeriodId, type Outcome, saveEntries, showEntriesFailure } from './save-entries';
+import {
+  type EnteredGame,
+  endsEntry,
+  entryPeriodId,
+  type Outcome,
+  saveEntries,
+  showEntriesFailure,
+} from './save-entries';
 
 /** `failed` is the team that could not enter without the sheet: it is ticked. */
 export const openEnterGameModal = (game: EnteredGame, failed?: Roster) =>
@@ -28,7 +35,8 @@ export const openEnterGameModal = (game: EnteredGame, failed?: Roster) =>
 interface SheetProps {
   opened: EnteredGame;
   failed?: Roster;
-  onSaved: (outcome: Outcome) => void;
+  /** Without an outcome, there is nothing left to enter. */
+  onSaved: (outcome?: Outcome) => void;
 }
 
 function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
@@ -117,6 +125,7 @@ function useEntries(
     if (outcome.left.length) logEvent('unjoin_game', { id, count: outcome.left.length });
     hasFailed.current = outcome.failure !== undefined;
     if (!outcome.failure) return onSaved(outcome);
+    if (endsEntry(outcome.failure)) return onSaved();
     change((latest) => latest.setChangesAllowed(true));
     showEntriesFailure(outcome, rosters);
   };

@@ -7,6 +7,7 @@ import { readOnce } from '../../foundation/use-store';
 import { appText, currentLanguage, loadLaterTexts } from '../../l10n';
 import type { Season } from '../../models/season';
 import { logEvent } from '../../platform/analytics';
+import { isNotFound } from '../../shared/errors';
 import { rosterTypeOf } from '../../shared/games';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import {
@@ -14,11 +15,12 @@ import {
   canMakeRoster,
   contestPeriod,
   type EnteredGame,
+  endsEntry,
   entryPeriodId,
-  leadsAway,
   type Outcome,
   saveEntries,
   showEntriesFailure,
+  showGameIsGone,
   showGameMessage,
 } from './save-entries';
 
@@ -77,7 +79,7 @@ async function changeLeague(game: EnteredGame) {
 
 async function enterTeam(game: EnteredGame, team: Roster): Promise<Outcome | undefined> {
   const outcome = await saveEntries(game, { enter: [team], leave: [] });
-  if (leadsAway(outcome.failure)) return undefined;
+  if (endsEntry(outcome.failure)) return undefined;
   if (outcome.failure) {
     const openSheet = await loadSheet();
     const later = openSheet(game, team);
@@ -88,20 +90,25 @@ async function enterTeam(game: EnteredGame, team: Roster): Promise<Outcome | und
   return outcome;
 }
 
-async function lookUp({ id }: { id: string }): Promise<{ game: EnteredGame; season: Season }> {
+/** Nothing where the game is gone, once its user has read so. */
+async function lookUp({ id }: { id: string }): Promise<{ game: EnteredGame; season: Season } | undefined> {
   await loadLaterTexts();
   const { scope, season } = competitionScope.getState();
   if (!scope || !season) throw new Error('No season is known yet');
   const { rows, error } = await readOnce('game', { ...scope, uid: id });
   const [game] = rows;
-  if (!game) throw error ?? new Error(`No game ${id}`);
-  return { game, season };
+  if (game) return { game, season };
+  if (error && !isNotFound(error)) throw error;
+  await showGameIsGone();
+  return undefined;
 }
 
 /** Leads to the game's page once the user is in, unless that is to stay where it is. */
 export async function openGameEntry(wanted: { id: string }, { stayOnPage = false } = {}): Promise<void> {
   const isStillHere = notePlace();
-  const { game, season } = await lookUp(wanted);
+  const found = await lookUp(wanted);
+  if (!found) return;
+  const { game, season } = found;
   if (game.countryId || game.teamId) return changeLeague(game);
   if (!(await canEnter(game, season))) return goTo(gamePage('view', { ...game, isEntered: game.userEntriesCount > 0 }));
   if (!(await checkGameEntryLimit(game, season))) return;
@@ -115,7 +122,9 @@ export async function openGameEntry(wanted: { id: string }, { stayOnPage = false
 
 /** Lets the user pick a new team for a free slot, which then enters the game. */
 export async function promptEntriesAndJoin(wanted: { id: string }, slot: number): Promise<void> {
-  const { game, season } = await lookUp(wanted);
+  const found = await lookUp(wanted);
+  if (!found) return;
+  const { game, season } = found;
   if (!(await checkGameEntryLimit(game, season))) return;
   const { showCreateRosterSheet } = await import('../picker');
   const team = await showCreateRosterSheet({ type: rosterTypeOf(game), slot, period: contestPeriod(game) });

@@ -4,7 +4,7 @@ import { openPeriodId } from '../../foundation/scope';
 import { operate } from '../../foundation/use-store';
 import { type AppText, appText, currentLanguage, formatsOf, gameKindLabel, rosterLabel } from '../../l10n';
 import type { Season } from '../../models/season';
-import { errorFromRecord, firstErrorMessage, isNotVerified, isSignedOut } from '../../shared/errors';
+import { errorFromRecord, firstErrorMessage, isNotFound, isNotVerified, isSignedOut } from '../../shared/errors';
 import { isUpcoming } from '../../shared/game-period-status';
 import { hasRoom, isOpenForEntries, rosterTypeOf } from '../../shared/games';
 import { getVerifiedFirst } from '../../tessary_engine/account-state';
@@ -84,15 +84,23 @@ export function showGameMessage(game: EnteredGame, { entered, left }: Outcome) {
   );
 }
 
-/** Whether another page says why: the log-in, or the one where the account gets verified, to which this leads. */
-export function leadsAway(failure: unknown): boolean {
+export function showGameIsGone() {
+  const t = appText(currentLanguage());
+  return showInfoDialog({ title: t('gameGone'), message: t('gameGoneAbout') });
+}
+
+/**
+ * Whether nobody gets any further here: the game is gone, or another page says why. That is the log-in, or the one where the account
+ * gets verified, to which this leads.
+ */
+export function endsEntry(failure: unknown): boolean {
   if (isNotVerified(failure)) void getVerifiedFirst();
-  return isNotVerified(failure) || isSignedOut(failure);
+  if (isNotFound(failure)) void showGameIsGone();
+  return isNotVerified(failure) || isNotFound(failure) || isSignedOut(failure);
 }
 
 /** Says why not all was saved, and what has been. */
 export function showEntriesFailure({ entered, left, failure }: Outcome, rosters: readonly Roster[]) {
-  if (leadsAway(failure)) return;
   const t = appText(currentLanguage());
   const { formatNames } = formatsOf(currentLanguage());
   const said = firstErrorMessage(failure);
