@@ -55,6 +55,8 @@ journey(
     await sandbox.mend();
     await press(page, 'Try again');
     await page.getByText('Thank you for verifying your email address.').waitFor();
+    await page.getByText('You are logged in as nova@example.com.').waitFor();
+    await press(page, 'Close');
     await page.waitForURL('**/#/motorsport/2026/lobby/leagues/league/1');
     await press(page, 'Back');
     await lobby(page).waitFor();
@@ -133,7 +135,7 @@ journey('who may not sign in yet, or any more, learns what to do', async ({ page
   const resend = page.getByRole('button', { name: 'Resend' });
   await resend.click();
   await page.getByText('Email resent to your inbox').waitFor();
-  expect(await linkFor(sandbox, 'driver@example.com')).toContain('/verify-email/');
+  const link = await linkFor(sandbox, 'driver@example.com');
 
   await press(page, 'Return to Login');
   await logIn(page, 'driver@example.com', 'pole-position');
@@ -152,6 +154,11 @@ journey('who may not sign in yet, or any more, learns what to do', async ({ page
   Object.assign(rival ?? {}, { status: 'closed' });
   await logIn(page, 'rival@example.com', 'pole-position');
   await page.getByRole('heading', { name: 'Your account is closed' }).waitFor();
+
+  await page.goto(link); // a friend's, perhaps
+  await page.getByText('You are logged in as driver@example.com.').waitFor();
+  await press(page, 'Log out');
+  await logInForm(page).waitFor();
 });
 
 journey('who is verified after logging in can withdraw at once', async ({ page, sandbox }) => {

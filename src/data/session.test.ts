@@ -267,7 +267,7 @@ test('a new user confirms the address by the link of the mail, once, and a forgo
   await operate('signUp', form);
   await expect(operate('signIn', form)).rejects.toMatchObject({ code: 1 });
   const token = await lastLink();
-  await operate('verifyEmail', { token });
+  expect(await operate('verifyEmail', { token })).toBe(form.email);
   expect(await readNow('accountUser')).toMatchObject([{ email: form.email, firstName: 'Nia', status: 'unverified' }]);
   await expect(operate('verifyEmail', { token })).rejects.toMatchObject({ code: -999999 });
   await expect(operate('verifyEmail', { token: 'x' })).rejects.toMatchObject({ code: -999998 });
@@ -300,7 +300,7 @@ test("a mail's link works once, and what fails behind it can be tried again", as
   await operate('verifyEmail', link);
   expect(services.session.userId).toBe(first.id);
 
-  await operate('verifyEmail', await linkFor(second));
+  expect(await operate('verifyEmail', await linkFor(second))).toBeUndefined();
   expect(second.isConfirmed).toBe(true);
   expect(services.session.userId).toBe(first.id);
   await readNow('account');

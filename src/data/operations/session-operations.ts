@@ -163,7 +163,7 @@ export const sessionOperations = {
   resendVerificationEmail: operation((credentials: Credentials, { account }) =>
     account.call(accountCalls.resendVerificationEmail(credentials)),
   ),
-  /** Follows the link of that mail, and signs in, unless somebody else is signed in. */
+  /** Follows the link of that mail, and signs in, unless somebody else is signed in. Gives the address of who is in only by that. */
   verifyEmail: operation(async ({ token }: { token: string }, services) => {
     if (confirmed?.token !== token) confirmed = { token, reply: await ask(services, accountCalls.confirmEmail(token)) };
     const { reply } = confirmed;
@@ -171,6 +171,7 @@ export const sessionOperations = {
     const isForUser = hasAccount(reply) && (userId === null || userId === accountOf(reply).id);
     if (isForUser) await completeSignIn(services, reply);
     confirmed = undefined;
+    return isForUser && userId === null ? readAccountUser(reply).email : undefined;
   }),
 
   requestPasswordReset: operation((request: Captcha & { email: string }, services) =>

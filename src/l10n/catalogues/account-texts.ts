@@ -41,6 +41,8 @@ export const accountTexts = {
   // Confirming an e-mail address
   verifyingYourEmail: 'Verifying your email...',
   emailVerified: 'Thank you for verifying your email address.',
+  loggedInAs: 'You are logged in as {email}.',
+  notYourAccount: 'Not your account?',
   verificationLinkUsed: 'Verification token already used.',
   verificationLinkInvalid: 'Verification token not valid.',
 

@@ -691,6 +691,8 @@ export const account = {
   mailResent: 'Correo reenviado a tu bandeja de entrada',
   verifyingYourEmail: 'Confirmando tu correo electrónico...',
   emailVerified: 'Gracias por confirmar tu correo electrónico.',
+  loggedInAs: 'Has iniciado sesión como {email}.',
+  notYourAccount: '¿No es tu cuenta?',
   verificationLinkUsed: 'Este enlace ya se ha usado.',
   verificationLinkInvalid: 'Este enlace no es válido.',
   accountClosed: 'Tu cuenta está cerrada',

@@ -1,10 +1,14 @@
 // Opened by the link of the mail: confirms the address, and signs its owner in.
 import { useEffect, useRef, useState } from 'react';
+import { logOut } from '../../foundation/log-out';
 import { currentPlace, navigate, useParams } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
 import { operate } from '../../foundation/use-store';
 import { type AccountTextKey, useAccountText } from '../../l10n';
 import { accountFailures, isUnanswered, RequestException } from '../../shared/errors';
+import { showInfoDialog } from '../../ui/kit/confirm-dialog';
+import { KitButton } from '../../ui/kit/kit-button';
+import { useCloseOverlay } from '../../ui/kit/overlays';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { ErrorState, LoadingState } from '../../ui/kit/states';
 import { unlessBarred } from './refused-account';
@@ -16,16 +20,33 @@ const refusals: Record<number, AccountTextKey> = {
   [accountFailures.invalidToken]: 'verificationLinkInvalid',
 };
 
-/** Where the link leads, and what to say there. It fails with whatever may pass. */
-async function verify(token: string): Promise<[RouteName, AccountTextKey]> {
+/** Where the link leads, what to say there, and whom it has signed in. It fails with whatever may pass. */
+async function verify(token: string): Promise<[RouteName, AccountTextKey, email?: string | null]> {
   try {
-    await unlessBarred(operate('verifyEmail', { token }));
-    return ['index', 'emailVerified'];
+    return ['index', 'emailVerified', await unlessBarred(operate('verifyEmail', { token }))];
   } catch (error) {
     const refusal = error instanceof RequestException && refusals[error.code];
     if (refusal) return ['login', refusal];
     throw error;
   }
+}
+
+/** Whoever opens the link is in, also when it was somebody else who has signed up. */
+function WhoIsIn({ email }: { email: string }) {
+  const t = useAccountText();
+  const close = useCloseOverlay();
+  const leave = () => {
+    close?.();
+    void logOut();
+  };
+  return (
+    <>
+      <p>{t('loggedInAs', { email })}</p>
+      <p>
+        {t('notYourAccount')} <KitButton kind="text" label={t('logOut')} onPress={leave} />
+      </p>
+    </>
+  );
 }
 
 export function EmailVerificationPage() {
@@ -35,9 +56,10 @@ export function EmailVerificationPage() {
   const follow = async () => {
     setFailure(undefined);
     try {
-      const [next, message] = await verify(token);
+      const [next, message, email] = await verify(token);
+      if (email) void showInfoDialog({ title: t(message), message: <WhoIsIn email={email} />, outlivesPage: true });
       if (currentPlace()?.name !== 'verify-email') return; // the user didn't wait for it
-      showSnackMessage(t(message), next === 'login' ? 'failure' : 'news');
+      if (!email) showSnackMessage(t(message), next === 'login' ? 'failure' : 'news');
       await navigate(next, {}, { replace: true });
     } catch (error) {
       setFailure(isUnanswered(error) ? 'notSent' : 'notAnswered');

@@ -5,12 +5,13 @@ import { RequestException } from '../../shared/errors';
 const pages = { closed: 'zk/account-closed', suspended: 'zk/account-suspended' } as const;
 
 /** Does what a form asks for; leaves for that page when the service names such an account. */
-export async function unlessBarred(request: Promise<unknown>): Promise<void> {
+export async function unlessBarred<Result>(request: Promise<Result>): Promise<Result | undefined> {
   try {
-    await request;
+    return await request;
   } catch (error) {
     const [status] = (error instanceof RequestException && error.errors.status) || [];
     if (status !== 'closed' && status !== 'suspended') throw error;
     await navigate(pages[status]);
+    return undefined;
   }
 }
