@@ -26,7 +26,11 @@ const usePlayers = useStore as unknown as (name: 'benchPlayers', args: object) =
 const StoreScores = ({ list }: { list: BenchList }) => (
   <Scores
     id="store"
-    scores={usePlayers('benchPlayers', { ...scope, ...list }).rows.map((row) => [row.id, row.shortName, row.liveScore])}
+    scores={usePlayers('benchPlayers', { ...scope, ...list }).rows.map((row) => [
+      row.id,
+      row.shortName,
+      row.seasonScore,
+    ])}
   />
 );
 
@@ -56,18 +60,18 @@ const readList = (list: BenchList) =>
     });
   });
 
-let liveScore = 100;
+let seasonScore = 100;
 const jobs: Record<string, (list: BenchList) => [own: () => Promise<unknown>, bare: () => Promise<unknown>]> = {
   store: () => [() => callWorker('benchStore', null), () => callWorker('bareStore', null)],
   list: (list) => [() => readList(list), async () => JSON.parse((await callWorker('bareList', list)) as string)],
   live: (list) => [
     () => {
-      void callWorker('benchScore', { ...list, liveScore: ++liveScore });
+      void callWorker('benchScore', { ...list, seasonScore: ++seasonScore });
       return changeOf('store');
     },
     async () => {
       const seen = changeOf('bare');
-      showBare(JSON.parse((await callWorker('bareScore', { ...list, liveScore: ++liveScore })) as string));
+      showBare(JSON.parse((await callWorker('bareScore', { ...list, seasonScore: ++seasonScore })) as string));
       await seen;
     },
   ],

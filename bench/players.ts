@@ -37,7 +37,6 @@ const player = (index: number) => ({
   streaks_info: [],
   num_fixtures_in_gameweek: 1,
   points_per_grouping_entity: index / 7,
-  live_score: (index % 50) / 2,
   season_score: index / 2,
   price: 10 + index / 10,
   season_prices: many(24, (period) => ({ game_period_id: period + 1, price: 10 + ((index + period) % 90) / 10 })),

@@ -23,7 +23,7 @@ export type BenchList = { teamId?: string };
 
 const benchReads = {
   benchPlayers: seasonRead('players', {
-    fields: ['id', 'shortName', 'liveScore', 'price', 'pickedPercentage', 'listImageUrl'],
+    fields: ['id', 'shortName', 'seasonScore', 'price', 'pickedPercentage', 'listImageUrl'],
     with: { team: { fields: ['name', 'badgeImageUrl'] } },
     where: (own, { teamId }: SeasonScope & BenchList) =>
       and(eq(own.gamePeriodId, gamePeriodId), teamId ? eq(own.teamId, teamId) : undefined),
@@ -37,10 +37,10 @@ const bareSql = {
   values: `select json_array(${columns}) from players`,
   store: `insert into bare values (${columns.map(() => '?')})
     on conflict do update set ${columns.map((name) => `${name} = excluded.${name}`)}`,
-  score: 'update bare set live_score = ? where id = ?',
+  score: 'update bare set season_score = ? where id = ?',
   list: (
     isOfTeam: boolean,
-  ) => `select json_array(p.id, p.short_name, p.live_score, p.price, p.picked_percentage, p.list_image_url,
+  ) => `select json_array(p.id, p.short_name, p.season_score, p.price, p.picked_percentage, p.list_image_url,
       json_array(t.name, t.badge_image_url))
     from bare p left join teams t
       on t.id = p.team_id and t.competition_uuid = p.competition_uuid and t.season_uuid = p.season_uuid
@@ -71,7 +71,7 @@ const store = operation((_: null, services: Services) =>
   storeReply(services, gameCalls.players({ ...scope, gamePeriodId }), JSON.parse(playersReply)),
 );
 
-type Score = BenchList & { liveScore: number };
+type Score = BenchList & { seasonScore: number };
 
 const benchOperations = {
   benchStart: operation(async (_: null, services) => {
@@ -96,15 +96,15 @@ const benchOperations = {
     ),
   ),
   bareList: operation((list: BenchList, services) => onEngine(services, (engine) => bareList(engine, list))),
-  benchScore: operation(({ liveScore, ...list }: Score, { database }) =>
+  benchScore: operation(({ seasonScore, ...list }: Score, { database }) =>
     database.transaction((write) => {
-      for (const id of scoredIn(list)) write.put(players, { ...scope, id, gamePeriodId, liveScore });
+      for (const id of scoredIn(list)) write.put(players, { ...scope, id, gamePeriodId, seasonScore });
     }),
   ),
-  bareScore: operation(({ liveScore, ...list }: Score, services) =>
+  bareScore: operation(({ seasonScore, ...list }: Score, services) =>
     onEngine(services, (engine) => {
       bareTransaction(engine, () => {
-        for (const id of scoredIn(list)) engine.prepare(bareSql.score).run([liveScore, id]);
+        for (const id of scoredIn(list)) engine.prepare(bareSql.score).run([seasonScore, id]);
       });
       return bareList(engine, list);
     }),

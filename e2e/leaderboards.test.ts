@@ -226,26 +226,45 @@ journey(
 );
 
 journey(
-  'a contest of a day tells where a lineup stands, with the points of that day, also while it is played',
+  'a contest of a day tells where a lineup stands, and follows its points while it is played',
   async ({ page, sandbox }) => {
-    const { games = [], periods = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
-    const qualifying = Date.parse(periods[5]?.starts_at ?? '');
-    const contestOn = (day: number) => games.find((game) => game.game_period_ids.join() === String(day))?.slug;
-    await sandbox.setClock(new Date(qualifying + 2 * 3_600_000));
-    for (const contest of [contestOn(501), contestOn(601)]) {
+    const season = sandbox.world.seasons.get('motorsport/2026');
+    if (!season) throw new Error('The sandbox has no such season');
+    season.season.live_stats_polling_interval_seconds = 1;
+    await sandbox.setClock(new Date(Date.parse(season.periods[5]?.starts_at ?? '') + 2 * 3_600_000));
+    const dialog = page.getByRole('dialog');
+    const figure = (name: string) => dialog.locator('dl').filter({ hasText: name }).locator('dd').first();
+    const openLeader = async (day: number) => {
+      const contest = season.games.find((game) => game.game_period_ids.join() === String(day))?.slug;
       await page.goto(`/#/motorsport/2026/lobby/contests/contest/${contest}`);
       await page.getByRole('tab', { name: 'Leaderboard' }).click();
       const leader = rows(page).nth(1);
-      const points = await leader.getByRole('gridcell').last().innerText();
+      const points = Number(await leader.getByRole('gridcell').last().innerText());
       await leader.getByRole('button').click();
-      const dialog = page.getByRole('dialog');
-      const figure = (name: string) => dialog.locator('dl').filter({ hasText: name }).first();
-      await figure('Rank').getByText('#1').waitFor();
-      await figure('Raceweek points').getByText(points, { exact: true }).waitFor();
-      expect(Number(points)).toBeGreaterThan(0);
-      await page.keyboard.press('Escape');
-      await dialog.waitFor({ state: 'detached' });
-    }
+      await expect.poll(() => figure('Rank').innerText()).toBe('#1');
+      return points;
+    };
+    const points = async () => Number(await figure('Raceweek points').innerText());
+    const over = await openLeader(501);
+    await expect.poll(points).toBe(over);
+    await page.keyboard.press('Escape');
+    await dialog.waitFor({ state: 'detached' });
+
+    await sandbox.fail({ path: '/live', isHeld: true });
+    const running = await openLeader(601);
+    await dialog
+      .getByRole('button', { name: /, - pts/ })
+      .first()
+      .waitFor(); // not those of another day, nor 0
+    await sandbox.mend();
+    await sandbox.release();
+    await expect.poll(points).toBe(running);
+    const { matches = [] } = season.shortPeriods.find(({ id }) => id === 601) ?? {};
+    const event = season.events.find(({ match_id }) => matches.some(({ id }) => id === match_id));
+    if (!event) throw new Error('Nobody has scored on that day');
+    const pass = { ...event, event_name: 'pass', count: 1, points_per_event: 2 };
+    season.events.push(...season.players.map(({ id }) => ({ ...pass, player_id: id })));
+    await expect.poll(points).toBe(running + 16); // seven players, one of them with a turbo booster
   },
 );
 

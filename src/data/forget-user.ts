@@ -27,6 +27,7 @@ const shared = new Set<AnyTable>(
       'gamePeriodStats',
       'games',
       'images',
+      'liveScores',
       'pitchPositions',
       'players',
       'playerSentimentCharts',

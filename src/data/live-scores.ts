@@ -6,7 +6,7 @@ import { type LiveOptions, liveSlotsOf, liveStatsOf } from '../models/live-score
 import { rosters } from '../models/roster';
 import { allowNotFound } from '../shared/errors';
 import { gameCalls } from './calls/game-calls';
-import { fetchList } from './fetch-list';
+import { fetchTogether } from './fetch-list';
 import type { SeasonScope } from './remote';
 import { ensureBoosters } from './season-rules';
 import type { Services } from './services';
@@ -21,7 +21,7 @@ const MOMENT = 60_000;
 /** Gives after how many seconds the back end wants to be asked again, if it says so. */
 export async function fetchLiveScores(args: SeasonScope & LiveOptions, services: Services) {
   await ensureBoosters(services, args).catch(allowNotFound); // they multiply the points that come
-  const reply = await fetchList(services, gameCalls.liveScores(args));
+  const reply = await fetchTogether(services, gameCalls.liveScores(args));
   const slots = liveStatsOf(reply).flatMap(liveSlotsOf);
   const isLive = and(eq(rosters.gamePeriodId, args.gamePeriodId), inArray(rosters.slot, slots));
   const found = await services.database.read(

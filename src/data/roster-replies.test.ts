@@ -2,7 +2,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { boosters } from '../models/booster';
 import { gamePeriods } from '../models/game-period';
-import { players } from '../models/player';
 import type { Roster } from '../models/roster';
 import { rosterSummaries, withLivePoints } from '../models/roster-summary';
 import { seasons } from '../models/season';
@@ -101,24 +100,16 @@ test('a brief reply keeps what it leaves out, and a place that became empty is e
   ]);
 });
 
-test('while a period runs, others’ picks have the live points of their players with the boosters', async () => {
+test('while a period runs, the teams and lineups of others have the points of their players in it, with the boosters', async () => {
   const booster = { ...scope, userId: '12', disallowedPitchPositions: [], allowedRosterTypes: [] };
+  const day = { ...scope, parentId: '11', isShortTerm: true, slateType: 'daily', fixtureIds: [], state: 'live' };
   await services.database.transaction((write) => {
     for (const slot of [1, 2]) {
       write.put(boosters, { ...booster, id: `t${slot}`, uid: '1', type: 'turbo', value: 2, slot });
       write.put(boosters, { ...booster, id: `m${slot}`, uid: '2', type: 'mega', value: 3, slot });
     }
-    const player = {
-      ...scope,
-      positionId: '1',
-      teamId: '1',
-      abbreviation: 'A',
-      shortName: 'A',
-      firstName: 'A',
-      prices: [],
-      streaks: [],
-    };
-    for (const id of ['5', '6', '7']) write.put(players, { ...player, id, gamePeriodId: 'overall', liveScore: 10.5 });
+    write.put(gamePeriods, { ...scope, id: '11', state: 'live' });
+    for (const id of ['1101', '1102']) write.put(gamePeriods, { ...day, id, slug: id, order: 1 });
   });
   const picks = ['5', '6', '7'].map((id, index) => ({
     id,
@@ -131,25 +122,44 @@ test('while a period runs, others’ picks have the live points of their players
     score: 1,
   }));
   const boosts = { boosted_player_id: 5, mega_boosted_player_id: 6, mega_player_booster_selected_id: 2 };
-  reply = { picked_team: team({ user_global_id: '56-78', unlocked: false, picked_players: picks, ...boosts }) };
-  const points = async () => {
-    const rival = { ...owner, userId: '56', userExternalId: '78', gamePeriodId: '10', type: 'team' } as const;
-    const [found] = await ask('entrantRoster', rival);
-    return found?.pickedPlayers.map(({ score }) => score);
+  const cost = { substitution_points_deduction: 10 };
+  const openRival = async (game_period_id: number, more: object = {}) => {
+    const type = game_period_id > 1000 ? ('lineup' as const) : ('team' as const);
+    const rival = { user_global_id: '56-78', unlocked: false, picked_players: picks, ...boosts, ...more };
+    reply = { picked_team: team({ ...rival, global_id: `of ${game_period_id}`, game_period_id }) };
+    const args = { ...owner, userId: '56', userExternalId: '78', gamePeriodId: String(game_period_id), type };
+    await ask('entrantRoster', args);
+    return async () => {
+      const [found] = await load(reads.entrantRoster, args, services, 'localDataOnly');
+      return [found?.gameweekScore, ...(found?.pickedPlayers.map(({ score }) => score) ?? [])];
+    };
   };
-  expect(await points()).toEqual([21, 31.5, 10.5]);
+  const race = async (gamePeriodId: string, points: number) => {
+    const scores = ['5', '6', '7'].map((player_id) => ({ player_id, score: points }));
+    reply = { live_stat: { data: { team_data: {}, other_player_scores: scores } } };
+    await fetchLiveScores({ ...scope, gamePeriodId, isOverall: false }, services);
+  };
+  await race('1101', 4);
+  const sunday = await openRival(1102, { mega_boosted_player_id: null });
+  expect(await sunday(), 'nothing of the day before').toEqual([0, 1, 1, 1]);
+  await race('1102', 10.1);
+  expect(await sunday()).toEqual([40.4, 20.2, 10.1, 10.1]);
+  await race('11', 10.5);
+  expect(await sunday()).toEqual([40.4, 20.2, 10.1, 10.1]);
+  expect(await (await openRival(11, cost))()).toEqual([53, 21, 31.5, 10.5]);
+  expect(await (await openRival(10, { ...cost, score: 7 }))(), 'one that is over').toEqual([7, 1, 1, 1]);
+  expect(await (await openRival(11, { ...cost, unlocked: true, score: 8 }))()).toEqual([8, 1, 1, 1]);
   const ended = { from: new Date(0), to: new Date(1000) };
-  await services.database.transaction((write) => write.put(boosters, { id: 'm1', ...ended }));
-  await services.database.transaction((write) => write.put(boosters, { id: 'm2', ...ended }));
-  expect(await points()).toEqual([21, 10.5, 10.5]);
+  await services.database.transaction((write) => {
+    for (const id of ['m1', 'm2']) write.put(boosters, { id, ...ended });
+  });
+  expect(await (await openRival(11, cost))()).toEqual([32, 21, 10.5, 10.5]);
 });
 
 test('live points count with boosters and deductions; who is missing in the cache takes nothing from the others', async () => {
   const booster = { ...scope, userId: '12', slot: 1, disallowedPitchPositions: [], allowedRosterTypes: [] };
-  const player = { ...scope, gamePeriodId: 'overall', positionId: '1', teamId: '1', abbreviation: 'A', shortName: 'A' };
   await services.database.transaction((write) => {
     write.put(boosters, { ...booster, id: 't', uid: '1', type: 'turbo', value: 2 });
-    write.put(players, { ...player, id: '5', firstName: 'A', prices: [], streaks: [] });
   });
   const pick = (id: number) => ({
     ...{
@@ -174,10 +184,7 @@ test('live points count with boosters and deductions; who is missing in the cach
   await fetchLiveScores({ ...scope, gamePeriodId: '10', isOverall: false }, services);
   const [found] = await load(reads.roster, args, services, 'localDataOnly');
   expect(found).toMatchObject({ score: 50, gameweekScore: 42, slotInfo: { overallScore: 342 } });
-  expect(found?.pickedPlayers.map(({ score, player: own }) => [score, own?.liveScore])).toEqual([
-    [20, 10],
-    [25, undefined],
-  ]);
+  expect(found?.pickedPlayers.map(({ score }) => score)).toEqual([20, 25]);
 });
 
 test('a team that the back end no longer has goes, but not for a reply that says nothing of teams', async () => {

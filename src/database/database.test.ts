@@ -26,7 +26,7 @@ test('a changed table raises the version as soon as users have files with the ol
     .update(tables.flatMap((table) => [createStatement(table), indexStatement(table)]).join('\n'))
     .digest('hex');
   expect({ version: SCHEMA_VERSION, print }).toEqual({
-    version: 106,
-    print: '79ba40266558eb37438246fda6051533215ab0f9',
+    version: 107,
+    print: 'd8821a4d4bd2bd91256a5c65c7de2addd48a6e8f',
   });
 });

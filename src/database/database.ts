@@ -11,7 +11,7 @@ import { statementOf } from './statement';
 import { type AnyTable, createStatement, factsOf, indexStatement, type NewRow } from './table';
 import { type Values, writerOf } from './write';
 
-export const SCHEMA_VERSION = 106;
+export const SCHEMA_VERSION = 107;
 
 /** What may be done inside a transaction. Nothing in it can wait, so no request can hold up the other readers and writers. */
 export interface Transaction {

@@ -33,6 +33,7 @@ import { images } from './image';
 import { leaderboards } from './leaderboard';
 import { leaderboardRankingRelations, leaderboardRankings } from './leaderboard-ranking';
 import { activities, activityRelations } from './lineup-substitution';
+import { liveScores } from './live-score';
 import { notificationActivations, notificationPermissions, notificationSubscriptions } from './notification';
 import { pickedPlayers } from './picked-player';
 import { pickedPlayerRelations } from './picked-player-relations';
@@ -87,6 +88,7 @@ export const entities = {
   images: { table: images },
   leaderboards: { table: leaderboards },
   leaderboardRankings: { table: leaderboardRankings, relations: leaderboardRankingRelations },
+  liveScores: { table: liveScores },
   notificationActivations: { table: notificationActivations },
   notificationPermissions: { table: notificationPermissions },
   notificationSubscriptions: { table: notificationSubscriptions },

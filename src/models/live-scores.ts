@@ -1,12 +1,12 @@
 // The points of a game period while it runs, as the back end sends them every few seconds.
-import { and, eq, inArray } from 'drizzle-orm';
-import { boostedScore } from '../shared/boosters';
-import { OVERALL } from '../shared/rosters';
+import { and, eq, inArray, ne } from 'drizzle-orm';
+import { everybody } from '../database/scope';
+import { sumOf, teamScore } from '../shared/scoring';
 import { eventRosterSlots, events, eventsIn, readEvent } from './event';
 import { gamePeriods } from './game-period';
 import { isObject, itemsIn, type JsonObject, jsonToDoubleOrZero, objectOf, requiredText, withCommon } from './json';
+import { liveScores, type PlayerPoints } from './live-score';
 import { multipliers, pickedPlayers } from './picked-player';
-import { players } from './player';
 import {
   cachedRows,
   type ReadContext,
@@ -47,8 +47,7 @@ const liveEventsOf = (live: JsonObject) =>
 /** The slots about which a reply says something. */
 export const liveSlotsOf = (live: JsonObject) => Object.keys(slotsOf(live)).map(slotOf);
 
-type Points = Map<string, number>;
-const pointsOf = (scores: unknown, { leaveOut }: ReadContext): Points =>
+const pointsOf = (scores: unknown, { leaveOut }: ReadContext): PlayerPoints =>
   new Map(
     readEach(itemsIn(scores), leaveOut, (item): [string, number][] => {
       const { score, ...player } = objectOf(item);
@@ -61,29 +60,38 @@ export const readLiveScores: Reader = (live, context) => {
   const { gamePeriodId } = context.options as unknown as LiveOptions;
   const slots = slotsOf(live);
   const scores = Object.values(slots).flatMap((slot) => itemsIn(objectOf(slot).player_scores));
-  const own = cachedRows(context, rosters, (roster) =>
-    and(eq(roster.userId, context.userId ?? ''), eq(roster.gamePeriodId, gamePeriodId)),
+  const points = pointsOf([...scores, ...itemsIn(objectOf(live.data).other_player_scores)], context);
+  const own = cachedRows(context, rosters, (roster) => eq(roster.gamePeriodId, gamePeriodId));
+  const others = cachedRows({ ...context, ofUser: everybody }, rosters, (roster) =>
+    and(ne(roster.userId, context.userId ?? ''), eq(roster.gamePeriodId, gamePeriodId)),
   );
   return [
     ...own.flatMap((roster) => {
-      const points = pointsOf(objectOf(slots[`slot_${roster.slot}`]).player_scores, context);
-      return points.size ? rosterRows(roster, points, context) : [];
+      const scored = pointsOf(objectOf(slots[`slot_${roster.slot}`]).player_scores, context);
+      return scored.size ? rosterRows(roster, scored, context) : [];
     }),
-    ...playerRows(pointsOf([...scores, ...itemsIn(objectOf(live.data).other_player_scores)], context), context),
+    ...(points.size ? others : []).flatMap((roster) =>
+      rosterRows(roster, pointsOfPicks(roster, points, context), context),
+    ),
+    ...[...points].map(([playerId, score]) => row(liveScores, { ...seasonOf(context), playerId, gamePeriodId, score })),
     ...eventRows(liveEventsOf(live), own[0]?.type, context),
   ];
 };
 
+const picksOf = ({ id }: Roster, context: ReadContext) =>
+  cachedRows(context, pickedPlayers, (pick) => eq(pick.rosterId, id));
+
+/** Nothing is sent about the teams of others but what their players have scored. */
+const pointsOfPicks = (roster: Roster, points: PlayerPoints, context: ReadContext): PlayerPoints =>
+  new Map(picksOf(roster, context).map(({ playerId }) => [playerId, points.get(playerId) ?? 0]));
+
 /** A team with its picks, its slot and, for a screen of the season, the summaries of the slot. */
-function rosterRows(roster: Roster, points: Points, context: ReadContext): RowWrite[] {
+function rosterRows(roster: Roster, points: PlayerPoints, context: ReadContext): RowWrite[] {
   const { gamePeriodId, isOverall } = context.options as unknown as LiveOptions;
-  const { id, userId, slot, type, deductedScore } = roster;
+  const { id, userId, slot, type } = roster;
   const scope = seasonOf(context);
-  const boosts = multipliers(roster.megaBoosterId, context);
-  const boosted = new Map([...points].map(([player, score]) => [player, boostedScore(score, player, roster, boosts)]));
-  const score = [...boosted.values()].reduce((sum, one) => sum + one, 0);
-  const gameweekScore = score - deductedScore;
-  const picks = cachedRows(context, pickedPlayers, (pick) => eq(pick.rosterId, id));
+  const boosters = multipliers(roster.megaBoosterId, context);
+  const { byPlayer, score, gameweekScore } = teamScore(points, roster, boosters);
   const ownSlots = cachedRows(context, rosterSlots, (own) =>
     and(eq(own.id, rosterSlotId(context, userId, slot)), eq(own.type, type)),
   );
@@ -92,24 +100,17 @@ function rosterRows(roster: Roster, points: Points, context: ReadContext): RowWr
     : [];
   return [
     row(rosters, { ...scope, id, score, gameweekScore }),
-    ...picks
-      .filter(({ playerId }) => boosted.has(playerId))
-      .map((pick) => row(pickedPlayers, { ...pick, score: boosted.get(pick.playerId) })),
+    ...picksOf(roster, context)
+      .filter(({ playerId }) => byPlayer.has(playerId))
+      .map((pick) => row(pickedPlayers, { ...pick, score: byPlayer.get(pick.playerId) })),
     ...ownSlots.map((own) =>
-      row(rosterSlots, { ...scope, id: own.id, overallScore: own.initialOverallScore + gameweekScore }),
+      row(rosterSlots, { ...scope, id: own.id, overallScore: sumOf([own.initialOverallScore, gameweekScore]) }),
     ),
     ...summaries.map((summary) =>
-      row(rosterSummaries, { id: summary.id, ...withLivePoints(summary, { gamePeriodId, score }) }),
+      row(rosterSummaries, { id: summary.id, ...withLivePoints(summary, { gamePeriodId, score: gameweekScore }) }),
     ),
   ];
 }
-
-const playerRows = (points: Points, context: ReadContext): RowWrite[] =>
-  cachedRows(context, players, (player) =>
-    and(inArray(player.id, [...points.keys()]), eq(player.gamePeriodId, OVERALL)),
-  ).map(({ id, gamePeriodId }) =>
-    row(players, { ...seasonOf(context), id, gamePeriodId, liveScore: points.get(id) ?? 0 }),
-  );
 
 const textsOf = (items: readonly JsonObject[], ...keys: string[]) => [
   ...new Set(items.map((item) => String(keys.map((key) => item[key]).find((value) => value !== undefined)))),

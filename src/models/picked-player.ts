@@ -1,8 +1,7 @@
 // Who is picked into a team: a row for each place that the team has.
-import { and, eq, inArray } from 'drizzle-orm';
+import { eq } from 'drizzle-orm';
 import { integer, listOf, type Row, real, table, text } from '../database/table';
-import { type ByMultiplier, boostedScore, multiplierKinds } from '../shared/boosters';
-import { OVERALL } from '../shared/rosters';
+import { type ByMultiplier, multiplierKinds } from '../shared/boosters';
 import { type Booster, boosters, inForce } from './booster';
 import {
   ifSent,
@@ -16,8 +15,9 @@ import {
   jsonToText,
   requiredText,
 } from './json';
+import type { PlayerPoints } from './live-score';
 import { pitchPositions } from './pitch-position';
-import { type Player, players, type StreakProgressStep } from './player';
+import type { StreakProgressStep } from './player';
 import {
   cachedRows,
   onceForReply,
@@ -53,27 +53,19 @@ export const pickedPlayers = table(
 );
 export type PickedPlayer = Row<typeof pickedPlayers>;
 
-interface PickedRoster {
-  id: string;
-  turboPlayerId?: string | null;
-  megaPlayerId?: string | null;
-  megaBoosterId?: string | null;
-}
-
-/** Where the scores of a roster's picks come from: the reply, the cache that live scoring keeps, or the players' live points. */
-export type ScoreSource = 'reply' | 'cache' | 'players';
+/** Where the scores of a roster's picks come from: the reply, the cache that live scoring keeps, or these points. */
+export type ScoreSource = 'reply' | 'cache' | PlayerPoints;
 
 const positionsOf = onceForReply((context) => cachedRows(context, pitchPositions).sort((a, b) => a.order - b.order));
 
 const isTaken = (pick: unknown) => !isObject(pick) || isPresent(pick.player_id);
 
 /** The picks of one roster. An empty place has no row. */
-export function readPicks(items: unknown, roster: PickedRoster, source: ScoreSource, context: ReadContext): Write[] {
+export function readPicks(items: unknown, rosterId: string, source: ScoreSource, context: ReadContext): Write[] {
   const picks = ifSent(items, (sent) => itemsIn(sent).filter(isTaken));
   if (!picks) return [];
-  const isOfRoster = eq(pickedPlayers.rosterId, roster.id);
+  const isOfRoster = eq(pickedPlayers.rosterId, rosterId);
   const before = cachedRows(context, pickedPlayers, () => isOfRoster);
-  const live = source === 'players' ? liveScores(picks.filter(isObject), roster, context) : undefined;
   const readPick: Reader = (pick, inside) => {
     const slot = jsonToInt(requiredText(pick, 'slot')) as number;
     const pitchPositionId = requiredText(pick, 'position_id');
@@ -81,14 +73,14 @@ export function readPicks(items: unknown, roster: PickedRoster, source: ScoreSou
     const values = {
       ...seasonOf(context),
       id: jsonToText(pick.global_id ?? pick.id),
-      rosterId: roster.id,
+      rosterId,
       playerId,
       teamId: jsonToText(pick.team_id),
       pitchPositionId,
       gamePeriodId: jsonToText(pick.purchase_game_period_id),
       streaks: readStreaks(pick, inside),
       price: jsonToScaledInt(pick.purchase_price),
-      score: source === 'cache' ? undefined : (live?.get(playerId) ?? jsonToDoubleOrZero(pick.score)),
+      score: scoreIn(source, playerId, pick),
       index: placesBefore(pitchPositionId, context) + slot - 1,
       slot,
     };
@@ -107,15 +99,10 @@ function placesBefore(positionId: string, context: ReadContext) {
   return positions.slice(0, place < 0 ? undefined : place).reduce((sum, { quantity }) => sum + quantity, 0);
 }
 
-/** The players' live points with the roster's boosters, by player. */
-function liveScores(picks: readonly JsonObject[], roster: PickedRoster, context: ReadContext): Map<string, number> {
-  const ids = picks.map((pick) => String(pick.player_id));
-  const found: Player[] = cachedRows(context, players, (own) =>
-    and(eq(own.gamePeriodId, OVERALL), inArray(own.id, ids)),
-  );
-  const boosts = multipliers(roster.megaBoosterId, context);
-  return new Map(found.map(({ id, liveScore }) => [id, boostedScore(liveScore, id, roster, boosts)]));
-}
+const scoreIn = (source: ScoreSource, playerId: string, pick: JsonObject) => {
+  if (source === 'cache') return undefined;
+  return source === 'reply' ? jsonToDoubleOrZero(pick.score) : source.get(playerId);
+};
 
 /** One booster of each kind. They are worth the same in every slot, so those of the signed-in user tell it. */
 export function multipliers(megaBoosterId: string | null | undefined, context: ReadContext): (Booster | undefined)[] {

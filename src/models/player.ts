@@ -65,7 +65,6 @@ export const players = table(
     number: integerOrNull().default(0),
     price: integer(0),
     scorePerGroupingEntity: real(),
-    liveScore: real(),
     seasonScore: real(),
     pickedPercentage: real(),
     probabilityPriceWillChange: real(),
@@ -139,7 +138,6 @@ export const readPlayer: Reader = (item, context) => {
     fixturesCount: jsonToIntOrZero(item.num_fixtures_in_gameweek),
     number: jsonToInt(item.shirt_number),
     scorePerGroupingEntity: jsonToDoubleOrZero(item.points_per_grouping_entity),
-    liveScore: jsonToDoubleOrZero(item.live_score),
     ...seasonOf(context),
     ...readProtected(item, context),
   };

@@ -4,6 +4,7 @@ import { everybody, from } from '../database/scope';
 import type { Relation } from '../database/select';
 import { type AnyTable, integer, type Row, real, table, text, textOrNull } from '../database/table';
 import type { RosterBoosters } from '../shared/boosters';
+import { teamScore } from '../shared/scoring';
 import { boosters, inForce } from './booster';
 import { seasonOfReply } from './cached-season';
 import { gamePeriods } from './game-period';
@@ -19,7 +20,8 @@ import {
   objectOf,
   requiredText,
 } from './json';
-import { readPicks, type ScoreSource } from './picked-player';
+import { runningPoints } from './live-score';
+import { multipliers, readPicks, type ScoreSource } from './picked-player';
 import {
   cachedRows,
   onceForReply,
@@ -148,7 +150,6 @@ export const readRoster: Reader = (item, context) => {
   const [known] = cachedRows({ ...context, ofUser: everybody }, rosters, (own) => eq(own.id, id));
   const { userId = known?.userId, userExternalId } = readUserGlobalId(item);
   const type = jsonToText(context.options.type) ?? known?.type ?? 'team';
-  const source = scoreSource(userId, item, known, context);
   const season = seasonOfReply(context);
   const roster = {
     ...seasonOf(context),
@@ -170,28 +171,42 @@ export const readRoster: Reader = (item, context) => {
     initialBudget: type === 'lineup' ? season?.budgetForLineups : season?.budgetForTeams,
     remainingBudget: jsonToScaledInt(item.cash_balance, UNKNOWN),
     deductedScore: jsonToDoubleOrZero(item.substitution_points_deduction),
-    gameweekScore: source === 'cache' ? undefined : jsonToDoubleOrZero(item.score),
-    score: source === 'cache' ? undefined : jsonToDoubleOrZero(item.score_excluding_deductions),
   };
   const whole = { ...known, ...whatWasSent(roster), id };
+  const { source, ...scores } = scoresIn(item, whole, known !== undefined, context);
   return [
-    row(rosters, roster, newRoster),
+    row(rosters, { ...roster, ...scores }, newRoster),
     ...slotRows(whole, item, source, context),
-    ...readPicks(item.picked_players, whole, source, context),
+    ...readPicks(item.picked_players, id, source, context),
   ];
 };
 
-/** While a period runs, the reply of the user's own team is older than what live scoring has written, and other teams come without live points. */
-function scoreSource(
-  userId: string | undefined,
-  item: JsonObject,
-  known: Roster | undefined,
-  context: ReadContext,
-): ScoreSource {
+type Scores = Partial<Pick<Roster, 'score' | 'gameweekScore'>> & { source: ScoreSource };
+
+/**
+ * While a period runs, the reply of the user's own team is older than what live scoring has written, and other teams come without
+ * live points: theirs are those of their players.
+ */
+function scoresIn(item: JsonObject, roster: Partial<Roster>, isKnown: boolean, context: ReadContext): Scores {
   const { liveRosters } = context.options;
-  if (item.unlocked === true) return 'reply';
-  if (userId !== context.userId) return 'players';
-  return known && liveRosters instanceof Set && liveRosters.has(known.id) ? 'cache' : 'reply';
+  const isOwn = roster.userId === context.userId;
+  if (item.unlocked !== true) {
+    if (isOwn && isKnown && liveRosters instanceof Set && liveRosters.has(roster.id)) return { source: 'cache' };
+    const live = isOwn ? undefined : liveScore(item, roster, context);
+    if (live) return { source: live.byPlayer, score: live.score, gameweekScore: live.gameweekScore };
+  }
+  const [score, gameweekScore] = [item.score_excluding_deductions, item.score].map(jsonToDoubleOrZero);
+  return { source: 'reply', score, gameweekScore };
+}
+
+/** Nothing as long as no live points are known of the team's game period. */
+function liveScore(item: JsonObject, roster: Partial<Roster>, context: ReadContext) {
+  const { gamePeriodId = '', turboPlayerId = null, megaPlayerId = null, megaBoosterId, deductedScore = 0 } = roster;
+  const points = runningPoints(gamePeriodId, context);
+  const ids = itemsIn(item.picked_players).map((pick) => String(objectOf(pick).player_id));
+  const players = points && new Map(ids.map((id) => [id, points.get(id) ?? 0]));
+  const team = { turboPlayerId, megaPlayerId, deductedScore };
+  return players && teamScore(players, team, multipliers(megaBoosterId, context));
 }
 
 /** The periods before the one for which teams are picked. */

@@ -1,4 +1,8 @@
 // What scoring events add up to: one sum and one kind of line for all screens that explain points.
+import { type BoostedPlayers, boostedScore } from './boosters';
+
+/** As screens tell them: null where there are none, as of a race that was called off, and undefined while they load. */
+export type Points = number | null | undefined;
 
 /** What one kind of event has brought: points of a single occurrence, and how often it happened. */
 interface Scored {
@@ -21,8 +25,21 @@ export interface EventLine {
 }
 
 /** To a hundredth, as points are told: sums of fractions stray by a trifle, which would still have a colour and a sign. */
-export const pointsOf = (events: readonly Scored[]): number =>
-  Math.round(events.reduce((sum, { points, count }) => sum + points * count, 0) * 100) / 100;
+export const sumOf = (points: readonly number[]): number =>
+  Math.round(points.reduce((sum, one) => sum + one, 0) * 100) / 100;
+
+export const pointsOf = (events: readonly Scored[]): number => sumOf(events.map(({ points, count }) => points * count));
+
+/** What players bring a team with its boosters, one by one and together, before and after it pays for its substitutions. */
+export function teamScore(
+  players: ReadonlyMap<string, number>,
+  team: BoostedPlayers & { deductedScore: number },
+  boosters: Parameters<typeof boostedScore>[3],
+) {
+  const byPlayer = new Map([...players].map(([id, points]) => [id, boostedScore(points, id, team, boosters)]));
+  const score = sumOf([...byPlayer.values()]);
+  return { byPlayer, score, gameweekScore: sumOf([score, -team.deductedScore]) };
+}
 
 /** In the order in which the keys come first. */
 export function groupListBy<Item, Key>(items: readonly Item[], keyOf: (item: Item) => Key): Map<Key, Item[]> {

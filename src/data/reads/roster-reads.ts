@@ -1,5 +1,5 @@
 // The teams that users pick, with all that their pages show, and what has been done with them.
-import { and, desc, eq, inArray, or, type SQL, sql } from 'drizzle-orm';
+import { and, desc, eq, or, type SQL, sql } from 'drizzle-orm';
 import type { SQLiteColumn } from 'drizzle-orm/sqlite-core';
 import { from, type SeasonContext } from '../../database/scope';
 import type { boosters } from '../../models/booster';
@@ -14,7 +14,7 @@ import { dayOf } from '../../shared/rosters';
 import type { GameCall } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
-import { liveRosters } from '../live-scores';
+import { fetchLiveScores, liveRosters } from '../live-scores';
 import type { SeasonScope } from '../remote';
 import { ensureBoosters, ensureNames, ensurePlayers, ensureSeason } from '../season-rules';
 import type { Services } from '../services';
@@ -113,11 +113,6 @@ const fetchRosters = async ({ type, gamePeriodId, ...scope }: RostersArgs, servi
   ]);
 };
 
-async function isRunning(gamePeriodId: string, scope: SeasonScope, services: Services) {
-  const where = (own: typeof gamePeriods) => and(eq(own.id, gamePeriodId), inArray(own.state, ['live', 'review']));
-  return (await services.database.read(select('gamePeriods', { ...scope, ...services.user() }, { where }))).length > 0;
-}
-
 /** The back end sends the teams of all slots at once. */
 const sharedFetch = ({ type, gamePeriodId }: RostersArgs) => `rosters:${type}:${gamePeriodId}`;
 
@@ -161,12 +156,16 @@ export const rosterReads = {
     fetch: async ({ userId, userExternalId, slot, gamePeriodId, type, ...scope }, services) => {
       const query = { game_period_id: gamePeriodId, slot, user_global_id: `${userId}-${userExternalId}` };
       await ensureBoosters(services, scope);
-      const names = ensureNames(services, scope);
-      const isOwn = userId === services.user().userId;
-      if (!isOwn && (await isRunning(gamePeriodId, scope, services))) await names; // their points are those of the players
       const team = fetchList(services, gameCalls.slotRosters({ ...scope, type, query })).catch(allowNotFound); // none was picked
-      await Promise.all([names, team]);
+      await Promise.all([ensureNames(services, scope), team]);
     },
+  }),
+  /** Has a row once the live points of a game period are known, which those of others' teams are made of. */
+  liveScores: seasonRead('liveScores', {
+    fields: ['playerId'],
+    where: (own, { gamePeriodId }: SeasonScope & { gamePeriodId: string }) => eq(own.gamePeriodId, gamePeriodId),
+    limit: 1,
+    fetch: (args, services) => fetchLiveScores({ ...args, isOverall: false }, services),
   }),
   /** What each of the user's slots brought in each game period. */
   rosterSummaries: seasonRead('rosterSummaries', { call: gameCalls.rosterSummaries, orderBy: (own) => [own.slot] }),

@@ -1,8 +1,9 @@
 // Puts two teams side by side: whom both have picked stands in one row.
+import type { Points } from '../../shared/scoring';
 
 interface ComparedPick {
   playerId: string;
-  score: number;
+  score: Points;
   pitchPositionId: string;
   pitchPosition: { order: number } | null;
 }
@@ -11,7 +12,7 @@ const orderOf = ({ pitchPosition }: ComparedPick) => pitchPosition?.order ?? Num
 
 /** By position; within one, the most points first. */
 const compare = (one: ComparedPick, other: ComparedPick) =>
-  one.pitchPositionId === other.pitchPositionId ? other.score - one.score : orderOf(one) - orderOf(other);
+  one.pitchPositionId === other.pitchPositionId ? (other.score ?? 0) - (one.score ?? 0) : orderOf(one) - orderOf(other);
 
 /** As many rows as the larger team has players. */
 export function alignPickedPlayers<Own extends ComparedPick>(

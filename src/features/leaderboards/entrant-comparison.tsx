@@ -1,8 +1,9 @@
 // Two teams of a game period side by side, player by player; each row opens to what both have scored, and why.
-import type { PickedPlayer, Roster } from '../../data/reads';
+import type { ShownPick, ShownRoster } from '../../foundation/shown-roster';
 import { useFormat, useText } from '../../l10n';
 import { hasPlayed, optionalBoosterKinds } from '../../shared/boosters';
 import { playerName } from '../../shared/players';
+import type { Points } from '../../shared/scoring';
 import { AccordionGroup } from '../../ui/kit/accordion';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
@@ -73,14 +74,16 @@ function useSide(entrant: Entrant, game: BoardGame, period: BoardPeriod) {
   return { entrant, position, ...useEntrantTeam(entrant, game, period) };
 }
 
-function Head({ entrant, position, model: team }: ReturnType<typeof useSide>) {
-  const { formatPlace, formatPoints } = useFormat();
+function Head({ entrant, position, status, model: team }: ReturnType<typeof useSide>) {
+  const { formatPlace } = useFormat();
   return (
     <section className={styles.entrant}>
       <h3 className={styles.name}>{entrant.teamName}</h3>
       <p className={styles.user}>{entrant.username}</p>
       <p className={styles.figures}>
-        <b>{formatPoints(team?.gameweekScore)}</b>
+        <b>
+          <SignedValueText value={team || status === 'loading' ? team?.gameweekScore : null} hidePlus />
+        </b>
         <span>{formatPlace(position)}</span>
         {team && <BoosterMarks played={optionalBoosterKinds.filter((kind) => hasPlayed(team, kind))} />}
       </p>
@@ -89,7 +92,7 @@ function Head({ entrant, position, model: team }: ReturnType<typeof useSide>) {
 }
 
 /** Who has no team in this game period leaves that side empty. */
-function Players({ first, second }: { first: Roster | undefined; second: Roster | undefined }) {
+function Players({ first, second }: { first: ShownRoster | undefined; second: ShownRoster | undefined }) {
   const t = useText();
   const [one, other] = [usePickScores(first), usePickScores(second)];
   const failed = [one, other].find(({ isFailed }) => isFailed);
@@ -127,11 +130,11 @@ function Players({ first, second }: { first: Roster | undefined; second: Roster 
 const Person = ({
   pick,
   roster,
-  score = 0,
+  score,
 }: {
-  pick: PickedPlayer | undefined;
-  roster: Roster | undefined;
-  score?: number;
+  pick: ShownPick | undefined;
+  roster: ShownRoster | undefined;
+  score: Points;
 }) =>
   pick && roster ? (
     <PickedPerson pick={pick} roster={roster} isShort>
@@ -141,7 +144,7 @@ const Person = ({
     <span>-</span>
   );
 
-function Events({ pick, lines, bonus }: { pick: PickedPlayer | undefined } & Partial<PickScore>) {
+function Events({ pick, lines, bonus }: { pick: ShownPick | undefined } & Partial<PickScore>) {
   const t = useText();
   if (!pick) return <span />;
   const name = pick.player ? playerName(pick.player) : t('unknown');

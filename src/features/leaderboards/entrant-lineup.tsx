@@ -1,8 +1,8 @@
 // The team with which somebody has played a game period: what it brought, its players in their places, and why they scored.
 import type { ReactNode } from 'react';
-import type { Roster } from '../../data/reads';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
+import type { ShownRoster } from '../../foundation/shown-roster';
 import { useSport } from '../../foundation/sport';
 import { useModel } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
@@ -41,7 +41,7 @@ export function EntrantLineup({ entrant, game, period }: EntrantLineupProps) {
 }
 
 interface EntrantRosterStatsProps {
-  team: Roster | undefined;
+  team: ShownRoster | undefined;
   period: BoardPeriod;
   position: number | undefined;
 }
@@ -49,7 +49,7 @@ interface EntrantRosterStatsProps {
 function EntrantRosterStats({ team, period, position }: EntrantRosterStatsProps) {
   const t = useText();
   const sport = useSport();
-  const { formatPlace, formatPoints, formatDate } = useFormat();
+  const { formatPlace, formatDate } = useFormat();
   const scope = useSeasonScope();
   const { model: reports } = useModel('reportsUpdate', scope && { ...scope, gamePeriodId: period.id });
   return (
@@ -57,11 +57,11 @@ function EntrantRosterStats({ team, period, position }: EntrantRosterStatsProps)
       <LabelledValue label={t('rank')} value={formatPlace(position)} />
       <LabelledValue
         label={t('periodPoints', { period: sport.gamePeriodWord })}
-        value={team && <SignedValueText value={team.gameweekScore} colored hidePlus />}
+        value={<SignedValueText value={team?.gameweekScore} colored hidePlus />}
       />
       {team?.type !== 'lineup' && (
         <>
-          <LabelledValue label={t('beforeSubstitutions')} value={formatPoints(team?.score)} />
+          <LabelledValue label={t('beforeSubstitutions')} value={<SignedValueText value={team?.score} hidePlus />} />
           <LabelledValue
             label={sport.boosterName('wildcard')}
             value={team?.wildcardBoosterId && <BoosterBadge kind="wildcard" sport={sport} display="image" size={20} />}
@@ -75,7 +75,7 @@ function EntrantRosterStats({ team, period, position }: EntrantRosterStatsProps)
 }
 
 /** How many are left, and what those have cost that were too many. */
-function Substitutions({ team }: { team: Roster }) {
+function Substitutions({ team }: { team: ShownRoster }) {
   const t = useText();
   const { weeklySubstitutionsRemaining: left, weeklySubstitutionsTotal: total, deductedScore } = team;
   return (
@@ -97,7 +97,7 @@ function EntrantTeamView({
   period,
 }: {
   type: 'team' | 'lineup';
-  team: Roster | undefined;
+  team: ShownRoster | undefined;
   period: BoardPeriod;
 }) {
   const t = useText();

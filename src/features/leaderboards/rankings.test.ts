@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import { alignPickedPlayers } from './align-picks';
-import { withLivePoints } from './live-points';
 import { updateNotice } from './update-notice';
 
 const driver = { pitchPositionId: 'driver', pitchPosition: { order: 0 } };
@@ -18,21 +17,6 @@ test('whom both teams have picked stands in one row, and the others beside their
   expect(rowsOf(one, other)).toEqual(['ce', 'bb', 'ad', 'yz', 'xx']);
   expect(rowsOf(picks(driver, 'ab'), picks(driver, 'bcd'))).toEqual(['bb', 'ad', '-c']);
   expect(rowsOf(picks(driver, 'ab'), [])).toEqual(['b-', 'a-']);
-});
-
-test('the points of a running team are those of its players, with the boosters of the right ones', () => {
-  const pick = (playerId: string, liveScore: number) => ({ playerId, player: { liveScore } });
-  const played = { turboPlayerId: null, megaPlayerId: 'a', deductedScore: 4 };
-  const boosters = [
-    { type: 'turbo' as const, value: 2 },
-    { type: 'mega' as const, value: 3 },
-  ];
-  const pickedPlayers = [pick('a', 10), pick('b', 5), { playerId: 'gone', player: null }];
-  expect(withLivePoints({ ...played, pickedPlayers }, boosters)).toMatchObject({ score: 35, gameweekScore: 31 });
-  const both = { ...played, turboPlayerId: 'a', pickedPlayers };
-  expect(withLivePoints(both, boosters)).toMatchObject({ score: 65, gameweekScore: 61 });
-  const fractions = { ...played, deductedScore: 0, pickedPlayers: [pick('b', 0.1), pick('c', 0.2), pick('d', -0.3)] };
-  expect(withLivePoints(fractions, boosters)).toMatchObject({ score: 0, gameweekScore: 0 });
 });
 
 test('a leaderboard says when it is behind', () => {

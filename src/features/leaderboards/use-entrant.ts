@@ -1,19 +1,31 @@
 // What there is to know of somebody who takes part in a game that has begun: their teams, and where they stood with them.
+import type { Roster } from '../../data/reads';
 import { useSeasonScope } from '../../foundation/scope';
+import { useSession } from '../../foundation/session';
+import { shownIn, withAllPoints } from '../../foundation/shown-roster';
 import { useLiveScores } from '../../foundation/use-live-scores';
 import { useModel, useStore } from '../../foundation/use-store';
+import { isInProgress } from '../../shared/game-period-status';
 import { hasStarted, rosterTypeOf } from '../../shared/games';
 import { type BoardGame, type BoardPeriod, type Entrant, isOfOnePeriod } from './leaderboard-view';
-import { useLiveTeam } from './live-team';
 
-/** With all that happens in a running game period. */
+/**
+ * With all that happens in a running game period. The points of somebody else's team are then those of its players, and aren't
+ * told before these are known.
+ */
 export function useEntrantTeam({ userId, userExternalId, slot }: Entrant, game: BoardGame, period: BoardPeriod) {
   const scope = useSeasonScope();
+  const isOwn = userId === useSession()?.userId;
   useLiveScores(period);
   const type = rosterTypeOf(game);
-  const gamePeriodId = period.id;
-  const found = useModel('entrantRoster', scope && { ...scope, userId, userExternalId, slot, type, gamePeriodId });
-  return { ...found, model: useLiveTeam(found.model) };
+  const ofPeriod = scope && { ...scope, gamePeriodId: period.id };
+  const found = useModel('entrantRoster', ofPeriod && { ...ofPeriod, userId, userExternalId, slot, type });
+  const isOfPlayers = isInProgress(period) && !isOwn;
+  const live = useStore('liveScores', isOfPlayers ? ofPeriod : undefined);
+  const isUnknown = isOfPlayers && (live.status === 'loading' || live.status === 'error');
+  const shown = (team: Roster) =>
+    isUnknown ? withAllPoints(team, live.status === 'error' ? null : undefined) : shownIn(team, period);
+  return { ...found, model: found.model && shown(found.model) };
 }
 
 function useQuestion({ gameId, userId, userExternalId, slot }: Entrant, game: BoardGame) {

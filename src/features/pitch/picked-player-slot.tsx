@@ -8,6 +8,7 @@ import { useFormat, useText } from '../../l10n';
 import type { PitchPosition } from '../../models/pitch-position';
 import type { MultiplierKind } from '../../shared/boosters';
 import { playerName, playerShortName, priceChange } from '../../shared/players';
+import type { Points } from '../../shared/scoring';
 import { isStreakComplete } from '../../shared/streaks';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { Icon } from '../../ui/kit/icon';
@@ -15,6 +16,7 @@ import { PlayerImage } from '../../ui/kit/player-image';
 import { PositionBadge } from '../../ui/kit/position-badge';
 import { PriceChangeLabel, PriceLabel } from '../../ui/kit/price-label';
 import { SentimentGauge } from '../../ui/kit/sentiment-gauge';
+import { Skeleton } from '../../ui/kit/skeleton';
 import { StreakMark } from '../../ui/kit/streak-mark';
 import styles from './picked-player-slot.module.css';
 import { isConstructor, type PickedPlayerSlotSize } from './pitch-layout';
@@ -27,8 +29,9 @@ export interface PitchSlot {
   index: number;
   position: Pick<PitchPosition, 'id' | 'slug' | 'name' | 'abbreviation' | 'isFlex'>;
   player: PickedPerson | null;
-  /** Shown in place of the price, once there is one. */
-  score?: number;
+  /** Shows what the player has scored, in place of what he costs. */
+  hasPoints?: boolean;
+  score?: Points;
 }
 
 interface PickedPlayerSlotProps {
@@ -114,13 +117,12 @@ export function useSlotLabel() {
   const t = useText();
   const sport = useSport();
   const { formatPrice, formatPoints } = useFormat();
-  return ({ index, position, player, score }: PitchSlot, booster?: MultiplierKind): string => {
+  return ({ index, position, player, hasPoints, score }: PitchSlot, booster?: MultiplierKind): string => {
     const place = `${index + 1}, ${sport.positionLabel(position)}`;
     if (!player) return `${place}: ${t('emptyPlace')}`;
-    const worth =
-      score === undefined
-        ? formatPrice(player.price)
-        : t('pointsWithUnit', { count: score, points: formatPoints(score) });
+    const worth = hasPoints
+      ? t('pointsWithUnit', { count: score ?? 0, points: formatPoints(score) })
+      : formatPrice(player.price);
     const streaks = player.streaks.filter(isStreakComplete).map(({ type }) => sport.streakProgressLabel(type.id, true));
     return [`${place}: ${playerName(player)}`, worth, booster && sport.boosterName(booster), ...streaks]
       .filter(Boolean)
@@ -175,7 +177,13 @@ function Filled({ slot, size, isOfLineup, booster, player }: PickedPlayerSlotPro
         ))}
       </span>
       <span className={styles.worth}>
-        {slot.score === undefined ? (
+        {slot.hasPoints ? (
+          <Skeleton loading={slot.score === undefined} width={24}>
+            <span className={styles.score} data-negative={Number(slot.score) < 0 || undefined}>
+              {formatPoints(slot.score)}
+            </span>
+          </Skeleton>
+        ) : (
           <>
             <PriceLabel amount={player.price} />
             {size !== 'small' && !isOfLineup && (
@@ -185,10 +193,6 @@ function Filled({ slot, size, isOfLineup, booster, player }: PickedPlayerSlotPro
               </>
             )}
           </>
-        ) : (
-          <span className={styles.score} data-negative={slot.score < 0 || undefined}>
-            {formatPoints(slot.score)}
-          </span>
         )}
       </span>
     </>

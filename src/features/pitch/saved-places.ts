@@ -1,11 +1,11 @@
 // The places of a team as it is saved, for `RosterPitch`.
-import type { PickedPlayer } from '../../data/reads';
+import type { ShownPick } from '../../foundation/shown-roster';
 import type { PitchSlot } from './picked-player-slot';
 
 type Person = NonNullable<PitchSlot['player']>;
 
 /** Stands for a player of whom only the team itself tells: he may stay, or go for what he cost. */
-const stranger = (pick: PickedPlayer): Person => ({
+const stranger = (pick: ShownPick): Person => ({
   id: pick.playerId,
   positionId: pick.pitchPositionId,
   pitchPosition: pick.pitchPosition,
@@ -27,14 +27,14 @@ const stranger = (pick: PickedPlayer): Person => ({
 });
 
 /** In a lineup, he costs what he costs on its day. */
-export function personIn(pick: PickedPlayer): Person {
+export function personIn(pick: ShownPick): Person {
   const { player, playerOfDay } = pick;
   if (!player) return stranger(pick);
   return playerOfDay ? { ...player, price: playerOfDay.price } : player;
 }
 
 /** In the order of the pitch. With points, each shows what the player has scored. */
-export const savedPlaces = (picks: readonly PickedPlayer[], { hasPoints }: { hasPoints: boolean }): PitchSlot[] =>
+export const savedPlaces = (picks: readonly ShownPick[], { hasPoints }: { hasPoints: boolean }): PitchSlot[] =>
   picks
     .flatMap((pick) => (pick.pitchPosition ? [{ ...pick, position: pick.pitchPosition }] : []))
     .sort((one, other) => one.position.order - other.position.order || one.slot - other.slot)
@@ -42,5 +42,6 @@ export const savedPlaces = (picks: readonly PickedPlayer[], { hasPoints }: { has
       index,
       position: pick.position,
       player: personIn(pick),
-      ...(hasPoints && { score: pick.score }),
+      hasPoints,
+      score: pick.score,
     }));

@@ -1,52 +1,71 @@
 // Tells what each player of a team has scored for it, and why: the same on all screens that explain points.
-import type { PickedPlayer, Roster } from '../../data/reads';
+import { useEffect } from 'react';
+import { useSession } from '../../foundation/session';
+import type { ShownPick, ShownRoster } from '../../foundation/shown-roster';
 import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
 import { useFormat } from '../../l10n';
 import type { Event } from '../../models/event';
 import { boostersOn } from '../../shared/boosters';
-import { type EventLine, eventLinesOf, pointsOf } from '../../shared/scoring';
+import { type EventLine, eventLinesOf, type Points, pointsOf, sumOf } from '../../shared/scoring';
+import { useStable } from '../../ui/kit/use-stable';
 import type { PointsBonus } from './events-table';
 import { wholeList } from './whole-list';
 
 export interface PickScore {
-  score: number;
+  score: Points;
   /** Left out while they are loading. */
   lines?: readonly EventLine[];
   bonus?: PointsBonus;
 }
 
-export function useRosterEvents(roster: Roster | undefined) {
+/** Those of the user's own teams come with live points; those of others are asked for again when they no longer explain theirs. */
+export function useRosterEvents(roster: ShownRoster | undefined) {
+  const isOwn = roster?.userId === useSession()?.userId;
   const { competitionUuid = '', seasonUuid = '', id = '', externalId = '', gamePeriodId = '' } = roster ?? {};
   const events = useStore(
     'rosterEvents',
     roster && { competitionUuid, seasonUuid, rosterId: id, externalId, gamePeriodId },
   );
   const isExplained = (rows: readonly Event[]) =>
-    !roster || roster.pickedPlayers.every((pick) => !pick.score || eventsOf(pick, rows).length > 0);
+    !roster || roster.pickedPlayers.every((pick) => isPickExplained(pick, roster, eventsOf(pick, rows)));
+  const catchUp = useStable(() => {
+    if (!isOwn && events.isFetched && !isExplained(events.rows)) events.refresh();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: points that have moved are what events may be behind
+  useEffect(catchUp, [roster?.score]);
   return wholeList(events, isExplained);
 }
 
-export const eventsOf = ({ playerId }: PickedPlayer, events: readonly Event[]) =>
+const isPickExplained = ({ playerId, score }: ShownPick, roster: ShownRoster, events: readonly Event[]) =>
+  !score || (boostersOn(playerId, roster).length ? events.length > 0 : pointsOf(events) === score);
+
+export const eventsOf = ({ playerId }: ShownPick, events: readonly Event[]) =>
   events.filter((event) => event.playerId === playerId);
 
 /** What boosters have added to the points of a player. */
-export const bonusOf = (pick: PickedPlayer, roster: Roster, events: readonly Event[]) =>
-  events.length && boostersOn(pick.playerId, roster).length ? pick.score - pointsOf(events) : 0;
+export const bonusOf = ({ playerId, score }: ShownPick, roster: ShownRoster, events: readonly Event[]) =>
+  score && events.length && boostersOn(playerId, roster).length ? sumOf([score, -pointsOf(events)]) : 0;
 
-export function usePickScores(roster: Roster | undefined) {
+/** Which boosters multiply the points of a player in a team: "Turbo Driver and Mega Driver". */
+export function useBoosterNames() {
   const sport = useSport();
   const { formatNames } = useFormat();
+  return (playerId: string, roster: ShownRoster) =>
+    formatNames(boostersOn(playerId, roster).map((kind) => sport.boosterName(kind)));
+}
+
+export function usePickScores(roster: ShownRoster | undefined) {
+  const boosterNames = useBoosterNames();
   const { rows, status, refresh } = useRosterEvents(roster);
-  const scoreOf = (pick: PickedPlayer): PickScore => {
+  const scoreOf = (pick: ShownPick): PickScore => {
     if (!roster || status === 'loading') return { score: pick.score };
     const events = eventsOf(pick, rows);
     const total = bonusOf(pick, roster, events);
-    const name = formatNames(boostersOn(pick.playerId, roster).map((kind) => sport.boosterName(kind)));
     return {
-      score: total ? pick.score : pointsOf(events),
+      score: pick.score,
       lines: eventLinesOf(events),
-      bonus: total ? { name, total } : undefined,
+      bonus: total ? { name: boosterNames(pick.playerId, roster), total } : undefined,
     };
   };
   return { scoreOf, isFailed: status === 'error', refresh };

@@ -1,7 +1,7 @@
 // `PickedPerson` names a player of a team in the head of what unfolds about him: his place in it, and which booster multiplies him.
 import type { ReactNode } from 'react';
-import type { PickedPlayer, Roster } from '../../data/reads';
 import { useCompetitionLook } from '../../foundation/competition-look';
+import type { ShownPick, ShownRoster } from '../../foundation/shown-roster';
 import { useSport } from '../../foundation/sport';
 import { useText } from '../../l10n';
 import { boostersOn } from '../../shared/boosters';
@@ -12,8 +12,8 @@ import { PositionBadge } from '../../ui/kit/position-badge';
 import styles from './picked-person.module.css';
 
 interface PickedPersonProps {
-  pick: PickedPlayer;
-  roster: Roster;
+  pick: ShownPick;
+  roster: ShownRoster;
   /** With little room for the name. */
   isShort?: boolean;
   /** Stands under the name, after the marks. */

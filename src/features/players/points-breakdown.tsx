@@ -1,14 +1,14 @@
 // `PointsBreakdown` shows a sum of points beside what it is made of: the sessions, and what substitutions cost.
 import { useSport } from '../../foundation/sport';
 import { pointsUnit, useFormat, useText } from '../../l10n';
-import { groupListBy, pointsOf } from '../../shared/scoring';
+import { groupListBy, type Points, pointsOf } from '../../shared/scoring';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { Skeleton } from '../../ui/kit/skeleton';
 import styles from './points-breakdown.module.css';
 
 interface PointsBreakdownProps {
-  /** Left out while it is loading, as the events are. */
-  total?: number;
+  total?: Points;
+  /** Left out while they are loading. */
   events?: readonly { fixtureType: string; points: number; count: number }[];
   /** What they have added to the events. */
   boosters?: number;
@@ -28,7 +28,7 @@ export function PointsBreakdown({ total, events, boosters, substitutions, season
     <div className={styles.breakdown} aria-busy={!events}>
       <p className={styles.total} data-sign={Math.sign(total ?? 0)}>
         <Skeleton loading={total === undefined} width={72}>
-          {formatPoints(total)} <span className={styles.unit}>{pointsUnit(t, total ?? 0)}</span>
+          {formatPoints(total)} {total != null && <span className={styles.unit}>{pointsUnit(t, total)}</span>}
         </Skeleton>
       </p>
       <dl className={styles.rows}>

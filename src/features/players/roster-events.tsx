@@ -1,6 +1,6 @@
 // `RosterEvents` lists the players of a team with what brought them their points: the best three events of each, and the others
 // once he is unfolded.
-import type { Roster } from '../../data/reads';
+import type { ShownRoster } from '../../foundation/shown-roster';
 import { useText } from '../../l10n';
 import { playerName } from '../../shared/players';
 import { AccordionGroup } from '../../ui/kit/accordion';
@@ -14,7 +14,7 @@ import styles from './roster-events.module.css';
 
 const ALWAYS_SHOWN = 3;
 
-export function RosterEvents({ roster }: { roster: Roster }) {
+export function RosterEvents({ roster }: { roster: ShownRoster }) {
   const t = useText();
   const { scoreOf, isFailed, refresh } = usePickScores(roster);
   if (isFailed) return <ErrorState onRetry={refresh} />;

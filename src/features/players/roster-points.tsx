@@ -1,9 +1,9 @@
 // What a team has scored in its game period: the sum of it, and player by player the events that brought it.
 import { useState } from 'react';
-import type { Roster } from '../../data/reads';
 import { ListStates } from '../../foundation/list-states';
 import { openPeriodId, useSeason } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
+import type { ShownRoster } from '../../foundation/shown-roster';
 import { useSport } from '../../foundation/sport';
 import { useLiveScores } from '../../foundation/use-live-scores';
 import { useStore } from '../../foundation/use-store';
@@ -18,7 +18,7 @@ import { PlayerEventsCard } from './player-events-card';
 import { PointsBreakdown } from './points-breakdown';
 import styles from './roster-points.module.css';
 
-export function RosterPointsSummary({ roster }: { roster: Roster }) {
+export function RosterPointsSummary({ roster }: { roster: ShownRoster }) {
   const { rows, status } = useRosterEvents(roster);
   const bonus = roster.pickedPlayers.reduce((sum, pick) => sum + bonusOf(pick, roster, eventsOf(pick, rows)), 0);
   return (
@@ -33,7 +33,7 @@ export function RosterPointsSummary({ roster }: { roster: Roster }) {
 }
 
 interface RosterEventsListProps {
-  roster: Roster;
+  roster: ShownRoster;
   /** Begins with the season, for a game period in which nobody has scored yet. */
   isSeasonFirst?: boolean;
 }
@@ -64,7 +64,7 @@ export function RosterEventsList({ roster, isSeasonFirst = false }: RosterEvents
   );
 }
 
-function PeriodEvents({ roster }: { roster: Roster }) {
+function PeriodEvents({ roster }: { roster: ShownRoster }) {
   const { scoreOf, isFailed, refresh } = usePickScores(roster);
   if (isFailed) return <ErrorState onRetry={refresh} />;
   return roster.pickedPlayers.map((pick) => (
@@ -78,7 +78,7 @@ function PeriodEvents({ roster }: { roster: Roster }) {
   ));
 }
 
-function SeasonEvents({ roster }: { roster: Roster }) {
+function SeasonEvents({ roster }: { roster: ShownRoster }) {
   const t = useText();
   useLiveScores({ id: OVERALL });
   const { competitionUuid, seasonUuid, type, slot } = roster;
@@ -113,7 +113,7 @@ function SeasonEvents({ roster }: { roster: Roster }) {
 }
 
 /** Leads from what the players have scored to the points of the season. What events and transfers don't explain, boosters have added. */
-function SeasonSummary({ roster, events }: { roster: Roster; events: readonly Event[] }) {
+function SeasonSummary({ roster, events }: { roster: ShownRoster; events: readonly Event[] }) {
   const { competitionUuid, seasonUuid, slot } = roster;
   const scope = { competitionUuid, seasonUuid };
   const season = useSeason();

@@ -1,7 +1,7 @@
 // `ActivityPeriods` unfolds what was done with a team: game period by game period, each with what its substitutions cost, and day
 // by day, the latest first.
-import type { Roster } from '../../data/reads';
 import { useSeason } from '../../foundation/scope';
+import type { ShownRoster } from '../../foundation/shown-roster';
 import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
 import { playerName } from '../../shared/players';
@@ -16,7 +16,7 @@ import { Activities, type Activity, boosterOf, pointsFor } from './activities';
 import styles from './activity-periods.module.css';
 import { KestrumLeft } from './hub-figures';
 
-export const ActivityPeriods = ({ roster }: { roster: Roster }) => (
+export const ActivityPeriods = ({ roster }: { roster: ShownRoster }) => (
   <Activities roster={roster}>{(activities) => <Periods activities={activities} />}</Activities>
 );
 

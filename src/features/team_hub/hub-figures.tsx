@@ -1,6 +1,6 @@
 // Small figures of a team that several of its tabs show.
-import type { Roster } from '../../data/reads';
 import { useSeason } from '../../foundation/scope';
+import type { ShownRoster } from '../../foundation/shown-roster';
 import { type AppText, useFormat } from '../../l10n';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import styles from './hub-figures.module.css';
@@ -26,7 +26,7 @@ export const KestrumLeft = ({ used, limit, cost = 0 }: KestrumLeftProps) =>
     </span>
   );
 
-export function RosterKestrum({ roster }: { roster: Roster | undefined }) {
+export function RosterKestrum({ roster }: { roster: ShownRoster | undefined }) {
   const season = useSeason();
   if (!roster) return '-';
   const { wildcardBoosterId, wildcardBooster, substitutionsCount, deductedScore } = roster;

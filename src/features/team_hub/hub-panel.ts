@@ -1,5 +1,5 @@
 // What the tabs of a team's page are told.
-import type { Roster } from '../../data/reads';
+import type { ShownRoster } from '../../foundation/shown-roster';
 import type { GamePeriod } from '../../models/game-period';
 
 export interface HubPanelProps {
@@ -8,7 +8,7 @@ export interface HubPanelProps {
   /** The game period that the page is about; none for the whole season. */
   period: Pick<GamePeriod, 'id' | 'parentId' | 'state'> | undefined;
   /** As it is saved; none where the slot has no team. */
-  roster: Roster | undefined;
+  roster: ShownRoster | undefined;
   /** The page already shows the sum of the points. */
   hasSummary?: boolean;
 }

@@ -46,10 +46,18 @@ export function TeamView({ beside }: { beside?: ReactNode }) {
       <div className={styles.team} data-theme="dark">
         <RosterPitch
           type={type}
-          slots={slots.map((slot) => ({ ...slot, score: slot.player ? scores.get(slot.player.id) : undefined }))}
+          slots={slots.map((slot) => ({
+            ...slot,
+            hasPoints: !isOverall,
+            score: slot.player && scores.get(slot.player.id),
+          }))}
           boosted={saved}
           onTap={({ player }) =>
-            player && void showPlayerModal(player, { kind: type, gamePeriodId: isOverall ? OVERALL : gamePeriodId })
+            player &&
+            void showPlayerModal(player, {
+              kind: type,
+              gamePeriodId: isOverall ? OVERALL : gamePeriodId,
+            })
           }
         />
       </div>

@@ -1,10 +1,12 @@
-// `SignedValueText` shows points with their sign: "+12.5 pts", "-3".
+// `SignedValueText` shows points with their sign: "+12.5 pts", "-3"; a dash where there are none, and their place while they load.
 import { pointsUnit, useFormat, useText } from '../../l10n';
+import type { Points } from '../../shared/scoring';
 import { classNames } from './class-names';
+import { Skeleton } from './skeleton';
 import change from './value-change.module.css';
 
 interface SignedValueTextProps {
-  value: number;
+  value: Points;
   /** Stands in place of a 0, in green. */
   zeroText?: string;
   hidePlus?: boolean;
@@ -18,6 +20,8 @@ interface SignedValueTextProps {
 export function SignedValueText({ value, zeroText, hidePlus, colored, unit, className }: SignedValueTextProps) {
   const t = useText();
   const { formatSignedPoints } = useFormat();
+  if (value === undefined) return <Skeleton width={32} />;
+  if (value === null) return <span className={className}>-</span>;
   const isReplaced = value === 0 && zeroText !== undefined;
   const tone = isReplaced || (colored && value > 0) ? 'up' : colored && value < 0 ? 'down' : undefined;
   const text = isReplaced ? zeroText : formatSignedPoints(value, { hidePlus });
