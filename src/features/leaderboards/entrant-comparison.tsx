@@ -5,6 +5,7 @@ import { hasPlayed, optionalBoosterKinds } from '../../shared/boosters';
 import { playerName } from '../../shared/players';
 import type { Points } from '../../shared/scoring';
 import { AccordionGroup } from '../../ui/kit/accordion';
+import { classNames } from '../../ui/kit/class-names';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
@@ -123,7 +124,24 @@ function Players({ first, second }: { first: ShownRoster | undefined; second: Sh
   return (
     <div className={styles.players}>
       <AccordionGroup items={items} />
+      {(first ?? second)?.type === 'team' && (
+        <div className={classNames(styles.pair, styles.substitutions)}>
+          <Substitutions roster={first} />
+          <Substitutions roster={second} />
+        </div>
+      )}
     </div>
+  );
+}
+
+/** What the points of the players don't explain. */
+function Substitutions({ roster }: { roster: ShownRoster | undefined }) {
+  const t = useText();
+  return (
+    <p>
+      {t('substitutions')}
+      <SignedValueText value={roster ? -roster.deductedScore : null} colored unit />
+    </p>
   );
 }
 
