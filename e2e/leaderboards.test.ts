@@ -265,6 +265,9 @@ journey(
     const pass = { ...event, event_name: 'pass', count: 1, points_per_event: 2 };
     season.events.push(...season.players.map(({ id }) => ({ ...pass, player_id: id })));
     await expect.poll(points).toBe(running + 16); // seven players, one of them with a turbo booster
+    await dialog.getByRole('button', { name: /Turbo Driver/ }).click();
+    await dialog.getByRole('tab', { name: 'Points' }).click();
+    await dialog.getByText(/^Turbo Driver for /).waitFor();
   },
 );
 

@@ -109,7 +109,9 @@ function EntrantTeamView({
         slots={team && savedPlaces(team.pickedPlayers, { hasPoints: true })}
         size="normal"
         boosted={team}
-        onTap={({ player }) => player && void showPlayerModal(player, { kind: type, gamePeriodId: period.id })}
+        onTap={({ player }) =>
+          player && void showPlayerModal(player, { kind: type, gamePeriodId: period.id, roster: team })
+        }
       />
     </div>
   );

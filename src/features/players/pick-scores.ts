@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { useSession } from '../../foundation/session';
 import type { ShownPick, ShownRoster } from '../../foundation/shown-roster';
 import { useSport } from '../../foundation/sport';
-import { useStore } from '../../foundation/use-store';
+import { useModel, useStore } from '../../foundation/use-store';
 import { useFormat } from '../../l10n';
 import type { Event } from '../../models/event';
 import { boostersOn } from '../../shared/boosters';
@@ -46,6 +46,22 @@ export const eventsOf = ({ playerId }: ShownPick, events: readonly Event[]) =>
 /** What boosters have added to the points of a player. */
 export const bonusOf = ({ playerId, score }: ShownPick, roster: ShownRoster, events: readonly Event[]) =>
   score && events.length && boostersOn(playerId, roster).length ? sumOf([score, -pointsOf(events)]) : 0;
+
+const keyOf = ({ competitionUuid, seasonUuid, gamePeriodId, userId, userExternalId, slot, type }: ShownRoster) => ({
+  ...{ competitionUuid, seasonUuid, gamePeriodId, userId, userExternalId, slot },
+  type: type === 'lineup' ? ('lineup' as const) : ('team' as const),
+});
+
+/** The same for a player whose card was opened from the team: as the team is now, once its points are known. */
+export function useBonusIn(opened: ShownRoster | undefined, playerId: string, events: readonly Event[]): number {
+  const { model: roster } = useModel(
+    'entrantRoster',
+    opened && opened.score != null ? keyOf(opened) : undefined,
+    'localDataOnly',
+  );
+  const pick = roster?.pickedPlayers.find((own) => own.playerId === playerId);
+  return roster && pick ? bonusOf(pick, roster, events) : 0;
+}
 
 /** Which boosters multiply the points of a player in a team: "Turbo Driver and Mega Driver". */
 export function useBoosterNames() {

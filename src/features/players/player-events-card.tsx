@@ -1,5 +1,6 @@
 // What one player of a team has scored for it, with the events that brought it.
 import { useCompetitionLook } from '../../foundation/competition-look';
+import type { ShownRoster } from '../../foundation/shown-roster';
 import { useSport } from '../../foundation/sport';
 import { useText } from '../../l10n';
 import { playerName } from '../../shared/players';
@@ -20,9 +21,10 @@ interface PlayerEventsCardProps extends PickScore {
   /** What the player's own page begins with. */
   kind: string;
   gamePeriodId: string;
+  roster?: ShownRoster;
 }
 
-export function PlayerEventsCard({ player, score, lines, bonus, kind, gamePeriodId }: PlayerEventsCardProps) {
+export function PlayerEventsCard({ player, score, lines, bonus, ...about }: PlayerEventsCardProps) {
   const t = useText();
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
   const sport = useSport();
@@ -40,7 +42,7 @@ export function PlayerEventsCard({ player, score, lines, bonus, kind, gamePeriod
         }
         leading={player && <PlayerImage player={player} isRider={isRider} width={36} />}
         trailing={<SignedValueText value={score} colored className={styles.score} />}
-        onPress={player ? () => void showPlayerModal(player, { kind, gamePeriodId }) : undefined}
+        onPress={player ? () => void showPlayerModal(player, about) : undefined}
       />
       <div className={styles.lines}>
         {lines?.length === 0 ? (

@@ -1,6 +1,7 @@
 // Who a player is, what he costs and why he scored. The card at its head scrolls away, its tabs stay.
 import { memo, type ReactNode, useDeferredValue, useMemo, useRef } from 'react';
 import { useSeasonScope } from '../../foundation/scope';
+import type { ShownRoster } from '../../foundation/shown-roster';
 import { useModel } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { playerName } from '../../shared/players';
@@ -20,10 +21,12 @@ interface PlayerModalProps {
   player: ShownPlayer;
   kind?: string;
   gamePeriodId?: string;
+  roster?: ShownRoster;
   footer?: ReactNode;
 }
 
-export function PlayerModal({ player: listed, kind, gamePeriodId, footer }: PlayerModalProps) {
+export function PlayerModal({ player: listed, footer, ...about }: PlayerModalProps) {
+  const { kind } = about;
   const player = useCurrent(listed, kind);
   const t = useText();
   const close = useCloseOverlay();
@@ -36,12 +39,12 @@ export function PlayerModal({ player: listed, kind, gamePeriodId, footer }: Play
         </button>
       </div>
       <PlayerHeaderCard player={player} kind={kind} />
-      <PlayerTabs player={player} kind={kind} gamePeriodId={gamePeriodId} />
+      <PlayerTabs player={player} {...about} />
     </ModalPanel>
   );
 }
 
-const PlayerTabs = memo(function PlayerTabs({ player, kind, gamePeriodId }: Omit<PlayerModalProps, 'footer'>) {
+const PlayerTabs = memo(function PlayerTabs({ player, kind, ...about }: Omit<PlayerModalProps, 'footer'>) {
   const t = useText();
   /** The card answers the tap, the rest follows it a frame later. */
   const hasTabs = useDeferredValue(true, false);
@@ -65,7 +68,7 @@ const PlayerTabs = memo(function PlayerTabs({ player, kind, gamePeriodId }: Omit
             {
               id: 'points',
               label: t('points'),
-              content: <PlayerPointsTab player={player} gamePeriodId={gamePeriodId} />,
+              content: <PlayerPointsTab player={player} {...about} />,
             },
           ]}
         />

@@ -1,6 +1,7 @@
 // A player's points, of the game period that the user chooses among those that have begun.
 import { useState } from 'react';
 import { useBegunPeriods } from '../../foundation/begun-periods';
+import type { ShownRoster } from '../../foundation/shown-roster';
 import { useLiveScores } from '../../foundation/use-live-scores';
 import { OVERALL } from '../../shared/rosters';
 import { PeriodSelector } from '../../ui/shell/period-selector';
@@ -12,9 +13,10 @@ interface PlayerPointsTabProps {
   player: ShownPlayer;
   /** Shown first, unless there are no points of it yet. */
   gamePeriodId?: string;
+  roster?: ShownRoster;
 }
 
-export function PlayerPointsTab({ player, gamePeriodId = OVERALL }: PlayerPointsTabProps) {
+export function PlayerPointsTab({ player, gamePeriodId = OVERALL, roster }: PlayerPointsTabProps) {
   const periods = useBegunPeriods(gamePeriodId);
   const [chosen, choose] = useState<string>();
   const first = periods?.some(({ id }) => id === gamePeriodId) ? gamePeriodId : OVERALL;
@@ -23,7 +25,7 @@ export function PlayerPointsTab({ player, gamePeriodId = OVERALL }: PlayerPoints
   return (
     <>
       <PeriodSelector periods={periods} selected={selected} onSelect={choose} hasOverall className={styles.period} />
-      {periods && <PlayerPoints player={player} gamePeriodId={selected} />}
+      {periods && <PlayerPoints player={player} gamePeriodId={selected} roster={roster} />}
     </>
   );
 }

@@ -1,17 +1,21 @@
 // What a player has scored in a game period or in the whole season, event by event.
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useSeasonScope } from '../../foundation/scope';
+import type { ShownRoster } from '../../foundation/shown-roster';
 import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
-import { useText } from '../../l10n';
+import { rosterLabel, useText } from '../../l10n';
 import type { Event } from '../../models/event';
 import { OVERALL } from '../../shared/rosters';
 import { eventLinesOf, pointsOf } from '../../shared/scoring';
+import { KeyValueRow } from '../../ui/kit/key-value-row';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
+import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { EmptyState } from '../../ui/kit/states';
 import { EventsTable } from './events-table';
 import type { ShownPlayer } from './listed-player';
+import { useBonusIn, useBoosterNames } from './pick-scores';
 import styles from './player-points.module.css';
 import { PointsBreakdown } from './points-breakdown';
 import { wholeList } from './whole-list';
@@ -20,14 +24,19 @@ interface PlayerPointsProps {
   player: ShownPlayer;
   /** "overall" for the season. */
   gamePeriodId: string;
+  /** The team from which he was opened. */
+  roster?: ShownRoster;
 }
 
-export function PlayerPoints({ player, gamePeriodId }: PlayerPointsProps) {
+export function PlayerPoints({ player, gamePeriodId, roster }: PlayerPointsProps) {
   const t = useText();
   const scope = useSeasonScope();
   const period = gamePeriodId === OVERALL ? {} : { gamePeriodId };
   const events = useStore('playerEvents', scope && { ...scope, playerId: player.id, ...period });
   const isSum = (rows: readonly Event[]) => gamePeriodId !== OVERALL || pointsOf(rows) === player.seasonScore;
+  const inTeam = roster?.gamePeriodId === gamePeriodId && (
+    <InTeam player={player} roster={roster} events={events.rows} />
+  );
   return (
     <ListStates
       list={wholeList(events, isSum)}
@@ -35,12 +44,24 @@ export function PlayerPoints({ player, gamePeriodId }: PlayerPointsProps) {
       loading={<Explained season={player.seasonScore} />}
       empty={<EmptyState title={t('noEvents')} message={t('playersScorePointsOnEvents')} />}
     >
-      {(rows) => <Explained events={rows} season={gamePeriodId === OVERALL ? pointsOf(rows) : player.seasonScore} />}
+      {(rows) => (
+        <Explained
+          events={rows}
+          season={gamePeriodId === OVERALL ? pointsOf(rows) : player.seasonScore}
+          inTeam={inTeam}
+        />
+      )}
     </ListStates>
   );
 }
 
-function Explained({ events, season }: { events?: readonly Event[]; season: number }) {
+interface ExplainedProps {
+  events?: readonly Event[];
+  season: number;
+  inTeam?: ReactNode;
+}
+
+function Explained({ events, season, inTeam }: ExplainedProps) {
   const t = useText();
   const sport = useSport();
   const [chosen, choose] = useState<string>();
@@ -49,6 +70,7 @@ function Explained({ events, season }: { events?: readonly Event[]; season: numb
   return (
     <>
       <PointsBreakdown total={events && pointsOf(events)} events={events} season={season} />
+      {inTeam}
       <section className={styles.events}>
         <h3 className={styles.title}>{t('events')}</h3>
         {sessions.length > 1 && (
@@ -66,5 +88,21 @@ function Explained({ events, season }: { events?: readonly Event[]; season: numb
         />
       </section>
     </>
+  );
+}
+
+/** What boosters add for the team. They change nothing of what the player himself has scored. */
+function InTeam({ player, roster, events }: { player: ShownPlayer; roster: ShownRoster; events: readonly Event[] }) {
+  const t = useText();
+  const booster = useBoosterNames()(player.id, roster);
+  const bonus = useBonusIn(roster, player.id, events);
+  return (
+    bonus !== 0 && (
+      <dl className={styles.inTeam}>
+        <KeyValueRow label={t('boosterInTeam', { booster, team: rosterLabel(t, roster) })}>
+          <SignedValueText value={bonus} colored />
+        </KeyValueRow>
+      </dl>
+    )
   );
 }

@@ -74,6 +74,7 @@ function PeriodEvents({ roster }: { roster: ShownRoster }) {
       {...scoreOf(pick)}
       kind={roster.type}
       gamePeriodId={roster.gamePeriodId}
+      roster={roster}
     />
   ));
 }

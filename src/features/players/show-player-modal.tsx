@@ -1,5 +1,6 @@
 // `showPlayerModal` shows all about a player over the page, from any row or tile that names him. It opens with what the row knows.
 import type { ReactNode } from 'react';
+import type { ShownRoster } from '../../foundation/shown-roster';
 import { type OverlayScreen, showAppModal } from '../../ui/kit/overlays';
 import type { ShownPlayer } from './listed-player';
 import { PlayerModal } from './player-modal';
@@ -9,6 +10,8 @@ interface PlayerModalOptions {
   kind?: string;
   /** Whose points to show first; those of the season when left out, or when it hasn't begun. */
   gamePeriodId?: string;
+  /** The team that he is opened from, if it has begun: his card tells what its boosters add. */
+  roster?: ShownRoster;
   /** What can be done with the player here. `useCloseOverlay` closes the modal around it. */
   footer?: ReactNode;
   /** From `useThisScreen()`, for a footer that reads the state of its screen. */

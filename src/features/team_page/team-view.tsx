@@ -57,6 +57,7 @@ export function TeamView({ beside }: { beside?: ReactNode }) {
             void showPlayerModal(player, {
               kind: type,
               gamePeriodId: isOverall ? OVERALL : gamePeriodId,
+              roster: saved,
             })
           }
         />

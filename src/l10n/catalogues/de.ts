@@ -420,6 +420,7 @@ export const app = {
     'Der Chip „{booster}“ wird jede {period} gespielt und verdoppelt die Punkte, die der gewählte {player} holt.',
   wildcardExplanation:
     'Mit dem Chip „{booster}“ sind in der {period}, in der Sie ihn spielen, bis zu {count} Auswechslungen kostenlos.',
+  boosterInTeam: '{booster} für {team}',
   event: 'Ereignis',
   frequency: 'Häufigkeit',
   substitutions: 'Auswechslungen',

@@ -244,6 +244,7 @@ export const app = {
     'El chip {booster} se juega en cada {period} y multiplica por 2 los puntos que consigue el {player} elegido.',
   wildcardExplanation:
     'El chip {booster} te permite hacer hasta {count} sustituciones gratis en la {period} en que lo juegas.',
+  boosterInTeam: '{booster} para {team}',
   event: 'Evento',
   frequency: 'Frecuencia',
   substitutions: 'Sustituciones',

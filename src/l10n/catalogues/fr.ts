@@ -411,6 +411,7 @@ export const app = {
     'Le jeton {booster} se joue chaque {period} et multiplie par 2 les points marqués par le {player} choisi.',
   wildcardExplanation:
     "Le jeton {booster} permet d'effectuer jusqu'à {count} substitutions gratuites durant la {period} où vous le jouez.",
+  boosterInTeam: '{booster} pour {team}',
   event: 'Événement',
   frequency: 'Fréquence',
   substitutions: 'Remplacements',

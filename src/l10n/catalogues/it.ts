@@ -414,6 +414,7 @@ export const app = {
     'Il chip {booster} si gioca in ogni {period} e moltiplica per 2 i punti ottenuti dal {player} scelto.',
   wildcardExplanation:
     'Il chip {booster} ti permette di fare fino a {count} sostituzioni gratuite nella {period} in cui lo giochi.',
+  boosterInTeam: '{booster} per {team}',
   event: 'Evento',
   frequency: 'Frequenza',
   substitutions: 'Sostituzioni',

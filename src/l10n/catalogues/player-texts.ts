@@ -1,5 +1,6 @@
 // What the modal about a player says in English beyond the names of things: a part of the app's texts.
 export const playerTexts = {
+  boosterInTeam: '{booster} for {team}',
   event: 'Event',
   fantasyPoints: 'Fantasy Points',
   followPlayer: 'Follow {name}',
