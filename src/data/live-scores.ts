@@ -2,7 +2,7 @@
 import { and, eq, inArray } from 'drizzle-orm';
 import { select } from '../models/entities';
 import { jsonToInt, objectOf } from '../models/json';
-import { type LiveOptions, liveSlotsOf, liveStatsOf } from '../models/live-scores';
+import { type LiveOptions, liveSlotsOf, liveStatsOf } from '../models/live-stats';
 import { rosters } from '../models/roster';
 import { allowNotFound } from '../shared/errors';
 import { gameCalls } from './calls/game-calls';

@@ -24,7 +24,7 @@ import { ifSent, isPresent, itemsIn, objectOf } from '../../models/json';
 import { type LeaderboardOptions, leaderboardsOf, readLeaderboard } from '../../models/leaderboard';
 import { type LeaderboardRanking, readEntrantSummary, readRanking } from '../../models/leaderboard-ranking';
 import { readActivity } from '../../models/lineup-substitution';
-import { type LiveOptions, liveStatsOf, readLiveScores } from '../../models/live-scores';
+import { type LiveOptions, liveStatsOf, readLiveScores } from '../../models/live-stats';
 import { notificationSubscriptions, readSubscription } from '../../models/notification';
 import { readPlayer } from '../../models/player';
 import { readPlayerSentimentChart } from '../../models/player-sentiment-chart';
