@@ -2,7 +2,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { gameCalls } from '../src/data/calls/game-calls';
 import { fetchList } from '../src/data/fetch-list';
-import { rosterOperations } from '../src/data/operations/roster-operations';
+import { userOperations } from '../src/data/operations/user-operations';
 import { gameReads } from '../src/data/reads/game-reads';
 import { leaderboardReads } from '../src/data/reads/leaderboard-reads';
 import { oneGameReads } from '../src/data/reads/one-game-reads';
@@ -108,7 +108,7 @@ test('a closed game period takes no new games and no entries into its contests; 
 });
 
 test('a user is in the leagues of the own country and the favourite team, and moves with a change of these', async () => {
-  const { saveGameUser, saveFavouriteTeam } = rosterOperations;
+  const { saveGameUser, saveFavouriteTeam } = userOperations;
   const belonging = async () => {
     const own = await load(gameReads.ownGames, season, driver, now);
     return [...new Set(own.flatMap(({ countryId, teamId }) => countryId ?? teamId ?? []))];

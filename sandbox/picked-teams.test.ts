@@ -1,6 +1,7 @@
 // The app reads and changes what belongs to a user, and is refused what the rules of the game forbid.
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { rosterOperations } from '../src/data/operations/roster-operations';
+import { userOperations } from '../src/data/operations/user-operations';
 import { type ReadArgs, type ReadName, type ReadRow, reads } from '../src/data/reads';
 import { load, type StoreRead } from '../src/data/reads/read';
 import type { Services } from '../src/data/services';
@@ -130,7 +131,7 @@ test('whoever names a team or a user of others changes nothing', async () => {
   const [user] = await ask('gameUser', scope);
   if (!user) throw new Error('The sandbox has no user');
   const rival = { ...user, id: RIVAL, username: 'apex' };
-  await expect(rosterOperations.saveGameUser({ ...scope, user: rival }, services)).rejects.toMatchObject({ code: 404 });
+  await expect(userOperations.saveGameUser({ ...scope, user: rival }, services)).rejects.toMatchObject({ code: 404 });
 });
 
 test('a lineup costs what its players cost on its day, filled by the back end as well as saved', async () => {
@@ -205,22 +206,22 @@ test('a rival’s team shows once its period has begun', async () => {
 test('favourites come once, follow what the user does, and belong to the user alone', async () => {
   await Promise.all([ask('teams', scope), ask('teams', { ...scope, seasonUuid: '2025' })]);
   expect(await ask('favouriteTeam', scope)).toMatchObject([{ teamId: '2', team: { seasonUuid: '2026' } }]);
-  await rosterOperations.saveFavouriteTeam({ ...scope, teamId: '4' }, services);
+  await userOperations.saveFavouriteTeam({ ...scope, teamId: '4' }, services);
   expect(await ask('favouriteTeam', scope, 'localDataOnly')).toMatchObject([{ teamId: '4' }]);
 
   const followed = async () => (await ask('favouritePlayers', scope)).map(({ playerId }) => playerId).sort();
   expect(await followed()).toEqual(['3', '8']);
-  await rosterOperations.followPlayer({ ...scope, playerId: '5' }, services);
-  await rosterOperations.unfollowPlayer({ ...scope, id: '3:motorsport:2026:u1' }, services);
+  await userOperations.followPlayer({ ...scope, playerId: '5' }, services);
+  await userOperations.unfollowPlayer({ ...scope, id: '3:motorsport:2026:u1' }, services);
   expect(await followed()).toEqual(['5', '8']);
 
   await services.session.replace({ ...services.session.state, id: RIVAL, headerToken: 'rival-token' });
   expect(await followed()).toEqual([]);
   expect(await ask('favouriteTeam', scope)).toEqual([]);
-  for (const teamId of ['3', '5']) await rosterOperations.saveFavouriteTeam({ ...scope, teamId }, services);
+  for (const teamId of ['3', '5']) await userOperations.saveFavouriteTeam({ ...scope, teamId }, services);
   expect(await ask('favouriteTeam', scope)).toMatchObject([{ teamId: '5' }]);
   const [user] = await ask('gameUser', scope);
   expect(user).toMatchObject({ id: 'u2', externalId: '2', teamsCount: 1, canUploadImages: true });
-  if (user) await rosterOperations.saveGameUser({ ...scope, user: { ...user, username: 'apex' } }, services);
+  if (user) await userOperations.saveGameUser({ ...scope, user: { ...user, username: 'apex' } }, services);
   expect(await ask('gameUser', scope, 'localDataOnly')).toMatchObject([{ username: 'apex', teamsCount: 1 }]);
 });

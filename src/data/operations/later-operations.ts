@@ -6,6 +6,7 @@ import { gameSaveOperations } from './game-save-operations';
 import { operation } from './operation';
 import { playerOperations } from './player-operations';
 import { rosterOperations } from './roster-operations';
+import { userOperations } from './user-operations';
 import { verificationOperations } from './verification-operations';
 import { walletOperations } from './wallet-operations';
 
@@ -16,6 +17,7 @@ export const laterOperations = {
   ...gameSaveOperations,
   ...playerOperations,
   ...rosterOperations,
+  ...userOperations,
   ...verificationOperations,
   ...walletOperations,
   /** Does nothing but bring the others along, before a user waits for one. */

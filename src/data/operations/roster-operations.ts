@@ -1,20 +1,15 @@
-// Saving and naming teams, what users like, and who they are in the game.
-import { eq } from 'drizzle-orm';
-import { select } from '../../models/entities';
-import { favouritePlayers, favouriteTeamBody } from '../../models/favourite';
+// Picking, saving and naming teams.
 import { isObject, jsonToInt, objectsOf } from '../../models/json';
 import type { Reader } from '../../models/reader';
 import { type RosterDraft, renamedRoster, rosterBody, type Substitution, savedRoster } from '../../models/roster-save';
-import { type UserChange, userBody, users } from '../../models/user';
 import { dayOf } from '../../shared/rosters';
 import { itemsOf, type Save } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList, fetchTogether } from '../fetch-list';
-import { fetchOwnEntries } from '../reads/one-game-reads';
 import { playerReads } from '../reads/player-reads';
-import { load, loadKnown } from '../reads/read';
+import { load } from '../reads/read';
 import { rosterReads } from '../reads/roster-reads';
-import { fetchGameUser, loadGameUser, userReads } from '../reads/user-reads';
+import { loadGameUser } from '../reads/user-reads';
 import type { SeasonScope } from '../remote';
 import { save, thenFetch } from '../save';
 import { ensurePlayers } from '../season-rules';
@@ -47,10 +42,6 @@ async function ownerOf(
   if (!user) throw new Error('The user is not known yet');
   return { userId: user.id, userExternalId: user.externalId };
 }
-
-/** A user's country and favourite team also decide in which leagues the user is. */
-const refetchUser = (season: SeasonScope, services: Services) =>
-  thenFetch(services, fetchGameUser(season, services), fetchOwnEntries(season, services));
 
 export interface AutopickArgs extends SeasonScope {
   type: 'team' | 'lineup';
@@ -110,35 +101,5 @@ export const rosterOperations = {
   renameRoster: operation(async ({ roster, name, ...season }: RenameRosterArgs, services) => {
     const call = gameCalls.renameRoster({ ...season, id: roster.id, name });
     await save(services, { ...call, reader: (_, context) => renamedRoster(roster, name, context) });
-  }),
-  followPlayer: operation(async ({ playerId, ...season }: SeasonScope & { playerId: string }, services) => {
-    await save(services, gameCalls.followPlayer({ ...season, playerId }));
-  }),
-  unfollowPlayer: operation(async ({ id, ...season }: SeasonScope & { id: string }, services) => {
-    await save(services, gameCalls.unfollowPlayer({ ...season, id }), (write, own) =>
-      write.delete(favouritePlayers, own, eq(favouritePlayers.id, id)),
-    );
-  }),
-  saveGameUser: operation(async ({ user, ...season }: SeasonScope & { user: UserChange }, services) => {
-    await save(services, gameCalls.saveUser({ ...season, id: user.id, body: userBody(user) }));
-    refetchUser(season, services);
-  }),
-  optInToTeam: operation(async (team: SeasonScope & { id: string; slug: string }, services) => {
-    await save(services, gameCalls.optInToTeam(team));
-  }),
-  saveFavouriteTeam: operation(async ({ teamId, ...season }: SeasonScope & { teamId: string }, services) => {
-    const known = await loadKnown(userReads.favouriteTeam, season, services);
-    const body = favouriteTeamBody({ teamId });
-    await save(services, gameCalls.saveFavouriteTeam({ ...season, id: known && 'current', body }));
-    refetchUser(season, services);
-  }),
-  /** Makes a competition one of the user's favourites, or takes it away. */
-  markCompetition: operation(async ({ uuid, isFavourite }: { uuid: string; isFavourite: boolean }, services) => {
-    const call = isFavourite ? gameCalls.addFavouriteCompetition : gameCalls.removeFavouriteCompetition;
-    await save(services, call(uuid), (write, own) => {
-      const [user] = write.rows(select('users', own, { where: ({ id }) => eq(id, own.userId ?? '') })); // others may have been marked meanwhile
-      const others = user?.favouriteCompetitions.filter((one) => one !== uuid) ?? [];
-      if (user) write.put(users, { ...user, favouriteCompetitions: isFavourite ? [...others, uuid] : others });
-    });
   }),
 };

@@ -3,7 +3,7 @@ import { users } from '../../models/user';
 import { load } from '../reads/read';
 import { userReads } from '../reads/user-reads';
 import { testServices } from '../test-services';
-import { rosterOperations } from './roster-operations';
+import { userOperations } from './user-operations';
 
 test('of competitions that are starred at once, each that is accepted stays', async () => {
   const { services } = await testServices(async ({ path }) => {
@@ -12,7 +12,7 @@ test('of competitions that are starred at once, each that is accepted stays', as
   });
   const ann = { id: 'me', externalId: '1', firstName: 'Ann', lastName: 'Lee', favouriteCompetitions: ['old'] };
   await services.database.transaction((write) => write.put(users, ann));
-  const mark = (uuid: string, isFavourite = true) => rosterOperations.markCompetition({ uuid, isFavourite }, services);
+  const mark = (uuid: string, isFavourite = true) => userOperations.markCompetition({ uuid, isFavourite }, services);
   await Promise.allSettled([mark('first'), mark('refused'), mark('second'), mark('old', false)]);
   const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
   const [user] = await load(userReads.gameUser, scope, services, 'localDataOnly');

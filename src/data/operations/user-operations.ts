@@ -1,0 +1,50 @@
+// Who users are in the game, and what they like.
+import { eq } from 'drizzle-orm';
+import { select } from '../../models/entities';
+import { favouritePlayers, favouriteTeamBody } from '../../models/favourite';
+import { type UserChange, userBody, users } from '../../models/user';
+import { gameCalls } from '../calls/game-calls';
+import { fetchOwnEntries } from '../reads/one-game-reads';
+import { loadKnown } from '../reads/read';
+import { fetchGameUser, userReads } from '../reads/user-reads';
+import type { SeasonScope } from '../remote';
+import { save, thenFetch } from '../save';
+import type { Services } from '../services';
+import { operation } from './operation';
+
+/** A user's country and favourite team also decide in which leagues the user is. */
+const refetchUser = (season: SeasonScope, services: Services) =>
+  thenFetch(services, fetchGameUser(season, services), fetchOwnEntries(season, services));
+
+export const userOperations = {
+  followPlayer: operation(async ({ playerId, ...season }: SeasonScope & { playerId: string }, services) => {
+    await save(services, gameCalls.followPlayer({ ...season, playerId }));
+  }),
+  unfollowPlayer: operation(async ({ id, ...season }: SeasonScope & { id: string }, services) => {
+    await save(services, gameCalls.unfollowPlayer({ ...season, id }), (write, own) =>
+      write.delete(favouritePlayers, own, eq(favouritePlayers.id, id)),
+    );
+  }),
+  saveGameUser: operation(async ({ user, ...season }: SeasonScope & { user: UserChange }, services) => {
+    await save(services, gameCalls.saveUser({ ...season, id: user.id, body: userBody(user) }));
+    refetchUser(season, services);
+  }),
+  optInToTeam: operation(async (team: SeasonScope & { id: string; slug: string }, services) => {
+    await save(services, gameCalls.optInToTeam(team));
+  }),
+  saveFavouriteTeam: operation(async ({ teamId, ...season }: SeasonScope & { teamId: string }, services) => {
+    const known = await loadKnown(userReads.favouriteTeam, season, services);
+    const body = favouriteTeamBody({ teamId });
+    await save(services, gameCalls.saveFavouriteTeam({ ...season, id: known && 'current', body }));
+    refetchUser(season, services);
+  }),
+  /** Makes a competition one of the user's favourites, or takes it away. */
+  markCompetition: operation(async ({ uuid, isFavourite }: { uuid: string; isFavourite: boolean }, services) => {
+    const call = isFavourite ? gameCalls.addFavouriteCompetition : gameCalls.removeFavouriteCompetition;
+    await save(services, call(uuid), (write, own) => {
+      const [user] = write.rows(select('users', own, { where: ({ id }) => eq(id, own.userId ?? '') })); // others may have been marked meanwhile
+      const others = user?.favouriteCompetitions.filter((one) => one !== uuid) ?? [];
+      if (user) write.put(users, { ...user, favouriteCompetitions: isFavourite ? [...others, uuid] : others });
+    });
+  }),
+};
