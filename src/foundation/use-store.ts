@@ -20,6 +20,12 @@ export interface StoreList<Row> {
   refresh: () => void;
 }
 
+/** The list without the rows that aren't wanted. */
+export function filterList<Row>(list: StoreList<Row>, isWanted: (row: Row) => boolean): StoreList<Row> {
+  const rows = list.rows.filter(isWanted);
+  return { ...list, rows, status: list.status === 'ready' && !rows.length ? 'empty' : list.status };
+}
+
 /** A read stays open this long after its last screen went, so that going back shows it at once. */
 const KEEP_MS = 10_000;
 

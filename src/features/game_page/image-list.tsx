@@ -1,7 +1,7 @@
 // The prepared pictures of one kind, to choose from: covers under each other, avatars side by side.
 import { ListStates } from '../../foundation/list-states';
 import { useSeasonScope } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
+import { filterList, useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import type { Image } from '../../models/image';
 import { GameAvatar, GameCover } from '../../ui/kit/game-pictures';
@@ -18,11 +18,9 @@ interface BuiltInImageListProps {
 
 export function BuiltInImageList({ kind, selected, onSelect }: BuiltInImageListProps) {
   const t = useText();
-  const images = useStore('gameImages', useSeasonScope());
-  const rows = images.rows.filter(({ type }) => type === kind);
-  const status = images.status === 'ready' && !rows.length ? 'empty' : images.status;
+  const images = filterList(useStore('gameImages', useSeasonScope()), ({ type }) => type === kind);
   return (
-    <ListStates list={{ ...images, rows, status }} about={kind}>
+    <ListStates list={images} about={kind}>
       {(offered) => (
         <div className={styles.list} data-kind={kind} role="radiogroup" aria-label={t('gallery')}>
           {offered.map((image) => (

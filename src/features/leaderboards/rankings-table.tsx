@@ -2,7 +2,7 @@
 import { useCallback, useMemo } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useSession } from '../../foundation/session';
-import type { StoreList } from '../../foundation/use-store';
+import { filterList, type StoreList } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
 import { rosterTypeOf } from '../../shared/games';
 import { OVERALL } from '../../shared/rosters';
@@ -61,9 +61,8 @@ export function RankingsTable({ game, boardId, rankings, count, hasMore, onPress
   const { rankings: list, isFound, isOwnOnly, ...counted } = isFirst ? latest : earlier;
   const columns = useRankingColumns({ game, isOverall: boardId === OVERALL, compared, ...counted });
   const shown = useMemo(() => {
-    if (!isOwnOnly) return isFound ? list : { ...list, rows: withOwnFirst(list.rows, userId) };
-    const rows = list.rows.filter((ranking) => ranking.userId === userId);
-    return { ...list, rows, status: list.status === 'ready' && !rows.length ? ('empty' as const) : list.status };
+    if (isOwnOnly) return filterList(list, (ranking) => ranking.userId === userId);
+    return isFound ? list : { ...list, rows: withOwnFirst(list.rows, userId) };
   }, [list, isOwnOnly, isFound, userId]);
   const press = useCallback(
     (ranking: Ranking) => {

@@ -2,7 +2,7 @@
 import { useState } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useSeasonScope } from '../../foundation/scope';
-import { type StoreList, useStore } from '../../foundation/use-store';
+import { filterList, type StoreList, useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { Checkbox } from '../../ui/kit/checkbox';
 import { Icon } from '../../ui/kit/icon';
@@ -16,11 +16,11 @@ import styles from './period-filters.module.css';
 type Bound = 'fromPeriod' | 'toPeriod';
 
 function usePeriods(isUpcoming = false): StoreList<ChosenPeriod> {
-  const periods = useStore('gamePeriods', useSeasonScope());
-  const rows = periods.rows
-    .filter(({ state }) => !isUpcoming || state === 'default')
-    .map(({ id, order, name }) => ({ id, order, name: name ?? '' }));
-  return { ...periods, rows, status: periods.status === 'ready' && !rows.length ? 'empty' : periods.status };
+  const periods = filterList(
+    useStore('gamePeriods', useSeasonScope()),
+    ({ state }) => !isUpcoming || state === 'default',
+  );
+  return { ...periods, rows: periods.rows.map(({ id, order, name }) => ({ id, order, name: name ?? '' })) };
 }
 
 export const PeriodRange = () => (

@@ -4,7 +4,7 @@ import { useShallow } from 'zustand/react/shallow';
 import { ListStates } from '../../foundation/list-states';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
-import { type StoreList, useStore } from '../../foundation/use-store';
+import { filterList, useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { SortBar } from '../../ui/kit/sort-bar';
@@ -63,7 +63,7 @@ function Players({ action, price, onPress, gamePeriodId, isOffered, isBeside, em
       search: searchTerm,
     },
   );
-  const offered = useMemo(() => (isOffered ? only(found, isOffered) : found), [found, isOffered]);
+  const offered = useMemo(() => (isOffered ? filterList(found, isOffered) : found), [found, isOffered]);
   const players = useDeferredValue(offered); // new rows are drawn in parts, so that typing goes on meanwhile
   const isOfDay = gamePeriodId !== undefined;
   const shown = usePlayerColumns({
@@ -110,11 +110,6 @@ function Players({ action, price, onPress, gamePeriodId, isOffered, isBeside, em
       )}
     </ListStates>
   );
-}
-
-function only<Row>(list: StoreList<Row>, isOffered: (row: Row) => boolean): StoreList<Row> {
-  const rows = list.rows.filter(isOffered);
-  return { ...list, rows, status: list.status === 'ready' && !rows.length ? 'empty' : list.status };
 }
 
 const Rows = ({ rows, children }: { rows: readonly ListedPlayer[]; children: ReactNode }) => (
