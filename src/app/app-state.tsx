@@ -1,7 +1,8 @@
 // Keeps what all screens share up to date: the competition and season of the address, and what the routes' rules look at.
 import { useEffect, useLayoutEffect } from 'react';
 import { appSettings } from '../foundation/app-settings';
-import { setRouteContext, useExtra, usePlace } from '../foundation/navigation';
+import { setRouteContext, usePlace } from '../foundation/navigation';
+import { useExtra } from '../foundation/page-extra';
 import { pageSeason } from '../foundation/page-season';
 import { competitionScope, pickScope, useSeasonScope } from '../foundation/scope';
 import { useSession } from '../foundation/session';

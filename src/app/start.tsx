@@ -3,8 +3,8 @@
 import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
 import { appSettings, languageSettings } from '../foundation/app-settings';
+import { startNavigation } from '../foundation/back';
 import { startFromLastSeen } from '../foundation/last-seen';
-import { startNavigation } from '../foundation/navigation';
 import { watchScroll } from '../foundation/scroll-places';
 import { knownSession } from '../foundation/session';
 import { firstAnswer } from '../foundation/worker-condition';

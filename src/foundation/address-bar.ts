@@ -1,8 +1,9 @@
 // The browser's address bar and its list of visited places, whether the app's addresses stand behind a "#" or are paths.
 // A new place is shown from its top.
+import { appSettings } from './app-settings';
 import { followStep } from './scroll-places';
 
-/** What the browser remembers of an entry. */
+/** What the browser remembers of a place. */
 interface Entry {
   /** How many places of the app lie before it. */
   index: number;
@@ -14,7 +15,7 @@ interface Entry {
 /** A user who does nothing for so long, in milliseconds, has finished. Safari refuses more than 100 writes in 30 seconds. */
 const PAUSE_MS = 500;
 
-/** By then the browser has taken a step back, or never will. */
+/** By then the browser has taken a step, or never will. */
 const STEP_MS = 1000;
 
 const entry = () => history.state as Entry | null;
@@ -36,17 +37,16 @@ function storeAddresses(addresses: Map<number, string>) {
   } catch {}
 }
 
-export function createAddressBar(strategy: string) {
+function createAddressBar(strategy: string) {
   const isHash = strategy !== 'path';
   /** What stands behind a "#" counts in any case, so that links of mails lead to their place. */
   const read = () =>
     isHash || location.hash.startsWith('#/') ? location.hash.slice(1) || '/' : location.pathname + location.search;
   const href = (address: string) => (isHash ? `#${address}` : address);
   /** Where the user stands, to tell the way of a step from it. */
-  let index = 0;
-  let isTwin = false;
-  /** A slow phone hears a second tap on "back" before it has taken the first step. */
-  let isGoingBack = false;
+  let here: Pick<Entry, 'index' | 'isTwin'> = { index: 0 };
+  /** The step that was asked for last, until the browser has taken it. */
+  let awaited: { since: number; arrive?: () => void } | undefined;
   /** The extra of each place since the app was opened. The browser hears of a change later, and needs it only for a reload. */
   const extras = new Map<number, unknown>();
   const unwritten = new Set<number>();
@@ -54,92 +54,95 @@ export function createAddressBar(strategy: string) {
   let pause: ReturnType<typeof setTimeout> | undefined;
 
   const extra = () => {
-    if (!extras.has(index)) extras.set(index, entry()?.extra);
-    return extras.get(index);
+    if (!extras.has(here.index)) extras.set(here.index, entry()?.extra);
+    return extras.get(here.index);
   };
   /** The same place under its right address. */
   const correct = (address: string) => {
-    unwritten.delete(index);
-    addresses.set(index, address);
-    history.replaceState({ index, extra: extra(), isTwin } satisfies Entry, '', href(address));
+    unwritten.delete(here.index);
+    addresses.set(here.index, address);
+    history.replaceState({ ...here, extra: extra() } satisfies Entry, '', href(address));
   };
   const replace = (address: string, given?: unknown) => {
-    extras.set(index, given);
+    extras.set(here.index, given);
     correct(address);
   };
+  /** Tells the browser now what it would hear in a moment. */
   const write = () => {
     clearTimeout(pause);
-    if (unwritten.has(index)) correct(read());
+    if (unwritten.has(here.index)) correct(read());
+  };
+  const ask = (steps: number, arrive?: () => void) => {
+    write();
+    awaited = { since: performance.now(), arrive };
+    history.go(steps);
   };
 
-  const push = (address: string, given?: unknown, { keepsScroll = false, asTwin = false } = {}) => {
+  const push = (address: string, given?: unknown, { keepsScroll = false, isTwin = false } = {}) => {
     write();
-    index += 1;
-    isTwin = asTwin;
-    extras.set(index, given);
-    addresses.set(index, address);
-    history.pushState({ index, extra: given, isTwin } satisfies Entry, '', href(address));
-    followStep(index, false, keepsScroll);
+    here = { index: here.index + 1, isTwin };
+    extras.set(here.index, given);
+    addresses.set(here.index, address);
+    history.pushState({ ...here, extra: given } satisfies Entry, '', href(address));
+    followStep(here.index, false, keepsScroll);
     if (!keepsScroll) scrollTo(0, 0);
   };
   return {
     read,
     href,
+    push,
     replace,
     correct,
     extra,
+    write,
     setExtra(given: unknown) {
-      extras.set(index, given);
-      unwritten.add(index);
+      extras.set(here.index, given);
+      unwritten.add(here.index);
       clearTimeout(pause);
       pause = setTimeout(write, PAUSE_MS);
     },
-    /** Tells the browser now what it would hear in a moment. */
-    write,
-    canGoBack: () => index > 0 && !isTwin,
+    canGoBack: () => here.index > 0 && !here.isTwin,
     /** How many steps "back" lead there, as far as is known; 0 when none do. */
     stepsTo(address: string): number {
-      let at = isTwin ? -1 : index - 1;
+      let at = here.isTwin ? -1 : here.index - 1;
       while (at >= 0 && addresses.get(at) !== address) at -= 1;
-      return at < 0 ? 0 : index - at;
+      return at < 0 ? 0 : here.index - at;
     },
+    /** As the browser's own button does. A slow phone hears a second tap before it has taken the first step. */
     goBack() {
-      if (isGoingBack) return;
-      isGoingBack = true;
-      setTimeout(() => {
-        isGoingBack = false;
-      }, STEP_MS);
-      write();
-      history.back();
+      if (!awaited || performance.now() - awaited.since > STEP_MS) ask(-1);
     },
-    push,
+    /** A step that isn't the user's: nobody else hears of it. */
+    go: (steps: number) => new Promise<void>((arrive) => ask(steps, arrive)),
     /** Without an earlier place of the app, "back" would leave it with all that is open. */
     holdBack() {
-      if (index === 0) push(read(), extra(), { keepsScroll: true, asTwin: true });
+      const isOnItsWay = awaited?.arrive !== undefined; // one more place would cut off the one that it leads to
+      if (here.index === 0 && !isOnItsWay) push(read(), extra(), { keepsScroll: true, isTwin: true });
     },
     /**
-     * Hears of steps that the browser has taken: back, forward, or to an address that was typed or tapped.
-     * `steps` says how far, so that they can be taken back; `isFirst`, that it led only from the twin of the first place to that.
+     * Hears of steps that the user has taken: back, forward, or to an address that was typed or tapped. `steps` says how far, so
+     * that they can be taken back; `isOut`, that there is no earlier place of the app.
      */
-    listen(onSteps: (steps: number, isFirst: boolean) => void) {
-      index = entry()?.index ?? 0;
-      isTwin = entry()?.isTwin ?? false;
+    listen(onSteps: (steps: number, isOut: boolean) => void) {
+      const { index = 0, isTwin } = entry() ?? {};
+      here = { index, isTwin };
       correct(read());
       addEventListener('popstate', () => {
-        isGoingBack = false;
-        const before = index;
-        const wasTwin = isTwin;
-        index = entry()?.index ?? before + 1;
-        isTwin = entry()?.isTwin ?? false;
-        const isFirst = wasTwin && index < before;
-        if (isFirst) replace(addresses.get(before) ?? read(), extras.get(before)); // both are one place, which may have changed
+        const before = here;
+        const { index = before.index + 1, isTwin } = entry() ?? {};
+        here = { index, isTwin };
+        const isOut = before.isTwin === true && index < before.index;
+        if (isOut) replace(addresses.get(before.index) ?? read(), extras.get(before.index)); // both are one place, which may have changed
         followStep(index, entry() !== null);
         if (entry()) write();
         else {
           replace(read());
           scrollTo(0, 0);
         }
-        onSteps(index - before, isFirst);
+        const arrive = awaited?.arrive;
+        awaited = undefined;
+        if (arrive) arrive();
+        else onSteps(index - before.index, isOut);
       });
       const keep = () => {
         write();
@@ -150,3 +153,5 @@ export function createAddressBar(strategy: string) {
     },
   };
 }
+
+export const addressBar = createAddressBar(appSettings.get('urlStrategy', 'text', 'hash'));

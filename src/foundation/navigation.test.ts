@@ -1,19 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { goBackInTopOverlay, showAppModal } from '../ui/kit/overlays';
+import { goBack, startNavigation } from './back';
 import { guardLeaving } from './leave-guard';
-import {
-  closeExtra,
-  currentExtra,
-  currentPlace,
-  goBack,
-  navigate,
-  openExtra,
-  pageExtra,
-  returnTo,
-  setExtra,
-  setRouteContext,
-  startNavigation,
-} from './navigation';
+import { currentPlace, navigate, returnTo, setRouteContext } from './navigation';
+import { closeExtra, currentExtra, openExtra, pageExtra, setExtra } from './page-extra';
 import { setSession } from './session';
 
 /** As much of a browser's history as the app uses. Like there, a step is taken a moment after it was asked for. */
@@ -135,6 +125,18 @@ test('"back" closes one thing after the other, also over the second place since 
   expect([upper.mock.calls.length, lower.mock.calls.length]).toEqual([1, 0]);
   expect([await goBy(-1), lower.mock.calls.length]).toEqual(['portfolio', 1]);
   expect(await goBy(-1)).toBe('lobby');
+});
+
+test('once "back" has closed what lay over the first place, the next one leaves the app', async () => {
+  const goBy = async (steps: number) => {
+    history.go(steps);
+    for (let step = 0; step < 6; step++) await moment();
+    return visited.at;
+  };
+  await goBy(-visited.at);
+  const answer = showAppModal(() => null);
+  expect([visited.at, await goBy(-1)]).toEqual([1, 0]);
+  expect(await answer).toBeUndefined();
 });
 
 test('what lies over a page goes with it', async () => {

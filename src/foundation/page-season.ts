@@ -1,7 +1,7 @@
 // For a page whose address names no competition: `useKeptSeason()` gives that of now, and a reload or "back" finds it again.
 import { useEffect } from 'react';
 import type { Params } from './address';
-import { pageExtra, setExtra, useExtra } from './navigation';
+import { pageExtra, setExtra, useExtra } from './page-extra';
 import { useSeasonScope } from './scope';
 
 export const pageSeason = pageExtra<Params>('season', {});

@@ -1,6 +1,6 @@
 // The search of a page: its header opens it, its field edits the text, its list follows. "Back" closes it, and from a page that was
 // opened out of it leads to it again.
-import { closeExtra, openExtra, pageExtra, setExtra, useExtra } from './navigation';
+import { closeExtra, openExtra, pageExtra, setExtra, useExtra } from './page-extra';
 
 const search = pageExtra<string | undefined>('search', undefined);
 

@@ -1,7 +1,8 @@
 // How far the signed-in account is with the proof of who its owner is.
 import { useEffect, useState } from 'react';
 import { appSettings } from '../foundation/app-settings';
-import { currentPlace, navigate, pageExtra, setExtra, usePlace } from '../foundation/navigation';
+import { currentPlace, navigate, usePlace } from '../foundation/navigation';
+import { pageExtra, setExtra } from '../foundation/page-extra';
 import type { Place } from '../foundation/place';
 import { operate, useModel } from '../foundation/use-store';
 

@@ -2,7 +2,7 @@
 // it behind without having been asked.
 import { useEffect } from 'react';
 import { useLeaveGuard } from '../../foundation/leave-guard';
-import { currentExtra, pageExtra, setExtra } from '../../foundation/navigation';
+import { currentExtra, pageExtra, setExtra } from '../../foundation/page-extra';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { findWork, keepWork } from '../../foundation/unsaved-work';
 import { gameKindNoun, useFormat, useText } from '../../l10n';

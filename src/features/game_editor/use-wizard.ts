@@ -1,5 +1,5 @@
 // How one goes through the steps: what comes next, what stands in its way, and what the main button does.
-import { useStepBack } from '../../foundation/step-back';
+import { useStepBack } from '../../foundation/back';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { useThisScreen } from '../../ui/kit/overlays';
 import { missingIn, type StepId } from './draft';

@@ -1,7 +1,8 @@
 // What can be done with a game, wherever its menu stands: `runGameAction('copyCode', game)`.
 import type { ReadRow } from '../../data/reads';
+import { goBack } from '../../foundation/back';
 import { gamePage, goTo } from '../../foundation/destinations';
-import { currentPlace, goBack, notePlace } from '../../foundation/navigation';
+import { currentPlace, notePlace } from '../../foundation/navigation';
 import { operate, readOnce } from '../../foundation/use-store';
 import { appText, currentLanguage, formatsOf, gameKindNoun, kitText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';

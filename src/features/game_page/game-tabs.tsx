@@ -1,6 +1,6 @@
 // What there is to see of a game: its leaderboard, who plays in it for the user, and how it works. A wide window shows the leaderboard beside the rest.
 import { useRef, useState } from 'react';
-import { pageExtra, setExtra, useExtra } from '../../foundation/navigation';
+import { pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 import { useText } from '../../l10n';
 import { hasStarted, rosterTypeOf } from '../../shared/games';
 import { useBreakpoint } from '../../ui/kit/breakpoints';

@@ -1,5 +1,5 @@
 // `GameTeamView` shows the user's teams in a game, as they played any of its game periods.
-import { pageExtra, setExtra, useExtra } from '../../foundation/navigation';
+import { pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useCompetition, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';

@@ -2,9 +2,9 @@
 import { useEffect, useMemo, useRef } from 'react';
 import { VisuallyHidden } from 'react-aria/VisuallyHidden';
 import { flushSync } from 'react-dom';
+import { useStepBack } from '../../foundation/back';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
-import { useStepBack } from '../../foundation/step-back';
 import { useModel, useStore } from '../../foundation/use-store';
 import { useKitText, useText } from '../../l10n';
 import { hasStarted, rosterTypeOf } from '../../shared/games';

@@ -1,6 +1,6 @@
 // What the user has set on a game's leaderboard: "back" finds it again.
 import type { ReadRow } from '../../data/reads';
-import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/navigation';
+import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 import { useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import type { GamePeriod } from '../../models/game-period';

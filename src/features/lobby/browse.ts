@@ -1,6 +1,7 @@
 // What a user has narrowed and sorted the games by: `useBrowse()`, and `changeBrowse((browse) => toggled(browse, option))`. It is
 // kept with the place, so it is there again after "back" and goes along to the other kind of games.
-import { currentExtra, currentPlace, pageExtra, setExtra, useExtra, usePlace } from '../../foundation/navigation';
+import { currentPlace, usePlace } from '../../foundation/navigation';
+import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 import {
   type Choice,
   type FilterSet,

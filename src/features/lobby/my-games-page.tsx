@@ -1,7 +1,8 @@
 // My games: the leagues and contests that the user has entered or created.
 
 import { useEffect } from 'react';
-import { navigate, setExtra, useExtra } from '../../foundation/navigation';
+import { navigate } from '../../foundation/navigation';
+import { setExtra, useExtra } from '../../foundation/page-extra';
 import { useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';

@@ -1,6 +1,7 @@
 // Which games a page lists: what its address says, and what its search says.
 import { useDeferredValue } from 'react';
-import { pageExtra, type Target, useParams } from '../../foundation/navigation';
+import { type Target, useParams } from '../../foundation/navigation';
+import { pageExtra } from '../../foundation/page-extra';
 import { gameTypeOf, lobbyTypeOf } from '../../foundation/routes';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSearch } from '../../foundation/search';

@@ -3,7 +3,8 @@
 
 import type { StoreApi } from 'zustand';
 import type { Roster } from '../../data/reads';
-import { goBack, notePlace } from '../../foundation/navigation';
+import { goBack } from '../../foundation/back';
+import { notePlace } from '../../foundation/navigation';
 import { openPeriodId } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';

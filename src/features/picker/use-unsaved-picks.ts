@@ -2,7 +2,7 @@
 // Who has said that it may go finds the saved team.
 import { useEffect, useState } from 'react';
 import type { StoreApi } from 'zustand';
-import { currentExtra, pageExtra, setExtra } from '../../foundation/navigation';
+import { currentExtra, pageExtra, setExtra } from '../../foundation/page-extra';
 import { useScreenStore } from '../../foundation/screen-state';
 import { findWork, keepWork } from '../../foundation/unsaved-work';
 import { readOnce } from '../../foundation/use-store';

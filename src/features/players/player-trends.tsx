@@ -1,5 +1,5 @@
 // Where a player's price is heading: what it did in the last hours, and what the mood about him did.
-import { pageExtra, setExtra, useExtra } from '../../foundation/navigation';
+import { pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 import { useFormat, useText } from '../../l10n';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
 import { PriceChangeChart, SentimentChangeChart } from './change-charts';

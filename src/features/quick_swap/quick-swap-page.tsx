@@ -1,7 +1,9 @@
 // Replaces one player by another in several of the user's teams at once.
 import { useEffect, useState } from 'react';
-import { goBack, pageExtra, setExtra, useExtra, useQuery } from '../../foundation/navigation';
+import { goBack } from '../../foundation/back';
+import { useQuery } from '../../foundation/navigation';
 import { useOfferedPeriods } from '../../foundation/offered-periods';
+import { pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 import { openPeriodId, useSeason } from '../../foundation/scope';
 import { useScreen } from '../../foundation/screen-state';
 import { useText } from '../../l10n';

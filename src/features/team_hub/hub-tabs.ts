@@ -1,5 +1,6 @@
 // Which tabs a team's page has, and which of them is open: "back" finds it again, and an address can name it.
-import { pageExtra, setExtra, useExtra, useQuery } from '../../foundation/navigation';
+import { useQuery } from '../../foundation/navigation';
+import { pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 
 /** The team itself or the players to fill it with, then what there is to know about it. */
 export type HubTab = 'team' | 'players' | 'stats' | 'points' | 'games' | 'activity';

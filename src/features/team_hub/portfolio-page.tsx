@@ -1,7 +1,8 @@
 // The players whom the user has picked or starred, with their prices and points.
 import { useEffect, useMemo, useState } from 'react';
 import { shallow } from 'zustand/shallow';
-import { currentExtra, navigate, pageExtra, setExtra } from '../../foundation/navigation';
+import { navigate } from '../../foundation/navigation';
+import { currentExtra, pageExtra, setExtra } from '../../foundation/page-extra';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
 import { ScreenScope, useScreenStore } from '../../foundation/screen-state';
 import { useStore } from '../../foundation/use-store';

@@ -1,6 +1,7 @@
 // Sets another password, for who knows the old one.
 
-import { goBack, notePlace } from '../../foundation/navigation';
+import { goBack } from '../../foundation/back';
+import { notePlace } from '../../foundation/navigation';
 import { operate } from '../../foundation/use-store';
 import { useAccountText } from '../../l10n';
 import { Panel } from '../../ui/kit/panel';

@@ -2,7 +2,8 @@
 
 import { appSettings } from '../../foundation/app-settings';
 import { logOut } from '../../foundation/log-out';
-import { navigate, useExtra } from '../../foundation/navigation';
+import { navigate } from '../../foundation/navigation';
+import { useExtra } from '../../foundation/page-extra';
 import { useRemoteFlag } from '../../foundation/remote-settings';
 import { currentSession } from '../../foundation/session';
 import { operate, useModel } from '../../foundation/use-store';

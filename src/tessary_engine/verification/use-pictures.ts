@@ -1,7 +1,7 @@
 // The pictures of one step on their way: taken or chosen, looked at, sent, until the step is done.
 import { useEffect, useRef, useState } from 'react';
+import { useStepBack } from '../../foundation/back';
 import { useLeaveGuard } from '../../foundation/leave-guard';
-import { useStepBack } from '../../foundation/step-back';
 import { operate } from '../../foundation/use-store';
 import { documentTypeDisplayName, useAccountText } from '../../l10n';
 import { accountFailures, RequestException } from '../../shared/errors';

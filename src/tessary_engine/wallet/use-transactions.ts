@@ -1,6 +1,6 @@
 // The transactions that a user has scrolled through. "Back" finds as many as there were.
 import { useEffect, useRef, useState } from 'react';
-import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/navigation';
+import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 import { useResult } from '../../foundation/use-result';
 import { useModel } from '../../foundation/use-store';
 

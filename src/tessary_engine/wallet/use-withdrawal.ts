@@ -2,9 +2,9 @@
 // passwords and account numbers are gone with the page. The code is awaited whatever becomes of the page, and in every tab.
 import { useState } from 'react';
 import type { PaidOut } from '../../data/operations/wallet-operations';
+import { useStepBack } from '../../foundation/back';
 import { useLeaveGuard } from '../../foundation/leave-guard';
 import { currentSession } from '../../foundation/session';
-import { useStepBack } from '../../foundation/step-back';
 import { operate, useModel } from '../../foundation/use-store';
 import { useAccountText, useFormat } from '../../l10n';
 import type { WithdrawalRow } from '../../models/withdrawal';

@@ -1,6 +1,7 @@
 // `AppBar` heads a page: the way back or the menu, the title, what can be done on the page, and the search in its place.
 import { type KeyboardEvent, type ReactNode, use, useLayoutEffect, useRef, useState } from 'react';
-import { goBack, type Target, usePlace } from '../../foundation/navigation';
+import { goBack } from '../../foundation/back';
+import { type Target, usePlace } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
 import { useCompetition } from '../../foundation/scope';
 import { closeSearch, openSearch, setSearch, useIsSearching, useSearch } from '../../foundation/search';
