@@ -86,7 +86,7 @@ journey(
     await about.waitFor();
     await page.goBack();
     await about.waitFor({ state: 'detached' });
-    expect(page.url()).toContain('/portfolio');
+    await expect.poll(() => page.url()).toContain('/portfolio');
     await page.getByRole('button', { name: 'Get started with Portfolio' }).click();
     await about.waitFor();
     await page.goto('about:blank');
