@@ -164,6 +164,7 @@ journey(
 journey('who closes the account is out, and told so', async ({ page }) => {
   await page.goto('/#/tessary/settings/close-account');
   await press(page, 'Close Account');
+  await say(page, 'There are still $271.50 in your account.');
   await page.getByRole('dialog').getByRole('button', { name: 'Close Account' }).click();
   await page.getByRole('heading', { name: 'Your account is closed' }).waitFor();
 });

@@ -12,6 +12,9 @@ const address = {
 const passwordRules = [required, min(8), max(50)];
 const nameRules = [required, min(2), max(50)];
 
+/** In dollars. */
+export const LEAST_WITHDRAWAL = 10;
+
 const newPassword = { kind: 'password', autoComplete: 'new-password' } as const;
 
 export const forms = {
@@ -60,7 +63,7 @@ export const forms = {
     postcode: { label: 'postcode', rules: [required], autoComplete: 'postal-code' },
   }),
   withdrawalAmount: declareForm({
-    amount: { label: 'withdrawalAmount', kind: 'amount', rules: [required, money, min(10), max(5000)] },
+    amount: { label: 'withdrawalAmount', kind: 'amount', rules: [required, money, min(LEAST_WITHDRAWAL), max(5000)] },
     password: { label: 'tessaryPassword', kind: 'password', rules: [required], autoComplete: 'current-password' },
   }),
   bankDetails: declareForm({

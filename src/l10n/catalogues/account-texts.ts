@@ -132,6 +132,8 @@ export const accountTexts = {
     'Once you have closed your Tessary you will be logged out of your account and will not be able to log in again.',
   closingIsFinal: 'This action cannot be undone once you confirm to close your account.',
   importantNotice: 'Important notice',
+  moneyLeft: 'There are still {amount} in your account.',
+  withdrawFirst: 'Withdraw first',
   notExcluded: 'We got no confirmation, so your account may still be open. Check your connection and try again.',
 
   // The frame of the account's pages

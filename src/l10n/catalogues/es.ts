@@ -769,6 +769,8 @@ export const account = {
   closingWarning: 'Al cerrar tu Tessary se cerrará tu sesión y no podrás volver a iniciarla.',
   closingIsFinal: 'Una vez confirmado, el cierre no se puede deshacer.',
   importantNotice: 'Aviso importante',
+  moneyLeft: 'Todavía hay {amount} en tu cuenta.',
+  withdrawFirst: 'Retirarlo antes',
   notExcluded:
     'No hemos recibido confirmación, así que tu cuenta puede seguir abierta. Comprueba tu conexión e inténtalo de nuevo.',
   returnTo: 'Volver a {app}',

@@ -5,14 +5,17 @@ import { appSettings } from '../../foundation/app-settings';
 import { navigate } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
 import { currentSession } from '../../foundation/session';
-import { type AccountTextKey, useAccountText, useText } from '../../l10n';
+import { useModel } from '../../foundation/use-store';
+import { type AccountTextKey, useAccountText, useFormat, useText } from '../../l10n';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { InfoBox } from '../../ui/kit/info-box';
 import { KitButton } from '../../ui/kit/kit-button';
 import { showAppModal } from '../../ui/kit/overlays';
 import { Panel } from '../../ui/kit/panel';
 import { LoadingState } from '../../ui/kit/states';
+import { PageLink } from '../../ui/shell/page-link';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
+import { LEAST_WITHDRAWAL } from '../forms';
 import styles from './exclusion-page.module.css';
 
 type Words = 'action' | 'heading' | 'about' | 'byMail' | 'warning' | 'isFinal' | 'busy';
@@ -39,7 +42,13 @@ export function ExclusionPage({ words, exclude, leadsTo, isReady = true, childre
   const submit = async () => {
     const isSure = await showConfirmDialog({
       title: t('importantNotice'),
-      message: [words.warning, words.isFinal].map((text) => <p key={text}>{t(text)}</p>),
+      message: (
+        <>
+          <MoneyLeft />
+          <p>{t(words.warning)}</p>
+          <p>{t(words.isFinal)}</p>
+        </>
+      ),
       confirmLabel: t(words.action),
       cancelLabel: app('close'),
       dismissible: !isEmbedded,
@@ -85,6 +94,22 @@ export function ExclusionPage({ words, exclude, leadsTo, isReady = true, childre
         />
       </Panel>
     </PageScaffold>
+  );
+}
+
+/** It could never be withdrawn later. */
+function MoneyLeft() {
+  const t = useAccountText();
+  const { formatBalance } = useFormat();
+  const balance = useModel('account', null).model?.balance ?? 0;
+  if (balance <= 0) return null;
+  return (
+    <div className={styles.money}>
+      <strong>{t('moneyLeft', { amount: formatBalance(balance) })}</strong>
+      {balance >= LEAST_WITHDRAWAL * 100 && (
+        <KitButton kind="outlined" label={t('withdrawFirst')} link={<PageLink to="zk/withdraw" />} />
+      )}
+    </div>
   );
 }
 

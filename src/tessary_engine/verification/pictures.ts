@@ -45,9 +45,12 @@ export const MOST_MEGABYTES = 10;
 const extensions = ['jpg', 'jpeg', 'gif', 'png'];
 export const acceptedFiles = extensions.map((extension) => `.${extension}`).join();
 
-/** What speaks against a file, if anything. The service goes by its name, and knows no capitals. */
+/** The service goes by the ending of a name, and knows it in small letters only. Cameras write "IMG_1.JPG". */
+export const sentName = (name: string) => name.replace(/[^.]+$/, (ending) => ending.toLowerCase());
+
+/** What speaks against a file, if anything. */
 export function fileFault(t: AccountText, { name, size }: Pick<File, 'name' | 'size'>): string | undefined {
-  if (!extensions.includes(name.split('.').at(-1) ?? '')) return t('fileTypeNotSupported', { name });
+  if (!extensions.includes(sentName(name).split('.').at(-1) ?? '')) return t('fileTypeNotSupported', { name });
   if (size <= MOST_MEGABYTES * MB) return undefined;
   return t('fileTooLarge', { size: `${(size / MB).toFixed(2)}MB`, limit: MOST_MEGABYTES });
 }

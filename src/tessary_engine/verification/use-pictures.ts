@@ -8,7 +8,7 @@ import { accountFailures, RequestException } from '../../shared/errors';
 import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { takePhoto } from './camera';
 import { papers } from './papers';
-import { fileFault, nextOf, onlySent, type Picture, type Pictures, sideToAdd } from './pictures';
+import { fileFault, nextOf, onlySent, type Picture, type Pictures, sentName, sideToAdd } from './pictures';
 import type { Paper } from './use-paper';
 
 interface State {
@@ -71,7 +71,7 @@ export function usePictures(paper: Paper, stored: Pictures, onDone: () => Promis
     unsent.current = picture;
     setProgress(0);
     try {
-      await operate('uploadDocument', { ...paper, side, pictureId, file, fileName: file.name }, setProgress);
+      await operate('uploadDocument', { ...paper, side, pictureId, file, fileName: sentName(file.name) }, setProgress);
     } finally {
       setProgress(undefined);
     }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { accountText } from '../../l10n';
 import { cutOf, frameIn } from './frame';
-import { fileFault, nextOf, type Picture, type Pictures, sentPictures } from './pictures';
+import { fileFault, nextOf, type Picture, type Pictures, sentName, sentPictures } from './pictures';
 
 const made = (source: Picture['source'], isSent = false): Picture => ({ id: '1', source, isSent });
 const [photo, sentPhoto, sentFile] = [made('camera'), made('camera', true), made('file', true)];
@@ -30,9 +30,13 @@ test.each([
   ['photo.jpeg', 10_485_760, undefined],
   ['photo.jpeg', 10_485_761, 'Your file size is 10.00MB. The file size must be 10MB or less.'],
   ['scan.PDF', 1, 'Your file scan.PDF has a not supported type. You only can send images JPG, GIF and PNG.'],
-  ['photo.JPG', 1, 'Your file photo.JPG has a not supported type. You only can send images JPG, GIF and PNG.'],
+  ['photo.JPG', 1, undefined],
 ])('a file %s of %i bytes is taken or explained', (name, size, fault) => {
   expect(fileFault(accountText('en'), { name, size })).toBe(fault);
+});
+
+test('a file is sent with its ending in small letters', () => {
+  expect(['IMG_1.JPG', 'My.Photo.Png'].map(sentName)).toEqual(['IMG_1.jpg', 'My.Photo.png']);
 });
 
 test.each([
