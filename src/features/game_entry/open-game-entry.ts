@@ -110,7 +110,11 @@ export async function openGameEntry(wanted: { id: string }, { stayOnPage = false
   if (!found) return;
   const { game, season } = found;
   if (game.countryId || game.teamId) return changeLeague(game);
-  if (!(await canEnter(game, season))) return goTo(gamePage('view', { ...game, isEntered: game.userEntriesCount > 0 }));
+  if (!(await canEnter(game, season))) {
+    const isEntered = game.userEntriesCount > 0;
+    if (isStillHere()) await goTo(gamePage('view', { ...game, isEntered }));
+    return;
+  }
   if (!(await checkGameEntryLimit(game, season))) return;
   const team = await onlyTeamFor(game, season);
   const outcome = await (team ? enterTeam(game, team) : (await loadSheet())(game));
