@@ -41,6 +41,7 @@ journey('picks that are not saved outlive a look at the other tabs, and are aske
     .first()
     .click();
   await openTab(page, 'Games');
+  await page.getByText('Midnight Slipstream Contest').waitFor(); // of the whole weekend
   await page.getByRole('article').first().click();
   await dialog.getByRole('button', { name: 'Go Back' }).click();
   await openTab(page, 'Team');

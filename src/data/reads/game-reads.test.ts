@@ -167,6 +167,13 @@ test('my games are those that I entered or made, with my rank and never with the
   expect(await own({ slot: 3 })).toEqual([]);
 });
 
+test('a league says which game periods its creator has chosen one by one', async () => {
+  await store({ some: { hasCustomLength: true, gamePeriodIds: ['next', 'live'] }, range: { gamePeriodIds: ['next'] } });
+  const season = { ...scope, status: 'upcoming', sortField: 'name', sortDirection: 'desc' } as const;
+  const rows = await database.read(gameReads.foundGames.rows(season, ann));
+  expect(rows.map(({ chosenPeriods }) => chosenPeriods.map(({ order }) => order))).toEqual([[2, 4], []]);
+});
+
 test('each of my games stands under one tab, whether or not others can still enter', async () => {
   const live = { type: 'contest', startGamePeriodId: 'live', endGamePeriodId: 'live', isInPlay: true };
   await store({

@@ -2,6 +2,7 @@ import type { ReactElement } from 'react';
 import { renderToStaticMarkup } from 'react-dom/server';
 import { expect, test } from 'vitest';
 import { GamePeriodLabel } from './game-period-label';
+import { GamePeriods } from './game-periods';
 import { PriceChangeLabel } from './price-label';
 import { SignedValueText } from './signed-value-text';
 
@@ -38,4 +39,25 @@ test('a game period shows its day, unless something else matters more', () => {
   expect(label({ startsAt: null })).toBe('TBC');
   expect(label({ id: '1' })).toBe('Live');
   expect(label({ id: 'overall', state: 'live' })).toBe('');
+});
+
+test.each([
+  ['PMD', 'PMD Grand Prix'],
+  ['PMD KAS DUN', 'PMD to DUN'],
+  ['PMD DUN VAL', 'PMD, DUN and VAL'],
+  ['PMD DUN VAL HOL', 'PMD, DUN and 2 more'],
+])('a game of %s is about %s', (names, text) => {
+  const season = ['PMD', 'KAS', 'DUN', 'LAG', 'VAL', 'FJO', 'HOL'];
+  const chosen = names.split(' ').map((shortName) => ({
+    id: shortName,
+    name: `${shortName} Grand Prix`,
+    shortName,
+    order: season.indexOf(shortName),
+    state: 'live',
+    isCancelled: false,
+    startsAt: null,
+  }));
+  const ends = { startGamePeriod: chosen[0] ?? null, endGamePeriod: chosen.at(-1) ?? null };
+  const game = { status: 'started', gamePeriodIds: names.split(' '), chosenPeriods: chosen, ...ends };
+  expect(shown(<GamePeriods game={game} season={undefined} />)[0]).toBe(text);
 });
