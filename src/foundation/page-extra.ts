@@ -25,7 +25,7 @@ export const pageExtra = <Value>(name: string, initial: Value) => ({
   /** For `navigate`. */
   with: (value: Value): Extras => ({ [name]: value }),
 });
-export type PageExtra<Value> = ReturnType<typeof pageExtra<Value>>;
+type PageExtra<Value> = ReturnType<typeof pageExtra<Value>>;
 
 const valueIn = <Value>(values: Extras, { name, initial }: PageExtra<Value>) =>
   Object.hasOwn(values, name) ? (values[name] as Value) : initial;

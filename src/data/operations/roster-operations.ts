@@ -20,7 +20,7 @@ import { operation } from './operation';
 type OwnDraft = Omit<RosterDraft, 'userId' | 'userExternalId'> &
   Partial<Pick<RosterDraft, 'userId' | 'userExternalId'>>;
 
-export interface SaveRosterArgs extends SeasonScope {
+interface SaveRosterArgs extends SeasonScope {
   draft: OwnDraft;
   /** The team as it was before the changes; absent for a new one. */
   saved?: OwnDraft;
@@ -28,7 +28,7 @@ export interface SaveRosterArgs extends SeasonScope {
   captcha?: Save['captcha'];
 }
 
-export interface RenameRosterArgs extends SeasonScope {
+interface RenameRosterArgs extends SeasonScope {
   roster: Pick<RosterDraft, 'userId' | 'slot' | 'type'> & { id: string };
   name: string;
 }
@@ -43,7 +43,7 @@ async function ownerOf(
   return { userId: user.id, userExternalId: user.externalId };
 }
 
-export interface AutopickArgs extends SeasonScope {
+interface AutopickArgs extends SeasonScope {
   type: 'team' | 'lineup';
   slot: number;
   gamePeriodId: string;
