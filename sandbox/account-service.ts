@@ -140,7 +140,7 @@ export const accountService: Routes<World> = {
     return nothing;
   }),
   'PUT /account/api/v1/accounts/suspend': forAccount(({ request, account, world }) => {
-    const until = Date.parse(String(given(request, 'user').suspended_until));
+    const until = Date.parse(`${given(request, 'user').suspended_until}Z`);
     if (!(until > world.now)) return refuseFields({ suspended_until: ['must be in the future'] });
     account.suspended_at = new Date(world.now).toISOString();
     account.suspended_until = new Date(until).toISOString();

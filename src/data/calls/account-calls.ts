@@ -217,11 +217,12 @@ export const accountCalls = {
     }),
   closeAccount: () =>
     call({ verb: 'put', path: ['accounts', 'close'], readError: unworded('CloseAccount'), isRepeatable: true }),
+  /** The service takes the digits of UTC, without a word about the time zone. */
   suspendAccount: (until: Date) =>
     call({
       verb: 'put',
       path: ['accounts', 'suspend'],
-      body: { user: { suspended_until: until.toISOString() } },
+      body: { user: { suspended_until: until.toISOString().replace('Z', '') } },
       readError: unworded('SuspendAccount'),
       isRepeatable: true,
     }),
