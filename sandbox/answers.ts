@@ -1,5 +1,7 @@
 // What the routes of the game back end share: the season that a request is for, who asks, refusals and pages.
 import type { Answer, SandboxRequest } from './http';
+import { odd } from './odd';
+import type { Period } from './seed/periods';
 import type { GameUser } from './seed/users';
 import { type SeasonWorld, seasonKey, type World } from './world';
 
@@ -50,7 +52,10 @@ export const globalIdOf = ({ external_id, id }: Pick<GameUser, 'external_id' | '
 export const withOddItems = <Item extends object>(
   items: readonly Item[],
   ...spoilt: { [Key in keyof Item]?: unknown }[]
-): unknown[] => [...items, null, ...spoilt.map((odd, index) => ({ ...items[0], id: 9001 + index, ...odd }))];
+): unknown[] => [...items, null, ...spoilt.map((values, index) => odd({ ...items[0], id: 9001 + index, ...values }))];
+
+/** A game period as it is sent. When it ends, only the sandbox knows. */
+export const periodReply = ({ ends_at: _, ...period }: Period) => period;
 
 /** Accents and capitals make no difference to who searches. */
 export const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();

@@ -1,6 +1,6 @@
 // Competitions, seasons, game periods, sessions, circuits and standings, in the keys of the game back end.
 import { currentPeriod, isOver } from './advance';
-import { inSeason, notFound, withOddItems } from './answers';
+import { inSeason, notFound, periodReply, withOddItems } from './answers';
 import type { Routes } from './http';
 import { championshipPoints, eventsSoFar, periodById } from './scores';
 import type { Period } from './seed/periods';
@@ -34,9 +34,9 @@ function seasonReply(world: SeasonWorld) {
       is_last_gameweek: !next,
       locked: current.state === 'live' || current.state === 'review',
       public_leagues_count: games.filter((game) => game.is_public).length,
-      current_game_period: current,
+      current_game_period: periodReply(current),
       next_game_period_id: next?.id ?? null,
-      game_periods: periods,
+      game_periods: periods.map(periodReply),
     },
   };
 }
@@ -77,10 +77,10 @@ const statsReply = (season: SeasonWorld, world: World, period: Period | undefine
 export const calendarRoutes: Routes<World> = {
   'GET /game/sports': (_, world) => ({ body: competitionsBySport(world) }),
   'GET /game/:competition/:season': inSeason((_, season) => ({ body: { partner_game: seasonReply(season) } })),
-  'GET /game/:competition/:season/game_periods': inSeason(({ query }, { periods, shortPeriods }) => {
-    const parent = query.get('parent_game_period_id');
-    const listed = parent ? shortPeriods.filter((one) => one.parent_game_period_id === Number(parent)) : periods;
-    return { body: { game_periods: listed } };
+  'GET /game/:competition/:season/game_periods': inSeason(({ query }, { shortPeriods }) => {
+    const parent = Number(query.get('parent_game_period_id'));
+    const inside = shortPeriods.filter((one) => one.parent_game_period_id === parent);
+    return { body: { game_periods: inside.map(periodReply) } };
   }),
   'GET /game/:competition/:season/game_periods/:id/circuit': inSeason(({ params }, season) => {
     const circuit = circuitReply(season, Number(params.id));
@@ -88,7 +88,8 @@ export const calendarRoutes: Routes<World> = {
   }),
   'GET /game/:competition/:season/matches': inSeason(({ query }, season) => {
     const ids = periodById(season, query.get('game_period_id'))?.matches.map(({ id }) => id);
-    return ids ? { body: withOddItems(season.fixtures.filter((fixture) => ids.includes(fixture.id))) } : notFound;
+    const fixtures = season.fixtures.filter(({ id }) => ids?.includes(id));
+    return ids ? { body: withOddItems(fixtures.map(({ game_period_id: _, ...fixture }) => fixture)) } : notFound;
   }),
   'GET /game/:competition/:season/teams': inSeason((_, { teams }) => ({
     body: withOddItems(teams, { name: '' }, { primary_colour_hex: 'red' }),

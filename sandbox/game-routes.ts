@@ -1,6 +1,17 @@
 // Leagues and contests: finding, making, changing and deleting them, entering and leaving them.
 import { mayPlay } from './account-answers';
-import { forUser, globalIdOf, inSeason, notFound, notVerified, pageOf, refuse, userOf, withOddItems } from './answers';
+import {
+  forUser,
+  globalIdOf,
+  inSeason,
+  notFound,
+  notVerified,
+  pageOf,
+  periodReply,
+  refuse,
+  userOf,
+  withOddItems,
+} from './answers';
 import { searchGames } from './game-search';
 import { type Answer, dataUrlOf, type Routes, type SandboxRequest } from './http';
 import { rankOf } from './leaderboard-routes';
@@ -14,7 +25,8 @@ type Json = Record<string, unknown>;
 
 /** A game as it is sent: a contest with its game period, a league of chosen periods without a first and a last one. */
 function itemOf({ has_chosen_periods, ...game }: Game, season: SeasonWorld): Json {
-  if (game.is_contest) return { ...game, contest_game_period: periodById(season, game.start_game_period_id) };
+  const opening = periodById(season, game.start_game_period_id);
+  if (game.is_contest) return { ...game, contest_game_period: opening && periodReply(opening) };
   if (!has_chosen_periods) return game;
   const { start_game_period_id, end_game_period_id, ...rest } = game;
   return rest;

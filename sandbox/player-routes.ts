@@ -82,10 +82,10 @@ function scoresByPeriod(season: SeasonWorld, world: World, playerId: number) {
   const events = eventsSoFar(season, world).filter((event) => event.player_id === playerId);
   return season.periods
     .filter((period) => events.some((event) => event.game_period_id === period.id))
-    .map(({ id, matches }) => {
+    .map(({ matches }) => {
       const eventsOf = (match: number) => events.filter((event) => event.match_id === match).map(eventReply);
       const breakdown = matches.map((match) => [match.id, { events: eventsOf(match.id) }]);
-      return { id, events: { match_breakdown: Object.fromEntries(breakdown) } };
+      return { events: { match_breakdown: Object.fromEntries(breakdown) } };
     });
 }
 
@@ -108,14 +108,6 @@ function scoresByRaceWeek(season: SeasonWorld, playerId: number) {
     ],
   }));
 }
-
-/** What the players of each team have brought together. */
-const teamStatsReply = (season: SeasonWorld, world: World, period: Period | undefined) => {
-  const events = eventsSoFar(season, world, period);
-  const sum = (team: number) =>
-    season.players.reduce((total, { id, team_id }) => total + (team_id === team ? scoreOf(events, id) : 0), 0);
-  return { team_standings: season.teams.map(({ id }) => ({ team_id: id, score: sum(id) })) };
-};
 
 const HOURS = 48;
 
@@ -151,9 +143,6 @@ export const playerRoutes: Routes<World> = {
     const players = playersReply(season, world, period);
     return { body: { data: withOddItems(players, { display_name: '' }, { price: 'soon' }) } };
   }),
-  'GET /game/:competition/:season/gameweek_team_stats': inSeason(({ query }, season, world) => ({
-    body: teamStatsReply(season, world, periodById(season, query.get('game_period_id'))),
-  })),
   'GET /game/:competition/:season/events': inSeason(({ query }, season, world) => {
     const team = teamById(season, world, Number(query.get('picked_team_global_id')));
     return team ? { body: { events: eventsOfTeam(season, world, team) } } : notFound;

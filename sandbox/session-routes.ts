@@ -1,6 +1,6 @@
 // The game back end's doors, and what it keeps for each user besides the game.
-import { accountWith, given, mayPlay, newId, newToken, unauthorized } from './account-answers';
-import { forUser, notFound, notVerified } from './answers';
+import { accountWith, given, mayPlay, newId, newToken } from './account-answers';
+import { forUser, notFound, notVerified, refuse } from './answers';
 import type { Answer, Routes } from './http';
 import { type Account, type Subscription, seedSubscriptions } from './seed/accounts';
 import { person } from './seed/users';
@@ -41,13 +41,13 @@ export const sessionRoutes: Routes<World> = {
   'POST /game/sessions': ({ headers }, world): Answer => {
     const accountToken = String(headers['x-external-auth-token']);
     const account = accountWith(accountToken, world);
-    if (!account) return unauthorized;
+    if (!account) return refuse(401, 'Unauthorized');
     if (!mayPlay(account, world.now)) return notVerified;
     welcome(world, account);
     return { status: 201, body: openGameSession(world, accountToken, account) };
   },
   'DELETE /game/sessions/current': ({ headers }, { tokens }) =>
-    tokens.delete(String(headers['x-auth-token'])) ? { status: 204 } : unauthorized,
+    tokens.delete(String(headers['x-auth-token'])) ? { status: 204 } : refuse(401, 'Unauthorized'),
 
   /** The same in every season. */
   'GET /game/:competition/:season/user_settings': forUser((_, __, { external_id }, world) => ({

@@ -14,7 +14,7 @@ const asker = (request: SandboxRequest, world: World): Answer => {
 };
 
 /** In a season, a user's teams take the place of the favourite competitions. */
-function profile(season: SeasonWorld, world: World, { email: _, favourite_competitions: __, ...user }: GameUser) {
+function profile(season: SeasonWorld, world: World, { favourite_competitions: _, ...user }: GameUser) {
   const period = currentPeriod(season);
   const teams = teamsIn(season, user, period);
   const bySlot = <Value>(value: (team: (typeof teams)[number]) => Value) =>
@@ -91,7 +91,7 @@ const likes =
     if (!slug || !world.competitions.some((one) => one.slug === slug)) return notFound;
     const others = user.favourite_competitions.filter(({ competition }) => competition.slug !== slug);
     user.favourite_competitions = isLiked ? [...others, { competition: { slug } }] : others;
-    return { body: { favourite_competitions: user.favourite_competitions } };
+    return { status: isLiked ? 201 : 204 };
   };
 
 const root = '/game/:competition/:season';

@@ -26,7 +26,7 @@ interface BackEnd {
   headers: v.GenericSchema;
   /** What may stand in the query of each call. */
   anyQuery?: string[];
-  /** How a call refuses that has no way of its own, and each of them whoever isn't signed in. */
+  /** How any call may refuse. */
   refusal: v.GenericSchema;
 }
 
@@ -54,7 +54,11 @@ const headersWith = (tokenHeader: string) => v.looseObject({ ...clientHeaders, [
 const refusal = {
   error_code: v.number(),
   error: text,
-  errors: v.array(mayHold({ title: v.union([text, v.array(text)]), detail: text })),
+  /** One after the other, or by the fields that they are about. */
+  errors: v.union([
+    v.array(mayHold({ title: v.union([text, v.array(text)]), detail: text })),
+    v.record(text, v.array(text)),
+  ]),
 };
 
 const backEnds: Record<string, BackEnd> = {
@@ -141,5 +145,6 @@ export function replyFault(method: string, path: string, status: number, body: u
   if (status >= 500 || status === 304) return;
   const { call, backEnd } = route;
   if (status < 300) return faultIn(name, 'reply', call.reply, body);
-  return faultIn(name, 'refusal', (status !== 401 && call.refusal) || backEnd.refusal, body);
+  const fault = faultIn(name, 'refusal', call.refusal ?? backEnd.refusal, body);
+  return fault && faultIn(name, 'refusal', backEnd.refusal, body) && fault;
 }

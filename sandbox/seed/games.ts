@@ -1,4 +1,5 @@
 // Leagues and contests with invented names.
+import { odd } from '../odd';
 import { coverNames, paints, pictureUrl } from '../pictures';
 import type { Random } from '../random';
 import type { Calendar, Period } from './periods';
@@ -103,7 +104,7 @@ export const gameImages: readonly GameImage[] = [
 
 /** What some games have in place of a cover: no picture at all, or one that has gone. */
 const lostCovers = [
-  { id: 901, name: 'Torn', cover_image: 'none' },
+  odd({ id: 901, name: 'Torn', cover_image: 'none' }),
   { id: 902, name: 'Gone', cover_image: { url: pictureUrl('cover', 'Gone') } },
 ] as unknown as readonly GameImage[];
 

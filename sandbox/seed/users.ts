@@ -6,7 +6,6 @@ export interface GameUser {
   id: number;
   /** The id of the account at the account service: what the app calls the user's id. */
   external_id: string;
-  email?: string;
   first_name: string;
   last_name: string;
   username: string;
@@ -68,10 +67,9 @@ export const person = (id: number, first_name: string, last_name: string, countr
 export function seedUsers(random: Random): GameUser[] {
   const driver: GameUser = {
     ...person(1, 'Dana', 'Driver', 'GB'),
-    email: 'driver@example.com',
     favourite_competitions: [{ competition: { slug: 'motorsport' } }],
   };
-  const rival: GameUser = { ...person(2, 'Riva', 'Rival', 'ES'), email: 'rival@example.com' };
+  const rival = person(2, 'Riva', 'Rival', 'ES');
   const others = Array.from({ length: ENTRANTS }, (_, index) =>
     person(index + 3, random.pick(firstNames), random.pick(lastNames), random.pick(countries)),
   );

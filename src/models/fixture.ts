@@ -40,9 +40,7 @@ export const fixtureKey = (id: unknown, { competitionUuid, seasonUuid, gamePerio
 const newFixture = { type: 'gameweek', status: 'unknown' };
 
 export const readFixture: Reader = (item, context) => {
-  // A day's sessions name its weekend, and are listed for both.
-  const gamePeriodId = String(context.options.gamePeriodId ?? item.game_period_id);
-  const scope = { ...seasonOf(context), gamePeriodId };
+  const scope = { ...seasonOf(context), gamePeriodId: String(context.options.gamePeriodId) };
   const kickoffAt = jsonToDateTime(item.kickoff_at);
   const externalId = requiredText(item, 'id');
   const fixture = {

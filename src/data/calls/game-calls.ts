@@ -165,7 +165,6 @@ export const gameCalls = {
     isOne: true,
     reader: readGamePeriodStat,
   }),
-  gamePeriodTeamStats: at('gameweek_team_stats', { replyKey: 'team_standings' }),
   gamePeriodSummaries: ({ gamePeriodId, category, ...season }: SeasonScope & OfPeriod & { category: string }) =>
     at('gameweek_summaries', {
       replyKey: 'gameweek_summary',
