@@ -52,8 +52,10 @@ export function FormView<F extends Form>({ action, isFocused, children, outcome,
         />
       ))}
       {children}
-      {message && <InfoBox tone="negative">{message}</InfoBox>}
-      {outcome || <KitButton type="submit" size="lg" expanded label={action} busy={isBusy} className={styles.action} />}
+      <div className={styles.end}>
+        {message && <InfoBox tone="negative">{message}</InfoBox>}
+        {outcome || <KitButton type="submit" size="lg" expanded label={action} busy={isBusy} />}
+      </div>
     </form>
   );
 }

@@ -121,10 +121,11 @@ export function useWithdrawal() {
     /** Gives what has left the account; nothing while nobody knows that, or when somebody else is signed in by then. */
     async confirm({ verification_code: code }: FormValues<typeof forms.withdrawalCode>): Promise<PaidOut | undefined> {
       const userId = currentSession()?.userId;
-      const paidOut = await send(operate('verifyWithdrawal', { code })).catch((error) => {
+      const paidOut = await send(operate('verifyWithdrawal', { code })).catch((error: unknown) => {
         if (!isUnanswered(error)) throw error;
+        return undefined;
       });
-      return currentSession()?.userId === userId ? (paidOut ?? undefined) : undefined;
+      return currentSession()?.userId === userId ? paidOut : undefined;
     },
   };
 }
