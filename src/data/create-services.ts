@@ -1,6 +1,6 @@
 // Puts together what the worker stands on; tests in Node do the same with a cache and secrets in memory.
 import type { Database } from '../database/database';
-import { AdapterError, isUnanswered } from '../shared/errors';
+import { AdapterError, failureCodes, isUnanswered } from '../shared/errors';
 import type { AppSettings } from '../shared/settings';
 import { AccountClient } from './account-client';
 import { forgetUser } from './forget-user';
@@ -29,6 +29,9 @@ export function createServices({
   report = console.error,
 }: Parts): Services {
   const renewal = sessionRenewal(session, () => renewTokens(services));
+  /** The app around this one signs its user in again. No log-in page says what has become of a save, so it must be tried again. */
+  const isHosted = settings.isOptionEnabled('isNetworkApp');
+  const openedAnew = () => new AdapterError(failureCodes.noAnswer, 'The session is opened anew');
   const backEnd = (
     api: 'api' | 'tessary.api',
     token: () => string | null,
@@ -41,7 +44,7 @@ export function createServices({
       if (!asNobody && !opensSession) await isReady();
       const own = asNobody ? null : token();
       const isSigned = own !== null || authHeaderOf(settings, api) in headers;
-      if (!isSigned && !asNobody && !needsNobody) throw new AdapterError(401, 'Unauthorized'); // the user has just left
+      if (!isSigned && !asNobody && !needsNobody) throw isHosted ? openedAnew() : new AdapterError(401, 'Unauthorized'); // the user has just left
       return requestHeaders(settings, api, own, attest);
     },
     // A late answer to the last user's request may not sign the next one out, nor one from before a renewal.
@@ -53,6 +56,7 @@ export function createServices({
         if (isCurrent() && !session.state.isLeaving) await lose(request, isRepeated);
       };
       if (isCurrent()) await (request.opensSession ? judge() : withTokens(judge));
+      if (isHosted && !session.isSignedIn) throw openedAnew();
       return !isCurrent() && token() !== null && !(header in (request.headers ?? {}));
     },
   });

@@ -29,12 +29,13 @@ let secrets: SecretStore;
 let services: Services;
 
 /** The app as it starts, with what earlier runs have left. */
-async function start() {
+async function start(more = {}) {
   const settings = loadSettings({
     VITE_API_HOST: `${sandbox.url}/game`,
     VITE_ACCOUNT_API_HOST: `${sandbox.url}/account`,
     VITE_APP_UID: 'test',
     VITE_PROTECTED_DATA_KEY: protectionKey,
+    VITE_SETTINGS: JSON.stringify(more),
   });
   return createServices({
     settings,
@@ -348,6 +349,27 @@ test.each([
   await readNow('account').catch(() => undefined);
   expect(services.session.info).toMatchObject({ userId: 'u1', needsLogIn });
   await services.remote.send(gameCalls.currentUser());
+});
+
+test('a save that waits while the session is renewed is sent once more, and in a host app it says when none is left', async () => {
+  services = await start({ options: { isNetworkApp: true } });
+  await operate('signIn', { jwt: 'operator-u1' });
+  const follow = (playerId: string) => operate('followPlayer', { ...season, playerId });
+  const sent = async () => (await received()).filter((request) => /^POST .*starred_players/.test(request)).length;
+  await pull('faults', { path: '/starred_players', isHeld: true, times: 1 });
+  const following = follow('5');
+  await expect.poll(sent).toBe(1);
+  await operate('renewSession', null);
+  await pull('release', {});
+  await following;
+  expect(await sent()).toBe(2);
+  expect(sandbox.levers.world.seasons.get('motorsport/2026')?.starredPlayers.get('u1')).toContain(5);
+
+  sandbox.levers.world.tokens.clear();
+  sandbox.levers.world.accountService.tokens.clear();
+  for (const _ of ['who finds it out', 'who comes before the host has signed them in'])
+    await expect(follow('6')).rejects.toSatisfy(isUnanswered);
+  expect(services.session.info.isEnded).toBe(true);
 });
 
 test('a session is renewed in time, and one that has ended is opened anew before anything is asked', async () => {

@@ -5,6 +5,7 @@ import { allowPushMessages, pushPermission } from '../../foundation/push-message
 import { operate, useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { followPushPermission } from '../../platform/push';
+import { isSignedOut } from '../../shared/errors';
 import { ActionButton } from '../../ui/kit/action-button';
 import { InfoBox } from '../../ui/kit/info-box';
 import styles from './notifications.module.css';
@@ -41,6 +42,13 @@ export function Reach({ permission, isWanted, onAllow }: ReachProps) {
 
 const thisGame = appSettings.find('uuid', 'text');
 
+/** The account service may have forgotten its user while the game goes on. Who needs it then logs in again, and comes back. */
+const changeAccount = (saving: Promise<unknown>) =>
+  saving.catch((error: unknown) => {
+    if (!isSignedOut(error)) throw error;
+    return operate('endSession', null);
+  });
+
 /** What users have switched off in their account stops all kinds of messages. */
 function Silence() {
   const t = useText();
@@ -50,14 +58,14 @@ function Silence() {
     return (
       <Obstacle
         text={t('gameSilenced')}
-        onAllow={() => operate('setNotificationActivation', { ...game, isActive: true })}
+        onAllow={() => changeAccount(operate('setNotificationActivation', { ...game, isActive: true }))}
       />
     );
   if (device?.canReceiveNotifications === false)
     return (
       <Obstacle
         text={t('deviceSilenced')}
-        onAllow={() => operate('saveDevice', { ...device, canReceiveNotifications: true })}
+        onAllow={() => changeAccount(operate('saveDevice', { ...device, canReceiveNotifications: true }))}
       />
     );
   return null;
