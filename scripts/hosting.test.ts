@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+import { parseEnv } from 'node:util';
 import { expect, test } from 'vitest';
 import { hostingOf } from './hosting';
 
@@ -33,4 +35,9 @@ test('only where places have paths do their addresses get the page, and no other
     );
   expect(getPage({})).toEqual([true, false, false, false, false]);
   expect(getPage({ VITE_SETTINGS: '{"urlStrategy":"path"}' })).toEqual([true, true, true, false, false]);
+});
+
+test('a build made from the example has all that the sandbox shows', () => {
+  const switchesIn = (file: string) => JSON.parse(parseEnv(readFileSync(file, 'utf8')).VITE_SETTINGS ?? '');
+  expect(switchesIn('.env.example')).toEqual(switchesIn('.env.sandbox'));
 });
