@@ -8,7 +8,7 @@ import { useFormat, useLanguage, useText } from '../../l10n';
 import type { Game } from '../../models/game';
 import { toPlainLetters } from '../../shared/names';
 import { ActionButton } from '../../ui/kit/action-button';
-import { CountryFlag } from '../../ui/kit/country-flag';
+import { bannedCountries, CountryFlag } from '../../ui/kit/country-flag';
 import { Icon } from '../../ui/kit/icon';
 import { ListRow } from '../../ui/kit/list-row';
 import { ModalPanel } from '../../ui/kit/modal-panel';
@@ -79,6 +79,7 @@ function Countries({ query, chosen, onChoose }: CountriesProps) {
   const wanted = toPlainLetters(query.trim());
   const named = (countries: readonly { id: string }[]) =>
     countries
+      .filter(({ id }) => !bannedCountries.includes(id))
       .map(({ id }) => ({ id, name: formatCountry(id) }))
       .filter(({ name }) => toPlainLetters(name).includes(wanted))
       .sort((one, other) => one.name.localeCompare(other.name, language));

@@ -51,14 +51,14 @@ function waitForNetwork({ currentTarget: flag }: SyntheticEvent<HTMLImageElement
   addEventListener('online', tryAgain, { once: true });
 }
 
-/** Countries whose flag the operator doesn't show. */
-const banned = loadSettings().get('options.bannedCountries', 'list', []);
+/** The operator shows no flags of theirs, and nobody can say that they are from there. */
+export const bannedCountries = loadSettings().get('options.bannedCountries', 'list', []);
 
 let flagAddress: ((code: string, isSmall: boolean) => string | undefined) | undefined;
 
 function useFlag(code: string | null | undefined, isSmall: boolean) {
   const [, setLoaded] = useState(flagAddress !== undefined);
-  const isShown = Boolean(code) && !banned.includes(code);
+  const isShown = Boolean(code) && !bannedCountries.includes(code);
   useEffect(() => {
     if (!isShown || flagAddress) return;
     let current = true;
