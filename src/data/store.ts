@@ -64,8 +64,9 @@ export class DataStore {
     const stop = this.services.database.watch(rowsOf(read, args, this.services), listener.onRows);
     this.watchers.add(watcher);
     const state = isRefreshed ? this.states.get(watcher.key) : isKnownFromCache;
-    if (state) watcher.onState(state);
-    if (state && isUnanswered(state)) void this.fetch(watcher); // who opens a screen anew tries anew
+    if (state?.error && watcher.fetch)
+      void this.fetch(watcher); // who opens a screen anew tries anew
+    else if (state) watcher.onState(state);
     this.refreshDue();
     return {
       refresh: () => void this.fetch(watcher),

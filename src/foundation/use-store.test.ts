@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import type { ToPage, ToWorker } from '../shared/messages';
+import { AdapterError, errorToRecord } from '../shared/errors';
+import type { ReadState, ToPage, ToWorker } from '../shared/messages';
 import { setSession } from './session';
 
 /** A worker that answers when it is told to. */
@@ -49,4 +50,24 @@ test.each([
   expect(heard).not.toHaveBeenCalled();
   answer('[["Rival Racing"]]');
   expect((await next).rows).toEqual([{ name: 'Rival Racing' }]);
+});
+
+test('who comes back to a list that has failed finds it asked for anew', async () => {
+  signIn('u1');
+  const read = () => readOnce('lobbyGames', { competitionUuid: 'motorsport', seasonUuid: '2026' });
+  const first = read();
+  const { asked, onmessage } = SilentWorker.current;
+  const { id } = asked.at(-1) as { id: number };
+  const answer = (state: ReadState) => {
+    onmessage({ data: { type: 'rows', id, change: '[]', shape: { names: [], kinds: [], related: [] } } });
+    onmessage({ data: { type: 'state', id, state } });
+  };
+  const error = errorToRecord(new AdapterError(400, 'Bad Request'));
+  answer({ isFetching: false, isFetched: false, error });
+  expect((await first).status).toBe('error');
+
+  const next = read();
+  expect(asked.at(-1)).toEqual({ type: 'refresh', id });
+  answer({ isFetching: false, isFetched: true });
+  expect((await next).status).toBe('empty');
 });

@@ -66,6 +66,13 @@ class SharedRead<Row> {
     };
   };
 
+  /** Who comes back to what has failed sees that it is tried again. */
+  comeBack() {
+    if (this.listeners.size || !this.list.error) return;
+    this.list = { ...this.list, error: undefined, status: this.list.rows.length ? 'ready' : 'loading' };
+    this.link.refresh();
+  }
+
   private endLater() {
     this.ending = setTimeout(() => {
       this.link.close();
@@ -113,6 +120,7 @@ const shared = new Map<string, SharedRead<unknown>>();
 function sharedRead<Row>(name: string, args: unknown, strategy: DataStrategy): SharedRead<Row> {
   const key = `${name}:${strategy}:${JSON.stringify(args)}`;
   let found = shared.get(key);
+  found?.comeBack();
   if (!found) {
     found = new SharedRead<unknown>(key, name, args, strategy);
     shared.set(key, found);
