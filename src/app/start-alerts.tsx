@@ -7,6 +7,7 @@ import { onAlert } from '../foundation/worker-link';
 import { type KitText, useKitText } from '../l10n';
 import { logEvent } from '../platform/analytics';
 import { openExternalLink } from '../platform/external-link';
+import { loadNewVersion } from '../platform/new-version';
 import { failureCodes } from '../shared/errors';
 import { showSnackMessage } from '../ui/kit/snacks';
 
@@ -16,14 +17,19 @@ const isHosted = appSettings.isOptionEnabled('isNetworkApp');
 
 let isShown = false;
 
-/** However many calls find it out at once, the user is told once. */
+/** One that was installed from the store brings its page along. Android marks the browser inside it. */
+const isAndroidApp = /; wv\)/.test(navigator.userAgent);
+
+/** Any other page gets its new version from its host, if there is one. However many calls find it out at once, the user is told once. */
 async function showForcedUpdate(t: KitText) {
   if (isShown) return;
   isShown = true;
   try {
+    if (await loadNewVersion()) return;
     const { showInfoDialog } = await import('../ui/kit/confirm-dialog');
-    const text = { title: t('updateRequired'), message: t('updateRequiredMessage'), closeLabel: t('goToPlayStore') };
-    await showInfoDialog({ ...text, outlivesPage: true });
+    const about = { title: t('updateRequired'), outlivesPage: true };
+    if (!isAndroidApp) return void (await showInfoDialog({ ...about, message: t('noUpdateYet') }));
+    await showInfoDialog({ ...about, message: t('updateRequiredMessage'), closeLabel: t('goToPlayStore') });
     openExternalLink(`${STORE_PAGE}${encodeURIComponent(appSettings.get('store.android', 'text'))}`);
   } finally {
     isShown = false;

@@ -729,6 +729,8 @@ export const kit = {
   updateRequiredMessage:
     'Diese Version der App muss aktualisiert werden. Bitte laden Sie die neueste Version aus dem Play Store',
   goToPlayStore: 'Zum Play Store',
+  noUpdateYet:
+    'Das Spiel braucht eine neuere Version dieser App, die noch nicht erschienen ist. Bitte kommen Sie etwas später wieder.',
   sessionEnded: 'Sie wurden abgemeldet. Bitte melden Sie sich erneut an.',
   sessionNotKept: 'Dieser Browser speichert nichts: Nach dem Schließen der App müssen Sie sich erneut anmelden.',
   appFault: 'Das ist leider ein Fehler. Wir arbeiten daran, ihn zu beheben.',

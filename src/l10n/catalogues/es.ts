@@ -782,6 +782,8 @@ export const kit = {
   updateRequired: 'Es necesario actualizar la aplicación',
   updateRequiredMessage: 'Esta versión de la aplicación debe actualizarse. Descarga la última versión en Play Store',
   goToPlayStore: 'Ir a Play Store',
+  noUpdateYet:
+    'El juego necesita una versión más reciente de esta aplicación, que aún no ha salido. Vuelve un poco más tarde.',
   sessionEnded: 'Se ha cerrado tu sesión. Vuelve a iniciar sesión.',
   sessionNotKept: 'Este navegador no guarda nada: tendrás que volver a iniciar sesión cuando cierres la aplicación.',
   appFault: 'Lo sentimos, se ha producido un error. Estamos trabajando para solucionarlo.',

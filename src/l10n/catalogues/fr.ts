@@ -723,6 +723,8 @@ export const kit = {
   updateRequiredMessage:
     'Cette version de l’application doit être mise à jour. Veuillez installer la dernière version depuis le Play Store',
   goToPlayStore: 'Aller au Play Store',
+  noUpdateYet:
+    'Le jeu a besoin d’une version plus récente de cette application, qui n’est pas encore sortie. Revenez un peu plus tard.',
   sessionEnded: 'Vous avez été déconnecté. Veuillez vous reconnecter.',
   sessionNotKept: 'Ce navigateur ne conserve rien : vous devrez vous reconnecter après avoir fermé l’application.',
   appFault: 'Désolé, une erreur s’est produite. Nous travaillons à la corriger.',

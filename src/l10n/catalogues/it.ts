@@ -721,6 +721,8 @@ export const kit = {
   updateRequiredMessage:
     'Questa versione dell’applicazione deve essere aggiornata. Scarica l’ultima versione dal Play Store',
   goToPlayStore: 'Vai al Play Store',
+  noUpdateYet:
+    'Il gioco richiede una versione più recente di questa applicazione, non ancora uscita. Torna un po’ più tardi.',
   sessionEnded: 'Sei stato disconnesso. Accedi di nuovo.',
   sessionNotKept: 'Questo browser non conserva nulla: dovrai accedere di nuovo dopo aver chiuso l’app.',
   appFault: 'Spiacenti, si è verificato un errore. Stiamo lavorando per correggerlo.',

@@ -17,6 +17,7 @@ export const kitTexts = {
   updateRequiredMessage:
     'This version of the application needs to be updated. Please upgrade to the latest version from the Play Store',
   goToPlayStore: 'Go to Play Store',
+  noUpdateYet: 'The game needs a newer version of this app, which isn’t out yet. Please come back a little later.',
   sessionEnded: 'You have been logged out. Please log in again.',
   sessionNotKept: 'This browser keeps nothing: you will have to log in again when you close the app.',
   appFault: 'Sorry, that’s an error. We’re working to get it fixed.',
