@@ -77,17 +77,42 @@ journey(
   },
 );
 
-journey('maintenance takes the place of every page', async ({ page, sandbox }) => {
+journey('maintenance takes the place of every page until it has ended', async ({ page, sandbox }) => {
   await sandbox.setRemoteSettings({ maintenance_production: 'true' });
+  await page.clock.install();
   for (const address of ['/', '/#/forgotten', '/#/authentication/forgot-password']) {
     await page.goto(address);
     await page.getByRole('heading', { name: 'Scheduled Maintenance' }).waitFor();
     expect(await page.getByRole('link').count()).toBe(0);
   }
+  await sandbox.setRemoteSettings({});
+  await page.clock.fastForward(60_000);
+  await page.getByLabel('Email').waitFor();
 });
 
-journey('an app that is too old says so once, and leads to its store', async ({ page, sandbox }) => {
+journey('a page that is too old says so, and loads the new version once that is out', async ({ page, sandbox }) => {
+  await page.goto('/');
+  await kept(page);
+  await sandbox.fail({ path: '/game/', status: 200, headers: { 'x-api-version': '4.0.0' } });
+  await page.reload();
+  await dialogs(page).getByText('which isn’t out yet').waitFor();
+
+  // The worker for offline use takes this for no page of the app, and would open the old one.
+  const body = "<script src='./assets/app-new.js'></script>The new version";
+  await sandbox.fail({
+    isFile: true,
+    path: '/index.html',
+    status: 200,
+    headers: { 'content-type': 'text/html' },
+    body,
+  });
+  await page.reload();
+  await page.getByText('The new version').waitFor();
+});
+
+journey('an app from the store that is too old says so once, and leads there', async ({ page, sandbox }) => {
   await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'userAgent', { value: 'Mozilla/5.0 (Linux; Android 14; Pixel; wv) Chrome/120' });
     window.open = (url) => {
       document.body.dataset.opened = String(url);
       return null;

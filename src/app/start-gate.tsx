@@ -1,11 +1,13 @@
 // Shows the pages, unless nobody can use the app right now: during maintenance, and while its data can't be opened.
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { appSettings } from '../foundation/app-settings';
-import { useRemoteFlag } from '../foundation/remote-settings';
+import { onResume } from '../foundation/on-resume';
+import { setRemoteValues, useRemoteFlag } from '../foundation/remote-settings';
 import { useSession } from '../foundation/session';
 import { useWorkerCondition } from '../foundation/worker-condition';
 import { retryWorker } from '../foundation/worker-link';
 import { useAccountText, useKitText } from '../l10n';
+import { loadNewVersion } from '../platform/new-version';
 import { ErrorState } from '../ui/kit/states';
 import { LoadingScreen } from '../ui/shell/loading-screen';
 import { AppLogo } from '../ui/shell/logos';
@@ -37,8 +39,26 @@ function HostGate({ children }: { children: ReactNode }) {
   return session?.userId || session?.isEnded ? children : <LoadingScreen />;
 }
 
+const MINUTE = 60_000;
+
+async function lookForItsEnd() {
+  if (isBuiltForMaintenance) return void (await loadNewVersion());
+  const { fetchRemoteValues } = await import('../platform/remote-values');
+  setRemoteValues(await fetchRemoteValues(appSettings, { isUrgent: true }));
+}
+
+/** It goes by itself: an installed app has no button to load it anew. */
 function MaintenancePage() {
   const t = useKitText();
+  useEffect(() => {
+    const look = () => void lookForItsEnd().catch(() => undefined);
+    const timer = setInterval(look, MINUTE);
+    const stop = onResume(look);
+    return () => {
+      clearInterval(timer);
+      stop();
+    };
+  }, []);
   return (
     <main className={styles.maintenance}>
       <AppLogo size={72} isNamed={false} />

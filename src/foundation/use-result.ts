@@ -1,6 +1,7 @@
 // Shows what an operation answers where the cache doesn't keep it: `useResult('transactions', { page: 1 })`.
 import { useCallback, useEffect, useState } from 'react';
 import type { OperationArgs, OperationName, OperationResult } from '../data/operations';
+import { onResume } from './on-resume';
 import { operate } from './use-store';
 
 interface Answer<Result> {
@@ -18,12 +19,6 @@ const nothing = { key: undefined, isFetching: false };
 
 /** In milliseconds, after a failure. */
 const TRIED_AGAIN_AFTER = 20_000;
-
-function onResume(listener: () => void) {
-  const tell = () => document.visibilityState === 'visible' && listener();
-  document.addEventListener('visibilitychange', tell);
-  return () => document.removeEventListener('visibilitychange', tell);
-}
 
 /** Asks anew when the arguments change, each time the app comes back, and a while after a failure. With `undefined` as its arguments it waits, as for a sign-in. */
 export function useResult<Name extends OperationName>(

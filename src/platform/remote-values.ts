@@ -7,7 +7,8 @@ const SERVICE = 'firebase.remoteConfig';
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
 
-export async function fetchRemoteValues(settings: AppSettings): Promise<RemoteValues> {
+/** The service itself decides how long an answer serves, unless `isUrgent` is set. */
+export async function fetchRemoteValues(settings: AppSettings, { isUrgent = false } = {}): Promise<RemoteValues> {
   const timeout = settings.get(`${SERVICE}.fetchTimeout`, 'number', 60) * SECOND;
   const standIn = settings.find(`${SERVICE}.url`, 'text');
   if (standIn) return (await fetch(standIn, { signal: AbortSignal.timeout(timeout) })).json();
@@ -16,10 +17,8 @@ export async function fetchRemoteValues(settings: AppSettings): Promise<RemoteVa
 
   const [app, library] = await Promise.all([openCloud(project), import('@firebase/remote-config')]);
   const remote = library.getRemoteConfig(app);
-  remote.settings = {
-    fetchTimeoutMillis: timeout,
-    minimumFetchIntervalMillis: settings.get(`${SERVICE}.minimumFetchInterval`, 'number', 60) * MINUTE,
-  };
+  const interval = settings.get(`${SERVICE}.minimumFetchInterval`, 'number', 60) * MINUTE;
+  remote.settings = { fetchTimeoutMillis: timeout, minimumFetchIntervalMillis: isUrgent ? 0 : interval };
   remote.defaultConfig = settings.get(`${SERVICE}.defaults`, 'map', {}) as Record<string, string>;
   // Without an answer, those of the last time still hold.
   await library.fetchAndActivate(remote).catch((error: unknown) => console.warn('No new remote settings', error));
