@@ -84,6 +84,11 @@ journey('the drawer comes back as the user left it, and makes way for a bar on a
   await button(page, 'Menu').waitFor();
   await button(page, 'Formats').waitFor();
   expect(await button(page, 'Show menu labels').count()).toBe(0);
+
+  await page.setViewportSize({ ...desktop, width: 1440 }); // here it stands beside the page
+  await button(page, 'Hide menu labels').click();
+  await page.reload();
+  await button(page, 'Show menu labels').waitFor();
 });
 
 journey(

@@ -4,14 +4,18 @@ import { useDrawer } from '../../foundation/drawer';
 import { useKitText } from '../../l10n';
 import { useBreakpoint } from '../kit/breakpoints';
 import { KitButton } from '../kit/kit-button';
+import { useStable } from '../kit/use-stable';
 import { DrawerMenu } from './drawer-menu';
 import { useHoverLabel } from './hover-label';
 import styles from './side-drawer.module.css';
 
 export function SideDrawer() {
   const kit = useKitText();
-  const { isExpanded, toggle } = useDrawer();
-  const isFloating = useBreakpoint() < 1440 && isExpanded;
+  const drawer = useDrawer();
+  const place = useBreakpoint() < 1440 ? 'over' : 'beside';
+  const isExpanded = drawer.isExpanded[place];
+  const isFloating = place === 'over' && isExpanded;
+  const toggle = useStable(() => drawer.toggle(place));
   const label = useHoverLabel(!isExpanded);
 
   useEffect(() => {
