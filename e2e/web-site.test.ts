@@ -34,6 +34,17 @@ journey('each entry about the game opens its page', async ({ page, browser }) =>
       ],
     },
     {
+      at: 'lobby/all',
+      name: 'Options',
+      entries: [
+        ['Lobby', 'lobby'],
+        ['How to Play', 'how-to-play'],
+        ['Game Rules', 'game-rules/motorsport'],
+        ['Leagues', 'leagues'],
+        ['Contests', 'contests'],
+      ],
+    },
+    {
       at: 'lineups',
       name: 'Options',
       entries: [

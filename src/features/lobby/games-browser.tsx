@@ -8,23 +8,20 @@ import { useIsSearching } from '../../foundation/search';
 import { useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { FilterButton } from '../../ui/kit/filter-button';
-import type { KitMenuEntry } from '../../ui/kit/kit-menu';
 import { showAppModal } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
 import { SearchButton } from '../../ui/shell/app-bar';
 import { HeaderTabs } from '../../ui/shell/header-tabs';
-import { OptionsButton } from '../../ui/shell/options-button';
 import { HeaderRow, PageScaffold } from '../../ui/shell/page-scaffold';
 import { isFiltering, useBrowse } from './browse';
 import { EntryButtons } from './entry-buttons';
 import styles from './games-browser.module.css';
-import { otherLayout, saveGamesLayout, useGamesLayout } from './games-layout';
+import { GamesMenuButton } from './games-menu';
 import { gameStatuses, gamesLabel, gameTypes } from './labels';
 import { listOf, staysOpen, useWhichGames, type WhichGames } from './which-games';
 
 const FilterPanel = part(async () => (await import('./filter-panel')).FilterPanel);
-const GamesLegend = part(async () => (await import('./games-legend')).GamesLegend);
 
 interface GamesBrowserProps {
   title: string;
@@ -104,28 +101,4 @@ function GameFilterButton({ which }: { which: WhichGames }) {
   const isActive = isFiltering(useBrowse());
   const open = () => void showAppModal(() => <FilterPanel which={which} />, { side: 'end' });
   return <FilterButton isActive={isActive} onPress={open} />;
-}
-
-type Option = 'layout' | 'legend';
-
-function GamesMenuButton() {
-  const t = useText();
-  const layout = useGamesLayout();
-  const isGrid = layout === 'grid';
-  const entries: KitMenuEntry<Option>[] = [
-    { heading: t('settings') },
-    {
-      value: 'layout',
-      label: t(isGrid ? 'gridLayout' : 'listLayout'),
-      detail: t(isGrid ? 'gridLayoutHint' : 'listLayoutHint'),
-      icon: isGrid ? 'gridLayout' : 'listLayout',
-    },
-    { heading: t('help') },
-    { value: 'legend', label: t('legend'), detail: t('legendHint'), icon: 'info' },
-  ];
-  const choose = (option: Option) =>
-    option === 'layout'
-      ? saveGamesLayout(otherLayout(layout))
-      : showAppModal(() => <GamesLegend />, { name: 'LobbyLegendModal' });
-  return <OptionsButton entries={entries} onSelected={(option) => void choose(option)} />;
 }

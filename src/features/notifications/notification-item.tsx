@@ -1,6 +1,7 @@
 // One kind of messages: its switch, and how often to tell while it is on. Who may not have it is led to where it is sold.
-import { appSettings } from '../../foundation/app-settings';
+
 import { ListStates } from '../../foundation/list-states';
+import { openSitePage } from '../../foundation/open-site-page';
 import { useSeasonScope } from '../../foundation/scope';
 import type { StoreList } from '../../foundation/use-store';
 import { useKitText, useText } from '../../l10n';
@@ -8,7 +9,6 @@ import type { NotificationSubscriptionRow } from '../../models/notification';
 import type { SubscriptionChange } from '../../shared/notifications';
 import { Icon } from '../../ui/kit/icon';
 import { KitButton } from '../../ui/kit/kit-button';
-import { openLink } from '../../ui/kit/open-link';
 import { Switch } from '../../ui/kit/switch';
 import { sayNotSaved } from '../../ui/kit/use-saved-choice';
 import { DailyLimit, Thresholds } from './item-details';
@@ -78,7 +78,6 @@ export function NotificationItem({ kind, subscription, permissions, onSwitchedOn
 
 function PremiumItem({ icon, title, detail }: Pick<NotificationKind, 'icon'> & { title: string; detail: string }) {
   const t = useText();
-  const seeOffers = () => openLink(`${appSettings.get('website', 'text', '')}/subscriptions`, { inAppBrowser: true });
   return (
     <div className={styles.premium}>
       <Icon name={icon} size={20} />
@@ -86,7 +85,7 @@ function PremiumItem({ icon, title, detail }: Pick<NotificationKind, 'icon'> & {
         {title}
         <p>{detail}</p>
       </div>
-      <KitButton size="sm" label={t('goPremium')} onPress={seeOffers} />
+      <KitButton size="sm" label={t('goPremium')} onPress={() => openSitePage('subscriptions')} />
     </div>
   );
 }

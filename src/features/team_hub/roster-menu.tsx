@@ -1,12 +1,11 @@
 // `RosterMenu` is the button in the header of all that is about teams: what their signs mean, and the pages that explain the game.
 
-import { appSettings } from '../../foundation/app-settings';
+import { openSitePage } from '../../foundation/open-site-page';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useCompetition } from '../../foundation/scope';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import type { IconName } from '../../ui/kit/icon';
 import type { KitMenuEntry } from '../../ui/kit/kit-menu';
-import { openLink } from '../../ui/kit/open-link';
 import { showAppModal } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
 import { OptionsButton } from '../../ui/shell/options-button';
@@ -24,10 +23,8 @@ const helpPages = (competitionUuid: string, type: 'team' | 'lineup') => ({
 
 type HelpPage = keyof ReturnType<typeof helpPages>;
 
-export function openHelpPage(page: HelpPage, competitionUuid: string, type: 'team' | 'lineup') {
-  const path = helpPages(competitionUuid, type)[page];
-  openLink(`${appSettings.get('website', 'text', '')}/${path}`, { inAppBrowser: true });
-}
+export const openHelpPage = (page: HelpPage, competitionUuid: string, type: 'team' | 'lineup') =>
+  openSitePage(helpPages(competitionUuid, type)[page]);
 
 const icons: Record<HelpPage, IconName> = {
   howToPlay: 'help',
@@ -57,7 +54,7 @@ export function RosterMenu({ type, hasOverview }: { type: 'team' | 'lineup'; has
       label: t(page),
       detail: page === 'boostersGuide' ? t('boostersGuideHint') : undefined,
       icon: icons[page],
-      trailingIcon: 'chevronRight' as const,
+      trailingIcon: 'website' as const,
       enabled: competition !== undefined,
     })),
   ];

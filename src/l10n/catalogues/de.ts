@@ -329,6 +329,7 @@ export const app = {
   toPeriod: 'Bis {period}',
   typeMore: 'Geben Sie mindestens {count} Buchstaben eines Namens ein.',
   help: 'Hilfe',
+  gameTypesAndFormats: 'Spieltypen und Formate',
   legendHint: 'Erklärung der Symbole, Bezeichnungen und mehr.',
   gameTypes: 'Spieltypen',
   leaguesExplanation: 'Ligen dauern von 2 {periods} bis zur ganzen Saison.',

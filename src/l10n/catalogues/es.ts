@@ -153,6 +153,7 @@ export const app = {
   toPeriod: 'Hasta {period}',
   typeMore: 'Escribe al menos {count} letras de un nombre.',
   help: 'Ayuda',
+  gameTypesAndFormats: 'Tipos y formatos de juego',
   legendHint: 'Explicación de los iconos, las etiquetas y más.',
   gameTypes: 'Tipos de juego',
   leaguesExplanation: 'Las ligas duran de 2 {periods} a toda la temporada.',

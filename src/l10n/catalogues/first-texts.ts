@@ -167,8 +167,11 @@ export const firstTexts = {
   toPeriod: 'To {period}',
   typeMore: 'Type at least {count} letters of a name.',
 
-  // The legend
+  // The menu of the lists, and the legend
+  about: 'About',
+  gameTypesAndFormats: 'Game Types & Formats',
   help: 'Help',
+  howToPlay: 'How to Play',
   legendHint: 'Explanation of the game’s icons, labels, and more.',
   gameTypes: 'Game Types',
   fantasyExplanation: 'Game entry with Teams (Leagues) or Lineups (Contests).',

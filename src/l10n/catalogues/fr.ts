@@ -320,6 +320,7 @@ export const app = {
   toPeriod: "Jusqu'à {period}",
   typeMore: "Saisissez au moins {count} lettres d'un nom.",
   help: 'Aide',
+  gameTypesAndFormats: 'Types et formats de jeu',
   legendHint: 'Explication des icônes, des libellés et plus encore.',
   gameTypes: 'Types de jeu',
   leaguesExplanation: 'Les ligues durent de 2 {periods} à toute la saison.',

@@ -323,6 +323,7 @@ export const app = {
   toPeriod: 'Fino a {period}',
   typeMore: 'Digita almeno {count} lettere di un nome.',
   help: 'Aiuto',
+  gameTypesAndFormats: 'Tipi e formati di gioco',
   legendHint: 'Spiegazione delle icone, delle etichette e altro.',
   gameTypes: 'Tipi di gioco',
   leaguesExplanation: 'I campionati durano da 2 {periods} a tutta la stagione.',

@@ -1,6 +1,5 @@
 // What picking a team says in English beyond the names of things: a part of the app's texts.
 export const pickerTexts = {
-  about: 'About',
   activate: 'Activate',
   active: 'Active',
   boostersNotLoaded: 'Your boosters could not be loaded, and a team needs one. Check your connection and try again.',

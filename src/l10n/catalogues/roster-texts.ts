@@ -9,7 +9,6 @@ export const rosterTexts = {
     'Dynamic Pricing means the prices of drivers and constructors change continuously based on performance and on additions and removals from Teams. Use your Kestrum to make trades each week and increase your budget above $100m to stay ahead of the competition!',
   dynamicPricingNowLive: 'Dynamic Pricing\nNow Live!',
   editItem: 'Edit {item}',
-  howToPlay: 'How to Play',
   itemDuplicated: 'Your {item} {name} was successfully duplicated.',
   itemOptions: '{item} Options',
   knowMoreDynamicPricing: 'Know more about Dynamic Pricing',
