@@ -24,6 +24,8 @@ journey(
     await page.reload();
     await page.getByText('Wildcard plays left').waitFor();
     expect(await page.getByRole('button', { name: 'Points', exact: true }).count()).toBe(0);
+    await openTab(page, 'Activity');
+    await page.getByText('Wildcard plays left').waitFor();
 
     await open('3/view?period=5&details=stats');
     await page.getByText('Before Substitutions').waitFor();

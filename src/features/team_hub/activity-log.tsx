@@ -6,12 +6,12 @@ import { KeyValueRow } from '../../ui/kit/key-value-row';
 import { Activities } from './activities';
 import { ActivityCard } from './activity-card';
 import styles from './activity-log.module.css';
-import { RosterKestrum, yesNo } from './hub-figures';
+import { BoosterPlaysLeft, RosterKestrum, yesNo } from './hub-figures';
 import type { HubPanelProps } from './hub-panel';
 
-export const ActivityLogTab = ({ period, roster }: HubPanelProps) => (
+export const ActivityLogTab = ({ period, roster, ...team }: HubPanelProps) => (
   <div className={styles.log}>
-    <Header roster={roster} />
+    <Header roster={roster} isOverall={!period} {...team} />
     <Activities roster={roster} period={period}>
       {(activities) => (
         <ul className={styles.list}>
@@ -26,7 +26,7 @@ export const ActivityLogTab = ({ period, roster }: HubPanelProps) => (
   </div>
 );
 
-function Header({ roster }: Pick<HubPanelProps, 'roster'>) {
+function Header({ type, slot, roster, isOverall }: Omit<HubPanelProps, 'period'> & { isOverall: boolean }) {
   const t = useText();
   const sport = useSport();
   return (
@@ -34,11 +34,18 @@ function Header({ roster }: Pick<HubPanelProps, 'roster'>) {
       <KeyValueRow label={t('kestrum')}>
         <RosterKestrum roster={roster} />
       </KeyValueRow>
-      {optionalBoosterKinds.map((kind) => (
-        <KeyValueRow key={kind} label={t('boosterPlayed', { booster: sport.boosterName(kind) })}>
-          {yesNo(t, roster && hasPlayed(roster, kind))}
-        </KeyValueRow>
-      ))}
+      {optionalBoosterKinds.map((kind) => {
+        const booster = sport.boosterName(kind);
+        return (
+          <KeyValueRow key={kind} label={t(isOverall ? 'boosterPlaysLeft' : 'boosterPlayed', { booster })}>
+            {isOverall ? (
+              <BoosterPlaysLeft kind={kind} type={type} slot={slot} />
+            ) : (
+              yesNo(t, roster && hasPlayed(roster, kind))
+            )}
+          </KeyValueRow>
+        );
+      })}
     </dl>
   );
 }

@@ -1,9 +1,14 @@
 // Small figures of a team that several of its tabs show.
-import { useSeason } from '../../foundation/scope';
+import { useSeason, useSeasonScope } from '../../foundation/scope';
 import type { ShownRoster } from '../../foundation/shown-roster';
+import { useSport } from '../../foundation/sport';
+import { useStore } from '../../foundation/use-store';
 import { type AppText, useFormat } from '../../l10n';
+import { isBoosterExpired, type OptionalBoosterKind } from '../../shared/boosters';
+import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import styles from './hub-figures.module.css';
+import type { HubPanelProps } from './hub-panel';
 
 /** "Yes" or "No", and a dash where there is no team to say it of. */
 export const yesNo = (t: AppText, value: boolean | undefined) => (value === undefined ? '-' : t(value ? 'yes' : 'no'));
@@ -32,6 +37,26 @@ export function RosterKestrum({ roster }: { roster: ShownRoster | undefined }) {
   const { wildcardBoosterId, wildcardBooster, substitutionsCount, deductedScore } = roster;
   const limit = wildcardBoosterId ? season?.substitutionsPerGameweekWithWildcard : season?.substitutionsPerGameweek;
   return <KestrumLeft used={substitutionsCount} limit={wildcardBooster?.value ?? limit ?? 0} cost={deductedScore} />;
+}
+
+export interface PlaysLeftProps extends Pick<HubPanelProps, 'type' | 'slot'> {
+  kind: OptionalBoosterKind;
+}
+
+/** How often a booster can still be played this season. */
+export function BoosterPlaysLeft({ kind, type, slot }: PlaysLeftProps) {
+  const sport = useSport();
+  const scope = useSeasonScope();
+  const { rows } = useStore('boosters', scope && { ...scope, slot });
+  const left = rows.filter(
+    (booster) =>
+      booster.type === kind && booster.allowedRosterTypes.includes(type) && !booster.used && !isBoosterExpired(booster),
+  ).length;
+  return (
+    <>
+      {left} <BoosterBadge kind={kind} sport={sport} size={22} isActive={left > 0} />
+    </>
+  );
 }
 
 /** Money of a team; the cache writes -1 for what the back end didn't tell. */

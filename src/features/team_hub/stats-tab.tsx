@@ -1,14 +1,12 @@
 // The figures of a team: its points, its substitutions and boosters, and what it is worth.
 import type { ReactNode } from 'react';
-import { useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
-import { useStore } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
-import { hasPlayed, isBoosterExpired, type OptionalBoosterKind, optionalBoosterKinds } from '../../shared/boosters';
-import { BoosterBadge, boosterIcons } from '../../ui/kit/booster-badge';
+import { hasPlayed, type OptionalBoosterKind, optionalBoosterKinds } from '../../shared/boosters';
+import { boosterIcons } from '../../ui/kit/booster-badge';
 import type { IconName } from '../../ui/kit/icon';
 import { ListRow } from '../../ui/kit/list-row';
-import { RosterKestrum, TeamMoney, yesNo } from './hub-figures';
+import { BoosterPlaysLeft, type PlaysLeftProps, RosterKestrum, TeamMoney, yesNo } from './hub-figures';
 import type { HubPanelProps } from './hub-panel';
 import styles from './stats-tab.module.css';
 
@@ -90,19 +88,12 @@ function Played({ kind, roster }: CardProps & { kind: OptionalBoosterKind }) {
   );
 }
 
-function PlaysLeft({ kind, type, slot }: Pick<HubPanelProps, 'type' | 'slot'> & { kind: OptionalBoosterKind }) {
+function PlaysLeft({ kind, ...team }: PlaysLeftProps) {
   const t = useText();
-  const sport = useSport();
-  const scope = useSeasonScope();
-  const { rows } = useStore('boosters', scope && { ...scope, slot });
-  const left = rows.filter(
-    (booster) =>
-      booster.type === kind && booster.allowedRosterTypes.includes(type) && !booster.used && !isBoosterExpired(booster),
-  ).length;
+  const booster = useSport().boosterName(kind);
   return (
-    <Figure icon={boosterIcons[kind]} title={t('boosterPlaysLeft', { booster: sport.boosterName(kind) })}>
-      {left}
-      <BoosterBadge kind={kind} sport={sport} size={22} isActive={left > 0} />
+    <Figure icon={boosterIcons[kind]} title={t('boosterPlaysLeft', { booster })}>
+      <BoosterPlaysLeft kind={kind} {...team} />
     </Figure>
   );
 }
