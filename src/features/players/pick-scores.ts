@@ -75,6 +75,7 @@ export function usePickScores(roster: ShownRoster | undefined) {
   const boosterNames = useBoosterNames();
   const { rows, status, refresh } = useRosterEvents(roster);
   const scoreOf = (pick: ShownPick): PickScore => {
+    if (pick.score === null) return { score: null, lines: [] };
     if (!roster || status === 'loading') return { score: pick.score };
     const events = eventsOf(pick, rows);
     const total = bonusOf(pick, roster, events);

@@ -20,6 +20,8 @@ import styles from './roster-points.module.css';
 
 export function RosterPointsSummary({ roster }: { roster: ShownRoster }) {
   const { rows, status } = useRosterEvents(roster);
+  const season = roster.type === 'team' ? (roster.slotInfo?.overallScore ?? 0) : undefined; // a lineup is of one day
+  if (roster.gameweekScore === null) return <PointsBreakdown total={null} events={[]} season={season} />;
   const bonus = roster.pickedPlayers.reduce((sum, pick) => sum + bonusOf(pick, roster, eventsOf(pick, rows)), 0);
   return (
     <PointsBreakdown
@@ -27,7 +29,7 @@ export function RosterPointsSummary({ roster }: { roster: ShownRoster }) {
       events={status === 'loading' ? undefined : rows}
       boosters={bonus || undefined}
       substitutions={-roster.deductedScore}
-      season={roster.type === 'team' ? (roster.slotInfo?.overallScore ?? 0) : undefined} // a lineup is of one day
+      season={season}
     />
   );
 }

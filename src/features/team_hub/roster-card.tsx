@@ -4,6 +4,7 @@ import { memo } from 'react';
 import type { Roster } from '../../data/reads';
 import { entryEditor } from '../../foundation/destinations';
 import { useSeason } from '../../foundation/scope';
+import { shownIn } from '../../foundation/shown-roster';
 import { useSport } from '../../foundation/sport';
 import { gameKindLabel, pointsLabel, rosterLabel, useFormat, useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
@@ -65,7 +66,7 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
       <RosterPitch
         type={type}
         size="small"
-        slots={savedPlaces(team.pickedPlayers, { hasPoints: hasBegun(period) })}
+        slots={savedPlaces(shownIn(team, period).pickedPlayers, { hasPoints: hasBegun(period) || period.isCancelled })}
         boosted={team}
         className={styles.pitch}
       />

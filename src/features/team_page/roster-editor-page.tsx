@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { useParams } from '../../foundation/navigation';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen } from '../../foundation/screen-state';
+import { shownIn } from '../../foundation/shown-roster';
 import { gameKindLabel, useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
@@ -89,14 +90,15 @@ function TeamHub({ hub, task }: { hub: Hub; task: PickerTask }) {
   const tab = useHubTab(hubTabsFor(hub));
   const isWide = hub.first !== 'team';
   const { type, slot, saved, gamePeriodId } = task;
-  const known = period ?? saved?.gamePeriod ?? { id: gamePeriodId, parentId: null, state: 'results' };
+  const known = period ??
+    saved?.gamePeriod ?? { id: gamePeriodId, parentId: null, state: 'results', isCancelled: false };
   const panel = tab && tab !== hub.first && (
     <RosterHubPanel
       tab={tab}
       type={type}
       slot={slot}
       period={hub.isOverall ? undefined : known}
-      roster={saved}
+      roster={saved && shownIn(saved, known)}
       hasSummary={isWide && isView}
     />
   );
