@@ -42,6 +42,30 @@ journey('the points of a running team add up, and follow the race', async ({ pag
   expect(season?.total).toBe(now?.season);
 });
 
+journey(
+  'the season is the sum of its game periods, of which one that was called off has none',
+  async ({ page, sandbox }) => {
+    const calledOff = sandbox.world.seasons.get('motorsport/2026')?.periods[4];
+    Object.assign(calledOff ?? {}, { cancelled: true, matches: [] });
+    await moveTo(sandbox, 3);
+    const { open, place } = pickerView(page);
+    await open('1/view?period=overall');
+    const periods = page.getByRole('main').getByRole('listitem');
+    await expect.poll(() => periods.count()).toBe(5);
+    const total = async () => Number.parseFloat((await page.getByText('Season Points').innerText()).trim());
+    const points = async () => (await periods.allInnerTexts()).map((line) => Number(line.split('\n').at(-1)));
+    await expect.poll(async () => (await points()).reduce((sum, one) => sum + one, 0) - (await total())).toBe(0);
+    await periods.filter({ hasText: 'DUN' }).getByRole('link').click();
+    await page.waitForURL(/team\/1\/view\?period=3/);
+    await place(1)
+      .filter({ hasText: /\d pts/ })
+      .waitFor();
+    await open('1/view?period=5');
+    await place(1).filter({ hasText: '- pts' }).waitFor();
+    expect(await sums(page)).toEqual([]);
+  },
+);
+
 journey('the events that two teams share never pass for all of the second one', async ({ page, sandbox }) => {
   const { open, button } = pickerView(page);
   const isExplained = () => page.getByText('Qualifying', { exact: true }).filter({ visible: true }).waitFor();

@@ -6,14 +6,10 @@ import type { StoreList } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
 import { optionalBoosterKinds, playedBoostersOf } from '../../shared/boosters';
 import { isInProgress } from '../../shared/game-period-status';
-import { CountryFlag } from '../../ui/kit/country-flag';
 import { GamePeriodLabel } from '../../ui/kit/game-period-label';
-import { Icon } from '../../ui/kit/icon';
-import { ListRow } from '../../ui/kit/list-row';
-import { RemoteImage } from '../../ui/kit/remote-image';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
-import { BoosterMarks } from './booster-marks';
+import { BoosterMarks, PeriodResult } from '../team_hub';
 import styles from './entrant-period-results.module.css';
 import type { BoardPeriod } from './leaderboard-view';
 
@@ -69,18 +65,10 @@ function PeriodResultRow({
   const { formatNoun } = useFormat();
   const { gamePeriodWord } = useSport();
   const season = useSeason();
-  const country = period.countryId ?? period.parent?.countryId;
-  const image = period.imageUrl ?? period.parent?.imageUrl;
   const canOpen = ranking !== undefined || !isKnown; // the team may be there though the results can't be read
   return (
-    <ListRow
-      title={
-        <span className={styles.title}>
-          {country && <CountryFlag code={country} size={20} border />}
-          {period.shortName ?? period.name}
-        </span>
-      }
-      leading={image && <RemoteImage src={image} width={40} className={styles.picture} />}
+    <PeriodResult
+      period={period}
       subtitle={
         isInProgress(period) ? (
           <GamePeriodLabel period={period} season={season} />
@@ -92,7 +80,6 @@ function PeriodResultRow({
           '-'
         )
       }
-      trailing={canOpen && <Icon name="chevronRight" size={16} />}
       wasOpen={wasOpen}
       onPress={canOpen ? onPress : undefined}
       enabled={canOpen}

@@ -1,6 +1,8 @@
 export { renameRoster } from './arrived-team';
+export { BoosterMarks } from './booster-marks';
 export type { HubPanelProps } from './hub-panel';
 export { type Hub, type HubTab, hubTabsFor, useHubTab } from './hub-tabs';
+export { PeriodResult } from './period-result';
 export { pickingDisabledTitle, showTeamPickingDisabled } from './picking-disabled';
 export { PicksPage } from './picks-page';
 export { PortfolioPage } from './portfolio-page';

@@ -1,7 +1,8 @@
-// A team whose game period has begun: what it has scored, and its players in their places.
+// A team whose game period has begun: what it has scored, and its players in their places; or what the season has brought it.
 import type { ReactNode } from 'react';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen } from '../../foundation/screen-state';
+import { shownIn } from '../../foundation/shown-roster';
 import { useSport } from '../../foundation/sport';
 import { useLiveScores } from '../../foundation/use-live-scores';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
@@ -10,6 +11,7 @@ import { EmptyState } from '../../ui/kit/states';
 import { currentPicks, teamPicker } from '../picker';
 import { RosterPitch } from '../pitch';
 import { RosterPointsSummary, showPlayerModal } from '../players';
+import { SeasonResults } from './season-results';
 import styles from './team-view.module.css';
 
 /** In a wide window, something else about the team stands beside it. */
@@ -33,35 +35,35 @@ export function TeamView({ beside }: { beside?: ReactNode }) {
       </div>
     );
   }
-  const scores = new Map(isOverall ? [] : saved.pickedPlayers.map(({ playerId, score }) => [playerId, score]));
+  const roster = shownIn(saved, period);
+  const scores = new Map(roster.pickedPlayers.map(({ playerId, score }) => [playerId, score]));
   return (
     <div className={styles.view}>
       <div className={styles.summary} data-theme="dark">
         {isOverall ? (
           <SeasonPoints points={saved.slotInfo?.overallScore ?? 0} />
         ) : (
-          <RosterPointsSummary roster={saved} />
+          <RosterPointsSummary roster={roster} />
         )}
       </div>
-      <div className={styles.team} data-theme="dark">
-        <RosterPitch
-          type={type}
-          slots={slots.map((slot) => ({
-            ...slot,
-            hasPoints: !isOverall,
-            score: slot.player && scores.get(slot.player.id),
-          }))}
-          boosted={saved}
-          onTap={({ player }) =>
-            player &&
-            void showPlayerModal(player, {
-              kind: type,
-              gamePeriodId: isOverall ? OVERALL : gamePeriodId,
-              roster: saved,
-            })
-          }
-        />
-      </div>
+      {isOverall ? (
+        <div className={styles.results}>
+          <SeasonResults slot={saved.slot} />
+        </div>
+      ) : (
+        <div className={styles.team} data-theme="dark">
+          <RosterPitch
+            type={type}
+            slots={slots.map((slot) => ({
+              ...slot,
+              hasPoints: true,
+              score: slot.player && scores.get(slot.player.id),
+            }))}
+            boosted={saved}
+            onTap={({ player }) => player && void showPlayerModal(player, { kind: type, gamePeriodId, roster })}
+          />
+        </div>
+      )}
       {beside && <div className={styles.beside}>{beside}</div>}
     </div>
   );
