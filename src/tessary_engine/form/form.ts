@@ -2,7 +2,7 @@
 import type { HTMLInputAutoCompleteAttribute } from 'react';
 import type { AccountText, AccountTextKey, Language } from '../../l10n';
 import { fieldError, type Rule } from '../../l10n/validation';
-import { AdapterError, type FieldErrors, failureCodes, RequestException } from '../../shared/errors';
+import { AdapterError, type FieldErrors, failureCodes, isUnanswered, RequestException } from '../../shared/errors';
 
 export interface Field {
   label: AccountTextKey;
@@ -73,5 +73,5 @@ export function refusalOf(error: unknown, form: Form, words: { notSent: string; 
   const others = placed.flatMap(([name, said]) => (form[name] ? [] : said));
   if (others.length) return { fields, message: others.join(' ') };
   if (placed.length || code === failureCodes.versionNoLongerServed) return { fields };
-  return { fields, message: code === failureCodes.noAnswer ? words.notSent : words.failed };
+  return { fields, message: isUnanswered(error) ? words.notSent : words.failed };
 }
