@@ -24,8 +24,8 @@ const isAndroidApp = /; wv\)/.test(navigator.userAgent);
 async function showForcedUpdate(t: KitText) {
   if (isShown) return;
   isShown = true;
+  if (await loadNewVersion()) return; // nobody reads of this one any more
   try {
-    if (await loadNewVersion()) return;
     const { showInfoDialog } = await import('../ui/kit/confirm-dialog');
     const about = { title: t('updateRequired'), outlivesPage: true };
     if (!isAndroidApp) return void (await showInfoDialog({ ...about, message: t('noUpdateYet') }));
