@@ -147,6 +147,20 @@ journey(
   },
 );
 
+journey('a league that friends have entered opens at its name, and keeps its rules', async ({ page, sandbox }) => {
+  const { name, step, button, dialog } = editorView(page);
+  const league = gamesOf(sandbox).find((game) => game.user_external_id && !game.is_started);
+  await page.goto(`/#/motorsport/2026/lobby/leagues/league/${league?.slug}/edit`);
+  await step('Game Settings').waitFor();
+  await name.fill('Day Riders');
+  await button('Summary').click();
+  await dialog.getByRole('button', { name: 'Game Type' }).click();
+  await page.getByText('Once other entrants enter your game').waitFor();
+  expect(await page.getByRole('radio', { name: /^Contest/ }).isDisabled()).toBe(true);
+  await button('Save').click();
+  await page.getByRole('heading', { name: 'Day Riders' }).waitFor();
+});
+
 journey("nobody changes another user's game", async ({ page, sandbox }) => {
   const game = gamesOf(sandbox).find((one) => !one.is_contest && !one.user_external_id);
   await page.goto(`/#/motorsport/2026/lobby/leagues/league/${game?.slug}/edit`);

@@ -66,19 +66,31 @@ function changesOf(body: Json): Partial<Game> {
 
 const MOST_LIVE_ENTRIES = 10;
 
+/** What nobody changes once others have entered the game, or it has started. */
+const rules = ['is_contest', 'is_one_on_one', 'multi_entry_limit', 'game_period_ids'] as const satisfies (keyof Game)[];
+
+function areRulesSettled({ entries }: SeasonWorld, game: Game) {
+  const own = entries.filter((one) => one.league_id === game.id && one.user_external_id === game.user_external_id);
+  return game.is_started || game.league_entrants_count > own.length;
+}
+
 function faultIn(changes: Partial<Game>, season: SeasonWorld, old?: Game): Answer | undefined {
-  const { name, max_entries = null, start_game_period_id: first } = changes;
+  const isNew = (key: keyof Game) => key in changes && String(changes[key]) !== String(old?.[key]);
+  const { name, max_entries = null } = changes;
   if (!name) return invalid('name', "Name can't be blank");
-  if (season.games.some((game) => game !== old && game.name === name))
+  if (isNew('name') && season.games.some((game) => game.name === name))
     return invalid('name', 'Name has already been taken');
-  if (max_entries !== null && max_entries < Math.max(2, old?.league_entrants_count ?? 0))
+  if (isNew('max_entries') && max_entries !== null && max_entries < Math.max(2, old?.league_entrants_count ?? 0))
     return invalid('max_entries', 'There are more entries than that');
-  if (old?.is_started && first !== undefined) return invalid('base', 'The rules of a started game are settled');
-  const opening = periodById(season, first ?? null);
+  const settled = old && areRulesSettled(season, old) && rules.find(isNew);
+  if (settled) return invalid(settled, 'This is settled once others have entered, or the game has started');
+  const isMoved = isNew('game_period_ids');
+  const opening = periodById(season, changes.start_game_period_id ?? null);
   const isLiveSlate = changes.is_contest && opening?.parent_game_period_id !== undefined && opening.state === 'live';
-  if (isLiveSlate && (max_entries === null || max_entries > MOST_LIVE_ENTRIES))
+  const hadMore = !isMoved && (old?.max_entries ?? Infinity) > MOST_LIVE_ENTRIES;
+  if (isLiveSlate && !hadMore && (max_entries ?? Infinity) > MOST_LIVE_ENTRIES)
     return invalid('max_entries', `A live contest takes up to ${MOST_LIVE_ENTRIES} entries`);
-  if (!old?.is_started && opening?.state !== 'default' && !isLiveSlate)
+  if (isMoved && opening?.state !== 'default' && !isLiveSlate)
     return invalid('game_period_ids', 'The first game period is closed');
   return undefined;
 }

@@ -90,6 +90,33 @@ test('a private league of chosen periods: made, found by its code, entered, full
   await expect(gameOf(driver, made.id)).rejects.toMatchObject({ code: 404 });
 });
 
+test('once a friend is in a league, its creator changes its name and its total, and no rule of it', async () => {
+  const made = await save(driver, { ...draft, isPublic: true, gamePeriodIds: ['7', '9'] });
+  await enter(driver, made);
+  const several = await save(driver, { ...made, entriesLimit: 3 });
+  await enter(rival, several);
+  expect(await save(driver, { ...several, name: 'Pit Friends', rostersLimit: 20 })).toMatchObject({
+    name: 'Pit Friends',
+    rostersLimit: 20,
+  });
+  const changes = [{ type: 'contest' }, { entriesLimit: 1 }, { isOneOnOne: true }, { gamePeriodIds: ['7', '8'] }];
+  for (const change of changes)
+    await expect(save(driver, { ...several, ...change })).rejects.toMatchObject({ code: 422 });
+});
+
+test('a contest without a limit is renamed while it is raced', async () => {
+  const { seasons, now } = sandbox.levers.world;
+  const { games = [], shortPeriods = [] } = seasons.get('motorsport/2026') ?? {};
+  const day = shortPeriods.find(({ starts_at }) => Date.parse(starts_at) > now);
+  const contest = games.find((game) => game.start_game_period_id === day?.id && game.max_entries === null);
+  Object.assign(contest ?? {}, { user_external_id: 'u1' });
+  const start = new Date(Date.parse(day?.starts_at ?? '') + 60_000).toISOString();
+  await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now: start }) });
+  const raced = await gameOf(driver, String(contest?.id));
+  expect(raced).toMatchObject({ isInPlay: true, status: 'upcoming' });
+  expect(await save(driver, { ...raced, name: 'Sunday Drivers' })).toMatchObject({ name: 'Sunday Drivers' });
+});
+
 test('a closed game period takes no new games and no entries into its contests; a started league changes its name only', async () => {
   await expect(save(driver, { ...draft, gamePeriodIds: ['2', '9'] })).rejects.toMatchObject({ code: 422 });
   const games = sandbox.levers.world.seasons.get('motorsport/2026')?.games ?? [];
@@ -104,7 +131,7 @@ test('a closed game period takes no new games and no entries into its contests; 
     name: 'Late Friends',
     gamePeriodIds: draft.gamePeriodIds,
   });
-  await expect(save(driver, { ...started, status: 'upcoming' })).rejects.toMatchObject({ code: 422 });
+  await expect(save(driver, { ...started, status: 'upcoming', entriesLimit: 3 })).rejects.toMatchObject({ code: 422 });
 });
 
 test('a user is in the leagues of the own country and the favourite team, and moves with a change of these', async () => {

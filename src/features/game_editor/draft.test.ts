@@ -52,9 +52,11 @@ const league: EditedGame = {
   isOneOnOne: false,
   entriesLimit: 1,
   rostersLimit: null,
-  rostersCount: 7,
+  rostersCount: 1,
+  userEntriesCount: 1,
   isPublic: true,
 };
+const full = { ...league, rostersCount: 7 };
 
 const steps = ['type', 'format', 'period', 'structure', 'settings', 'entries'] as const;
 const missing = (draft: GameDraft, surroundings = around) =>
@@ -110,8 +112,6 @@ test('a live slate limits a contest, and nothing after it', () => {
 test('between two players there is one entry each; many may bring more again', () => {
   const duel = after(named, { do: 'setMode', isOneOnOne: true, isSlateLive: false });
   expect(sent(duel)).toMatchObject({ is_one_on_one: true, multi_entry_limit: 1, max_entries: 2 });
-  const crowded = after(draftOf(league), { do: 'setMode', isOneOnOne: true, isSlateLive: false });
-  expect(sent(crowded, { ...around, game: league }).max_entries).toBe(2); // the back end says that there are more
   const many = after(duel, { do: 'setMode', isOneOnOne: false, isSlateLive: false });
   expect(sent(many)).toMatchObject({ is_one_on_one: false, multi_entry_limit: 1, max_entries: null });
   expect(planOf(many, around).rostersLimit).toBe(5);
@@ -172,5 +172,22 @@ test.each(['started', 'finished'])('of a %s game only what may still change is s
   const draft = after(draftOf(league), choose({ name: 'Day Riders', entriesLimit: 3, fromId: '5' }));
   expect(missing(draft, { ...around, game })).toEqual([]);
   expect(Object.keys(sent(draft, { ...around, game }))).toEqual([...always, ...Array(6).fill(pictures)]);
-  expect(planOf(draft, { ...around, game }).leastRosters).toBe(7);
+});
+
+test('friends who enter while a league is changed keep the rules that they entered under', () => {
+  const opening = draftOf({ ...league, rostersLimit: 15 });
+  const turned = after(opening, choose({ name: 'Day Riders', type: 'contest', slateId: '31' }));
+  const duel = after(opening, { do: 'setMode', isOneOnOne: true, isSlateLive: false });
+  const game = { ...full, rostersLimit: 15 };
+  const asItWas = toPayload(game);
+  expect(sent(turned, { ...around, game })).toEqual({ ...asItWas, name: 'Day Riders' });
+  expect(sent(duel, { ...around, game })).toEqual(asItWas);
+  const raised = after(draftOf(game), choose({ rostersLimit: 20 }));
+  expect(sent(raised, { ...around, game }).max_entries).toBe(20);
+  expect(planOf(raised, { ...around, game }).leastRosters).toBe(7);
+});
+
+test('a game opens at the first step in which something can be changed', () => {
+  const opened = [league, full, { ...league, status: 'started' }].map((game) => draftOf(game).step);
+  expect(opened).toEqual(['type', 'settings', 'settings']);
 });

@@ -140,14 +140,20 @@ export type EditedGame = Pick<
   | 'rostersLimit'
   | 'rostersCount'
   | 'isPublic'
-> & { startGamePeriod?: Period | null };
+> & { startGamePeriod?: Period | null; userEntriesCount: number };
 
-/** The draft with which somebody begins to change a game. */
+/** Once others are in, or the race is on, what they have entered stays what it is. */
+const isLocked = (game: EditedGame) => areRulesSettled(game) || game.rostersCount > game.userEntriesCount;
+
+/** The draft with which somebody begins to change a game, at the first step where anything can be changed. */
 export function draftOf(game: EditedGame): GameDraft {
   const isContest = game.type === 'contest';
+  const step = isLocked(game) ? 'settings' : 'type';
   const ids = { from: game.startGamePeriodId ?? undefined, to: game.endGamePeriodId ?? undefined };
   return {
     ...blankDraft,
+    step,
+    visited: [step],
     type: isContest ? 'contest' : 'league',
     format: game.format,
     isCustom: game.hasCustomLength,
@@ -179,12 +185,13 @@ export interface Surroundings {
 
 export type GamePlan = ReturnType<typeof planOf>;
 
-export function planOf(draft: GameDraft, { periods, slates, game }: Surroundings) {
+export function planOf(chosen: GameDraft, { periods, slates, game }: Surroundings) {
+  const areRulesLocked = game !== undefined && isLocked(game);
+  const draft = areRulesLocked ? withRulesOf(game, chosen) : chosen;
   const { step, visited, sending, luck, ...choices } = draft;
   const isContest = draft.type === 'contest';
   const open = periods.filter(isUpcoming);
-  const areRulesLocked = game !== undefined && areRulesSettled(game);
-  const isPeriodKept = game !== undefined && (areRulesLocked || hasSamePeriods(draft, draftOf(game)));
+  const isPeriodKept = game !== undefined && hasSamePeriods(draft, draftOf(game));
   const slate = isContest ? slateOf(draft, slates, isPeriodKept ? game : undefined) : undefined;
   const playedFor = isContest ? (slate?.id ?? '') : 'team';
   return {
@@ -192,6 +199,7 @@ export function planOf(draft: GameDraft, { periods, slates, game }: Surroundings
     ...limitsOf(draft, slate, game),
     format: isContest ? draft.format : 'fantasy',
     isNew: !game,
+    hasStarted: game !== undefined && areRulesSettled(game),
     areRulesLocked,
     /** The game lasts as it did, whatever the calendar says. */
     isPeriodKept,
@@ -206,6 +214,12 @@ export function planOf(draft: GameDraft, { periods, slates, game }: Surroundings
     playedFor,
     rosters: draft.rosters.filter((roster) => roster.playedFor === playedFor).slice(0, draft.entriesLimit),
   };
+}
+
+/** What can still be changed of a game whose rules are locked: its total, as long as that is one of its own mode. */
+function withRulesOf(game: EditedGame, { name, isPublic, isOneOnOne, rostersLimit }: GameDraft): GameDraft {
+  const kept = draftOf(game);
+  return { ...kept, name, isPublic, ...(isOneOnOne === kept.isOneOnOne && { rostersLimit }) };
 }
 
 /** How many teams there may be in all. A contest on a slate that is running takes few; one that had more before keeps them. */
@@ -270,12 +284,12 @@ export function missingIn(plan: GamePlan, step: StepId): Missing | undefined {
   }
 }
 
-/** What is saved of it. The rules of a game that has started stay as they are. */
+/** What is saved of it. */
 export function valuesOf(plan: GamePlan): GameValues & { type: GameType } {
   const { type, format, isOneOnOne, entriesLimit, isPublic } = plan;
-  const always = { name: plan.name.trim(), isPublic, rostersLimit: plan.isLimited ? plan.rostersLimit : null };
-  if (plan.areRulesLocked) return { type, ...always };
-  return { type, format, isOneOnOne, entriesLimit, ...always, ...(plan.isPeriodKept ? {} : periodValues(plan)) };
+  const rostersLimit = plan.isLimited ? plan.rostersLimit : null;
+  const values = { type, format, isOneOnOne, entriesLimit, rostersLimit, isPublic, name: plan.name.trim() };
+  return plan.isPeriodKept ? values : { ...values, ...periodValues(plan) };
 }
 
 function periodValues({ type, slate, periods, isCustom }: GamePlan): GameValues {

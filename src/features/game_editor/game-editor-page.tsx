@@ -60,6 +60,7 @@ function Opening() {
   const isLedAway = useLeadAway();
   const { model: game, ...found } = useEditedGame();
   const periods = useStore('gamePeriods', scope);
+  useStore('enteredGames', isEditing ? scope : undefined); // whose teams are in it
   const about = [scope?.competitionUuid, scope?.seasonUuid, game?.id].join();
   const editor = (rows: readonly Period[]) => <Editor key={about} about={about} periods={rows} game={game} />;
   if (isLedAway) return <LoadingState />;

@@ -46,13 +46,13 @@ export function StepPage({ onSubmit, onTurn }: StepPageProps) {
 
 function LockNote({ step: { id, subject = 'theGameType' } }: { step: EditorStep }) {
   const { t } = useWords();
-  const { areRulesLocked } = useEditor().plan;
-  if (!areRulesLocked) return <p className={styles.note}>{t('lockedOnceEntered', { subject: t(subject) })}</p>;
-  return (
-    <InfoBox>
-      {id === 'structure' ? t('structureLockedOnceStarted') : t('lockedOnceStarted', { subject: t(subject) })}
-    </InfoBox>
-  );
+  const { areRulesLocked, hasStarted } = useEditor().plan;
+  const text = !hasStarted
+    ? t('lockedOnceEntered', { subject: t(subject) })
+    : id === 'structure'
+      ? t('structureLockedOnceStarted')
+      : t('lockedOnceStarted', { subject: t(subject) });
+  return areRulesLocked ? <InfoBox>{text}</InfoBox> : <p className={styles.note}>{text}</p>;
 }
 
 /** In pixels: less may be a shaky tap. */

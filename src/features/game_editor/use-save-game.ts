@@ -19,6 +19,7 @@ import { firstUnfinished } from './steps';
 
 /** Which step holds what the back end may refuse. */
 const stepsOfFields: Record<string, StepId> = {
+  is_contest: 'type',
   name: 'settings',
   is_public: 'settings',
   max_entries: 'structure',
@@ -49,7 +50,7 @@ export function useSaveGame() {
   /** The game may have started since it was last read. */
   const planNow = async (): Promise<GamePlan> => {
     const start = game?.startGamePeriod?.startsAt;
-    if (!scope || !game || plan.areRulesLocked || !start || start.getTime() > now()) return plan;
+    if (!scope || !game || plan.hasStarted || !start || start.getTime() > now()) return plan;
     const { rows } = await readAgain('game', { ...scope, uid: game.id });
     return planOf(editor.getState().draft, { ...surroundings, game: rows[0] ?? game });
   };
