@@ -51,3 +51,12 @@ export const codeLabel = (code: string) =>
 /** A field's name or label inside a sentence: "first_name" and "firstName" give "first name". */
 export const humanizeFieldName = (name: string) =>
   name.replace(/[_-]/g, ' ').replace(/(?<=[a-z])[A-Z]/g, (capital) => ` ${capital.toLowerCase()}`);
+
+/** How long the name of a team or a game may be, in letters. */
+export const nameBounds = { min: 3, max: 50 };
+
+/** The text that says what is wrong with such a name. */
+export function nameFault({ length }: string): 'nameMinLength' | 'nameMaxLength' | undefined {
+  if (length > nameBounds.max) return 'nameMaxLength';
+  return length < nameBounds.min ? 'nameMinLength' : undefined;
+}

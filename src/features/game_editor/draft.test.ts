@@ -92,8 +92,15 @@ test.each([
     after(named, { do: 'setMode', isOneOnOne: true, isSlateLive: false }),
     ['chooseEntry'],
   ],
+  ['a name of two letters', after(blank, choose({ name: 'AB ' })), ['nameMinLength']],
+  ['a name that fills a page', after(blank, choose({ name: 'A'.repeat(51) })), ['nameMaxLength']],
 ] as const)('%s is not finished', (_, draft, wanted) => {
   expect(missing(draft)).toEqual(wanted);
+});
+
+test('a game keeps the long name that it has', () => {
+  const game = { ...league, name: 'A'.repeat(51) };
+  expect(missing(draftOf(game), { ...around, game })).toEqual([]);
 });
 
 test('with one game period left there are only contests', () => {

@@ -5,6 +5,7 @@ import type { Game } from '../../models/game';
 import type { GamePeriod } from '../../models/game-period';
 import { isInProgress, isUpcoming } from '../../shared/game-period-status';
 import { areRulesSettled } from '../../shared/games';
+import { nameFault } from '../../shared/names';
 
 /** How many game periods a league lasts at least. */
 const SHORTEST_LEAGUE = 2;
@@ -199,6 +200,7 @@ export function planOf(chosen: GameDraft, { periods, slates, game }: Surrounding
     ...limitsOf(draft, slate, game),
     format: isContest ? draft.format : 'fantasy',
     isNew: !game,
+    isNameKept: draft.name === game?.name,
     hasStarted: game !== undefined && areRulesSettled(game),
     areRulesLocked,
     /** The game lasts as it did, whatever the calendar says. */
@@ -263,7 +265,13 @@ function leaguePeriods({ isCustom, periodIds, fromId, toId }: GameDraft, among: 
 const begunPeriod = ({ fromId }: GameDraft, periods: readonly Period[]) =>
   periods.find((period) => period.id === fromId && !isUpcoming(period));
 
-export type Missing = 'leagueTooLate' | 'choosePeriods' | 'chooseSlate' | 'nameYourGame' | 'chooseEntry';
+export type Missing =
+  | 'leagueTooLate'
+  | 'choosePeriods'
+  | 'chooseSlate'
+  | 'nameYourGame'
+  | 'chooseEntry'
+  | NonNullable<ReturnType<typeof nameFault>>;
 
 /** What a step still lacks. */
 export function missingIn(plan: GamePlan, step: StepId): Missing | undefined {
@@ -276,7 +284,8 @@ export function missingIn(plan: GamePlan, step: StepId): Missing | undefined {
       if (isContest) return plan.slate ? undefined : 'chooseSlate';
       return plan.periods.length < SHORTEST_LEAGUE ? 'choosePeriods' : undefined;
     case 'settings':
-      return plan.name.trim() ? undefined : 'nameYourGame';
+      if (!plan.name.trim()) return 'nameYourGame';
+      return plan.isNameKept ? undefined : nameFault(plan.name.trim());
     case 'entries':
       return plan.isNew && plan.isOneOnOne && !plan.rosters.length ? 'chooseEntry' : undefined;
     default:

@@ -2,6 +2,7 @@
 import { useSport } from '../../foundation/sport';
 import { type AppText, type Formats, gameKindAbbreviation, type SportRules, useFormat, useText } from '../../l10n';
 import { isInProgress } from '../../shared/game-period-status';
+import { nameBounds } from '../../shared/names';
 import { namesOfPeriods, shortName } from '../../ui/kit/game-periods';
 import type { ChosenRoster, GamePlan, Missing, Period } from './draft';
 
@@ -40,7 +41,15 @@ export function periodsText({ type, isCustom, periods, slate }: GamePlan, words:
   return last ? t('fromTo', { start: shortName(first), end: shortName(last) }) : '-';
 }
 
-export const missingText = (missing: Missing, { t, sport, format }: Words) =>
-  missing === 'choosePeriods' || missing === 'leagueTooLate'
-    ? t(missing, { periods: format.formatNoun(sport.gamePeriodsWord) })
-    : t(missing);
+export function missingText(missing: Missing, { t, sport, format }: Words): string {
+  switch (missing) {
+    case 'choosePeriods':
+    case 'leagueTooLate':
+      return t(missing, { periods: format.formatNoun(sport.gamePeriodsWord) });
+    case 'nameMinLength':
+    case 'nameMaxLength':
+      return t(missing, { item: format.formatNoun(t('game')), ...nameBounds });
+    default:
+      return t(missing);
+  }
+}

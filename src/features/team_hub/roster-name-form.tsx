@@ -1,19 +1,12 @@
 // The sheet in which a team is named. A name that the game refuses stays in its field, with what was said of it.
 import { type FormEvent, useState } from 'react';
-import { type AppText, gameKindLabel, useKitText, useText } from '../../l10n';
+import { gameKindLabel, useKitText, useText } from '../../l10n';
 import { firstErrorMessage } from '../../shared/errors';
+import { nameBounds, nameFault } from '../../shared/names';
 import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { TextField } from '../../ui/kit/text-field';
 import styles from './roster-name-form.module.css';
-
-const SHORTEST = 3;
-const LONGEST = 50;
-
-function faultOf(t: AppText, name: string, item: string): string | undefined {
-  if (name.length > LONGEST) return t('nameMaxLength', { item, max: LONGEST });
-  return name.length < SHORTEST ? t('nameMinLength', { item, min: SHORTEST }) : undefined;
-}
 
 interface RosterNameFormProps {
   type: string;
@@ -32,7 +25,7 @@ export function RosterNameForm({ type, slot, current, onSave, onDone }: RosterNa
   const [isSaving, setSaving] = useState(false);
   const item = gameKindLabel(t, type);
   const wanted = name.trim();
-  const fault = wanted === current ? undefined : faultOf(t, wanted, item);
+  const fault = wanted === current ? undefined : nameFault(wanted);
   const canSave = wanted !== current && !fault;
 
   async function save(event: FormEvent) {
@@ -71,7 +64,7 @@ export function RosterNameForm({ type, slot, current, onSave, onDone }: RosterNa
             setName(text);
             setRefusal(undefined);
           }}
-          error={refusal ?? fault}
+          error={refusal ?? (fault && t(fault, { item, ...nameBounds }))}
           enabled={!isSaving}
           autoComplete="off"
           enterKeyHint="done"
