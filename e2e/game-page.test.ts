@@ -124,6 +124,25 @@ const pixel = Buffer.from(
   'base64',
 );
 
+/** As large as a phone's: noise can't be packed. */
+async function photo(page: Page, width: number) {
+  const url = await page.evaluate((width) => {
+    const canvas = Object.assign(document.createElement('canvas'), { width, height: 300 });
+    const pixels = new ImageData(width, 300);
+    for (const index of pixels.data.keys()) pixels.data[index] = index % 4 === 3 ? 255 : Math.random() * 256;
+    canvas.getContext('2d')?.putImageData(pixels, 0, 0);
+    return canvas.toDataURL();
+  }, width);
+  return Buffer.from(url.split(',')[1] ?? '', 'base64');
+}
+
+const widthOf = (page: Page, src: string) =>
+  page.evaluate(async (src) => {
+    const image = Object.assign(new Image(), { src });
+    await image.decode();
+    return image.naturalWidth;
+  }, src);
+
 journey(
   'an own picture is refused with its reason, and goes when a prepared one takes its place',
   async ({ page, sandbox }) => {
@@ -145,6 +164,10 @@ journey(
     await upload('image/png', pixel);
     await dialog.getByText('This could not be saved.').waitFor({ state: 'detached' });
     await expect.poll(() => league.user_uploaded_background_image_url).toMatch(/^data:image\/png/);
+
+    await upload('image/png', await photo(page, 2400));
+    await expect.poll(() => league.user_uploaded_background_image_url).toMatch(/^data:image\/jpeg/);
+    expect(await widthOf(page, league.user_uploaded_background_image_url ?? '')).toBe(1920);
 
     league.is_started = true;
     await dialog.getByRole('tab', { name: 'Gallery' }).click();

@@ -8,9 +8,10 @@ import { firstErrorMessage } from '../../shared/errors';
 import { Icon } from '../../ui/kit/icon';
 import { RemoteImage } from '../../ui/kit/remote-image';
 import { Spinner } from '../../ui/kit/spinner';
+import { fitImage, imageTypes } from './fit-image';
 import type { ImageKind } from './image-kind';
 import { CheckBadge } from './image-list';
-import { imageFault, imageTypes, uploadRule } from './image-rules';
+import { uploadRule } from './image-rules';
 import styles from './image-upload.module.css';
 
 const recommendedSizes = { cover: { width: '1920', height: '300' }, avatar: { width: '512', height: '512' } } as const;
@@ -76,13 +77,13 @@ function UploadTile({ game, kind, onUploaded }: ImageUploadProps) {
   const [fault, setFault] = useState<string>();
   const url = kind === 'cover' ? game.customCoverUrl : game.customAvatarUrl;
 
-  const upload = async (file: File) => {
-    const wrong = imageFault(file);
-    setFault(wrong && t(wrong));
-    if (wrong) return;
+  const upload = async (chosen: File) => {
+    setFault(undefined);
     setUploading(true);
     const { competitionUuid, seasonUuid, id: gameId } = game;
     try {
+      const file = await fitImage(chosen, Number(recommendedSizes[kind].width));
+      if (typeof file === 'string') return setFault(t(file));
       await operate('uploadGameImage', { competitionUuid, seasonUuid, gameId, kind, file });
       onUploaded();
     } catch (error) {
