@@ -48,6 +48,8 @@ journey(
     await page.keyboard.type(taken); // the field waits for it
     await page.keyboard.press('Enter');
     await button('Dana Dynamics').click();
+    await button('View Second Wind').click();
+    await dialog.getByRole('button', { name: 'Add' }).click();
 
     await create();
     await page.getByText('Name has already been taken').waitFor();
@@ -74,7 +76,7 @@ journey(
       {
         is_public: true,
         max_entries: null,
-        league_entrants_count: 1,
+        league_entrants_count: 2,
         avatar_league_image_set: { id: expect.any(Number) },
         background_league_image_set: { name: 'Forest track' },
       },
@@ -159,6 +161,19 @@ journey('a league that friends have entered opens at its name, and keeps its rul
   expect(await page.getByRole('radio', { name: /^Contest/ }).isDisabled()).toBe(true);
   await button('Save').click();
   await page.getByRole('heading', { name: 'Day Riders' }).waitFor();
+});
+
+journey('each day of a weekend tells its schedule before a contest is made for it', async ({ page }) => {
+  const { button, dialog, step } = editorView(page);
+  await page.goto('/#/motorsport/2026/create-game');
+  await page.getByRole('radio', { name: /^Contest/ }).check();
+  await button('Next').click();
+  await button('Next').click();
+  await step('Game Period').waitFor();
+  await button('Schedule & Info').last().click();
+  await dialog.getByRole('heading').first().waitFor();
+  await page.keyboard.press('Escape');
+  expect(await page.getByRole('radio', { checked: true }).count()).toBe(0);
 });
 
 journey("nobody changes another user's game", async ({ page, sandbox }) => {

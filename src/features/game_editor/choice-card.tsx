@@ -11,6 +11,8 @@ interface ChoiceCard<Value extends string> {
   leading?: ReactNode;
   /** In place of the mark, for what can't be taken. */
   trailing?: ReactNode;
+  /** A button that tells more, and takes nothing. */
+  action?: ReactNode;
   enabled?: boolean;
 }
 
@@ -26,23 +28,26 @@ export function ChoiceCards<Value extends string>({ label, choices, selected, on
   const name = useId();
   return (
     <div role="radiogroup" aria-label={label} className={styles.cards}>
-      {choices.map(({ value, title, detail, leading, trailing, enabled = true }) => (
-        <label key={value} className={styles.card}>
-          <input
-            type="radio"
-            name={name}
-            className={styles.input}
-            checked={value === selected}
-            disabled={!enabled}
-            onChange={() => onSelect(value)}
-          />
-          {leading}
-          <span className={styles.words}>
-            <span className={styles.title}>{title}</span>
-            {detail && <span className={styles.detail}>{detail}</span>}
-          </span>
-          {trailing ?? <RadioMark selected={value === selected} enabled={enabled} />}
-        </label>
+      {choices.map(({ value, title, detail, leading, trailing, action, enabled = true }) => (
+        <div key={value} className={styles.card}>
+          <label className={styles.choice}>
+            <input
+              type="radio"
+              name={name}
+              className={styles.input}
+              checked={value === selected}
+              disabled={!enabled}
+              onChange={() => onSelect(value)}
+            />
+            {leading}
+            <span className={styles.words}>
+              <span className={styles.title}>{title}</span>
+              {detail && <span className={styles.detail}>{detail}</span>}
+            </span>
+            {trailing ?? <RadioMark selected={value === selected} enabled={enabled} />}
+          </label>
+          {action && <div className={styles.action}>{action}</div>}
+        </div>
       ))}
     </div>
   );

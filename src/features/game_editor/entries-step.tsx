@@ -5,10 +5,12 @@ import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope'
 import { useStore } from '../../foundation/use-store';
 import { gameKindLabel, rosterLabel } from '../../l10n';
 import { isUpcoming } from '../../shared/game-period-status';
+import { BarButton } from '../../ui/kit/bar-button';
 import { Icon } from '../../ui/kit/icon';
 import { InfoBox } from '../../ui/kit/info-box';
 import { ListRow } from '../../ui/kit/list-row';
-import { checkSeasonEntryLimit } from '../game_entry';
+import { showAppModal } from '../../ui/kit/overlays';
+import { checkSeasonEntryLimit, RosterFace } from '../game_entry';
 import { showCreateRosterSheet } from '../picker';
 import { showTeamPickingDisabled } from '../team_hub';
 import { useEditor } from './editor';
@@ -62,6 +64,23 @@ function Rosters({ own, type }: RostersProps) {
   const choose = async (roster: Roster) => {
     if (season && (await checkSeasonEntryLimit(season))) toggle(roster);
   };
+  const isChosen = ({ slot }: Roster) => plan.rosters.some((roster) => roster.slot === slot);
+  const canPress = (roster: Roster) => isChosen(roster) || hasRoom;
+  const press = (roster: Roster) => (isChosen(roster) ? toggle(roster) : void choose(roster));
+  const view = async (roster: Roster) => {
+    const isPressed = await showAppModal<true>(
+      (close) => (
+        <RosterFace
+          roster={roster}
+          isSelected={isChosen(roster)}
+          canToggle={canPress(roster)}
+          onToggle={() => close(true)}
+        />
+      ),
+      { name: 'RosterModal' },
+    );
+    if (isPressed) press(roster);
+  };
   const create = async (slot: number) => {
     if (season?.isRosterPickingDisabled) return showTeamPickingDisabled(t, season);
     const created = await showCreateRosterSheet({ type, slot, period: plan.slate });
@@ -70,20 +89,24 @@ function Rosters({ own, type }: RostersProps) {
 
   return (
     <>
-      {own.map((roster) => {
-        const isChosen = plan.rosters.some(({ slot }) => slot === roster.slot);
-        return (
-          <ListRow
-            key={roster.slot}
-            title={rosterLabel(t, roster)}
-            subtitle={`${t('budget')} ${format.formatPrice(roster.remainingBudget)}`}
-            icon={isChosen ? 'checkboxOn' : 'checkboxOff'}
-            selected={isChosen}
-            enabled={isChosen || hasRoom}
-            onPress={() => (isChosen ? toggle(roster) : void choose(roster))}
-          />
-        );
-      })}
+      {own.map((roster) => (
+        <ListRow
+          key={roster.slot}
+          title={rosterLabel(t, roster)}
+          subtitle={`${t('budget')} ${format.formatPrice(roster.remainingBudget)}`}
+          icon={isChosen(roster) ? 'checkboxOn' : 'checkboxOff'}
+          selected={isChosen(roster)}
+          enabled={canPress(roster)}
+          onPress={() => press(roster)}
+          trailing={
+            <BarButton
+              icon="overview"
+              aria-label={t('viewPrefix') + rosterLabel(t, roster)}
+              onPress={() => void view(roster)}
+            />
+          }
+        />
+      ))}
       {plan.slate && !isUpcoming(plan.slate) ? (
         <InfoBox tone="warning">{t('onlyEarlierLineups')}</InfoBox>
       ) : (

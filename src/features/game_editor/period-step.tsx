@@ -127,19 +127,20 @@ function SlateSection() {
               detail: <SlateDetail slate={row} />,
               leading: row.countryId && <CountryFlag code={row.countryId} size={24} height={18} />,
               enabled: !areRulesLocked,
+              action: (
+                <KitButton
+                  kind="text"
+                  variant="dark"
+                  size="sm"
+                  icon="overview"
+                  label={t('scheduleAndInfo')}
+                  onPress={() => void showGamePeriodOverviewModal(row)}
+                />
+              ),
             }))}
           />
         )}
       </ListStates>
-      {slate && (
-        <KitButton
-          kind="text"
-          variant="dark"
-          icon="overview"
-          label={t('scheduleAndInfo')}
-          onPress={() => void showGamePeriodOverviewModal(slate)}
-        />
-      )}
     </SettingSection>
   );
 }

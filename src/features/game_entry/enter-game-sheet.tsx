@@ -58,7 +58,19 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
   const roster = viewed?.isOpen && rosters.rows.find(({ slot }) => slot === viewed.slot);
   if (roster) {
     const close = () => view({ slot: roster.slot, isOpen: false });
-    return <RosterFace roster={roster} selection={selection} onChange={change} onBack={close} />;
+    const toggle = () => {
+      change((latest) => latest.toggle(roster));
+      close();
+    };
+    return (
+      <RosterFace
+        roster={roster}
+        isSelected={selection.isSelected(roster.slot)}
+        canToggle={selection.canToggle(roster.slot)}
+        onToggle={toggle}
+        onBack={close}
+      />
+    );
   }
 
   const entries = formatNoun(

@@ -64,6 +64,10 @@ export class GameEntriesSelection {
   rostersToJoin = <Roster extends Slotted>(rosters: readonly Roster[]) =>
     rosters.filter(({ slot }) => this.isSelected(slot) && !this.values.initialSlots.has(slot));
 
+  canToggle = (slot: number) => (this.isSelected(slot) ? this.changesAllowed : this.canSelectMore);
+
+  toggle = (roster: Slotted) => (this.isSelected(roster.slot) ? this.deselect(roster) : this.select(roster));
+
   select({ slot }: Slotted) {
     if (!this.canSelectMore || this.isSelected(slot)) return this;
     return this.with({ selectedSlots: new Set([...this.values.selectedSlots, slot]) });

@@ -8,22 +8,20 @@ import { ModalPanel } from '../../ui/kit/modal-panel';
 import { slotsOf } from '../picker';
 import { RosterPitch } from '../pitch';
 import styles from './roster-face.module.css';
-import type { SelectionProps } from './roster-list';
 
-export function RosterFace({
-  roster,
-  selection,
-  onChange,
-  onBack,
-}: SelectionProps & { roster: Roster; onBack: () => void }) {
+interface RosterFaceProps {
+  roster: Roster;
+  isSelected: boolean;
+  canToggle: boolean;
+  onToggle: () => void;
+  /** Where it takes the place of the list that it was opened from. */
+  onBack?: () => void;
+}
+
+export function RosterFace({ roster, isSelected, canToggle, onToggle, onBack }: RosterFaceProps) {
   const t = useText();
   const scope = useSeasonScope();
   const positions = useStore('pitchPositions', scope && { ...scope, hasFlex: true });
-  const isSelected = selection.isSelected(roster.slot);
-  const toggle = () => {
-    onChange((latest) => (isSelected ? latest.deselect(roster) : latest.select(roster)));
-    onBack();
-  };
   return (
     <ModalPanel
       title={rosterLabel(t, roster)}
@@ -37,8 +35,8 @@ export function RosterFace({
           variant={isSelected ? 'dark' : 'accent'}
           icon={isSelected ? 'close' : 'add'}
           label={t(isSelected ? 'remove' : 'add')}
-          enabled={isSelected ? selection.changesAllowed : selection.canSelectMore}
-          onPress={toggle}
+          enabled={canToggle}
+          onPress={onToggle}
         />
       }
     >

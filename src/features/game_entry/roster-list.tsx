@@ -81,7 +81,7 @@ function RosterRow({ roster, isViewed, selection, onChange, onOpen }: RosterRowP
   const t = useText();
   const { formatPoints } = useFormat();
   const isSelected = selection.isSelected(roster.slot);
-  const canToggle = isSelected ? selection.changesAllowed : selection.canSelectMore;
+  const canToggle = selection.canToggle(roster.slot);
   const name = rosterLabel(t, roster);
   return (
     <ListRow
@@ -95,7 +95,7 @@ function RosterRow({ roster, isViewed, selection, onChange, onOpen }: RosterRowP
       }
       selected={isSelected}
       enabled={canToggle}
-      onPress={() => onChange((latest) => (isSelected ? latest.deselect(roster) : latest.select(roster)))}
+      onPress={() => onChange((latest) => latest.toggle(roster))}
       trailing={
         <>
           <span ref={isViewed ? focusButton : undefined}>
