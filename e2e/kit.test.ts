@@ -82,6 +82,31 @@ test('a message stands above as long as a sheet is open, and has its place below
   expect(await isAbove()).toBe(false);
 });
 
+test('a question can be read whole and answered in the smallest window and with the largest letters', async () => {
+  const browserOfPage = await page.context().newCDPSession(page);
+  for (const [height, letters] of [
+    [256, 16],
+    [740, 32],
+  ] as const) {
+    await page.setViewportSize({ width: 320, height });
+    await browserOfPage.send('Page.setFontSizes', { fontSizes: { standard: letters } });
+    await button('Question').click();
+    const dialog = page.getByRole('dialog');
+    const isWhole = () =>
+      dialog
+        .locator('h2 + div, button span')
+        .evaluateAll((parts) =>
+          parts.every((part) => part.scrollHeight <= part.clientHeight + 1 && part.scrollWidth <= part.clientWidth + 1),
+        );
+    await dialog.waitFor();
+    expect(await isWhole(), `${height} high, letters of ${letters}`).toBe(true);
+    await dialog.getByRole('button').last().click();
+    await dialog.waitFor({ state: 'detached' });
+  }
+  await browserOfPage.send('Page.setFontSizes', { fontSizes: { standard: 16 } });
+  await page.setViewportSize(phone);
+});
+
 test('a button has the size, the colour and the state that it is given', async () => {
   await wear('Light');
   const box = await button('Add').boundingBox();

@@ -23,6 +23,8 @@ export function formatsOf(language: Language): Formats {
 export const useFormat = (): Formats => formatsOf(useLanguage().language);
 
 const compact = new Intl.NumberFormat('en', { notation: 'compact' });
+/** A hundred thousand dollars, in hundredths. */
+const LONG_BALANCE = 10_000_000;
 
 const signOf = (value: number) => (value > 0 ? '+' : value < 0 ? '-' : '');
 
@@ -50,6 +52,7 @@ function makeFormats(language: Language) {
     const style = { style: 'currency', currency: code, currencyDisplay: 'narrowSymbol' } as const;
     return numberFormat(language, style).format(hundredths / 100);
   };
+  const formatBalance = (hundredths: Maybe<number>) => (hundredths == null ? '-' : formatCurrency(hundredths, 'usd'));
 
   const dates: { [Use in DateUse]?: (date: Date) => string } = {};
   const formatDate = (use: DateUse, date: Date) => {
@@ -104,7 +107,13 @@ function makeFormats(language: Language) {
       hundredths == null ? '-' : `${hundredths < 0 ? '-' : ''}$${money.format(Math.abs(hundredths) / 100)}`,
 
     /** A balance to the cent: "$12.50". */
-    formatBalance: (hundredths: Maybe<number>) => (hundredths == null ? '-' : formatCurrency(hundredths, 'usd')),
+    formatBalance,
+
+    /** A balance where there is little room: a fortune is rounded, "$12.3M". */
+    formatBalanceShort: (hundredths: Maybe<number>) =>
+      hundredths != null && Math.abs(hundredths) >= LONG_BALANCE
+        ? `${hundredths < 0 ? '-' : ''}$${compact.format(Math.abs(hundredths) / 100)}`
+        : formatBalance(hundredths),
 
     /** What a transaction has moved, in its own currency: "-$12.50", "AU$12.50". */
     formatTransactionAmount: (hundredths: number, currencyCode: string) =>

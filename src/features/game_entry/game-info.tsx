@@ -21,7 +21,9 @@ export function GameInfo({ game }: { game: EnteredGame }) {
       </div>
       <div className={styles.facts}>
         <GamePeriods game={game} season={useSeason()} />
-        <p className={styles.name}>{game.name}</p>
+        <p dir="auto" className={styles.name}>
+          {game.name}
+        </p>
         <GameMarks game={game} isOwn={isCreatedBy(game, userId)} />
         <div className={styles.stats}>
           <EntrantsStat game={game} />

@@ -128,7 +128,9 @@ const KnownGame = memo(function KnownGame({ game }: { game: PageGame }) {
           <div className={styles.sheet}>
             {!isWide && (
               <>
-                <h2 className={styles.name}>{game.name}</h2>
+                <h2 dir="auto" className={styles.name}>
+                  {game.name}
+                </h2>
                 <GameSummaryStrip game={game} />
               </>
             )}

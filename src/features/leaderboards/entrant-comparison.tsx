@@ -79,8 +79,12 @@ function Head({ entrant, position, status, model: team }: ReturnType<typeof useS
   const { formatPlace } = useFormat();
   return (
     <section className={styles.entrant}>
-      <h3 className={styles.name}>{entrant.teamName}</h3>
-      <p className={styles.user}>{entrant.username}</p>
+      <h3 dir="auto" className={styles.name}>
+        {entrant.teamName}
+      </h3>
+      <p dir="auto" className={styles.user}>
+        {entrant.username}
+      </p>
       <p className={styles.figures}>
         <b>
           <SignedValueText value={team || status === 'loading' ? team?.gameweekScore : null} hidePlus />

@@ -50,7 +50,9 @@ export function EntrantModal({ entrant, game: opened, periodId: first }: Entrant
     >
       <p className={styles.who}>
         {entrant.countryId && <CountryFlag code={entrant.countryId} border />}
-        <span className={styles.username}>{entrant.username}</span>
+        <span dir="auto" className={styles.username}>
+          {entrant.username}
+        </span>
       </p>
       {status === 'empty' ? (
         <LoadingState /> // the game is gone, as its page is about to say

@@ -48,7 +48,7 @@ export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) 
       )}
       <div className={styles.title}>
         <GamePeriods game={game} season={season} className={styles.periods} />
-        <p className={styles.name}>
+        <p dir="auto" className={styles.name}>
           <GameLink game={game}>{game.name}</GameLink>
         </p>
       </div>

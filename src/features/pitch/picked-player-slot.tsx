@@ -151,6 +151,7 @@ function Filled({ slot, size, isOfLineup, booster, player }: PickedPlayerSlotPro
   const { team, lastName } = player;
   const isTeam = isConstructor(slot.position);
   const change = priceChange(player);
+  const name = player.isBlank ? playerShortName(player) : (lastName ?? player.shortName);
   const height = size === 'small' ? 30 : size === 'normal' ? 38 : 50;
   return (
     <>
@@ -168,7 +169,9 @@ function Filled({ slot, size, isOfLineup, booster, player }: PickedPlayerSlotPro
           className={isTeam ? styles.car : styles.helmet}
         />
       </span>
-      <span className={styles.name}>{player.isBlank ? playerShortName(player) : (lastName ?? player.shortName)}</span>
+      <span className={styles.name} style={{ '--letters': name.length } as React.CSSProperties}>
+        {name}
+      </span>
       <span className={styles.badges}>
         <PositionBadge>{sport.positionAbbreviation(slot.position)}</PositionBadge>
         {booster && <BoosterBadge kind={booster} sport={sport} />}

@@ -44,7 +44,7 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
       <header className={styles.head}>
         <RosterSlotBadge type={type} slot={slot} />
         <div className={styles.words}>
-          <h2 className={styles.name}>
+          <h2 dir="auto" className={styles.name}>
             <RowTarget link={link}>{rosterLabel(t, team)}</RowTarget>
             {isOfPeriod && (
               <span title={t('wildcardStatus')} className={styles.wildcard}>

@@ -27,7 +27,7 @@ export function ListRow({ title, subtitle, icon, leading, trailing, ...press }: 
     >
       {leading ?? (icon && <Icon name={icon} size={20} className={styles.icon} />)}
       <span className={styles.words}>
-        <span className={styles.title}>
+        <span dir="auto" className={styles.title}>
           <RowTarget {...press}>{title}</RowTarget>
         </span>
         {subtitle && <span className={styles.subtitle}>{subtitle}</span>}

@@ -41,7 +41,7 @@ export function ModalTopBar({ title, onBack, actions, search, onClose, className
   return (
     <header className={classNames(styles.bar, className)}>
       {onBack && <BarButton icon="back" aria-label={kit('back')} onPress={onBack} />}
-      <Heading ref={nameDialog} slot="title" level={2} className={styles.title}>
+      <Heading ref={nameDialog} slot="title" level={2} dir="auto" className={styles.title}>
         {title}
       </Heading>
       {search && <BarButton icon="search" aria-label={kit('search')} onPress={() => setOpen(true)} />}

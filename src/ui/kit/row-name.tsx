@@ -14,9 +14,13 @@ type RowNameProps = {
 export const RowName = ({ picture, detail, wraps, children }: RowNameProps) => (
   <span className={styles.name} data-wraps={wraps || undefined}>
     {picture}
-    <span className={styles.words} data-alone={!detail || undefined}>
+    <span dir="auto" className={styles.words} data-alone={!detail || undefined}>
       {children}
-      {detail && <span className={styles.detail}>{detail}</span>}
+      {detail && (
+        <span dir="auto" className={styles.detail}>
+          {detail}
+        </span>
+      )}
     </span>
   </span>
 );

@@ -76,7 +76,7 @@ function Title({ title, isHidden }: { title: string; isHidden: boolean }) {
     };
   }, []);
   return (
-    <h1 ref={heading} className={styles.title} data-hidden={isHidden || undefined} tabIndex={-1}>
+    <h1 ref={heading} dir="auto" className={styles.title} data-hidden={isHidden || undefined} tabIndex={-1}>
       {title}
     </h1>
   );

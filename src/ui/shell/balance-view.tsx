@@ -1,4 +1,5 @@
 // `BalanceView` shows what is in the user's wallet: beside its picture, or under it where there is less room.
+import { VisuallyHidden } from 'react-aria/VisuallyHidden';
 import { useAccountText, useFormat } from '../../l10n';
 import { Icon } from '../kit/icon';
 import styles from './balance-view.module.css';
@@ -11,7 +12,9 @@ interface BalanceViewProps {
 
 export function BalanceView({ balance, isVertical }: BalanceViewProps) {
   const t = useAccountText();
-  const { formatBalance } = useFormat();
+  const { formatBalance, formatBalanceShort } = useFormat();
+  const whole = formatBalance(balance);
+  const shown = isVertical ? formatBalanceShort(balance) : whole;
   return (
     <span className={styles.view} data-vertical={isVertical || undefined}>
       <span className={styles.avatar}>
@@ -20,7 +23,14 @@ export function BalanceView({ balance, isVertical }: BalanceViewProps) {
       <span className={styles.words}>
         <span className={styles.label}>{t('balance')}</span>{' '}
         <span className={styles.amount} data-negative={(balance ?? 0) < 0 || undefined}>
-          {formatBalance(balance)}
+          {shown === whole ? (
+            whole
+          ) : (
+            <>
+              <span aria-hidden="true">{shown}</span>
+              <VisuallyHidden elementType="span">{whole}</VisuallyHidden>
+            </>
+          )}
         </span>
       </span>
     </span>
