@@ -1,5 +1,6 @@
 // The columns of a leaderboard: as many as a phone shows without being scrolled sideways.
 import { useMemo } from 'react';
+import { useSeason } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { type SportRules, useFormat, useText } from '../../l10n';
 import { type OptionalBoosterKind, optionalBoosterKinds, playedBoostersOf } from '../../shared/boosters';
@@ -46,13 +47,15 @@ function useCells({ game, isOverall, compared }: Omit<Options, 'count' | 'hasMor
   const sport = useSport();
   const { formatCompact, formatPoints } = useFormat();
   const isOfTeams = rosterTypeOf(game) === 'team'; // lineups play without these boosters
+  const substitutions = useSeason()?.substitutionsPerGameweekWithWildcard;
   return useMemo(() => {
     const isCompared = (ranking: Parameters<typeof isSameEntrant>[1]) =>
       compared?.some((one) => isSameEntrant(one, ranking));
     const booster = (kind: OptionalBoosterKind): StatColumn<Ranking> => ({
       id: kind,
       label: sport.boosterAbbreviation(kind),
-      width: 28,
+      about: sport.boosterTooltip(kind, substitutions),
+      width: 36,
       align: 'center',
       cell: (ranking) => {
         const isPlayed = playedBoostersOf(ranking)[kind] !== null;
@@ -63,7 +66,7 @@ function useCells({ game, isOverall, compared }: Omit<Options, 'count' | 'hasMor
       {
         id: 'name',
         label: '',
-        width: 158,
+        width: 142,
         isName: true,
         cell: ({ position, teamName, username, countryId, ...ranking }) => (
           <RowName
@@ -87,7 +90,7 @@ function useCells({ game, isOverall, compared }: Omit<Options, 'count' | 'hasMor
       ...(isOfTeams ? optionalBoosterKinds.map(booster) : []),
       { id: 'points', label: t('points'), width: 58, align: 'end', cell: ({ points }) => formatPoints(points) },
     ];
-  }, [t, sport, formatCompact, formatPoints, isOfTeams, isOverall, compared]);
+  }, [t, sport, formatCompact, formatPoints, isOfTeams, isOverall, compared, substitutions]);
 }
 
 interface BoosterMarkProps {

@@ -23,12 +23,15 @@ import { scrollerAround } from './scroller-around';
 import type { Sort } from './sort-bar';
 import { LoadingRows, StatRows, staysOf } from './stat-rows';
 import styles from './stat-table.module.css';
+import { Tooltip } from './tooltip';
 import { useScroller } from './use-scroller';
 
 export type StatColumn<Row> = {
   /** Also what the rows are sorted by. */
   id: string;
   label: string;
+  /** Says what a short label means, to whoever taps it. */
+  about?: string;
   cell: (row: Row) => ReactNode;
   /** In pixels. */
   width: number;
@@ -167,7 +170,7 @@ type ColumnHeadProps<Row, Field extends string> = Pick<StatTableProps<Row, Field
 };
 
 function ColumnHead<Row, Field extends string>({ column, sort, onSort }: ColumnHeadProps<Row, Field>) {
-  const { id, label, sort: first, align } = column;
+  const { id, label, about, sort: first, align } = column;
   const direction = sort?.field === id ? sort.direction : undefined;
   const other = direction === 'asc' ? 'desc' : 'asc';
   return (
@@ -187,6 +190,10 @@ function ColumnHead<Row, Field extends string>({ column, sort, onSort }: ColumnH
           <span className={styles.label}>{label}</span>
           {direction && <Icon name={direction === 'asc' ? 'chevronUp' : 'chevronDown'} size={12} />}
         </button>
+      ) : about ? (
+        <Tooltip text={about} letters={label}>
+          <span className={styles.short}>{label}</span>
+        </Tooltip>
       ) : (
         <span className={styles.label}>{label}</span>
       )}

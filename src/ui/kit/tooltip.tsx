@@ -7,10 +7,12 @@ import styles from './tooltip.module.css';
 type TooltipProps = {
   /** Says what the sign means; also its name for screen readers. */
   text: string;
+  /** Stands before that name, where the sign consists of letters: who sees them may say them. */
+  letters?: string;
   children: ReactNode;
 };
 
-export function Tooltip({ text, children }: TooltipProps) {
+export function Tooltip({ text, letters, children }: TooltipProps) {
   const [open, setOpen] = useState(false);
   useEffect(() => {
     if (!open) return;
@@ -20,7 +22,7 @@ export function Tooltip({ text, children }: TooltipProps) {
   }, [open]);
   return (
     <TooltipTrigger delay={300} closeDelay={100} isOpen={open} onOpenChange={setOpen}>
-      <Button className={styles.sign} aria-label={text} onPress={() => setOpen(true)}>
+      <Button className={styles.sign} aria-label={letters ? `${letters}, ${text}` : text} onPress={() => setOpen(true)}>
         {children}
       </Button>
       <AriaTooltip className={styles.bubble} offset={8}>
