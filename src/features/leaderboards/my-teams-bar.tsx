@@ -1,5 +1,5 @@
 // `MyTeamsPositionBar` shows where each of the user's teams stands in a game: the last one at the left end, the first at the right.
-import type { CSSProperties } from 'react';
+import { type CSSProperties, Fragment } from 'react';
 import { useFormat, useText } from '../../l10n';
 import { isOnPodium, standingOf } from '../../shared/games';
 import styles from './my-teams-bar.module.css';
@@ -17,26 +17,53 @@ interface MyTeamsPositionBarProps {
   total: number | undefined;
 }
 
+/** So near to each other, as a part of the bar, names would cover each other: they stand side by side. */
+const NEAR = 0.15;
+
 export function MyTeamsPositionBar({ teams, total = 0 }: MyTeamsPositionBarProps) {
   const t = useText();
   const { formatDecimal, formatPlace, formatPoints } = useFormat();
-  const placed = teams.filter(({ position }) => position > 0).sort((one, other) => one.position - other.position);
   const about = ({ position, points }: PlacedTeam) =>
     points === undefined ? formatPlace(position) : t('pointsWithUnit', { count: points, points: formatPoints(points) });
+  const placed = teams
+    .filter(({ position }) => position > 0)
+    .sort((one, other) => one.position - other.position)
+    .map((team) => ({
+      ...team,
+      name: t('teamNumber', { number: team.slot }),
+      at: team.position === total ? 0 : standingOf(team.position, total),
+    }));
+  const names: { at: number; text: string }[] = [];
+  for (const { at, name } of placed.toReversed()) {
+    const last = names.at(-1);
+    if (last && at - last.at < NEAR) last.text += ` ${name}`;
+    else names.push({ at, text: name });
+  }
   return (
     <div className={styles.standing}>
       <p>
-        {t('rank')} <b>{placed.map(({ position }) => formatDecimal(position)).join(' · ') || '-'}</b> /{' '}
-        {total ? formatDecimal(total) : '-'}
+        {t('rank')}{' '}
+        {placed.map(({ slot, name, position }, index) => (
+          <Fragment key={slot}>
+            {index > 0 && ' · '}
+            {name} <b>{formatDecimal(position)}</b>
+          </Fragment>
+        ))}
+        {!placed.length && <b>-</b>} / {total ? formatDecimal(total) : '-'}
       </p>
       <div className={styles.bar}>
+        {names.map(({ at, text }) => (
+          <span key={text} className={styles.name} style={{ '--at': at } as CSSProperties} aria-hidden="true">
+            {text}
+          </span>
+        ))}
         {placed.map((team) => (
           <span
             key={team.slot}
             className={styles.dot}
-            title={`${t('teamNumber', { number: team.slot })}: ${about(team)}`}
+            title={`${team.name}: ${about(team)}`}
             data-podium={isOnPodium(team.position, total) || undefined}
-            style={{ '--at': team.position === total ? 0 : standingOf(team.position, total) } as CSSProperties}
+            style={{ '--at': team.at } as CSSProperties}
           />
         ))}
       </div>
