@@ -38,7 +38,14 @@ async function followAnswers(page: Page) {
 
 /** The dot of the user's team lies as far to the right as the share of entrants who stand behind it. */
 async function expectOwnPlace(page: Page) {
-  const [rank = 0, total = 0] = (await board(page).getByText(/^Rank/).innerText()).match(/\d+/g)?.map(Number) ?? [];
+  const [rank = 0, total = 0] =
+    (
+      await board(page)
+        .getByText(/^Rank T1/)
+        .innerText()
+    )
+      .match(/\b\d+/g)
+      ?.map(Number) ?? [];
   const dot = board(page).getByTitle(/^T1: .* pts$/);
   const [own, bar] = await Promise.all([dot.boundingBox(), dot.locator('..').boundingBox()]);
   if (!own || !bar) throw new Error('There is no dot');
@@ -54,6 +61,11 @@ journey(
     await rows(page).nth(1).getByText('Dana Dynamics').waitFor();
     expect(await seriousFindings(page)).toEqual([]);
     await expectOwnPlace(page);
+    await board(page)
+      .getByRole('columnheader')
+      .getByRole('button', { name: /^MD, Mega Driver/ })
+      .click();
+    await page.getByRole('tooltip').waitFor();
 
     const rival = (await rows(page).nth(2).getByRole('button').innerText()).split('\n')[1] ?? '';
     await rows(page).nth(2).getByRole('button').click();
@@ -114,7 +126,7 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
   await page.goto(address);
   await board(page).getByText(`Teams: ${game.league_entrants_count}`).waitFor();
   const before = Number(await rowsCount(page));
-  await board(page).getByRole('button', { name: 'Search' }).click();
+  await button(page, 'All others are found by search').click();
   await searchFor('R&league_id=9');
   await board(page).getByRole('heading', { name: 'No results found' }).waitFor();
   expect((await sandbox.requests()).findLast(({ query }) => query.search)?.query).toMatchObject({
@@ -130,7 +142,7 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
     await rows(page).nth(5).waitFor();
     expect(await said()).toEqual(['No results found', expect.stringContaining('Dana Dynamics')]);
   }
-  await board(page).getByRole('button', { name: 'Search' }).click();
+  await button(page, 'Search').click();
   await sandbox.fail({ path: '/leaderboards/leagues', status: 500 });
   await searchFor('works');
   await board(page).getByText('There may be more').waitFor();

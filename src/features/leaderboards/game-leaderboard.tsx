@@ -1,5 +1,5 @@
 // `GameLeaderboard` shows who stands where in a game: over the season or in a game period, everybody or the user's own teams.
-import { useEffect, useMemo, useRef } from 'react';
+import { type RefObject, useEffect, useMemo, useRef } from 'react';
 import { VisuallyHidden } from 'react-aria/VisuallyHidden';
 import { flushSync } from 'react-dom';
 import { useStepBack } from '../../foundation/back';
@@ -12,6 +12,7 @@ import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { KitButton } from '../../ui/kit/kit-button';
+import { ListRow } from '../../ui/kit/list-row';
 import { SearchField } from '../../ui/kit/search-field';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
 import { useStable } from '../../ui/kit/use-stable';
@@ -62,6 +63,12 @@ function Board({ game }: { game: BoardGame }) {
   const boardId = isOfOnePeriod(game) ? OVERALL : periodId; // the back end knows the leaderboard of a contest by no period
   const period = periods?.find(({ id }) => id === chosen) ?? (chosen === OVERALL ? overall : undefined);
   const hasBegun = hasStarted(game);
+  const tools = useRef<HTMLDivElement>(null);
+  const isBeside = useBreakpoint() >= 992;
+  const startSearch = () => {
+    flushSync(() => setBoardSearch(''));
+    tools.current?.scrollIntoView({ block: isBeside ? 'nearest' : 'start' }); // below it a phone's keyboard leaves room for the first hits
+  };
   return (
     <>
       <PeriodSelector
@@ -73,9 +80,9 @@ function Board({ game }: { game: BoardGame }) {
         className={styles.period}
       />
       {hasBegun && game.userEntriesCount > 0 && <OwnPlaces game={game} boardId={boardId} />}
-      <Tools game={game} canCompare={hasBegun && chosen !== OVERALL} />
+      <Tools ref={tools} game={game} canCompare={hasBegun && chosen !== OVERALL} onSearch={startSearch} />
       <Notice text={updateNotice(season, game, period)} />
-      <Rankings game={game} boardId={boardId} periodId={chosen} />
+      <Rankings game={game} boardId={boardId} periodId={chosen} onSearch={startSearch} />
       {compared && <ComparisonBar game={game} periodId={chosen} compared={compared} />}
     </>
   );
@@ -107,7 +114,8 @@ function OwnPlaces(of: OfBoard) {
   return <MyTeamsPositionBar teams={everybody.rows.filter((ranking) => ranking.userId === userId)} total={count} />;
 }
 
-function Rankings({ periodId, ...of }: OfBoard & { periodId: string }) {
+function Rankings({ periodId, onSearch, ...of }: OfBoard & { periodId: string; onSearch: () => void }) {
+  const t = useText();
   const { game, boardId } = of;
   const { isOwnOnly, compared } = useLeaderboardView();
   const userId = useSession()?.userId;
@@ -131,6 +139,7 @@ function Rankings({ periodId, ...of }: OfBoard & { periodId: string }) {
     ? found.rows.filter((ranking) => !isOwnOnly || ranking.userId === userId).length
     : undefined;
   const hasMore = found && !isWhole && !isOwnOnly && found.rows.length >= pageSize; // the own teams are always known
+  const isCut = !isWhole && !search && !isOwnOnly && everybody.rows.length > 0 && everybody.rows.length < (count ?? 0);
   const press = useStable((ranking: Ranking) => {
     if (!compared) return openEntrant(ranking, game, periodId);
     const pair = toggleCompared(ranking);
@@ -149,11 +158,19 @@ function Rankings({ periodId, ...of }: OfBoard & { periodId: string }) {
         hasMore={hasMore}
         onPress={press}
       />
+      {isCut && <ListRow icon="search" title={t('othersBySearch')} onPress={onSearch} />}
     </>
   );
 }
 
-function Tools({ game, canCompare }: { game: BoardGame; canCompare: boolean }) {
+interface ToolsProps {
+  ref: RefObject<HTMLDivElement | null>;
+  game: BoardGame;
+  canCompare: boolean;
+  onSearch: () => void;
+}
+
+function Tools({ ref, game, canCompare, onSearch }: ToolsProps) {
   const t = useText();
   const kit = useKitText();
   const { isOwnOnly, compared } = useLeaderboardView();
@@ -161,16 +178,10 @@ function Tools({ game, canCompare }: { game: BoardGame; canCompare: boolean }) {
   const isSearching = search !== undefined;
   const stopComparing = () => changeView({ compared: undefined });
   const stopSearch = () => setBoardSearch(undefined);
-  const bar = useRef<HTMLDivElement>(null);
-  const isBeside = useBreakpoint() >= 992;
-  const startSearch = () => {
-    flushSync(() => setBoardSearch(''));
-    if (!isBeside) bar.current?.scrollIntoView(); // below it a phone's keyboard leaves room for the first hits
-  };
   useStepBack(compared ? stopComparing : isSearching ? stopSearch : undefined);
   return (
     <>
-      <div ref={bar} className={styles.tools}>
+      <div ref={ref} className={styles.tools}>
         <SegmentedSwitch
           label={t('leaderboard')}
           labels={[t('all'), t(rosterTypeOf(game) === 'team' ? 'ownTeams' : 'ownLineups')]}
@@ -182,7 +193,7 @@ function Tools({ game, canCompare }: { game: BoardGame; canCompare: boolean }) {
           icon="search"
           aria-label={kit(isSearching ? 'closeSearch' : 'search')}
           selected={isSearching}
-          onPress={isSearching ? stopSearch : startSearch}
+          onPress={isSearching ? stopSearch : onSearch}
         />
         {canCompare && (
           <BarButton

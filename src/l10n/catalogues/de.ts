@@ -535,6 +535,7 @@ export const app = {
   noPenalty: 'Kein Abzug',
   noResultInPeriod: 'Kein Ergebnis in dieser {period}',
   noResultsBeforeFirst: 'Ergebnisse gibt es mit der ersten {period}.',
+  othersBySearch: 'Alle anderen finden Sie über die Suche',
   ownLineups: 'Meine Lineups',
   ownTeams: 'Meine Teams',
   shownEntrants: '{items}: {count}',

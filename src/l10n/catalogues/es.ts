@@ -359,6 +359,7 @@ export const app = {
   noPenalty: 'Sin penalización',
   noResultInPeriod: 'Sin resultado en esta {period}',
   noResultsBeforeFirst: 'Los resultados llegan con la primera {period}.',
+  othersBySearch: 'Los demás se encuentran con la búsqueda',
   ownLineups: 'Mis lineups',
   ownTeams: 'Mis equipos',
   shownEntrants: '{items}: {count}',

@@ -526,6 +526,7 @@ export const app = {
   noPenalty: 'Aucune pénalité',
   noResultInPeriod: 'Aucun résultat cette {period}',
   noResultsBeforeFirst: 'Les résultats arrivent avec la première {period}.',
+  othersBySearch: 'Tous les autres se trouvent par la recherche',
   ownLineups: 'Mes lineups',
   ownTeams: 'Mes équipes',
   shownEntrants: '{items} : {count}',

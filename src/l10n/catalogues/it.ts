@@ -528,6 +528,7 @@ export const app = {
   noPenalty: 'Nessuna penalità',
   noResultInPeriod: 'Nessun risultato in questa {period}',
   noResultsBeforeFirst: 'I risultati arrivano con la prima {period}.',
+  othersBySearch: 'Tutti gli altri si trovano con la ricerca',
   ownLineups: 'Le mie lineup',
   ownTeams: 'Le mie squadre',
   shownEntrants: '{items}: {count}',

@@ -7,6 +7,7 @@ export const leaderboardTexts = {
   noPenalty: 'No penalty',
   noResultInPeriod: 'No result in this {period}',
   noResultsBeforeFirst: 'Results come with the first {period}.',
+  othersBySearch: 'All others are found by search',
   ownLineups: 'My Lineups',
   ownTeams: 'My Teams',
   shownEntrants: '{items}: {count}',
