@@ -38,6 +38,7 @@ async function signUp(page: Page, sandbox: Sandbox, values: Record<'First Name' 
   await press(page, 'Sign Up');
   await page.getByText('We sent a verification email').waitFor();
   await page.goto((await sandbox.mails())[0]?.link ?? '');
+  await press(page, 'Close'); // whose account it is
   await heading(page, 'Lobby').waitFor();
 }
 
