@@ -31,7 +31,7 @@ journey('a code is refused with its reason until it changes, and leads to its ga
   ] as const) {
     await field.fill(code);
     await page.keyboard.press('Enter');
-    await dialog.getByText(said).waitFor();
+    await dialog.getByRole('alert').filter({ hasText: said }).waitFor();
     expect(await enter.isEnabled()).toBe(false);
   }
   expect(await lookups()).toBe(0);
@@ -49,7 +49,7 @@ journey('a code is refused with its reason until it changes, and leads to its ga
   ] as const) {
     await field.fill(code);
     await page.keyboard.press('Enter');
-    await dialog.getByText(said).waitFor();
+    await dialog.getByRole('alert').filter({ hasText: said }).waitFor();
     expect(await enter.isEnabled()).toBe(false);
   }
   await page.keyboard.press('Backspace');

@@ -32,6 +32,13 @@ type FieldFrameProps = Omit<FieldProps, 'label'> & {
   children: (input: InputAttributes) => ReactNode;
 };
 
+/** Who comes to a field is read what is wrong with it. Whoever is there already, or was until the form went out, has to be told. */
+function sayWhereFocusIs(error: HTMLElement | null) {
+  const { activeElement, body } = document;
+  if (error && (activeElement === body || activeElement?.getAttribute('aria-describedby') === error.id))
+    error.role = 'alert';
+}
+
 export function FieldFrame(props: FieldFrameProps) {
   const { label, hint, error, enabled = true, required, name, className, children } = props;
   const id = useId();
@@ -57,7 +64,12 @@ export function FieldFrame(props: FieldFrameProps) {
         'aria-describedby': note ? noteId : undefined,
       })}
       {note && (
-        <span id={noteId} className={error ? styles.error : styles.hint}>
+        <span
+          key={note}
+          ref={error ? sayWhereFocusIs : undefined}
+          id={noteId}
+          className={error ? styles.error : styles.hint}
+        >
           {note}
         </span>
       )}
