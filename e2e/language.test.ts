@@ -10,4 +10,7 @@ journey('a chosen language is spoken at once, and by the next visit', async ({ p
   await page.reload();
   await page.getByRole('link', { name: 'Mis Juegos' }).click();
   await page.getByRole('heading', { name: 'Mis Juegos', level: 1 }).waitFor();
+
+  await page.getByRole('button', { name: 'Con código' }).click(); // what Spanish lacks is read by an English voice
+  await page.locator('[lang="en"]').filter({ hasText: 'Join With A Code' }).waitFor();
 });

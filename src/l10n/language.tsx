@@ -3,6 +3,7 @@ import { createContext, type ReactNode, use, useEffect, useMemo, useState } from
 import { I18nProvider } from 'react-aria-components/I18nProvider';
 import { useStore } from 'zustand';
 import { accountText, appText, isLanguage, kitText, type Language, laterTexts } from './catalogues';
+import { markEnglishSentences } from './english-sentences';
 import {
   createLanguageStore,
   type LanguageSettings,
@@ -40,6 +41,7 @@ export function LanguageProvider({ settings, children }: { settings: LanguageSet
   }, [settings, language, setLanguage, areHere]);
   useEffect(() => {
     document.documentElement.lang = language;
+    return language === 'en' ? undefined : markEnglishSentences();
   }, [language]);
   return (
     <Scope value={scope}>

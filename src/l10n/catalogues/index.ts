@@ -1,6 +1,7 @@
 // The three catalogues of texts: the app's, the account module's and the design kit's. English is there from the start, but
 // for what only later screens say. The other languages are loaded when they are chosen, and read English where they lack a text.
 import { createStore } from 'zustand/vanilla';
+import { noteEnglish } from '../english-sentences';
 import { firstAccountTexts, firstTexts } from './first-texts';
 import { kitTexts } from './kit-texts';
 import type * as Later from './later-texts';
@@ -71,7 +72,9 @@ function lookupOf<C extends CatalogueName>(catalogue: C) {
       const texts: Partial<Record<typeof key, Message>> = loaded.get(language)?.[catalogue] ?? {};
       const message = texts[key] ?? (english[catalogue][key] as Message | undefined);
       if (message === undefined) void loadLaterTexts().catch(() => undefined);
-      return formatMessage(message ?? '', values ?? {}, language);
+      const text = formatMessage(message ?? '', values ?? {}, language);
+      if (texts[key] === undefined) noteEnglish(text);
+      return text;
     };
     made.set(language, lookup);
     return lookup;
