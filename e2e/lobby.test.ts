@@ -93,6 +93,11 @@ journey(
       { page: '1', per_page: '25', statuses: 'upcoming', sort_by: 'popularity:desc', search: 'grid' },
     ]);
     expect(await section(page, 'Featured Leagues').count()).toBe(0);
+    const results = await page
+      .getByRole('status')
+      .getByText(/results$/)
+      .innerText();
+    await expect.poll(async () => `${await games(page).count()} results`).toBe(results);
     await button(page, 'Close search').click();
     await section(page, 'Featured Leagues').waitFor();
     await expect.poll(() => page.evaluate(() => scrollY)).toBe(offset);

@@ -1,6 +1,7 @@
 // `GamesResults` is the body of a page that lists games: the chosen filters, the games, and what they are sorted by.
 import type { ReactNode } from 'react';
 import { ListStates } from '../../foundation/list-states';
+import { useIsSearching } from '../../foundation/search';
 import type { StoreList } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import type { SortField } from '../../shared/game-filters';
@@ -27,6 +28,7 @@ export function GamesResults({ games, which, isOwn = false, hasChips }: GamesRes
   const t = useText();
   const View = useGamesLayout() === 'grid' ? GameGrid : GameRows;
   const label = gamesLabel(t, which.type);
+  const isSearching = useIsSearching();
   return (
     <div className={styles.results} data-own={isOwn || undefined}>
       {hasChips && <ActiveFilters type={which.type} />}
@@ -41,7 +43,9 @@ export function GamesResults({ games, which, isOwn = false, hasChips }: GamesRes
         {(rows) => (
           <>
             <View label={label} games={rows} />
-            {rows.length > 1 && <GamesSortBar isOwn={isOwn} />}
+            {(rows.length > 1 || isSearching) && (
+              <GamesSortBar isOwn={isOwn} count={isSearching ? rows.length : undefined} />
+            )}
           </>
         )}
       </ListStates>
@@ -52,7 +56,7 @@ export function GamesResults({ games, which, isOwn = false, hasChips }: GamesRes
 const usual: Sort<SortField> = { field: 'popularity', direction: 'desc' };
 
 /** My games are always sorted by popularity, so that this order counts as no choice there. */
-function GamesSortBar({ isOwn }: { isOwn: boolean }) {
+function GamesSortBar({ isOwn, count }: { isOwn: boolean; count: number | undefined }) {
   const t = useText();
   const options = (Object.keys(sortRows) as SortField[])
     .filter((field) => isOwn || !sortRows[field].isOwnOnly)
@@ -61,7 +65,7 @@ function GamesSortBar({ isOwn }: { isOwn: boolean }) {
     const isUsual = isOwn && sort.field === usual.field && sort.direction === usual.direction;
     changeBrowse((browse) => ({ ...browse, sort: isUsual ? undefined : sort }));
   };
-  return <SortBar options={options} sort={useBrowse().sort ?? usual} onSort={setSort} />;
+  return <SortBar options={options} sort={useBrowse().sort ?? usual} onSort={setSort} count={count} />;
 }
 
 export const SearchHint = ({ children }: { children: ReactNode }) => (

@@ -12,7 +12,7 @@ type EmptyStateProps = { title?: string; message?: ReactNode; icon?: IconName; a
 export function EmptyState({ title, message, icon = 'empty', action }: EmptyStateProps) {
   const kit = useKitText();
   return (
-    <div className={styles.state}>
+    <div className={styles.state} role="status">
       <Icon name={icon} size={56} className={styles.picture} />
       <h2 className={styles.title}>{title ?? kit('nothingToShow')}</h2>
       {message && <p className={styles.message}>{message}</p>}
