@@ -44,11 +44,18 @@ journey('the keyboard alone fills a team, and a screen reader hears who stands w
 });
 
 journey('a list of players is searched, filtered and sorted, and says what is set', async ({ page }) => {
-  const { open, dialog, button } = pickerView(page);
+  const { open, place, dialog, button } = pickerView(page);
   await page.setViewportSize(desktop);
   await open('3/create');
   const results = page.getByRole('status').filter({ hasText: /results?$/ });
   const first = page.getByRole('rowheader').first();
+  await results.getByText('30 results').waitFor();
+  await place(7).press('Enter');
+  await results.getByText('10 results').waitFor();
+  await expect.poll(() => focused(page)).toMatch(/^Add \w+$/); // a team that fits there
+  await page.keyboard.press('Escape');
+  expect(await focused(page)).toMatch(/^7, Team: empty/);
+  await page.keyboard.press('Enter'); // a second time, for everybody
   await results.getByText('30 results').waitFor();
 
   await button('Filters').click();
@@ -83,6 +90,7 @@ journey('a phone on its side has the list beside the team, and a search ends wit
   await page.setViewportSize({ width: 780, height: 360 });
   await open('1/edit');
   await clearAll.click();
+  expect(await focused(page)).toMatch(/^1, Driver: empty/);
   await place(1).click();
   const search = page.getByRole('searchbox');
   const results = page.getByRole('status').filter({ hasText: /results?$/ });
@@ -98,6 +106,7 @@ journey('a phone on its side has the list beside the team, and a search ends wit
 
   await autofill.click();
   await save.waitFor();
+  await expect.poll(() => focused(page)).toMatch(/^1, Driver: /);
   await page
     .getByRole('status')
     .getByText(/^-\d0 pts$/)

@@ -19,7 +19,7 @@ export function BudgetBar() {
         <dt>{t(remaining < 0 ? 'overBudget' : 'budget')}</dt>
         <dd aria-live="polite">{formatPrice(remaining, { showSign: remaining < 0 })}</dd>
       </dl>
-      <dl className={styles.counts}>
+      <dl className={styles.counts} aria-live="polite" aria-atomic="true">
         <dt>{t('toPick')}</dt>
         <dd>
           {open}/{total}

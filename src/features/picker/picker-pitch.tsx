@@ -10,7 +10,13 @@ import { usePickerLog } from './use-picker-log';
 import { usePlayerModal } from './use-player-modal';
 import { usePlayerSelector } from './use-player-selector';
 
-export function PickerPitch({ className }: { className?: string }) {
+interface PickerPitchProps {
+  className?: string;
+  /** The list shows who fits the chosen place. */
+  onChoose: () => void;
+}
+
+export function PickerPitch({ className, onChoose }: PickerPitchProps) {
   const picker = useScreenStore(teamPicker);
   const isLow = useIsLow();
   const list = useScreenStore(playersListState);
@@ -28,6 +34,10 @@ export function PickerPitch({ className }: { className?: string }) {
     const { searchTerm, setPitchPosition } = list.getState();
     if (!searchTerm) setPitchPosition(positionFor(position)); // else it makes room for who is searched for
   };
+  const choose = (index: number) => {
+    void openSelector(index);
+    if (picker.getState().selected === index) onChoose();
+  };
   return (
     <RosterPitch
       className={className}
@@ -39,7 +49,7 @@ export function PickerPitch({ className }: { className?: string }) {
       boosted={boostedIn(picks)}
       enabled={!isSaving}
       canRemove={({ player }) => player !== null && canRemove(picks, rules, player.id)}
-      onTap={({ index, player }) => (player ? openPlayer(player) : void openSelector(index))}
+      onTap={({ index, player }) => (player ? openPlayer(player) : choose(index))}
       onRemove={remove}
     />
   );

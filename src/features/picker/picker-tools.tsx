@@ -26,7 +26,12 @@ const steps: readonly Step[] = [
   { action: 'redo', icon: 'redo', isPossible: canRedo },
 ];
 
-export function PickerTools() {
+interface PickerToolsProps {
+  /** The tool in use has nothing left to do, and is disabled. */
+  onDone: () => void;
+}
+
+export function PickerTools({ onDone }: PickerToolsProps) {
   const t = useText();
   const picker = useScreenStore(teamPicker);
   const log = usePickerLog();
@@ -38,9 +43,14 @@ export function PickerTools() {
   const isFull = useScreen(teamPicker, (state) => isComplete(currentPicks(state)));
   const isStarted = useScreen(teamPicker, (state) => hasPicks(currentPicks(state)));
   const hasWords = width >= 992 || !isListOpen; // beside a list there is room for the signs alone
+  const fill = async () => {
+    await autofill();
+    if (document.activeElement?.matches(':disabled')) onDone();
+  };
   const clear = () => {
     log('clear_all');
     picker.getState().clear();
+    onDone();
   };
   return (
     <div className={styles.tools}>
@@ -66,7 +76,7 @@ export function PickerTools() {
         aria-label={t('autofill')}
         enabled={!isFull}
         busy={isSaving && !isFull}
-        onPress={() => void autofill()}
+        onPress={() => void fill()}
       />
       <KitButton
         {...tool}

@@ -18,6 +18,7 @@ import { SaveButton } from './save-button';
 import { SelectorPanel } from './selector-panel';
 import { isBeingSaved, isChanged, teamPicker } from './team-picker';
 import styles from './team-picker-screen.module.css';
+import { usePickerFocus } from './use-picker-focus';
 import { usePickerNews } from './use-picker-news';
 import { useUnsavedPicks } from './use-unsaved-picks';
 
@@ -33,6 +34,7 @@ const markPicker = () => markRoot('data-picker');
 export function TeamPickerScreen({ beside, onSaved }: TeamPickerScreenProps) {
   const isSelectorVisible = useScreen(teamPicker, (state) => state.isPlayerSelectorVisible);
   const width = useBreakpoint();
+  const { track, players, goToList, goToFirstPlace, leaveList } = usePickerFocus();
   const isResumed = useUnsavedPicks();
   if (!isResumed) return <TeamPickerShape />;
   return (
@@ -41,11 +43,11 @@ export function TeamPickerScreen({ beside, onSaved }: TeamPickerScreenProps) {
       <section className={styles.team} data-theme="dark">
         <div className={styles.head}>
           <BudgetBar />
-          <PickerTools />
+          <PickerTools onDone={goToFirstPlace} />
         </div>
-        <div className={styles.track}>
+        <div ref={track} className={styles.track}>
           <StartLights />
-          <PickerPitch className={styles.pitch} />
+          <PickerPitch className={styles.pitch} onChoose={goToList} />
         </div>
         <BoostersRow />
         <div className={styles.foot} data-stays-below>
@@ -57,7 +59,10 @@ export function TeamPickerScreen({ beside, onSaved }: TeamPickerScreenProps) {
         </div>
       </section>
       {(width >= 992 || (width >= 768 && isSelectorVisible)) && (
-        <section className={styles.players}>{beside || <SelectorPanel />}</section>
+        // biome-ignore lint/a11y/noStaticElementInteractions: it only leads back from the controls inside
+        <section ref={players} className={styles.players} onKeyDown={leaveList}>
+          {beside || <SelectorPanel />}
+        </section>
       )}
     </div>
   );

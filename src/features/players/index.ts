@@ -8,3 +8,4 @@ export { type PlayersQuery, playersListState, queryOf } from './players-list-sta
 export { RosterEvents } from './roster-events';
 export { RosterEventsList, RosterPointsSummary } from './roster-points';
 export { showPlayerModal } from './show-player-modal';
+export { focusFirstRow } from './use-kept-focus';

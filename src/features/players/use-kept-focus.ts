@@ -2,16 +2,19 @@
 // first that is drawn.
 import { type FocusEvent, useLayoutEffect, useRef } from 'react';
 
+/** Its last button is what the list is for: it takes the player. */
+export function focusFirstRow(list: Element | null) {
+  const row = list?.querySelector('[role="rowgroup"] > [role="row"]');
+  [...(row?.querySelectorAll<HTMLElement>('button:enabled') ?? [])].at(-1)?.focus();
+}
+
 export function useKeptFocus<Element extends HTMLElement>(rows: readonly unknown[]) {
   const list = useRef<Element>(null);
   const isInside = useRef(false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: only other rows can have taken the focus away
   useLayoutEffect(() => {
     if (!isInside.current || list.current?.contains(document.activeElement)) return;
-    const controls = list.current
-      ?.querySelector('[role="rowgroup"] > [role="row"]')
-      ?.querySelectorAll<HTMLElement>('button:enabled');
-    [...(controls ?? [])].at(-1)?.focus();
+    focusFirstRow(list.current);
   }, [rows]);
   return {
     ref: list,
