@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { describe, expect } from 'vitest';
 import { journey, type Sandbox } from './journey';
-import { games, section } from './lobby-view';
+import { games, namesOf, section } from './lobby-view';
 import { seriousFindings } from './serious-findings';
 
 const LEAGUE = 'Thunder Grid Crew'; // takes two teams of one user
@@ -11,6 +11,12 @@ const enterFrom = (page: Page, name = LEAGUE) =>
 const sheet = (page: Page) => page.getByRole('dialog');
 const team = (page: Page, name: string) => sheet(page).getByRole('button', { name, exact: true });
 const press = (page: Page, name: string) => sheet(page).getByRole('button', { name, exact: true }).click();
+/** Who has entered a game goes on with the next one. */
+const goesOnWithCard = (page: Page, name: string | undefined) =>
+  page
+    .locator(':focus')
+    .and(page.getByRole('link', { name, exact: true }))
+    .waitFor();
 const said = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor();
 
 const seasonOf = ({ world }: Sandbox) => {
@@ -39,6 +45,7 @@ journey(
     await page.goto('/#/motorsport/2026/lobby/all');
     await page.goto('/#/motorsport/2026/lobby/leagues');
     await enterFrom(page).click();
+    const [, next] = await namesOf(section(page, 'Featured Leagues'));
     await team(page, 'Dana Dynamics').click();
     await press(page, 'View Second Wind');
     await sheet(page).getByRole('heading', { name: 'Second Wind' }).waitFor();
@@ -64,6 +71,7 @@ journey(
     expect(await changes(sandbox)).toEqual(['+1', '+2', '+2']);
     expect(page.url()).toMatch(/lobby\/leagues$/);
     await expect.poll(() => enterFrom(page).count()).toBe(0);
+    await goesOnWithCard(page, next);
   },
 );
 
@@ -219,7 +227,9 @@ describe('with one team', () => {
   journey('the only team enters a league with one tap, but a contest asks for a lineup', async ({ page, sandbox }) => {
     await page.goto('/#/motorsport/2026/lobby/all');
     await enterFrom(page).click();
+    const [, next] = await namesOf(section(page, 'Featured Leagues'));
     await said(page, `You joined 1 Team to the game ${LEAGUE} successfully`);
+    await goesOnWithCard(page, next);
     expect(await changes(sandbox)).toEqual(['+1']);
     expect(entered(sandbox, 'u2')).toEqual([1]);
 

@@ -11,6 +11,8 @@ async function fill(page: Page, values: Record<string, string>) {
   for (const [name, value] of Object.entries(values)) await page.getByLabel(name).fill(value);
 }
 
+const focused = (page: Page) => page.locator(':focus');
+
 const asked = async (sandbox: Sandbox, path: string) =>
   (await sandbox.requests()).filter((request) => request.path.endsWith(path));
 
@@ -46,15 +48,20 @@ journey('the list of transactions grows to its end, and is there again after "ba
 
 const bank = { IBAN: 'GB33BUKB20201555555555', BIC: 'BUKBGB22' };
 
-/** Up to the bank account, which still has to be sent. */
+/** By keyboard, which each step awaits where it begins. */
 async function beginWithdrawal(page: Page, amount: string, password: string, name: string) {
   await page.goto('/#/tessary/withdraw');
   await fill(page, { 'Enter Amount': amount, 'Your Tessary Password': password });
-  await press(page, 'Continue');
+  await page.keyboard.press('Enter');
+  await focused(page)
+    .and(page.getByRole('radio', { name: 'Bank Account' }))
+    .waitFor();
   expect(await page.getByRole('radio', { name: 'Skrill' }).isDisabled()).toBe(true);
-  await page.getByText('Bank Account').click();
-  await fill(page, { ...bank, 'Account Name': name });
-  await press(page, 'Withdraw');
+  await page.keyboard.press('Space');
+  await focused(page).and(page.getByLabel('Account Name')).waitFor();
+  await page.keyboard.type(name);
+  await fill(page, bank);
+  await page.keyboard.press('Enter');
 }
 
 journey(
@@ -73,7 +80,7 @@ journey(
     await fill(page, { 'Enter Amount': '19.99', 'Your Tessary Password': 'pole-position' });
     await press(page, 'Continue');
     await page.getByRole('button', { name: 'Withdraw' }).dblclick();
-    await say(page, 'A verification code was sent to your email.');
+    await focused(page).getByText('A verification code was sent to your email.').waitFor();
     expect(await sandbox.mails()).toHaveLength(1);
     await press(page, 'Back');
     await press(page, 'Withdraw');
@@ -83,8 +90,8 @@ journey(
     const later = await browser.newPage();
     await later.goto('/#/tessary/withdraw');
     await fill(later, { 'verification code': '1' });
-    await press(later, 'Withdraw');
-    await say(later, 'This is not the code that we sent.');
+    await later.keyboard.press('Enter');
+    await later.getByRole('alert').filter({ hasText: 'This is not the code that we sent.' }).waitFor();
     await press(later, 'Begin a new withdrawal');
     const amount = later.getByLabel('Enter Amount');
     await amount.fill('1500');
@@ -111,7 +118,7 @@ journey('an amount leaves the account once, whatever answers are lost', async ({
   await say(page, 'Your withdrawal request for $19.99 has been successfully submitted.');
   await press(page, 'Close');
   await say(page, '$251.51');
-  expect(await page.getByLabel('Enter Amount').inputValue()).toBe('');
+  expect(await focused(page).and(page.getByLabel('Enter Amount')).inputValue()).toBe('');
   expect(sandbox.world.accountService.accounts[0]?.balance).toBe(251.51);
 });
 

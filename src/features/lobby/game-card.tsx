@@ -11,6 +11,7 @@ import { GameMarks } from '../../ui/kit/game-marks';
 import { GamePeriods } from '../../ui/kit/game-periods';
 import { GameAvatar, GameCover } from '../../ui/kit/game-pictures';
 import { EntrantsStat, OwnEntriesStat } from '../../ui/kit/game-stat';
+import { useHandover } from '../../ui/kit/lost-focus';
 import { PageLink } from '../../ui/shell/page-link';
 import { CardMenuButton } from './card-menu';
 import { EnterButton } from './enter-button';
@@ -30,9 +31,16 @@ export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) 
   const userId = useSession()?.userId;
   const season = useSeason();
   const canEnter = isOpenTo(season, game);
+  const card = useHandover<HTMLElement>();
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: the keyboard has the link
-    <article className={styles.card} data-layout={layout} data-open={canEnter || undefined} onClick={followLink}>
+    <article
+      ref={card}
+      className={styles.card}
+      data-layout={layout}
+      data-open={canEnter || undefined}
+      onClick={followLink}
+    >
       {isTile && (
         <div className={styles.cover}>
           <GameCover game={game} />

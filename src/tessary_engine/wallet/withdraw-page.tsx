@@ -4,9 +4,9 @@ import { useModel } from '../../foundation/use-store';
 import { useAccountText, useFormat, useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
-import { useNewView } from '../../ui/kit/double-tap';
 import { InfoBox } from '../../ui/kit/info-box';
 import { KitButton } from '../../ui/kit/kit-button';
+import { useNextStep } from '../../ui/kit/lost-focus';
 import { Panel } from '../../ui/kit/panel';
 import { LoadingState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
@@ -30,20 +30,21 @@ export function WithdrawPage() {
   const [t, app] = [useAccountText(), useText()];
   const isWide = useBreakpoint() >= 768;
   const withdrawal = useWithdrawal();
-  useNewView(withdrawal.step);
+  const { isKnown, step, method, state } = withdrawal;
+  const place = useNextStep<HTMLDivElement>(isKnown ? `${step} ${method?.id}` : undefined);
   const balance = useModel('account', null).model?.balance ?? 0;
-  const CurrentStep = steps[withdrawal.step];
+  const CurrentStep = steps[step];
   // Of a withdrawal that may have happened already, nobody knows what it leaves.
-  const summary = withdrawal.state !== 'uncertain' && <WithdrawSummary balance={balance} amount={withdrawal.amount} />;
+  const summary = state !== 'uncertain' && <WithdrawSummary balance={balance} amount={withdrawal.amount} />;
   return (
     <PageScaffold title={app('withdraw')}>
       <div className={styles.page}>
-        <div className={styles.step}>
-          <WithdrawStepper step={withdrawal.step} onStep={withdrawal.goTo} />
-          {withdrawal.state === 'changed' && <InfoBox tone="warning">{t('sendWithdrawalAgain')}</InfoBox>}
+        <div ref={place} className={styles.step}>
+          <WithdrawStepper step={step} onStep={withdrawal.goTo} />
+          {state === 'changed' && <InfoBox tone="warning">{t('sendWithdrawalAgain')}</InfoBox>}
           <Panel>
-            {withdrawal.isKnown ? (
-              <CurrentStep key={withdrawal.step} withdrawal={withdrawal}>
+            {isKnown ? (
+              <CurrentStep key={step} withdrawal={withdrawal}>
                 {!isWide && summary}
               </CurrentStep>
             ) : (
@@ -79,13 +80,15 @@ function CodeStep({ withdrawal, children }: StepProps) {
   const { state, amount, goTo } = withdrawal;
   return (
     <div className={styles.code}>
-      {state === 'uncertain' ? (
-        <InfoBox tone="negative">{t('withdrawalUncertain', { amount: formatSignedDollars(amount) })}</InfoBox>
-      ) : state === 'requested' ? (
-        <p>{t('codeWasSent')}</p>
-      ) : (
-        <InfoBox tone="warning">{t('codeMayBeSent')}</InfoBox>
-      )}
+      <div tabIndex={-1}>
+        {state === 'uncertain' ? (
+          <InfoBox tone="negative">{t('withdrawalUncertain', { amount: formatSignedDollars(amount) })}</InfoBox>
+        ) : state === 'requested' ? (
+          <p>{t('codeWasSent')}</p>
+        ) : (
+          <InfoBox tone="warning">{t('codeMayBeSent')}</InfoBox>
+        )}
+      </div>
       <FormView
         form={forms.withdrawalCode}
         action={app('withdraw')}

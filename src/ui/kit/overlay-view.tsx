@@ -7,6 +7,7 @@ import { Popover } from 'react-aria-components/Popover';
 import { useBreakpoint } from './breakpoints';
 import { classNames } from './class-names';
 import { isNewToThumb } from './double-tap';
+import { noteFocus } from './lost-focus';
 import styles from './overlay-view.module.css';
 import { type Overlay, ThisOverlay } from './overlays';
 import { markRoot } from './root-mark';
@@ -19,6 +20,8 @@ export const OverlayView = memo(function OverlayView({ overlay, className }: Ove
   const isOpenSheet = overlay.open && kind === 'sheet'; // what it says as it closes has its place below at once
   useEffect(() => (isOpenSheet ? markRoot('data-sheet') : undefined), [isOpenSheet]);
   useBackGesture(overlay);
+  const [goOn] = useState(noteFocus);
+  useEffect(() => goOn, [goOn]); // what has opened it may be gone by then, as the card of a game that was entered
   const [openedAt] = useState(() => performance.now());
   const isNew = (tap?: Event) => isNewToThumb(openedAt, tap);
   const ignoreSecondTap = (event: MouseEvent) => {
