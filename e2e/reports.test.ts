@@ -35,12 +35,15 @@ journey('the standings change between points and positions, and follow the stars
 journey('reports follow the game period and the position, and lead to the players', async ({ page, sandbox }) => {
   await page.setViewportSize({ width: 1300, height: 900 });
   await sandbox.fail({ path: '/gameweek_summaries', status: 404, times: 1 });
-  await sandbox.fail({ path: '/players', status: 500, times: 2 }); // without names, nothing can be read
+  await sandbox.fail({ path: '/players', status: 500 }); // without names, nothing can be read
   await page.goto('/#/motorsport/2026/leaderboards?period=5');
   await page.getByRole('heading', { name: 'No data currently available' }).waitFor();
 
   await page.goto('/#/motorsport/2026/gameplay?period=5');
-  await page.getByRole('button', { name: 'Try again' }).click();
+  const again = page.getByRole('button', { name: 'Try again' });
+  await again.waitFor();
+  await sandbox.mend();
+  await again.click();
   const cards = page.locator('section:has(> header h2)');
   await cards.nth(2).getByRole('row').first().waitFor();
   const tops = await cards.evaluateAll((all) => all.slice(0, 3).map((card) => card.getBoundingClientRect().top));
