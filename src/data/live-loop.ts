@@ -1,16 +1,9 @@
 // Asks for the points of what runs now, over and over, as long as a screen shows them: ask, wait, ask again, one request at a time.
 import { AdapterError } from '../shared/errors';
 import type { LivePeriod } from '../shared/messages';
-import { fetchLiveScores } from './live-scores';
+import { fetchLiveScores, isOver } from './live-scores';
 import type { Services } from './services';
 import { DataStore } from './store';
-
-/** Teams can be changed again: there is nothing to ask for. After any other failure the next request may come through. */
-const isOver = (error: unknown) =>
-  error instanceof AdapterError &&
-  Object.values(error.errors)
-    .flat()
-    .some((message) => message.includes('season is not locked'));
 
 /** In seconds. A browser's timer that is told to wait for weeks doesn't wait at all. */
 const LONGEST_WAIT = 86_400;

@@ -14,7 +14,7 @@ import { dayOf } from '../../shared/rosters';
 import type { GameCall } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
-import { fetchLiveScores, liveRosters } from '../live-scores';
+import { fetchLiveScores, isOver, liveRosters } from '../live-scores';
 import type { SeasonScope } from '../remote';
 import { ensureBoosters, ensureNames, ensurePlayers, ensureSeason } from '../season-rules';
 import type { Services } from '../services';
@@ -160,12 +160,15 @@ export const rosterReads = {
       await Promise.all([ensureNames(services, scope), team]);
     },
   }),
-  /** Has a row once the live points of a game period are known, which those of others' teams are made of. */
+  /** Has a row once the live points of a game period are known, which those of others' teams are made of; none if it is over. */
   liveScores: seasonRead('liveScores', {
     fields: ['playerId'],
     where: (own, { gamePeriodId }: SeasonScope & { gamePeriodId: string }) => eq(own.gamePeriodId, gamePeriodId),
     limit: 1,
-    fetch: (args, services) => fetchLiveScores({ ...args, isOverall: false }, services),
+    fetch: (args, services) =>
+      fetchLiveScores({ ...args, isOverall: false }, services).catch((error) => {
+        if (!isOver(error)) throw error;
+      }),
   }),
   /** What each of the user's slots brought in each game period. */
   rosterSummaries: seasonRead('rosterSummaries', { call: gameCalls.rosterSummaries, orderBy: (own) => [own.slot] }),

@@ -38,7 +38,7 @@ export function useRosterEvents(roster: ShownRoster | undefined) {
 }
 
 const isPickExplained = ({ playerId, score }: ShownPick, roster: ShownRoster, events: readonly Event[]) =>
-  !score || (boostersOn(playerId, roster).length ? events.length > 0 : pointsOf(events) === score);
+  !score || (boostersOn(playerId, roster).length ? events.length > 0 : pointsOf(events) === sumOf([score]));
 
 export const eventsOf = ({ playerId }: ShownPick, events: readonly Event[]) =>
   events.filter((event) => event.playerId === playerId);
