@@ -55,7 +55,12 @@ async function expectOwnPlace(page: Page) {
 journey(
   'somebody far down sees themselves at once, opens a rival, and compares two of them',
   async ({ page, sandbox }) => {
-    const { address } = runningLeague(sandbox);
+    const { address, game, season } = runningLeague(sandbox);
+    const own = sandbox.world.seasons
+      .get('motorsport/2026')
+      ?.pickedTeams.find((team) => team.user_external_id === DRIVER && team.game_period_id === game.game_period_ids[0]);
+    Object.assign(own ?? {}, { substitutions: 2 });
+    Object.assign(season, { num_changes: 0, negative_points_subs_enabled: true, substitution_points_cost: 10 });
     const before = page.url();
     await page.goto(address);
     await rows(page).nth(1).getByText('Dana Dynamics').waitFor();
@@ -84,7 +89,16 @@ journey(
     await board(page).getByRole('button', { name: 'Overall' }).click();
     await page.getByRole('menuitemradio').or(page.getByRole('menuitem')).last().click();
     await button(page, 'Compare teams').click();
-    for (const row of [2, 3]) await rows(page).nth(row).getByRole('button').click();
+    for (const row of [1, 3]) await rows(page).nth(row).getByRole('button').click();
+    const heads = async () => (await dialog.locator('section b').allInnerTexts()).map(Number);
+    const sides = async () => {
+      const points = await dialog.getByText(/^-?[\d.]+ pts?$/).allInnerTexts();
+      const sumOf = (side: number) =>
+        points.reduce((sum, one, i) => (i % 2 === side ? sum + Number.parseFloat(one) : sum), 0);
+      return points.length === 16 ? [sumOf(0), sumOf(1)] : points; // seven players and what substitutions cost, on two sides
+    };
+    await dialog.getByText('-20 pts').waitFor();
+    await expect.poll(sides).toEqual(await heads());
     const player = page.getByRole('dialog').getByRole('button', { expanded: false }).first();
     await player.click();
     await page.getByRole('dialog').getByRole('table').first().waitFor();
