@@ -98,6 +98,8 @@ journey(
       .getByText(/results$/)
       .innerText();
     await expect.poll(async () => `${await games(page).count()} results`).toBe(results);
+    await page.keyboard.type('x');
+    await page.getByRole('status').getByText('0 results').waitFor();
     await button(page, 'Close search').click();
     await section(page, 'Featured Leagues').waitFor();
     await expect.poll(() => page.evaluate(() => scrollY)).toBe(offset);

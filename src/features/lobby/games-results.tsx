@@ -7,6 +7,7 @@ import { useText } from '../../l10n';
 import type { SortField } from '../../shared/game-filters';
 import { Icon } from '../../ui/kit/icon';
 import { type Sort, SortBar } from '../../ui/kit/sort-bar';
+import { NothingFound } from '../../ui/kit/states';
 import { ActiveFilters } from './active-filters';
 import { changeBrowse, useBrowse } from './browse';
 import { GameGrid, GameRows } from './game-lists';
@@ -31,6 +32,7 @@ export function GamesResults({ games, which, isOwn = false, hasChips }: GamesRes
   const isSearching = useIsSearching();
   return (
     <div className={styles.results} data-own={isOwn || undefined}>
+      {isSearching && <NothingFound when={games.status === 'empty'} />}
       {hasChips && <ActiveFilters type={which.type} />}
       <ListStates
         list={games}

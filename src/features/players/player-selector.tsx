@@ -9,7 +9,7 @@ import { useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { SortBar } from '../../ui/kit/sort-bar';
 import { StatTable } from '../../ui/kit/stat-table';
-import { EmptyState } from '../../ui/kit/states';
+import { EmptyState, NothingFound } from '../../ui/kit/states';
 import { useStable } from '../../ui/kit/use-stable';
 import type { ListedPlayer } from './listed-player';
 import { usePlayerColumns, useSortOptions } from './player-columns';
@@ -35,9 +35,11 @@ interface PlayerSelectorProps {
 }
 
 export function PlayerSelector(props: PlayerSelectorProps) {
+  const isEmpty = useScreen(playersListState, ({ playersCount }) => playersCount === 0);
   return (
     <>
       <PlayersListToolbar />
+      <NothingFound when={isEmpty} />
       <Players {...props} />
     </>
   );

@@ -82,6 +82,7 @@ export const firstTexts = {
   raceweek: 'Raceweek',
   raceweeks: 'Raceweeks',
   rank: 'Rank',
+  resultsCount: { one: '1 result', other: '{count} results' },
   season: 'Season',
   sortBy: 'Sort by',
   sortedBy: 'Sorted by ',

@@ -28,7 +28,6 @@ export const pickerTexts = {
   refusedForNow: 'The game could not save it right now. Your picks are all still here.',
   addItem: 'Add {item}',
   removePrefix: 'Remove ',
-  resultsCount: { one: '1 result', other: '{count} results' },
   renameIt: 'Change name',
   tooManySubstitutions: 'Too many substitutions',
   unsavedIsBack: 'Your changes that were not saved are here again.',

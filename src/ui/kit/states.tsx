@@ -1,6 +1,6 @@
 // What a list or page shows while it has nothing to show: it loads, it is empty, or it failed. Never a blank.
 import type { ReactNode } from 'react';
-import { useKitText } from '../../l10n';
+import { useKitText, useText } from '../../l10n';
 import { Icon, type IconName } from './icon';
 import { KitButton } from './kit-button';
 import styles from './states.module.css';
@@ -12,12 +12,22 @@ type EmptyStateProps = { title?: string; message?: ReactNode; icon?: IconName; a
 export function EmptyState({ title, message, icon = 'empty', action }: EmptyStateProps) {
   const kit = useKitText();
   return (
-    <div className={styles.state} role="status">
+    <div className={styles.state}>
       <Icon name={icon} size={56} className={styles.picture} />
       <h2 className={styles.title}>{title ?? kit('nothingToShow')}</h2>
       {message && <p className={styles.message}>{message}</p>}
       {action}
     </div>
+  );
+}
+
+/** Stands beside a list that is searched, and says that nothing is left of it. What comes with its words is not heard everywhere. */
+export function NothingFound({ when: isEmpty }: { when: boolean }) {
+  const t = useText();
+  return (
+    <p role="status" className={styles.unseen}>
+      {isEmpty && t('resultsCount', { count: 0 })}
+    </p>
   );
 }
 
