@@ -1,4 +1,5 @@
 // Small things that a user has set or seen, such as the layout of a list or a message that is shown once.
+import { useState } from 'react';
 import type { DialogMemory } from '../ui/kit/confirm-dialog';
 import { type Content, type OverlayOptions, showAppModal } from '../ui/kit/overlays';
 import { knownScope, useSeasonScope } from './scope';
@@ -7,8 +8,11 @@ import { operate, readOnce, useStore } from './use-store';
 /** Undefined while it isn't known yet, null when nothing is set. A flag is set when its text isn't empty. */
 export function useSetting(key: string): string | null | undefined {
   const { rows, status } = useStore('settings', useSeasonScope());
-  if (status === 'loading') return undefined;
-  return rows.find(({ id }) => id === key)?.value ?? null;
+  const value = status === 'loading' ? undefined : (rows.find(({ id }) => id === key)?.value ?? null);
+  // It is the same in every season: whoever opens another one sees it until that one has been asked.
+  const [last, setLast] = useState(value);
+  if (value !== undefined && value !== last) setLast(value);
+  return value === undefined ? last : value;
 }
 
 export const saveSetting = async (key: string, value: string) =>
