@@ -63,11 +63,11 @@ function saveDocument({ request, account, service, world }: Asked): Answer {
   const isSame = (one: VerificationDocument) => one.kind === kind && one.side === side;
   const earlier = account.documents.find(isSame);
   const time = new Date(world.now).toISOString();
-  const secret = newToken();
-  service.pictures.set(secret, file);
+  const picture = `/sandbox/papers/${newToken()}`;
+  service.pictures.set(picture, file);
   const document: VerificationDocument = {
     id: newId(service),
-    verification_document_url: `http://${request.headers.host}/account/api/v1/pictures/${secret}`,
+    verification_document_url: `http://${request.headers.host}${picture}`,
     kind,
     side,
     doc_type: String(field('doc_type')),
@@ -173,13 +173,6 @@ export const accountService: Routes<World> = {
   })),
   'POST /account/api/v1/verification_documents': forAccount(saveDocument),
   'PUT /account/api/v1/verification_documents/:kind': forAccount(saveDocument),
-  /** The address alone opens it, so no browser may keep it. */
-  'GET /account/api/v1/pictures/:secret': async ({ params }, { accountService }) => {
-    const file = accountService.pictures.get(params.secret ?? '');
-    if (!file) return notFound;
-    const headers = { 'content-type': file.type, 'cache-control': 'no-store' };
-    return { body: Buffer.from(await file.arrayBuffer()), headers };
-  },
 
   'GET /account/api/v1/devices': forAccount(({ account }) => ({ body: withOddItems(account.devices) })),
   'POST /account/api/v1/devices': forAccount(saveDevice),

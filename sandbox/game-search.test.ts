@@ -1,9 +1,10 @@
 // A filter is sent to the back end and looked for in the cache: both must mean the same games.
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { gameCalls } from '../src/data/calls/game-calls';
 import { reads } from '../src/data/reads';
 import { load } from '../src/data/reads/read';
 import type { Services } from '../src/data/services';
-import type { GameFilter } from '../src/shared/game-filters';
+import { type GameFilter, gamesQuery } from '../src/shared/game-filters';
 import { startSandbox } from './server';
 import { startApp } from './test-app';
 
@@ -40,9 +41,8 @@ test('a section of team leagues has games, though the lobby leaves them out', as
 test.each(filters)('%j finds the same games here and there', async (filter) => {
   const asked = { ...season, status: 'upcoming' as const, ...filter };
   const shown = await load(reads.foundGames, asked, app, 'neverUseCache');
-  const [request] = (await (await fetch(`${sandbox.url}/sandbox/requests`)).json()).slice(-1);
-  const reply = await fetch(`${sandbox.url}${request.path}?${new URLSearchParams(request.query)}`);
-  const sent: { name: string }[] = (await reply.json()).leagues;
+  const reply = await app.remote.send(gameCalls.games({ ...season, query: gamesQuery(asked, 25) }));
+  const sent = (reply.body as { leagues: { name: string }[] }).leagues;
   expect(sent.length).toBeGreaterThan(3);
   expect(shown.map((game) => game.name).sort()).toEqual(sent.map((game) => game.name).sort());
 });

@@ -14,9 +14,8 @@ export interface SandboxRequest {
 
 export interface Answer {
   status?: number;
-  /** Sent as JSON, but a file's `Buffer` as it is. */
+  /** Sent as JSON. */
   body?: unknown;
-  headers?: Record<string, string>;
 }
 
 /** Like 'GET /game/:competition/:season/games'. */

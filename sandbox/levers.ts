@@ -1,5 +1,6 @@
 // What tests and people who try the app can do to the sandbox: reset it, break it, move its time, and see what it received.
 import type { ServerResponse } from 'node:http';
+import { requestFault } from './contract/check';
 import type { SandboxRequest } from './http';
 import { PushService } from './push-service';
 import { mailsPage } from './web-pages';
@@ -55,6 +56,8 @@ interface Strike {
 
 export class Levers {
   world: World;
+  /** What the app has asked and the sandbox has answered against the contract of the back ends. */
+  readonly misfits: string[] = [];
   private clockOffset = 0;
   private faults: Fault[] = [];
   private readonly held: (() => void)[] = [];
@@ -71,8 +74,8 @@ export class Levers {
     return Date.now() + this.clockOffset;
   }
 
-  /** Notes what a back end is asked. */
-  receive({ method, path, query, headers, body }: SandboxRequest) {
+  /** Notes what a back end is asked. Gives why it wouldn't take it, if it wouldn't. */
+  receive({ method, path, query, headers, body }: SandboxRequest): string | undefined {
     const values = Object.fromEntries(
       [...new Set(query.keys())].map((key) => [key, key.endsWith('[]') ? query.getAll(key) : (query.get(key) ?? '')]),
     );
@@ -80,6 +83,9 @@ export class Levers {
     const received = { method, path, query: values, build, ...(body !== undefined && { body }) };
     this.received.push(withoutSecrets(received) as Received);
     this.received = this.received.slice(-REMEMBERED);
+    const misfit = requestFault(method, path, { query, headers, body });
+    if (misfit) this.misfits.push(misfit);
+    return misfit;
   }
 
   /** Lets a fault strike a request. Nothing when the request is to be answered as always, perhaps later. */

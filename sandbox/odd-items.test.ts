@@ -3,20 +3,34 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { GameCall } from '../src/data/calls/game-call';
 import { gameCalls } from '../src/data/calls/game-calls';
 import { storeReply } from '../src/data/fetch-list';
+import type { Query } from '../src/data/remote';
 import type { Services } from '../src/data/services';
 import { everybody } from '../src/database/scope';
 import { entities, select } from '../src/models/entities';
 import { isObject, type JsonObject } from '../src/models/json';
+import { gamesQuery } from '../src/shared/game-filters';
 import { startSandbox } from './server';
 import { startApp } from './test-app';
 
 const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
-const query = {
-  game_period_id: 6,
-  to_game_period_id: 6,
-  slot: 1,
-  user_global_id: 'u1-1',
-  picked_team_global_id: 110_006,
+const listed = gamesQuery({ status: 'upcoming' }, 25);
+const ofTeam = { slot: 1, user_global_id: 'u1-1' };
+/** What calls are given by those who send them. */
+const queries: { [Name in keyof typeof gameCalls]?: Query } = {
+  lobbyGames: listed,
+  games: listed,
+  rosters: { game_period_id: 6 },
+  lineups: { game_period_id: 601 },
+  slotRosters: { ...ofTeam, game_period_id: 6 },
+  events: { picked_team_global_id: 110_006 },
+  activities: { ...ofTeam, to_game_period_id: 6 },
+  autopick: {
+    autopick: true,
+    empty_positions: ['dr'],
+    budget_remaining: 50,
+    slot: 1,
+    game_period_id: 6,
+  },
 };
 const asked = {
   ...season,
@@ -85,16 +99,16 @@ beforeAll(async () => {
 afterAll(() => sandbox.stop());
 
 /** Any call of the game back end, about the driver's team in a league that has started. */
-function callOf(make: (args: unknown) => GameCall) {
+function callOf(name: string, make: (args: unknown) => GameCall) {
   const { games = [], entries = [] } = sandbox?.levers.world.seasons.get('motorsport/2026') ?? {};
   const isStarted = (id: number) => games.some((game) => game.id === id && game.is_started && !game.is_contest);
   const gameId = String(entries.find(({ league_id }) => isStarted(league_id))?.league_id);
   const entrant = { gameId, userId: 'u1', userExternalId: '1', slot: 1, teamName: 'Dana Dynamics' };
-  return make({ ...asked, gameId, entrant, query });
+  return make({ ...asked, gameId, entrant, query: queries[name as keyof typeof gameCalls] });
 }
 
-const lists = Object.entries(gameCalls as Record<string, (args: unknown) => GameCall>).filter(([, make]) => {
-  const { reader, verb } = callOf(make);
+const lists = Object.entries(gameCalls as Record<string, (args: unknown) => GameCall>).filter(([name, make]) => {
+  const { reader, verb } = callOf(name, make);
   return reader && !verb;
 });
 
@@ -102,7 +116,7 @@ const lists = Object.entries(gameCalls as Record<string, (args: unknown) => Game
 async function start(call: GameCall, reports: unknown[] = []) {
   const services = await startApp(sandbox.url, 'driver-token', (error) => void reports.push(error));
   const known = [gameCalls.season(season), gameCalls.boosters(season), gameCalls.players(season)];
-  for (const one of [...known, gameCalls.rosters({ ...season, query }), call])
+  for (const one of [...known, gameCalls.rosters({ ...season, query: queries.rosters }), call])
     await storeReply(services, one, (await services.remote.send(one)).body);
   return { services, reply: (await services.remote.send(call)).body };
 }
@@ -127,8 +141,8 @@ const without = (value: unknown, key: string): unknown => {
   return Object.fromEntries(left.map(([own, inner]) => [own, without(inner, key)]));
 };
 
-test.each(lists)('%s', async (_, make) => {
-  const call = callOf(make);
+test.each(lists)('%s', async (name, make) => {
+  const call = callOf(name, make);
   const reports: unknown[] = [];
   const { services, reply } = await start(call, reports);
   const sound = await cached(services);

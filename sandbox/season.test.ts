@@ -10,6 +10,7 @@ import { load } from '../src/data/reads/read';
 import { summaryReads } from '../src/data/reads/summary-reads';
 import type { Services } from '../src/data/services';
 import { select } from '../src/models/entities';
+import { gamesQuery } from '../src/shared/game-filters';
 import { startSandbox } from './server';
 import { startApp } from './test-app';
 
@@ -127,8 +128,9 @@ test('there is a game to enter as long as the season runs', async () => {
     for (const hours of [-1, 1, 23]) {
       const now = new Date(Date.parse(starts_at) + hours * 3_600_000).toISOString();
       await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
-      const reply = await fetch(`${sandbox.url}/game/motorsport/2026/games?statuses=upcoming`);
-      expect([now, (await reply.json()).leagues.length > 0]).toEqual([now, true]);
+      const query = gamesQuery({ status: 'upcoming' }, 25);
+      const { body } = await services.remote.send(gameCalls.games({ ...scope, query }));
+      expect([now, (body as { leagues: unknown[] }).leagues.length > 0]).toEqual([now, true]);
     }
   await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now: new Date() }) });
 });

@@ -4,9 +4,12 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import { extname, join, normalize } from 'node:path';
 import { accountService } from './account-service';
 import { advance } from './advance';
+import { notFound, refuse } from './answers';
+import { replyFault } from './contract/check';
 import { gameBackEnd } from './game-back-end';
 import { type Answer, compileRoutes, type Routes, readBody, type SandboxRequest } from './http';
 import { Levers } from './levers';
+import { soundPartOf } from './odd';
 import { pictureAt } from './pictures';
 import { sessionRoutes } from './session-routes';
 import { sitePage } from './web-pages';
@@ -24,7 +27,7 @@ const types: Record<string, string> = {
 };
 
 const routes: Routes<World> = { ...sessionRoutes, ...gameBackEnd, ...accountService };
-export const matchBackEnd = compileRoutes(routes);
+const matchBackEnd = compileRoutes(routes);
 
 interface SandboxOptions {
   /** The folder of the built app. */
@@ -47,14 +50,17 @@ export async function startSandbox({ app, port = 0, host = '127.0.0.1' }: Sandbo
   await new Promise<void>((done, failed) => server.once('error', failed).listen(port, host, done));
   const address = server.address();
   const actual = typeof address === 'object' && address ? address.port : port;
-  return { url: `http://${host}:${actual}`, levers, stop: () => stop(server) };
+  return { url: `http://${host}:${actual}`, levers, stop: () => stop(server, levers) };
 }
 
-const stop = (server: Server) =>
-  new Promise<void>((done) => {
+/** Fails when something hasn't fitted the contract of the back ends: the app passes over some refusals in silence. */
+async function stop(server: Server, { misfits }: Levers) {
+  await new Promise<void>((done) => {
     server.close(() => done());
     server.closeAllConnections();
   });
+  if (misfits.length) throw new Error(['The contract of the back ends has been broken', ...misfits].join('\n'));
+}
 
 async function serve(levers: Levers, build: Build | undefined, incoming: IncomingMessage, response: ServerResponse) {
   const url = new URL(incoming.url ?? '/', 'http://sandbox');
@@ -71,29 +77,45 @@ async function serve(levers: Levers, build: Build | undefined, incoming: Incomin
   };
   const picture = pictureAt(path);
   if (picture) return void response.writeHead(200, { 'content-type': 'image/svg+xml' }).end(picture);
+  const paper = levers.world.accountService.pictures.get(path);
+  if (paper) return servePaper(paper, response);
   if (path.startsWith('/sandbox/')) return levers.serve(request, response);
   if (path.startsWith('/site/'))
     return void response.writeHead(200, { 'content-type': 'text/html' }).end(sitePage(path));
-  const found = matchBackEnd(method, path);
-  if (!found && !/^\/(game|account)\//.test(path)) {
+  if (!/^\/(game|account)\//.test(path)) {
     const file = build?.pages.test(path) ? '/index.html' : path;
     const strike = await levers.strike(method, file, true);
     return strike ? strike.answer(response) : serveFile(build, file, response);
   }
-  levers.receive(request);
+  const misfit = levers.receive(request);
   const strike = await levers.strike(method, path);
   if (strike && !strike.isAccepted) return strike.answer(response);
   advance(levers.world, levers.now());
-  const answer = found
-    ? await found.answer({ ...request, params: found.params }, levers.world)
-    : { status: 404, body: {} };
+  const answer = misfit === undefined ? await answerCall(request, levers) : refuse(400, misfit);
   if (strike) strike.answer(response);
   else send(response, answer);
 }
 
-function send(response: ServerResponse, { status = 200, body, headers }: Answer) {
-  response.writeHead(status, { 'content-type': 'application/json', 'x-api-version': '3.0.0', ...headers });
-  response.end(body === undefined || Buffer.isBuffer(body) ? body : JSON.stringify(body));
+async function answerCall(request: SandboxRequest, { world, misfits }: Levers): Promise<Answer> {
+  const { method, path } = request;
+  const found = matchBackEnd(method, path);
+  const answer = await found?.answer({ ...request, params: found.params }, world);
+  const misfit = answer
+    ? replyFault(method, path, answer.status ?? 200, soundPartOf(answer.body))
+    : `${method} ${path}: the sandbox has no answer`;
+  if (misfit) misfits.push(misfit);
+  return answer ?? notFound;
+}
+
+function send(response: ServerResponse, { status = 200, body }: Answer) {
+  response.writeHead(status, { 'content-type': 'application/json', 'x-api-version': '3.0.0' });
+  response.end(JSON.stringify(body));
+}
+
+/** The address alone opens it, so no browser may keep it. */
+async function servePaper(file: File, response: ServerResponse) {
+  response.writeHead(200, { 'content-type': file.type, 'cache-control': 'no-store' });
+  response.end(Buffer.from(await file.arrayBuffer()));
 }
 
 interface Build {

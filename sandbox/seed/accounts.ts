@@ -106,7 +106,7 @@ export interface AccountWorld {
   /** What the links of mails are for, by their token; a used one stays, so that it can be told from an invalid one. */
   links: Map<string, { accountId: string; use: 'confirm' | 'reset'; isUsed: boolean }>;
   mails: Mail[];
-  /** Uploaded papers by the secret part of their address. */
+  /** Uploaded papers by their secret address. */
   pictures: Map<string, File>;
   /** The last number that was given to anything. */
   lastId: number;

@@ -33,7 +33,7 @@ async function start(more = {}) {
   const settings = loadSettings({
     VITE_API_HOST: `${sandbox.url}/game`,
     VITE_ACCOUNT_API_HOST: `${sandbox.url}/account`,
-    VITE_APP_UID: 'test',
+    VITE_APP_UID: 'test'.padEnd(43, '-'),
     VITE_PROTECTED_DATA_KEY: protectionKey,
     VITE_SETTINGS: JSON.stringify(more),
   });

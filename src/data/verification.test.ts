@@ -26,9 +26,10 @@ const fail = (fault: object) =>
 const mend = () => fetch(`${sandbox.url}/sandbox/faults`, { method: 'DELETE' });
 
 let pictures = 0;
-const picture = (kind: 'selfie' | 'identity' | 'address', type = 'image/png', text = 'picture') => ({
+const papers = { selfie: 'selfie', identity: 'passport', address: 'utility_bill' } as const;
+const picture = (kind: keyof typeof papers, type = 'image/png', text = 'picture') => ({
   kind,
-  type: kind,
+  type: papers[kind],
   side: 'front' as const,
   countryId: 'ES',
   fileName: 'me.png',
