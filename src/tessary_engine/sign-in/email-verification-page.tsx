@@ -6,7 +6,6 @@ import type { RouteName } from '../../foundation/routes';
 import { operate } from '../../foundation/use-store';
 import { type AccountTextKey, useAccountText } from '../../l10n';
 import { accountFailures, isUnanswered, RequestException } from '../../shared/errors';
-import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { KitButton } from '../../ui/kit/kit-button';
 import { useCloseOverlay } from '../../ui/kit/overlays';
 import { showSnackMessage } from '../../ui/kit/snacks';
@@ -49,6 +48,16 @@ function WhoIsIn({ email }: { email: string }) {
   );
 }
 
+/** Whoever can't fetch the dialog is told at least that it went well. */
+async function tellWhoIsIn(title: string, email: string) {
+  try {
+    const { showInfoDialog } = await import('../../ui/kit/confirm-dialog');
+    await showInfoDialog({ title, message: <WhoIsIn email={email} />, outlivesPage: true });
+  } catch {
+    showSnackMessage(title);
+  }
+}
+
 export function EmailVerificationPage() {
   const t = useAccountText();
   const { token = '' } = useParams();
@@ -57,7 +66,7 @@ export function EmailVerificationPage() {
     setFailure(undefined);
     try {
       const [next, message, email] = await verify(token);
-      if (email) void showInfoDialog({ title: t(message), message: <WhoIsIn email={email} />, outlivesPage: true });
+      if (email) void tellWhoIsIn(t(message), email);
       if (currentPlace()?.name !== 'verify-email') return; // the user didn't wait for it
       if (!email) showSnackMessage(t(message), next === 'login' ? 'failure' : 'news');
       await navigate(next, {}, { replace: true });
