@@ -38,7 +38,7 @@ const below = (list, from, to) => list.indexOf(to) >= list.indexOf(from);
 function featureFault(file, target) {
   const [from, to] = [file, target].map(featureOf);
   if (from === to) return;
-  if (!/^features\/\w+(\/index)?$/.test(target)) return 'use the other feature through its index.ts';
+  if (!/^features\/\w+(\/index)?$/.test(target)) return 'use that feature through its index.ts';
   const mend = 'move what both need to the later of them, or to a room below the features';
   return !below(features, from, to) && `features import only those behind them (${features.join(' → ')}): ${mend}`;
 }
@@ -46,7 +46,7 @@ function featureFault(file, target) {
 function fault(file, target, typeOnly) {
   const from = roomOf(file);
   const to = roomOf(target);
-  if (from === 'features' && to === 'features') return featureFault(file, target);
+  if (to === 'features' && (from === to || from === 'app')) return featureFault(file, target);
   if (!from || !to || from === to) return;
   if (both.includes(to))
     return from === 'shared' && to !== 'shared' && 'src/shared holds pure rules: pass the value in';
@@ -63,7 +63,7 @@ function fault(file, target, typeOnly) {
 function importsOf(file) {
   const text = readFileSync(join(source, file), 'utf8');
   const found = text.matchAll(
-    /^(?:import|export)\s+(type\s)?[^;'"]*?from\s+['"](\.[^'"]*)['"]|\bimport\(\s*['"](\.[^'"]*)['"]\s*\)/gm,
+    /^(?:import|export)\s+(type\s)?(?:[^;'"]*?from\s+)?['"](\.[^'"]*)['"]|\bimport\(\s*['"](\.[^'"]*)['"]\s*\)/gm,
   );
   return [...found].map(([, typeOnly, fixed, lazy]) => ({
     target: relative(source, join(source, dirname(file), fixed ?? lazy)).replaceAll(sep, '/'),
