@@ -18,6 +18,9 @@ const PAUSE_MS = 500;
 /** By then the browser has taken a step, or never will. */
 const STEP_MS = 1000;
 
+/** So long after its last step, the browser has none left to take. */
+const QUIET_MS = 50;
+
 const entry = () => history.state as Entry | null;
 
 const STORED_AS = 'visited';
@@ -46,7 +49,8 @@ function createAddressBar(strategy: string) {
   /** Where the user stands, to tell the way of a step from it. */
   let here: Pick<Entry, 'index' | 'isTwin'> = { index: 0 };
   /** The step that was asked for last, until the browser has taken it. */
-  let awaited: { since: number; arrive?: () => void } | undefined;
+  let awaited: { since: number; index: number; arrive?: () => void } | undefined;
+  let detour: ReturnType<typeof setTimeout> | undefined;
   /** The extra of each place since the app was opened. The browser hears of a change later, and needs it only for a reload. */
   const extras = new Map<number, unknown>();
   const unwritten = new Set<number>();
@@ -74,8 +78,14 @@ function createAddressBar(strategy: string) {
   };
   const ask = (steps: number, arrive?: () => void) => {
     write();
-    awaited = { since: performance.now(), arrive };
+    awaited = { since: performance.now(), index: here.index + steps, arrive };
     history.go(steps);
+  };
+  const isStepping = () => awaited !== undefined && performance.now() - awaited.since <= STEP_MS;
+  /** How far the browser is from where an own step leads: a second "back" came before that, and some browsers then drop it. */
+  const stepsAstray = () => {
+    const at = entry()?.index;
+    return awaited?.arrive && at !== undefined && isStepping() ? awaited.index - at : 0;
   };
 
   const push = (address: string, given?: unknown, { keepsScroll = false, isTwin = false } = {}) => {
@@ -110,7 +120,7 @@ function createAddressBar(strategy: string) {
     },
     /** As the browser's own button does. A slow phone hears a second tap before it has taken the first step. */
     goBack() {
-      if (!awaited || performance.now() - awaited.since > STEP_MS) ask(-1);
+      if (!isStepping()) ask(-1);
     },
     /** A step that isn't the user's: nobody else hears of it. */
     go: (steps: number) => new Promise<void>((arrive) => ask(steps, arrive)),
@@ -128,6 +138,12 @@ function createAddressBar(strategy: string) {
       here = { index, isTwin };
       correct(read());
       addEventListener('popstate', () => {
+        clearTimeout(detour);
+        const astray = stepsAstray();
+        if (astray) {
+          detour = setTimeout(() => history.go(astray), QUIET_MS);
+          return;
+        }
         const before = here;
         const { index = before.index + 1, isTwin } = entry() ?? {};
         here = { index, isTwin };

@@ -110,6 +110,15 @@ test('"back" closes what lies over the page, and only then leads away', async ()
   expect(await goBackNow()).toBe('lobby');
 });
 
+test('two "backs" at once close what lies over the page, and lead no further', async () => {
+  const answer = showAppModal(() => null);
+  history.back();
+  history.back();
+  expect(await answer).toBeUndefined();
+  await expect.poll(() => current().url).toBe('#/motorsport/2026/portfolio');
+  expect(currentPlace()?.name).toBe('portfolio');
+});
+
 test('"back" closes one thing after the other, also over the second place since the app was opened', async () => {
   const goBy = async (steps: number) => {
     history.go(steps);
