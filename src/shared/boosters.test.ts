@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { boostedScore, isBoosterPlayable } from './boosters';
+import { boostedScore, isBoosterLeft, isBoosterPlayable } from './boosters';
 
 const turbo = { type: 'turbo', value: 2 } as const;
 const mega = { type: 'mega', value: 3 } as const;
@@ -27,3 +27,12 @@ test.each([
 ])('a booster that is %s', (_, booster, isPlayable) =>
   expect(isBoosterPlayable(booster, 'own', 1000)).toBe(isPlayable),
 );
+
+test('each half of a season has a booster of its own, and only that of now is left', () => {
+  const halves = [
+    { from: null, to: new Date(1000), used: true },
+    { from: new Date(1000), to: null, used: false },
+  ];
+  const leftAt = (time: number) => halves.filter((booster) => isBoosterLeft(booster, time)).length;
+  expect([leftAt(999), leftAt(1001)]).toEqual([0, 1]);
+});

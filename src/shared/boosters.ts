@@ -67,7 +67,15 @@ export const boostedScore = (
   );
 };
 
-export const isBoosterExpired = ({ to }: { to: Date | null }, time = now()) => to !== null && time > to.getTime();
+const isBoosterExpired = ({ to }: { to: Date | null }, time = now()) => to !== null && time > to.getTime();
+
+/** Whether it can be played today: each half of a season has boosters of its own. */
+export const isBoosterInForce = ({ from, to }: { from: Date | null; to: Date | null }, time = now()) =>
+  (from === null || from.getTime() <= time) && !isBoosterExpired({ to }, time);
+
+/** Whether a slot still has it to play. */
+export const isBoosterLeft = (booster: { from: Date | null; to: Date | null; used: boolean }, time = now()) =>
+  !booster.used && isBoosterInForce(booster, time);
 
 /** A booster is played once a slot; the roster that played it may still take it back. */
 export const isBoosterPlayable = (

@@ -6,7 +6,7 @@ import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { type StoreList, useStore } from '../../foundation/use-store';
 import { gameKindLabel, rosterLabel, useFormat, useText } from '../../l10n';
-import { isBoosterExpired, optionalBoosterKinds } from '../../shared/boosters';
+import { isBoosterLeft, optionalBoosterKinds } from '../../shared/boosters';
 import { rosterTypeOf } from '../../shared/games';
 import { BarButton } from '../../ui/kit/bar-button';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
@@ -120,7 +120,7 @@ function FreeBoosters({ slot }: { slot: number }) {
   const scope = useSeasonScope();
   const sport = useSport();
   const { rows } = useStore('boosters', scope && { ...scope, slot });
-  const free = rows.filter((booster) => !booster.used && !isBoosterExpired(booster));
+  const free = rows.filter((booster) => isBoosterLeft(booster));
   return optionalBoosterKinds.map((kind) => {
     const count = free.filter(({ type }) => type === kind).length;
     return (

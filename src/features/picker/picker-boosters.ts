@@ -2,21 +2,16 @@
 import type { ReadRow } from '../../data/reads';
 import { useScreen } from '../../foundation/screen-state';
 import { type StoreList, useStore } from '../../foundation/use-store';
-import { type BoosterKind, isBoosterExpired, isBoosterPlayable } from '../../shared/boosters';
-import { now } from '../../shared/clock';
+import { type BoosterKind, isBoosterInForce, isBoosterPlayable } from '../../shared/boosters';
 import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
 
 export type PickerBooster = ReadRow<'boosters'>;
-
-const hasStarted = ({ from }: PickerBooster) => from === null || from.getTime() <= now();
 
 /** One of each kind at a time: those that are in force, in the order in which they are shown. */
 export function usePickerBoosters(): StoreList<PickerBooster> {
   const { season, slot, type } = useScreen(teamPicker, ({ task }) => task);
   const list = useStore('boosters', { competitionUuid: season.competitionUuid, seasonUuid: season.uuid, slot });
-  const rows = list.rows.filter(
-    (booster) => hasStarted(booster) && !isBoosterExpired(booster) && booster.allowedRosterTypes.includes(type),
-  );
+  const rows = list.rows.filter((booster) => isBoosterInForce(booster) && booster.allowedRosterTypes.includes(type));
   return { ...list, rows };
 }
 

@@ -4,7 +4,7 @@ import type { ShownRoster } from '../../foundation/shown-roster';
 import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
 import { type AppText, useFormat } from '../../l10n';
-import { isBoosterExpired, type OptionalBoosterKind } from '../../shared/boosters';
+import { isBoosterLeft, type OptionalBoosterKind } from '../../shared/boosters';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import styles from './hub-figures.module.css';
@@ -43,14 +43,13 @@ export interface PlaysLeftProps extends Pick<HubPanelProps, 'type' | 'slot'> {
   kind: OptionalBoosterKind;
 }
 
-/** How often a booster can still be played this season. */
+/** How often a booster can still be played, as the picker counts it: not what another half of the season brings. */
 export function BoosterPlaysLeft({ kind, type, slot }: PlaysLeftProps) {
   const sport = useSport();
   const scope = useSeasonScope();
   const { rows } = useStore('boosters', scope && { ...scope, slot });
   const left = rows.filter(
-    (booster) =>
-      booster.type === kind && booster.allowedRosterTypes.includes(type) && !booster.used && !isBoosterExpired(booster),
+    (booster) => booster.type === kind && booster.allowedRosterTypes.includes(type) && isBoosterLeft(booster),
   ).length;
   return (
     <>
