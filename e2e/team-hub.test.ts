@@ -38,10 +38,15 @@ journey(
 
 journey('picks that are not saved outlive a look at the other tabs, and are asked for', async ({ page }) => {
   const { open, place, empty, button, dialog } = pickerView(page);
+  const remove = button(/^Remove /).first();
   await open('1/edit');
-  await button(/^Remove /)
-    .first()
-    .click();
+  await remove.click();
+  await page.evaluate(() => location.assign('#/motorsport/2026/portfolio')); // typed, where there is no way back yet
+  await dialog.getByRole('button', { name: 'Discard' }).click();
+  await page.getByRole('heading', { name: 'Portfolio' }).waitFor();
+
+  await open('1/edit');
+  await remove.click();
   await openTab(page, 'Games');
   await page.getByText('Midnight Slipstream Contest').waitFor(); // of the whole weekend
   await page.getByRole('article').first().click();

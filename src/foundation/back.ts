@@ -58,9 +58,11 @@ async function followUser(steps: number, isOut: boolean) {
   if (isOut) history.back();
   const staysOnPage = addressBar.read() === currentPlace()?.address;
   if (steps && !staysOnPage && isGuarded()) {
+    const [address, extra] = [addressBar.read(), addressBar.extra()];
     await addressBar.go(-steps); // the question is asked where the user was
     if (!(await askToLeave())) return;
-    await addressBar.go(steps);
+    if (steps < 0) await addressBar.go(steps);
+    else addressBar.push(address, extra); // the question may have taken the place of all that lay ahead
   }
   settle();
 }
