@@ -44,7 +44,7 @@ export function SearchField({ placeholder, autoFocus, bare, className, ...search
   };
   return (
     <div className={classNames(styles.search, className)}>
-      <div className={bare ? styles.bare : fieldStyles.box}>
+      <label className={bare ? styles.bare : fieldStyles.box}>
         {!bare && <Icon name="search" size={20} className={styles.lens} />}
         <input
           ref={input}
@@ -68,7 +68,7 @@ export function SearchField({ placeholder, autoFocus, bare, className, ...search
           aria-label={kit('clear')}
           onPress={clear}
         />
-      </div>
+      </label>
     </div>
   );
 }
