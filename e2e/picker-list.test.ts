@@ -98,9 +98,11 @@ journey('a phone on its side has the list beside the team, and a search ends wit
   await results.getByText('1 result').waitFor();
   await button(/^Add E\. Marchetta/).click();
 
+  await search.blur();
   await search.locator('..').click({ position: { x: 22, y: 20 } }); // on its lens
+  expect(await focused(page)).toBe('Type to search');
   expect(await place(1).textContent()).toContain('Marchetta');
-  await place(3).click();
+  await place(2).click(); // it was the next one already
   await results.getByText('20 results').waitFor();
   expect(await search.inputValue()).toBe('');
 

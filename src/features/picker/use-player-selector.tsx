@@ -1,9 +1,10 @@
 // Brings the list of players: beside the pitch where there is room, else over it. It begins with those who fit the place.
+import { useRef } from 'react';
 import { useScreenStore } from '../../foundation/screen-state';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { playersListState } from '../players';
-import { positionFor } from './picks';
+import { type Picks, positionFor } from './picks';
 import { SelectorSheet } from './selector-panel';
 import { currentPicks, teamPicker } from './team-picker';
 
@@ -12,11 +13,16 @@ export function usePlayerSelector() {
   const list = useScreenStore(playersListState);
   const screen = useThisScreen();
   const isWide = useBreakpoint() >= 768;
+  /** The team for which the list came. Once that has changed, a place is chosen that nobody has tapped. */
+  const known = useRef<Picks>(undefined);
   /** Of a place, or of all with `null`. A second time, it takes the list away again. */
   return async (index: number | null) => {
     const { selected, isPlayerSelectorVisible } = picker.getState();
-    const isSame = isWide && isPlayerSelectorVisible && (index === null || selected === index);
-    const position = index === null || isSame ? undefined : currentPicks(picker.getState()).slots[index]?.position;
+    const picks = currentPicks(picker.getState());
+    const isAgain = index === null || (selected === index && known.current === picks);
+    const isSame = isWide && isPlayerSelectorVisible && isAgain;
+    const position = index === null || isSame ? undefined : picks.slots[index]?.position;
+    known.current = picks;
     list.getState().beginWith(positionFor(position));
     picker.setState({ selected: isSame ? null : index, isPlayerSelectorVisible: isWide && !isSame });
     if (isWide) return;
