@@ -54,6 +54,8 @@ test.each([
   ],
   ['PUT /manual_withdrawal_requests/verify', 422, { error_code: '10' }, '"error_code" in the refusal is wrong'],
   ['PUT /manual_withdrawal_requests/verify', 401, { message: 'Log in again' }, undefined],
+  ['PUT /devices/7', 404, { error: 'Not Found' }, undefined],
+  ['PUT /accounts/change_password', 422, { errors: { old_password: ['is incorrect'] } }, undefined],
   ['GET /devices', 503, 'Out of order', undefined],
 ])('a reply to %s with %i, %o', (call, status, body, fault) => {
   const [method, path] = split(call);

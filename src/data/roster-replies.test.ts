@@ -216,6 +216,11 @@ test('a lineup and a team of one slot are told apart', async () => {
   expect(slot?.slotInfo?.name).toBe('Ours');
 });
 
+test.each([null, {}, { picked_team: null }, []])('who has no team is told by %j', async (none) => {
+  reply = none;
+  expect(await ask('entrantRoster', { ...owner, gamePeriodId: '10', type: 'team' })).toEqual([]);
+});
+
 test('a team that is renamed has its new name in the leaderboards too, and nobody else has it', async () => {
   reply = { current_picked_teams: [team({})], next_picked_teams: [] };
   const [roster] = await ask('roster', { ...scope, type: 'team', slot: 1, gamePeriodId: '10' });

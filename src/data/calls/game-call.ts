@@ -1,5 +1,5 @@
 // What a request of the game back end is: where it goes, and how its answer becomes rows.
-import { isObject } from '../../models/json';
+import { isObject, isPresent } from '../../models/json';
 import type { Reader, Whole } from '../../models/reader';
 import type { Query, RemoteRequest, SeasonScope } from '../remote';
 
@@ -68,7 +68,10 @@ const isSomething = (item: unknown) => !isObject(item) || Object.keys(item).leng
 export function itemsOf({ replyKey = 'data', isOne, items }: Rest, reply: unknown): readonly unknown[] | undefined {
   if (items) return items(reply);
   const inner = isObject(reply) ? reply[replyKey] : reply;
-  if (isOne) return [inner ?? reply].flat().slice(0, 1).filter(isSomething);
+  if (isOne) {
+    const one = [inner === undefined ? reply : inner].flat().slice(0, 1);
+    return one.filter((item) => isPresent(item) && isSomething(item));
+  }
   const found = inner === undefined && isObject(reply) ? reply.data : inner;
   if (found === undefined || found === null) return found === null ? [] : undefined;
   if (!Array.isArray(found)) throw new TypeError(`The reply's "${replyKey}" is not a list`);
