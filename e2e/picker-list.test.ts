@@ -91,10 +91,10 @@ journey('a phone on its side has the list beside the team, and a search ends wit
   await open('1/edit');
   await clearAll.click();
   expect(await focused(page)).toMatch(/^1, Driver: empty/);
-  await place(1).click();
+  await page.keyboard.press('Enter');
   const search = page.getByRole('searchbox');
   const results = page.getByRole('status').filter({ hasText: /results?$/ });
-  await search.fill('march');
+  await search.and(page.locator(':focus')).fill('march');
   await results.getByText('1 result').waitFor();
   await button(/^Add E\. Marchetta/).click();
 

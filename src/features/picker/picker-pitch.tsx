@@ -1,4 +1,5 @@
 // The pitch of the picker: a tap on a place chooses it and brings the players who fit there.
+import { flushSync } from 'react-dom';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useIsLow } from '../../ui/kit/breakpoints';
 import { type PitchSlot, RosterPitch } from '../pitch';
@@ -35,7 +36,7 @@ export function PickerPitch({ className, onChoose }: PickerPitchProps) {
     if (!searchTerm) setPitchPosition(positionFor(position)); // else it makes room for who is searched for
   };
   const choose = (index: number) => {
-    void openSelector(index);
+    flushSync(() => void openSelector(index)); // the list has to be there before the keyboard can go to it
     if (picker.getState().selected === index) onChoose();
   };
   return (

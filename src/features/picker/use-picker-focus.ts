@@ -15,7 +15,10 @@ export function usePickerFocus() {
     players,
     /** A finger or a mouse finds its way by itself. */
     goToList: () => {
-      if (document.activeElement?.matches(':focus-visible')) focusFirstRow(players.current);
+      const { current: list } = players;
+      if (!document.activeElement?.matches(':focus-visible')) return;
+      focusFirstRow(list);
+      if (!list?.contains(document.activeElement)) list?.querySelector('input')?.focus(); // its rows are still to come
     },
     goToFirstPlace: () => void goToPlace('button'),
     leaveList: (event: KeyboardEvent) => {
