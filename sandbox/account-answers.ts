@@ -6,7 +6,7 @@ import type { World } from './world';
 /** What a form's refusal looks like. */
 export const refuseFields = (errors: Record<string, string[]>, status = 422): Answer => ({ status, body: { errors } });
 
-export const unauthorized: Answer = { status: 401, body: { message: 'You need to sign in' } };
+const unauthorized: Answer = { status: 401, body: { message: 'You need to sign in' } };
 
 type Route = (request: SandboxRequest, world: World) => Answer | Promise<Answer>;
 

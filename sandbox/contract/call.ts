@@ -3,7 +3,7 @@ import * as v from 'valibot';
 
 type Fields = Record<string, v.GenericSchema>;
 
-export interface CallContract {
+interface CallContract {
   /** What may and must stand in the query; all values are texts, and a key that may come several times is a list. */
   query?: v.GenericSchema;
   /** What the body is. A call without one has none. */

@@ -13,7 +13,7 @@ import { instant, text } from './values';
 import { verificationCalls } from './verification-calls';
 import { walletCalls } from './wallet-calls';
 
-export interface SentRequest {
+interface SentRequest {
   query: URLSearchParams;
   /** By their names in small letters. */
   headers: Record<string, unknown>;

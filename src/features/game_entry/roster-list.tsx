@@ -18,7 +18,7 @@ import type { GameEntriesSelection } from './game-entries-selection';
 import styles from './roster-list.module.css';
 import { canMakeRoster, contestPeriod, type EnteredGame } from './save-entries';
 
-export interface SelectionProps {
+interface SelectionProps {
   selection: GameEntriesSelection;
   onChange: Dispatch<SetStateAction<GameEntriesSelection>>;
 }

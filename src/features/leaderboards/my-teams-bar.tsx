@@ -4,7 +4,7 @@ import { useFormat, useText } from '../../l10n';
 import { isOnPodium, standingOf } from '../../shared/games';
 import styles from './my-teams-bar.module.css';
 
-interface PlacedTeam {
+interface PlacedRoster {
   slot: number;
   /** From 1; less for one that has no place yet. */
   position: number;
@@ -12,7 +12,7 @@ interface PlacedTeam {
 }
 
 interface MyTeamsPositionBarProps {
-  teams: readonly PlacedTeam[];
+  teams: readonly PlacedRoster[];
   /** How many stand in this leaderboard, once it is known. */
   total: number | undefined;
 }
@@ -23,7 +23,7 @@ const NEAR = 0.15;
 export function MyTeamsPositionBar({ teams, total = 0 }: MyTeamsPositionBarProps) {
   const t = useText();
   const { formatDecimal, formatPlace, formatPoints } = useFormat();
-  const about = ({ position, points }: PlacedTeam) =>
+  const about = ({ position, points }: PlacedRoster) =>
     points === undefined ? formatPlace(position) : t('pointsWithUnit', { count: points, points: formatPoints(points) });
   const placed = teams
     .filter(({ position }) => position > 0)

@@ -19,17 +19,17 @@ import { TeamPickerScreen, TeamPickerShape } from './team-picker-screen';
 import { useFirstTeamTour } from './use-first-team-tour';
 import { useTaskOf } from './use-picker-task';
 
-interface NewTeam {
+interface NewRoster {
   type: 'team' | 'lineup';
   slot: number;
   /** The open one when left out; of a lineup, its day. */
   period?: Pick<GamePeriod, 'id' | 'parentId'>;
 }
 
-export const showCreateRosterSheet = (team: NewTeam) =>
+export const showCreateRosterSheet = (team: NewRoster) =>
   showAppModal<Roster>((close) => <CreateRosterSheet {...team} onDone={close} />, { name: 'CreateRosterSheet' });
 
-function CreateRosterSheet({ type, slot, period: wanted, onDone }: NewTeam & { onDone: (team?: Roster) => void }) {
+function CreateRosterSheet({ type, slot, period: wanted, onDone }: NewRoster & { onDone: (team?: Roster) => void }) {
   const t = useText();
   const [period, setPeriod] = useState(wanted);
   const chosen = usePeriodOf(type, { period: period?.parentId ?? period?.id, slate: period?.id });

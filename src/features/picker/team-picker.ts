@@ -28,7 +28,7 @@ import { countSubstitutions, type SubstitutionRules } from './substitutions';
 /** What a change has led to that the user should hear of. The change stays all the same. */
 export type PickerAlert = 'budget-exceeded' | 'substitutions-exceeded';
 
-export interface UnsavedTeam extends PickedIds {
+export interface UnsavedRoster extends PickedIds {
   /** The team of which it was made. */
   before?: PickedIds;
   /** Of a new team. */
@@ -64,7 +64,7 @@ export interface TeamPickerController {
   /** Takes back what was done since then, as if it had never been. */
   rewind: (before: Pick<TeamPickerController, 'history' | 'opening'>) => void;
   /** Goes on with picks that were not saved when the page went. Those of a new team are over once its place is taken, as by a copy. */
-  resume: (unsaved: UnsavedTeam, players: readonly ShownPlayer[]) => void;
+  resume: (unsaved: UnsavedRoster, players: readonly ShownPlayer[]) => void;
   /** Gives up what isn't saved. */
   discard: () => void;
   /** What is now known of the team and the season, and of `players` who may have come in this edit. Unsaved changes stay. */

@@ -25,13 +25,13 @@ export function usePickerTask(): PickerLoading {
   return { task, failed: periods.status === 'error' ? periods : failed };
 }
 
-interface WantedTeam extends Pick<PickerTask, 'type' | 'slot'> {
+interface WantedRoster extends Pick<PickerTask, 'type' | 'slot'> {
   /** Missing while it isn't known. */
   gamePeriodId: string | undefined;
   isNew: boolean;
 }
 
-export function useTaskOf({ type, slot, gamePeriodId, isNew }: WantedTeam): PickerLoading {
+export function useTaskOf({ type, slot, gamePeriodId, isNew }: WantedRoster): PickerLoading {
   const t = useText();
   const scope = useSeasonScope();
   const season = useSeason();

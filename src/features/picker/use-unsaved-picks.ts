@@ -11,9 +11,9 @@ import { dayOf } from '../../shared/rosters';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { idsOf } from './picks';
 import { keyOf } from './saved-team';
-import { currentPicks, isChanged, type TeamPickerController, teamPicker, type UnsavedTeam } from './team-picker';
+import { currentPicks, isChanged, type TeamPickerController, teamPicker, type UnsavedRoster } from './team-picker';
 
-interface UnsavedPicks extends UnsavedTeam {
+interface UnsavedPicks extends UnsavedRoster {
   /** The key of the team that they are for. */
   team: string;
 }

@@ -1,4 +1,4 @@
-// Every way to a team's page begins here: `openRosterEditor(t, { type: 'team', slot: 2, period })`.
+// What a tap on the card of a team does: it opens its page, or says why there is nothing to pick yet.
 import { entryEditor, goTo } from '../../foundation/destinations';
 import type { EditMode } from '../../foundation/routes';
 import { competitionScope } from '../../foundation/scope';
