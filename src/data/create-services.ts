@@ -41,8 +41,9 @@ export function createServices({
   ): Omit<BackEnd, 'urlFor'> => ({
     userId: () => session.userId,
     async headers({ asNobody, opensSession, needsNobody, headers = {} }) {
+      const { userId } = session;
       if (!asNobody && !opensSession) await isReady();
-      const own = asNobody ? null : token();
+      const own = asNobody || session.userId !== userId ? null : token(); // not that of who has signed in meanwhile
       const isSigned = own !== null || authHeaderOf(settings, api) in headers;
       if (!isSigned && !asNobody && !needsNobody) throw isHosted ? openedAnew() : new AdapterError(401, 'Unauthorized'); // the user has just left
       return requestHeaders(settings, api, own, attest);
@@ -53,7 +54,7 @@ export function createServices({
       const isCurrent = () => sent[header] === token();
       const judge = async () => {
         if (isCurrent()) await session.load();
-        if (isCurrent() && !session.state.isLeaving) await lose(request, isRepeated);
+        if (isCurrent() && !session.isLeaving) await lose(request, isRepeated);
       };
       if (isCurrent()) await (request.opensSession ? judge() : withTokens(judge));
       if (isHosted && !session.isSignedIn) throw openedAnew();

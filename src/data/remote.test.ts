@@ -92,6 +92,28 @@ test('an answer that may tell of the time before a change is asked for anew', as
   expect(await reading).toEqual({ body: { name: 'new' } });
 });
 
+test('what has waited for a renewal is not sent for who has signed in meanwhile', async () => {
+  let answer = () => {};
+  const { services, sent } = await testServices(
+    ({ path }) =>
+      new Promise((done) => {
+        answer = () => done({ status: path.endsWith('/refresh') ? 503 : 200, body: {} });
+        if (!path.endsWith('/refresh')) answer();
+      }),
+  );
+  await services.session.update({ expireAt: new Date(0) });
+  const waiting = [
+    services.remote.send({ verb: 'put', path: ['teams', '1'], body: {} }),
+    services.account.call(accountCalls.closeAccount()),
+  ].map((one) => one.catch((error: unknown) => error));
+  await expect.poll(() => sent).toHaveLength(1);
+  await signIn(services, 'ann');
+  await services.session.update({ expireAt: null });
+  answer();
+  await Promise.all(waiting);
+  expect(sent).toHaveLength(1);
+});
+
 test('who asks with a token that is being renewed gets an answer with the new one', async () => {
   const account = { data: { id: 'ann', attributes: { jwt: 'new' } } };
   let renew = () => {};
