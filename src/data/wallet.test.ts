@@ -4,7 +4,7 @@ import { openAccountSession } from '../../sandbox/account-answers';
 import { type Account, moveMoney, PASSWORD } from '../../sandbox/seed/accounts';
 import { startSandbox } from '../../sandbox/server';
 import { startApp } from '../../sandbox/test-app';
-import { isUnanswered } from '../shared/errors';
+import { isSignedOut, isUnanswered } from '../shared/errors';
 import { forgetUser } from './forget-user';
 import { sessionOperations } from './operations/session-operations';
 import { walletOperations } from './operations/wallet-operations';
@@ -120,7 +120,10 @@ test('a code is awaited until its user leaves, and by nobody else', async () => 
   await withdraw(20);
   const { session } = services;
   const known = { ...session.state };
-  await session.reset({ isEnded: true }); // the back end no longer knows them
+  sandbox.levers.world.accountService.tokens.clear();
+  await session.update({ expireAt: new Date(0) }); // the game doesn't go on without the account
+  await expect(confirm()).rejects.toSatisfy(isSignedOut);
+  expect(session.userId).toBeNull();
   await forgetUser(services, known);
   await session.replace(known);
   expect(await state()).toBe('requested');

@@ -46,10 +46,10 @@ const findWithdrawal = async (services: Services, { since }: WithdrawalRow) =>
 const awaited = async (services: Services) =>
   (await load(accountReads.withdrawal, null, services, 'localDataOnly')).at(0);
 
-/** Remembers it in place of the last one, or that there is none. */
+/** Remembers it in place of the last one, or that there is none; also for who was logged out by a refusal, and is expected back. */
 const remember = ({ database, session }: Services, userId: string, withdrawal: WithdrawalRow | undefined) =>
   database.transaction((write) => {
-    if (session.userId !== userId) return;
+    if (session.userId !== userId && !session.state.isEnded) return;
     if (withdrawal) write.put(withdrawals, withdrawal);
     else write.delete(withdrawals, { userId });
   });
