@@ -372,6 +372,17 @@ test('a save that waits while the session is renewed is sent once more, and in a
   expect(services.session.info.isEnded).toBe(true);
 });
 
+test('an app that was closed while its user closed the account, which never arrived, still hears of the end of a session', async () => {
+  await operate('signIn', driver);
+  await services.session.update({ leavingAt: new Date() });
+  services = await start();
+  shiftClock(60_000);
+  sandbox.levers.world.tokens.clear();
+  sandbox.levers.world.accountService.tokens.clear();
+  await expect(services.remote.send(gameCalls.currentUser())).rejects.toMatchObject({ code: 401 });
+  expect(services.session.info).toMatchObject({ userId: null, isEnded: true });
+});
+
 test('a session is renewed in time, and one that has ended is opened anew before anything is asked', async () => {
   await operate('signIn', driver);
   const ask = () => services.remote.send(gameCalls.settings(season));

@@ -20,8 +20,8 @@ export interface SessionState {
   suspendedUntil: Date | null;
   /** A back end no longer knew who it was. */
   isEnded: boolean;
-  /** The user is closing or suspending the account: who meets its end before that is answered waits to hear why. */
-  isLeaving: boolean;
+  /** When the user began to close or suspend the account. */
+  leavingAt: Date | null;
 }
 
 const nobody: SessionState = {
@@ -35,10 +35,13 @@ const nobody: SessionState = {
   suspendedAt: null,
   suspendedUntil: null,
   isEnded: false,
-  isLeaving: false,
+  leavingAt: null,
 };
 
 const SECRET = 'session';
+
+/** An app that is closed before that is answered can't say that it waits no longer. */
+const LEAVING_MS = 60_000;
 
 /** Of a transient session only a suspension outlives the app. Other tabs also hear that a back end has ended it. */
 function toText({ isClosed: _, isEnded, ...state }: SessionState): string | undefined {
@@ -73,7 +76,7 @@ export class SessionStore {
     const store = new SessionStore(secrets);
     secrets.onOtherWrite(() => void store.saving.then(() => store.load()));
     await store.load();
-    store.current = { ...store.current, isEnded: false, isLeaving: false };
+    store.current = { ...store.current, isEnded: false };
     return store;
   }
 
@@ -94,6 +97,11 @@ export class SessionStore {
   /** The id of whoever is signed in. */
   get userId() {
     return this.isSignedIn ? this.current.id : null;
+  }
+
+  /** Whoever meets the end of the account before its user hears of it waits to hear why. */
+  get isLeaving() {
+    return now() - Number(this.current.leavingAt) < LEAVING_MS;
   }
 
   /** What the page may know. */

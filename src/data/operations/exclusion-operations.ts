@@ -25,13 +25,13 @@ async function isExcluded(services: Services): Promise<boolean> {
 async function exclude(services: Services, call: AccountCall, reason: Partial<SessionState>) {
   const { account, session } = services;
   const id = signedInUser(services);
-  await session.update({ isLeaving: true });
+  await session.update({ leavingAt: new Date(now()) });
   try {
     await account.call(call);
   } catch (error) {
     const wasOver = isSignedOut(error);
     if (wasOver || !(await isExcluded(services))) {
-      if (session.userId === id) await session.update({ isLeaving: false });
+      if (session.userId === id) await session.update({ leavingAt: null });
       if (wasOver) await isExcluded(services); // whoever asks now finds the session ended, and says so
       throw error;
     } // else only the answer was lost

@@ -67,7 +67,7 @@ const writeSessionFromUser = ({ session }: Services, id: string, tokens: Tokens)
     suspendedAt: null,
     suspendedUntil: null,
     isEnded: false,
-    isLeaving: false,
+    leavingAt: null,
   });
 
 const storeUser = ({ database }: Services, user: Partial<NewRow<typeof sessions>> & { id: string }) =>
