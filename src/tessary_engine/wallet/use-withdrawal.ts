@@ -58,6 +58,8 @@ export function useWithdrawal() {
   const awaited = last && last.state !== 'changed' && (isUncertain || !isReplaced) ? last : undefined;
   const step: Step = awaited ? 3 : isPaying ? 2 : 1;
   const hasTyped = typed.amount.amount !== '';
+  const amount = parseAmount(typed.amount.amount, separators);
+  const isSent = last !== undefined && last.state !== 'changed' && last.amount === amount;
 
   const send = async <Result>(work: Promise<Result>): Promise<Result> => {
     setHeld({ last });
@@ -74,7 +76,7 @@ export function useWithdrawal() {
   useStepBack((canGoBack && hasTyped) || isSending ? () => goTo(step === 3 ? 2 : 1) : undefined);
 
   const hasDetails = method !== undefined && Object.values(typed.details).some(Boolean);
-  useLeaveGuard(hasDetails && step < 3 && !isSending, () =>
+  useLeaveGuard(hasDetails && step < 3 && !isSending && !isSent, () =>
     showConfirmDialog({
       title: t('withdrawalNotSent'),
       message: t('leaveWithoutWithdrawal'),
@@ -87,7 +89,7 @@ export function useWithdrawal() {
     isKnown: known.status !== 'loading',
     step,
     goTo: canGoBack ? goTo : undefined,
-    amount: step === 3 ? awaited?.amount : parseAmount(typed.amount.amount, separators),
+    amount: step === 3 ? awaited?.amount : amount,
     typed,
     type: (values: Partial<Typed>) => setTyped((last) => ({ ...last, ...values })),
     method,
@@ -107,9 +109,8 @@ export function useWithdrawal() {
     },
 
     async request(payout: Payout, details: FormValues) {
-      const { amount, password } = typed.amount;
       try {
-        await send(payout.request(details, { amount: parseAmount(amount, separators) ?? 0, password }));
+        await send(payout.request(details, { amount: amount ?? 0, password: typed.amount.password }));
         setReplaced(false);
       } catch (error) {
         if (!isAboutAmount(error)) throw error;
