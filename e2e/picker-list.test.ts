@@ -43,7 +43,7 @@ journey('the keyboard alone fills a team, and a screen reader hears who stands w
   await expect.poll(() => focused(page)).toMatch(/^1, Driver: empty/);
 });
 
-journey('a list of players is searched, filtered and sorted, and says what is set', async ({ page }) => {
+journey('a list of players is searched, filtered and sorted, and says what is set', async ({ page, sandbox }) => {
   const { open, place, dialog, button } = pickerView(page);
   await page.setViewportSize(desktop);
   await open('3/create');
@@ -83,6 +83,12 @@ journey('a list of players is searched, filtered and sorted, and says what is se
   await button('Sorted by Price').click();
   await page.getByRole('menuitemradio', { name: 'Team', exact: true }).click();
   await expect.poll(() => first.textContent()).toContain('Brightwater');
+
+  await sandbox.fail({ path: '/players', drop: true });
+  await page.reload();
+  await results.getByText('30 results').waitFor();
+  await page.getByRole('searchbox').fill('nobody');
+  await page.getByText('No results found').waitFor(); // who is known is known without a network
 });
 
 journey('a phone on its side has the list beside the team, and a search ends with its place', async ({ page }) => {

@@ -13,7 +13,7 @@ import { EmptyState, NothingFound } from '../../ui/kit/states';
 import { useStable } from '../../ui/kit/use-stable';
 import type { ListedPlayer } from './listed-player';
 import { usePlayerColumns, useSortOptions } from './player-columns';
-import { hasFilters, playersListState, queryOf } from './players-list-state';
+import { hasFilters, type PlayersQuery, playersListState, queryOf } from './players-list-state';
 import { PlayersListToolbar } from './players-list-toolbar';
 import { sortPlayers } from './sort-players';
 import { useKeptFocus } from './use-kept-focus';
@@ -47,24 +47,12 @@ export function PlayerSelector(props: PlayerSelectorProps) {
 
 function Players({ action, price, onPress, gamePeriodId, isOffered, isBeside, empty }: PlayerSelectorProps) {
   const t = useText();
-  const scope = useSeasonScope();
   const streakTypes = useSeason()?.streakTypes;
   const list = useScreenStore(playersListState);
   const { setSort, setPlayersCount } = list.getState();
   const query = useDeferredValue(useScreen(playersListState, useShallow(queryOf)));
-  const { pitchPosition, pricesRange, selectedTeams, searchTerm, sort } = query;
-  const found = useStore(
-    'playersList',
-    scope && {
-      ...scope,
-      gamePeriodId,
-      sort,
-      positionId: pitchPosition,
-      prices: pricesRange,
-      teamIds: selectedTeams.map(({ id }) => id),
-      search: searchTerm,
-    },
-  );
+  const { pitchPosition, searchTerm, sort } = query;
+  const found = useFoundPlayers(query, gamePeriodId);
   const offered = useMemo(() => (isOffered ? filterList(found, isOffered) : found), [found, isOffered]);
   const players = useDeferredValue(offered); // new rows are drawn in parts, so that typing goes on meanwhile
   const isOfDay = gamePeriodId !== undefined;
@@ -112,6 +100,25 @@ function Players({ action, price, onPress, gamePeriodId, isOffered, isBeside, em
       )}
     </ListStates>
   );
+}
+
+/** Out of all who are known, also while the back end doesn't answer: that nobody is left is no failure then. */
+function useFoundPlayers(query: PlayersQuery, gamePeriodId: string | undefined) {
+  const scope = useSeasonScope();
+  const everybody = scope && { ...scope, gamePeriodId, sort: query.sort };
+  const found = useStore(
+    'playersList',
+    everybody && {
+      ...everybody,
+      positionId: query.pitchPosition,
+      prices: query.pricesRange,
+      teamIds: query.selectedTeams.map(({ id }) => id),
+      search: query.searchTerm,
+    },
+  );
+  const known = useStore('playersList', found.status === 'error' ? everybody : undefined, 'localDataOnly');
+  const isNobodyLeft = known.rows.length > 0;
+  return useMemo(() => (isNobodyLeft ? { ...found, status: 'empty' as const } : found), [found, isNobodyLeft]);
 }
 
 const Rows = ({ rows, children }: { rows: readonly ListedPlayer[]; children: ReactNode }) => (
