@@ -39,7 +39,7 @@ const isSunday = ({ parent_game_period_id, order }: Period) => parent_game_perio
 
 /** A player's price in a period, and those of the periods before it. For the lineups of a Sunday, everybody is dearer. */
 export function pricesOf(season: SeasonWorld, { prices }: Player, period: Period = currentPeriod(season)) {
-  const id = period.parent_game_period_id ?? period.id;
+  const id = Math.min(period.parent_game_period_id ?? period.id, currentPeriod(season).id); // nobody knows later ones yet
   const price = prices.find((entry) => entry.game_period_id === id)?.price ?? 0;
   return {
     price: isSunday(period) ? Math.round(price * 11) / 10 : price,
