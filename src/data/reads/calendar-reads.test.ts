@@ -115,13 +115,13 @@ test('shorter periods come for each parent, and keep what only the season tells 
     };
     return { body: { game_periods: [child] } };
   });
-  const found = await load(calendarReads.gamePeriods, { ...scope, parentIds: ['6', '7'] }, services, 'neverUseCache');
+  const found = await load(calendarReads.gamePeriods, { ...scope, parentIds: ['9', '10'] }, services, 'neverUseCache');
   expect(sent.map(({ path }) => path)).toEqual(
-    [6, 7].map((id) => `/motorsport/2026/game_periods?parent_game_period_id=${id}`),
+    [9, 10].map((id) => `/motorsport/2026/game_periods?parent_game_period_id=${id}`),
   );
   expect(found.map(({ id, parentId, isShortTerm, isCurrent }) => [id, parentId, isShortTerm, isCurrent])).toEqual([
-    ['600', '6', true, false],
-    ['700', '7', true, false],
+    ['900', '9', true, false],
+    ['1000', '10', true, false],
   ]);
 });
 

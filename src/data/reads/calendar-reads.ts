@@ -46,7 +46,10 @@ export const calendarReads = {
         args.parentIds?.length ? inArray(period.parentId, [...args.parentIds]) : not(period.isShortTerm),
         isSoFar(period, args),
       ),
-    orderBy: (period, { order }) => [period.parentId, order === 'desc' ? desc(period.order) : period.order],
+    orderBy: (period, { order }) => [
+      sql`cast(${period.parentId} as integer)`, // as texts, the tenth comes before the ninth
+      order === 'desc' ? desc(period.order) : period.order,
+    ],
     fetch: async ({ parentIds = [], competitionUuid, seasonUuid }, services) => {
       const season = { competitionUuid, seasonUuid };
       const days = parentIds.map((parentId) => fetchList(services, gameCalls.gamePeriods({ ...season, parentId })));
