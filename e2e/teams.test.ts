@@ -85,6 +85,21 @@ journey(
   },
 );
 
+journey(
+  'while a day is raced, its lineups are there, and those of the next day can be made',
+  async ({ page, sandbox }) => {
+    const [today, tomorrow] =
+      sandbox.world.seasons.get('motorsport/2026')?.shortPeriods.filter(({ state }) => state === 'default') ?? [];
+    await sandbox.setClock(new Date(Date.parse(today?.starts_at ?? '') + 3_600_000));
+    await page.goto('/#/motorsport/2026/lineups');
+    await page.getByRole('link', { name: /^Create Lineup/ }).waitFor();
+    await page.getByRole('button', { name: tomorrow?.name }).click();
+    await page.getByRole('menuitemradio', { name: today?.name }).click();
+    await page.waitForURL(`**/lineups?period=*&slate=${today?.id}`);
+    await page.getByRole('button', { name: today?.name }).waitFor();
+  },
+);
+
 journey('a team picked in a sheet outlives a tap beside it, and "back"', async ({ page }) => {
   const { button, dialog, autofill } = pickerView(page);
   await page.setViewportSize({ width: 1280, height: 800 });

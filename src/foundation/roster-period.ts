@@ -3,7 +3,7 @@
 import { isUpcoming } from '../shared/game-period-status';
 import { OVERALL } from '../shared/rosters';
 import { useParams, useQuery } from './navigation';
-import { openPeriodId, useSeason, useSeasonScope } from './scope';
+import { openPeriodId, playedPeriodIds, useSeason, useSeasonScope } from './scope';
 import { useStore } from './use-store';
 
 /** That of the current address. */
@@ -20,7 +20,9 @@ export function usePeriodOf(type: 'team' | 'lineup', chosen: { period?: string; 
   const hasWeek = chosen.period && !(isOfDay && chosen.period === OVERALL); // there are no lineups of a whole season
   const weekId = hasWeek ? chosen.period : season && openPeriodId(season);
   const weeks = useStore('gamePeriods', scope);
-  const days = useStore('gamePeriods', isOfDay && scope && weekId ? { ...scope, parentIds: [weekId] } : undefined);
+  const played = season ? playedPeriodIds(season) : [];
+  const parentIds = weekId && (played.includes(weekId) ? played : [weekId]);
+  const days = useStore('gamePeriods', isOfDay && scope && parentIds ? { ...scope, parentIds } : undefined);
   const periods = isOfDay ? days : weeks;
   const nextDay = days.rows.find(isUpcoming) ?? days.rows.at(-1);
   const periodId = isOfDay ? (chosen.slate ?? nextDay?.id) : weekId;

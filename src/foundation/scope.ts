@@ -61,3 +61,6 @@ type Periods = Pick<Season, 'unlockedGamePeriodId' | 'gamePeriodId'>;
 
 /** The game period for which teams can be changed, else the one that is being played. */
 export const openPeriodId = ({ unlockedGamePeriodId, gamePeriodId }: Periods) => unlockedGamePeriodId ?? gamePeriodId;
+
+/** Those whose days can be played for: the one that is being raced, and the open one. */
+export const playedPeriodIds = (season: Periods) => [...new Set([season.gamePeriodId, openPeriodId(season)])];

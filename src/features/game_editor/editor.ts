@@ -1,7 +1,7 @@
 // The game that is being set up, for all views of the editor: `const { plan, change } = useEditor()`.
 import { useMemo } from 'react';
 import { useParams } from '../../foundation/navigation';
-import { useSeason, useSeasonScope } from '../../foundation/scope';
+import { playedPeriodIds, useSeason, useSeasonScope } from '../../foundation/scope';
 import { screenStateFrom, useScreen } from '../../foundation/screen-state';
 import { useModel, useStore } from '../../foundation/use-store';
 import { type Change, type GameDraft, planOf, reduce, type StepId, type Surroundings } from './draft';
@@ -37,7 +37,7 @@ export function useEditedGame() {
 export function useSlates(isWanted: boolean) {
   const scope = useSeasonScope();
   const season = useSeason();
-  const parentIds = season && [...new Set([season.gamePeriodId, season.unlockedGamePeriodId ?? season.gamePeriodId])];
+  const parentIds = season && playedPeriodIds(season);
   const args = isWanted && scope && parentIds ? { ...scope, parentIds, states: ['default', 'live'] } : undefined;
   return useStore('gamePeriods', args);
 }

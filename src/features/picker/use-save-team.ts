@@ -5,7 +5,7 @@ import type { StoreApi } from 'zustand';
 import type { Roster } from '../../data/reads';
 import { goBack } from '../../foundation/back';
 import { notePlace } from '../../foundation/navigation';
-import { openPeriodId } from '../../foundation/scope';
+import { playedPeriodIds } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { operate, readAgain, readAgainWithin } from '../../foundation/use-store';
@@ -54,7 +54,7 @@ async function lookAround(picker: StoreApi<TeamPickerController>) {
   void lookAgain(picker);
   void readAgain('boosters', { ...scope, slot });
   void readAgain('season', scope); // with its game periods
-  if (type === 'lineup') void readAgain('gamePeriods', { ...scope, parentIds: [openPeriodId(season)] });
+  if (type === 'lineup') void readAgain('gamePeriods', { ...scope, parentIds: playedPeriodIds(season) });
   const playerIds = currentPicks(getState()).slots.flatMap(({ player }) => player?.id ?? []);
   const { rows } = await readAgain('pickablePlayers', {
     ...scope,
