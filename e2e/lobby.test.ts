@@ -130,12 +130,18 @@ journey('the menu opens my games where there are some, and a tab chosen by hand 
   await games(page).first().waitFor();
 });
 
-journey('my games tell the rank once they have started, as tiles or as rows', async ({ page }) => {
+journey('my games tell the rank once they have started, as tiles or as rows', async ({ page, sandbox }) => {
+  const season = sandbox.world.seasons.get('motorsport/2026');
+  const day = season?.shortPeriods.find(({ state }) => state === 'default');
+  const contest = season?.games.find((game) => game.start_game_period_id === day?.id);
+  if (!day || !contest) throw new Error('The sandbox has no such contest');
+  season?.entries.push({ id: 900, league_id: contest.id, user_external_id: 'u1', slot: 1 });
   await page.goto('/#/motorsport/2026/my-games/all/upcoming');
   await games(page).getByTitle('Total Entries').first().waitFor();
+  await sandbox.setClock(new Date(Date.parse(day.starts_at) + 3_600_000));
   await page.getByRole('radio', { name: 'Started' }).click();
   await page.waitForURL('**/my-games/all/started');
-  await games(page).getByTitle('Rank').first().waitFor();
+  await games(page).filter({ hasText: contest.name }).getByTitle('Rank').waitFor(); // it still takes entries
 
   const switchFrom = async (layout: string) => {
     await button(page, 'Options').click();

@@ -152,7 +152,8 @@ const entryItem = ({ id, slot }: Entry, game: Game, season: SeasonWorld, user: G
   slot,
   user_global_id: globalIdOf(user),
   is_verified_entrant: true,
-  current_overall_leaderboard_position: game.is_started ? rankOf(season, game, { user, slot }, world) : -1,
+  current_overall_leaderboard_position:
+    game.is_started || game.is_in_play ? rankOf(season, game, { user, slot }, world) : -1,
   league: itemOf(game, season),
 });
 

@@ -34,7 +34,10 @@ export function GameStat({ icon, label, value, limit, standing, isOnPodium }: Ga
   );
 }
 
-type CountedGame = Pick<Game, 'type' | 'format' | 'status' | 'rostersCount' | 'rostersLimit' | 'entriesLimit'> & {
+type CountedGame = Pick<
+  Game,
+  'type' | 'format' | 'status' | 'rostersCount' | 'rostersLimit' | 'entriesLimit' | 'isInPlay'
+> & {
   /** Of the user; missing where that isn't known. */
   userEntriesCount?: number;
   userTopRank?: number | null;
@@ -44,10 +47,11 @@ type CountedGame = Pick<Game, 'type' | 'format' | 'status' | 'rostersCount' | 'r
 /** Who has entered; once the game has started, where the user stands among them. */
 export function EntrantsStat({ game }: { game: CountedGame }) {
   const t = useText();
-  const { userEntriesCount = 0, userTopRank, rostersCount, rostersLimit, status } = game;
-  if (!userEntriesCount || status !== 'started')
-    return <GameStat icon="entrants" label={t('totalEntries')} value={rostersCount} limit={rostersLimit} />;
+  const { userEntriesCount = 0, userTopRank, rostersCount, rostersLimit, status, isInPlay } = game;
   const rank = Math.max(userTopRank ?? 0, 0);
+  const hasStanding = status === 'started' || (isInPlay && rank > 0);
+  if (!userEntriesCount || !hasStanding)
+    return <GameStat icon="entrants" label={t('totalEntries')} value={rostersCount} limit={rostersLimit} />;
   return (
     <GameStat
       icon="rank"
