@@ -230,7 +230,7 @@ test('a code leads to its game, unless that is global, finished or closed to the
     SPAIN: 'restricted',
     BRITAIN: 'Night Riders',
   });
-  expect(await find('grid7')).toBe('Night Riders');
+  expect(await find('grid 7')).toBe('Night Riders');
   rows.GRID7 = []; // it was deleted, and the cache doesn't know
   expect(await find('GRID7')).toBe('invalid');
 });

@@ -35,11 +35,11 @@ async function gameWithCode(season: SeasonScope, code: string, services: Service
   return undefined;
 }
 
-/** Codes mostly have capitals, which nobody types on a phone. */
+/** Codes mostly have capitals, which nobody types on a phone; its keyboard puts blanks after what it takes for words. */
 async function gameWithTypedCode(season: SeasonScope, code: string, services: Services) {
-  const capitals = code.toUpperCase();
+  const usual = code.replace(/\s/g, '').toUpperCase();
   const game = await gameWithCode(season, code, services);
-  return game || code === capitals ? game : gameWithCode(season, capitals, services);
+  return game || code === usual ? game : gameWithCode(season, usual, services);
 }
 
 export const gameOperations = {
