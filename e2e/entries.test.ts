@@ -183,6 +183,7 @@ journey('what can no longer be entered leads to its page, which says why', async
     .getByRole('button', { name: /^Enter / })
     .click();
   await said(page, 'Only lineups that were made before can enter');
+  await page.getByRole('button', { name: 'Invite Friends' }).waitFor(); // they may have one
   expect(await page.getByRole('button', { name: 'Create Lineup' }).count()).toBe(0);
 
   await page.goBack();

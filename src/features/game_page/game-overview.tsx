@@ -78,17 +78,13 @@ function NoEntryPrompt({ game }: { game: PageGame }) {
   return (
     <div className={styles.prompt}>
       <h2 className={styles.title}>{t('noJoined') + items}</h2>
-      {barrier ? (
-        season && <p className={styles.about}>{t(barrier)}</p>
-      ) : (
-        <>
-          {isByChoice && <EntryRules game={game} items={items} />}
-          <div className={styles.actions}>
-            <GameEntryButton game={game} />
-            <Invitation game={game} />
-          </div>
-        </>
-      )}
+      {barrier
+        ? season && <p className={styles.about}>{t(barrier)}</p>
+        : isByChoice && <EntryRules game={game} items={items} />}
+      <div className={styles.actions}>
+        {!barrier && <GameEntryButton game={game} />}
+        <Invitation game={game} />
+      </div>
       {!isOwn && (
         <p className={styles.about}>
           {t('createOwnLeagueInstead')}
