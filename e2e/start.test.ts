@@ -91,7 +91,9 @@ journey('maintenance takes the place of every page until it has ended', async ({
 });
 
 journey('a page that is too old says so, and loads the new version once that is out', async ({ page, sandbox }) => {
-  await page.goto('/');
+  const contest = page.getByRole('radio', { name: /^Contest/ });
+  await page.goto('/#/motorsport/2026/create-game');
+  await contest.waitFor();
   await kept(page);
   await sandbox.fail({ path: '/game/', status: 200, headers: { 'x-api-version': '4.0.0' } });
   await page.reload();
@@ -106,7 +108,9 @@ journey('a page that is too old says so, and loads the new version once that is 
     headers: { 'content-type': 'text/html' },
     body,
   });
-  await page.reload();
+  await page.getByRole('button', { name: 'Close' }).click();
+  page.on('dialog', (question) => question.dismiss()); // whether to leave behind what is kept, and can't be saved here
+  await contest.check();
   await page.getByText('The new version').waitFor();
 });
 

@@ -1,5 +1,6 @@
 // Asks before a page, or a sheet over it, is left whose changes would be lost.
 import { useEffect, useRef } from 'react';
+import { isNewVersionLoading } from '../platform/new-version';
 import { useOverlayGuard } from '../ui/kit/overlays';
 
 type Ask = () => boolean | Promise<boolean>;
@@ -25,7 +26,10 @@ async function askAll() {
 }
 
 export function guardLeaving(ask: Ask): () => void {
-  const stay = (event: Event) => event.preventDefault(); // the browser's own question, when the app is closed
+  // The browser's own question, when the app is closed. The back ends take nothing more from one that makes way for a newer one.
+  const stay = (event: Event) => {
+    if (!isNewVersionLoading) event.preventDefault();
+  };
   guards = [...guards, ask];
   addEventListener('beforeunload', stay);
   return () => {

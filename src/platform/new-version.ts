@@ -20,7 +20,10 @@ async function forgetOfflinePage(page: string) {
   for (const name of await caches.keys()) await (await caches.open(name)).delete(page);
 }
 
-/** Gives whether there is one: it is about to take the place of this one. */
+/** True once a newer build is about to take the place of this one, which nobody has to be asked about. */
+export let isNewVersionLoading = false;
+
+/** Gives whether there is one. */
 export async function loadNewVersion(): Promise<boolean> {
   const page = new URL(import.meta.env.BASE_URL, location.href).href;
   try {
@@ -31,6 +34,7 @@ export async function loadNewVersion(): Promise<boolean> {
   } catch {
     return false; // no network, or a browser that keeps nothing
   }
+  isNewVersionLoading = true;
   location.reload();
   return true;
 }
