@@ -125,6 +125,7 @@ journey(
     await toName();
     await name.fill('Night Riders');
     await button('Next').click();
+    await button('Dana Dynamics').click();
     await button('Create').click();
     await page.getByRole('heading', { name: 'Night Riders' }).waitFor();
 
@@ -134,6 +135,7 @@ journey(
     await button('Game Settings').click();
     await name.fill('Day Riders');
     const game = gamesOf(sandbox).find((one) => one.name === 'Night Riders');
+    expect(game?.league_entrants_count).toBe(1);
     const start = sandbox.world.seasons
       .get('motorsport/2026')
       ?.periods.find(({ id }) => id === game?.start_game_period_id);

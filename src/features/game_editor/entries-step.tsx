@@ -61,8 +61,10 @@ function Rosters({ own, type }: RostersProps) {
       roster: { slot, externalId, name: rosterLabel(t, roster), playedFor: plan.playedFor },
     });
   };
+  /** It is in at once, for whoever creates the game right after, and out again where the season has no room. */
   const choose = async (roster: Roster) => {
-    if (season && (await checkSeasonEntryLimit(season))) toggle(roster);
+    toggle(roster);
+    if (season && !(await checkSeasonEntryLimit(season))) toggle(roster);
   };
   const isChosen = ({ slot }: Roster) => plan.rosters.some((roster) => roster.slot === slot);
   const canPress = (roster: Roster) => isChosen(roster) || hasRoom;
