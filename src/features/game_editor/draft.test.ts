@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
 import { toPayload } from '../../models/game';
 import {
+  beginAnew,
   type Change,
   draftOf,
   type EditedGame,
   type GameDraft,
+  isSameGame,
   missingIn,
   newDraft,
   type Period,
@@ -197,4 +199,14 @@ test('friends who enter while a league is changed keep the rules that they enter
 test('a game opens at the first step in which something can be changed', () => {
   const opened = [league, full, { ...league, status: 'started' }].map((game) => draftOf(game).step);
   expect(opened).toEqual(['type', 'settings', 'settings']);
+});
+
+test('what another tab changes of a game follows here, unless it was changed here too', () => {
+  const opening = draftOf(league);
+  const draft = after(opening, { do: 'open', step: 'period' }, choose({ isPublic: false, entriesLimit: 2 }));
+  const elsewhere = draftOf({ ...full, name: 'Day Riders', entriesLimit: 3 });
+  const begun = beginAnew({ draft, opening }, elsewhere);
+  expect(begun.draft).toMatchObject({ name: 'Day Riders', isPublic: false, entriesLimit: 2, step: 'period' });
+  const undone = after(begun.draft, choose({ isPublic: true, entriesLimit: 3 }));
+  expect(isSameGame(undone, begun.opening)).toBe(true);
 });

@@ -169,10 +169,28 @@ export function draftOf(game: EditedGame): GameDraft {
   };
 }
 
-/** Whether nothing has been chosen otherwise, wherever its user is in it. */
-export const isSameGame = (one: GameDraft, other: GameDraft) => choicesIn(one) === choicesIn(other);
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
-const choicesIn = ({ step, visited, sending, luck, ...choices }: GameDraft) => JSON.stringify(choices);
+const choicesIn = ({ step, visited, sending, luck, ...choices }: GameDraft): Choices => choices;
+
+/** Whether nothing has been chosen otherwise, wherever its user is in it. */
+export const isSameGame = (one: GameDraft, other: GameDraft) => isSame(choicesIn(one), choicesIn(other));
+
+export interface BegunDraft {
+  draft: GameDraft;
+  /** The draft before anything was changed in it. */
+  opening: GameDraft;
+}
+
+/** Begins from what the game has become meanwhile, in another tab or on another phone. Only what was changed here stays. */
+export function beginAnew(begun: BegunDraft, opening: GameDraft): BegunDraft {
+  if (isSameGame(begun.opening, opening)) return begun;
+  const { step, visited, sending, luck } = begun.draft;
+  const changes = Object.entries(choicesIn(begun.draft)).filter(
+    ([name, value]) => !isSame(value, begun.opening[name as keyof Choices]),
+  );
+  return { opening, draft: { ...opening, ...Object.fromEntries(changes), step, visited, sending, luck } };
+}
 
 /** What the choices are made among. */
 export interface Surroundings {

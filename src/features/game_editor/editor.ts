@@ -1,13 +1,21 @@
 // The game that is being set up, for all views of the editor: `const { plan, change } = useEditor()`.
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { useParams } from '../../foundation/navigation';
 import { playedPeriodIds, useSeason, useSeasonScope } from '../../foundation/scope';
-import { screenStateFrom, useScreen } from '../../foundation/screen-state';
+import { screenStateFrom, useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useModel, useStore } from '../../foundation/use-store';
-import { type Change, type GameDraft, planOf, reduce, type StepId, type Surroundings } from './draft';
+import {
+  type BegunDraft,
+  beginAnew,
+  type Change,
+  draftOf,
+  planOf,
+  reduce,
+  type StepId,
+  type Surroundings,
+} from './draft';
 
-interface EditorState {
-  draft: GameDraft;
+interface EditorState extends BegunDraft {
   isSaving: boolean;
   isSaved: boolean;
   /** What the back end had to say against a step. */
@@ -15,8 +23,8 @@ interface EditorState {
   change: (change: Change) => void;
 }
 
-export const gameEditor = screenStateFrom<EditorState, GameDraft>((draft) => (set) => ({
-  draft,
+export const gameEditor = screenStateFrom<EditorState, BegunDraft>((begun) => (set) => ({
+  ...begun,
   isSaving: false,
   isSaved: false,
   change: (change) =>
@@ -31,6 +39,15 @@ export function useEditedGame() {
   const scope = useSeasonScope();
   const { mode, gameUid } = useParams();
   return useModel('game', scope && mode === 'edit' && gameUid ? { ...scope, uid: gameUid } : undefined);
+}
+
+/** A save from here doesn't take back what another tab has changed meanwhile. */
+export function useChangesElsewhere() {
+  const editor = useScreenStore(gameEditor);
+  const { model: game } = useEditedGame();
+  useEffect(() => {
+    if (game) editor.setState((begun) => beginAnew(begun, draftOf(game)));
+  }, [editor, game]);
 }
 
 /** The days of the open game periods on which a contest can be. */

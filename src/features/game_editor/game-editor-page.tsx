@@ -53,7 +53,7 @@ function useLeadAway(): boolean {
   return isAway;
 }
 
-/** Begins once all is there that a draft begins with. Whatever is read again later changes nothing in it. */
+/** Begins once all is there that a draft begins with. */
 function Opening() {
   const scope = useSeasonScope();
   const isEditing = useParams().mode === 'edit';
@@ -85,11 +85,13 @@ interface EditorProps {
 }
 
 function Editor({ about, periods, game }: EditorProps) {
-  const [opening] = useState(() => (game ? draftOf(game) : newDraft(periods, Math.random())));
-  const [draft] = useState(() => findUnsaved(about) ?? opening);
+  const [begun] = useState(() => {
+    const opening = game ? draftOf(game) : newDraft(periods, Math.random());
+    return findUnsaved(about) ?? { draft: opening, opening };
+  });
   return (
-    <ScreenScope of={gameEditor} options={draft}>
-      <Wizard about={about} opening={opening} />
+    <ScreenScope of={gameEditor} options={begun}>
+      <Wizard about={about} />
     </ScreenScope>
   );
 }

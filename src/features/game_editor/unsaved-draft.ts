@@ -8,55 +8,55 @@ import { findWork, keepWork } from '../../foundation/unsaved-work';
 import { gameKindNoun, useFormat, useText } from '../../l10n';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
-import { type GameDraft, isSameGame } from './draft';
+import { type BegunDraft, beginAnew, isSameGame } from './draft';
 import { gameEditor } from './editor';
 
-interface UnsavedDraft {
+interface UnsavedDraft extends BegunDraft {
   /** Which game of which season it is. */
   about: string;
-  draft: GameDraft;
 }
 
 const unsavedDraft = pageExtra<UnsavedDraft | undefined>('unsaved-game', undefined);
 
-export function findUnsaved(about: string): GameDraft | undefined {
+export function findUnsaved(about: string): BegunDraft | undefined {
   const found = currentExtra(unsavedDraft);
-  return found?.about === about ? found.draft : undefined;
+  return found?.about === about ? found : undefined;
 }
 
 const workOn = (about: string) => `game:${about}`;
 
-/** `opening` is the draft before anything was changed. */
-export function useUnsavedDraft(about: string, opening: GameDraft) {
+const isUntouched = ({ draft, opening }: BegunDraft) => isSameGame(draft, opening);
+
+export function useUnsavedDraft(about: string) {
   const t = useText();
   const { formatNoun } = useFormat();
   const editor = useScreenStore(gameEditor);
-  const isUnsaved = useScreen(gameEditor, ({ draft, isSaved }) => !isSaved && !isSameGame(draft, opening));
+  const isUnsaved = useScreen(gameEditor, (state) => !state.isSaved && !isUntouched(state));
 
   useEffect(
     () =>
-      editor.subscribe(({ draft, isSaved }, before) => {
+      editor.subscribe(({ draft, opening, isSaved }, before) => {
         if (isSaved) setExtra(unsavedDraft, undefined);
-        else if (draft !== before.draft) setExtra(unsavedDraft, { about, draft });
-        keepWork(workOn(about), isSaved || isSameGame(draft, opening) ? undefined : draft);
+        else if (draft !== before.draft) setExtra(unsavedDraft, { about, draft, opening });
+        keepWork(workOn(about), isSaved || isSameGame(draft, opening) ? undefined : { draft, opening });
       }),
-    [editor, about, opening],
+    [editor, about],
   );
 
   useEffect(() => {
-    const isUntouched = () => isSameGame(editor.getState().draft, opening);
     const goOn = async () => {
-      const found = isUntouched() ? await findWork<GameDraft>(workOn(about)) : undefined;
-      if (found && isUntouched()) editor.setState({ draft: found });
-      if (isUntouched()) return;
-      keepWork(workOn(about), editor.getState().draft);
+      const found = isUntouched(editor.getState()) ? await findWork<BegunDraft>(workOn(about)) : undefined;
+      if (found && isUntouched(editor.getState())) editor.setState(({ opening }) => beginAnew(found, opening));
+      const { draft, opening } = editor.getState();
+      if (isSameGame(draft, opening)) return;
+      keepWork(workOn(about), { draft, opening });
       showSnackMessage(t('unsavedIsBack'));
     };
     void goOn();
-  }, [editor, about, opening, t]);
+  }, [editor, about, t]);
 
   useLeaveGuard(isUnsaved, async () => {
-    const { draft, isSaving, isSaved } = editor.getState();
+    const { draft, opening, isSaving, isSaved } = editor.getState();
     if (isSaved) return true;
     if (isSaving) {
       showSnackMessage(t('saving')); // the page goes by itself, or says why not

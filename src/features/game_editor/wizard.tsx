@@ -2,8 +2,7 @@
 import { useNewView } from '../../ui/kit/double-tap';
 import { KitButton } from '../../ui/kit/kit-button';
 import { markRoot } from '../../ui/kit/root-mark';
-import type { GameDraft } from './draft';
-import { useEditor } from './editor';
+import { useChangesElsewhere, useEditor } from './editor';
 import { StepDots } from './step-dots';
 import { StepPage } from './step-page';
 import { StepsPanel } from './steps-panel';
@@ -12,20 +11,15 @@ import { useWizard, type WizardControl } from './use-wizard';
 import styles from './wizard.module.css';
 import { missingText, useWords } from './words';
 
-interface WizardProps {
-  /** Which game of which season it is. */
-  about: string;
-  /** The draft before anything was changed. */
-  opening: GameDraft;
-}
-
 const markWizard = () => markRoot('data-wizard');
 
-export function Wizard({ about, opening }: WizardProps) {
+/** `about` says which game of which season it is. */
+export function Wizard({ about }: { about: string }) {
   const { t } = useWords();
   const { step } = useEditor().draft;
   const wizard = useWizard();
-  useUnsavedDraft(about, opening);
+  useUnsavedDraft(about);
+  useChangesElsewhere();
   useNewView(step);
   return (
     <div className={styles.wizard}>
