@@ -49,6 +49,21 @@ journey('a new team is filled, gets its turbo driver and a name, and is there af
   expect(await empty.count()).toBe(0);
 });
 
+journey('a lineup for another day than its list was about is there after the save', async ({ page }) => {
+  const { autofill, button, dialog } = pickerView(page);
+  await page.goto('/#/motorsport/2026/lineups');
+  await page.getByRole('link', { name: /^Create Lineup 1/ }).click();
+  await button(/^FJO Saturday/).click();
+  await page.getByRole('menuitemradio', { name: /^FJO Sunday/ }).click();
+  await button(/^FJO Sunday/).waitFor();
+  await autofill.click();
+  await button('Create Lineup').click();
+  await dialog.getByRole('button', { name: /^2, / }).click();
+  await dialog.getByRole('button', { name: 'Create Lineup' }).click();
+  await button(/^FJO Sunday/).waitFor();
+  await page.getByRole('link', { name: /^Lineup 1/ }).waitFor();
+});
+
 journey('a save that fails keeps every pick, and leaving them is asked for', async ({ page, sandbox }) => {
   const { open, save, dialog, place, undo, button } = pickerView(page);
   await open('1/edit');

@@ -135,6 +135,14 @@ export async function returnTo(name: RouteName) {
   if (await mayLeave()) await addressBar.go(-steps).then(settle);
 }
 
+/** Out of a page that is done with, to where the user came from. If that is the given list, it shows the same game period. */
+export async function leaveFor(name: RouteName) {
+  const query = currentPlace()?.query ?? none;
+  if (!addressBar.canGoBack()) return navigate(name, { query }, { replace: true });
+  await addressBar.go(-1).then(settle);
+  if (currentPlace()?.name === name) completeQuery(query);
+}
+
 /** Says in the address what the page has found out by itself. It is the same place, with all that is set there. */
 export function completeQuery(query: Params) {
   const place = currentPlace();

@@ -3,8 +3,7 @@
 
 import type { StoreApi } from 'zustand';
 import type { Roster } from '../../data/reads';
-import { goBack } from '../../foundation/back';
-import { notePlace } from '../../foundation/navigation';
+import { leaveFor, notePlace } from '../../foundation/navigation';
 import { playedPeriodIds } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
@@ -69,7 +68,7 @@ interface Saved {
   team: Roster | undefined;
 }
 
-const leavePage = ({ task }: TeamPickerController) => goBack(task.type === 'lineup' ? 'lineups' : 'teams');
+const leavePage = ({ task }: TeamPickerController) => leaveFor(task.type === 'lineup' ? 'lineups' : 'teams');
 
 /** What follows a save is the picker's matter where it isn't a page. */
 export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
@@ -152,6 +151,6 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     }
     if (!saved || !isStillHere()) return;
     if (onSaved) onSaved(saved.team);
-    else leavePage(picker.getState());
+    else void leavePage(picker.getState());
   };
 }

@@ -37,7 +37,8 @@ function choose({ periods, entry, isSlate }: PeriodSelectorBarProps, id: string)
   if (!period || !place) return;
   if (entry) {
     const { type, slot, details } = entry;
-    return goTo(entryEditor(type, slot, { period, details, ...(id === OVERALL && { mode: 'view' }) }));
+    const editor = entryEditor(type, slot, { period, details, ...(id === OVERALL && { mode: 'view' }) });
+    return goTo(editor, undefined, { replace: true }); // "back" leads to where the team was opened
   }
   const chosen: Params = isSlate ? { period: period.parentId ?? '', slate: id } : { period: id };
   return navigate(place.name, { query: { ...place.query, ...chosen } });
