@@ -24,7 +24,10 @@ export function usePeriodOf(type: 'team' | 'lineup', chosen: { period?: string; 
   const parentIds = weekId && (played.includes(weekId) ? played : [weekId]);
   const days = useStore('gamePeriods', isOfDay && scope && parentIds ? { ...scope, parentIds } : undefined);
   const periods = isOfDay ? days : weeks;
-  const nextDay = days.rows.find(isUpcoming) ?? days.rows.at(-1);
+  // An address from before the deadline stays with its weekend.
+  const isOpenWeek = season && weekId === openPeriodId(season);
+  const ownDays = isOpenWeek ? days.rows : days.rows.filter(({ parentId }) => parentId === weekId);
+  const nextDay = ownDays.find(isUpcoming) ?? ownDays.at(-1);
   const periodId = isOfDay ? (chosen.slate ?? nextDay?.id) : weekId;
   return { periods, periodId, period: periods.rows.find(({ id }) => id === periodId) };
 }
