@@ -168,10 +168,11 @@ journey(
   },
 );
 
-journey('who closes the account is out, and told so', async ({ page }) => {
+journey('who closes the account hears first what is left in it, and is out then', async ({ page, sandbox }) => {
+  await sandbox.fail({ path: '/accounts/u1', delayMs: 1000 });
   await page.goto('/#/tessary/settings/close-account');
   await press(page, 'Close Account');
-  await say(page, 'There are still $271.50 in your account.');
+  expect(await page.getByRole('dialog').innerText()).toContain('There are still $271.50 in your account.');
   await page.getByRole('dialog').getByRole('button', { name: 'Close Account' }).click();
   await page.getByRole('heading', { name: 'Your account is closed' }).waitFor();
 });

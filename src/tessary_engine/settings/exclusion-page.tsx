@@ -38,6 +38,7 @@ export function ExclusionPage({ words, exclude, leadsTo, isReady = true, childre
   const [t, app] = [useAccountText(), useText()];
   const [isBusy, setBusy] = useState(false);
   const [hasFailed, setFailed] = useState(false);
+  const isMoneyKnown = useModel('account', null).status !== 'loading'; // the question names what would be lost
 
   const submit = async () => {
     const isSure = await showConfirmDialog({
@@ -89,7 +90,7 @@ export function ExclusionPage({ words, exclude, leadsTo, isReady = true, childre
           className={styles.action}
           label={t(isBusy ? words.busy : words.action)}
           busy={isBusy}
-          enabled={isReady}
+          enabled={isReady && isMoneyKnown}
           onPress={() => void submit()}
         />
       </Panel>
