@@ -110,7 +110,9 @@ function Rosters({ own, type }: RostersProps) {
         />
       ))}
       {plan.slate && !isUpcoming(plan.slate) ? (
-        <InfoBox tone="warning">{t('onlyEarlierLineups')}</InfoBox>
+        <div className={styles.closed}>
+          <InfoBox tone="warning">{t('onlyEarlierLineups')}</InfoBox>
+        </div>
       ) : (
         free && (
           <ListRow
