@@ -56,6 +56,7 @@ export function RosterList({ game, gamePeriodId, rosters, viewedSlot, onOpen, ..
           slot={slot}
           period={contestPeriod(game)}
           enabled={canMake && index === 0 && choice.selection.canSelectMore}
+          isLate={index === 0 && !canMake && contestPeriod(game) !== undefined}
           onChange={choice.onChange}
         />
       )),
@@ -136,9 +137,11 @@ interface CreateRowProps extends Pick<SelectionProps, 'onChange'> {
   slot: number;
   period: ReturnType<typeof contestPeriod>;
   enabled: boolean;
+  /** Says so: the day has started. */
+  isLate: boolean;
 }
 
-function CreateRow({ type, slot, period, enabled, onChange }: CreateRowProps) {
+function CreateRow({ type, slot, period, enabled, isLate, onChange }: CreateRowProps) {
   const t = useText();
   const create = async () => {
     const roster = await showCreateRosterSheet({ type, slot, period });
@@ -148,6 +151,7 @@ function CreateRow({ type, slot, period, enabled, onChange }: CreateRowProps) {
     <ListRow
       icon="add"
       title={`${t('createPrefix')}${gameKindLabel(t, type)} ${slot}`}
+      subtitle={isLate && t('onlyEarlierLineups')}
       enabled={enabled}
       onPress={() => void create()}
     />
