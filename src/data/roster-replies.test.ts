@@ -154,6 +154,8 @@ test('while a period runs, the teams and lineups of others have the points of th
     for (const id of ['m1', 'm2']) write.put(boosters, { id, ...ended });
   });
   expect(await (await openRival(11, cost))()).toEqual([32, 21, 10.5, 10.5]);
+  await services.database.transaction((write) => write.put(gamePeriods, { ...scope, id: '11', startsAt: new Date(0) }));
+  expect(await (await openRival(11, cost))(), 'ended since the teams were locked').toEqual([53, 21, 31.5, 10.5]);
 });
 
 test('live points count with boosters and deductions; who is missing in the cache takes nothing from the others', async () => {

@@ -39,8 +39,9 @@ export const boosters = table('boosters', ['id'], {
 });
 export type Booster = Row<typeof boosters>;
 
-/** In force at the time of the read. One with a start needs an end too. */
-export const inForce = ({ from, to }: AnyTable) => or(isNull(from), and(lte(from, nowSeconds), gt(to, nowSeconds)));
+/** In force at a time, else at that of the read. One with a start needs an end too. */
+export const inForce = ({ from, to }: AnyTable, at: Date | typeof nowSeconds = nowSeconds) =>
+  or(isNull(from), and(lte(from, at), gt(to, at)));
 
 interface KindFacts {
   /** What the back end calls it. */

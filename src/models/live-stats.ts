@@ -90,7 +90,7 @@ function rosterRows(roster: Roster, points: PlayerPoints, context: ReadContext):
   const { gamePeriodId, isOverall } = context.options as unknown as LiveOptions;
   const { id, userId, slot, type } = roster;
   const scope = seasonOf(context);
-  const boosters = multipliers(roster.megaBoosterId, context);
+  const boosters = multipliers(roster, context);
   const { byPlayer, score, gameweekScore } = teamScore(points, roster, boosters);
   const ownSlots = cachedRows(context, rosterSlots, (own) =>
     and(eq(own.id, rosterSlotId(context, userId, slot)), eq(own.type, type)),

@@ -3,6 +3,7 @@ import { eq } from 'drizzle-orm';
 import { integer, listOf, type Row, real, table, text } from '../database/table';
 import { type ByMultiplier, multiplierKinds } from '../shared/boosters';
 import { type Booster, boosters, inForce } from './booster';
+import { gamePeriods } from './game-period';
 import {
   ifSent,
   isObject,
@@ -104,9 +105,16 @@ const scoreIn = (source: ScoreSource, playerId: string, pick: JsonObject) => {
   return source === 'reply' ? jsonToDoubleOrZero(pick.score) : source.get(playerId);
 };
 
-/** One booster of each kind. They are worth the same in every slot, so those of the signed-in user tell it. */
-export function multipliers(megaBoosterId: string | null | undefined, context: ReadContext): (Booster | undefined)[] {
-  const found: Booster[] = cachedRows(context, boosters, inForce);
+/**
+ * One booster of each kind, as they were in force when the teams of the game period were locked: one that ends with the race still
+ * counts while its points are reviewed. They are worth the same in every slot, so those of the signed-in user tell it.
+ */
+export function multipliers(
+  { gamePeriodId = '', megaBoosterId }: { gamePeriodId?: string; megaBoosterId?: string | null },
+  context: ReadContext,
+): (Booster | undefined)[] {
+  const [period] = cachedRows(context, gamePeriods, ({ id }) => eq(id, gamePeriodId));
+  const found: Booster[] = cachedRows(context, boosters, (own) => inForce(own, period?.startsAt ?? undefined));
   const isPlayed: ByMultiplier<(booster: Booster) => boolean> = {
     turbo: () => true,
     mega: ({ uid }) => uid === megaBoosterId,

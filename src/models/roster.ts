@@ -201,12 +201,12 @@ function scoresIn(item: JsonObject, roster: Partial<Roster>, isKnown: boolean, c
 
 /** Nothing as long as no live points are known of the team's game period. */
 function liveScore(item: JsonObject, roster: Partial<Roster>, context: ReadContext) {
-  const { gamePeriodId = '', turboPlayerId = null, megaPlayerId = null, megaBoosterId, deductedScore = 0 } = roster;
+  const { gamePeriodId = '', turboPlayerId = null, megaPlayerId = null, deductedScore = 0 } = roster;
   const points = runningPoints(gamePeriodId, context);
   const ids = itemsIn(item.picked_players).map((pick) => String(objectOf(pick).player_id));
   const players = points && new Map(ids.map((id) => [id, points.get(id) ?? 0]));
   const team = { turboPlayerId, megaPlayerId, deductedScore };
-  return players && teamScore(players, team, multipliers(megaBoosterId, context));
+  return players && teamScore(players, team, multipliers(roster, context));
 }
 
 /** The periods before the one for which teams are picked. */
