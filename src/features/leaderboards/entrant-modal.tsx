@@ -15,8 +15,8 @@ import { PeriodSelector } from '../../ui/shell/period-selector';
 import { EntrantLineup } from './entrant-lineup';
 import styles from './entrant-modal.module.css';
 import { EntrantPeriodResults } from './entrant-period-results';
-import { type BoardGame, type Entrant, isOfOnePeriod, useBoardPeriods } from './leaderboard-view';
-import { useEntrantHistory, useEntrantSummary } from './use-entrant';
+import { type BoardGame, type BoardPeriod, type Entrant, isOfOnePeriod, useBoardPeriods } from './leaderboard-view';
+import { useEntrantHistory, useEntrantSummary, useEntrantTeam } from './use-entrant';
 
 interface EntrantModalProps {
   entrant: Entrant;
@@ -46,7 +46,7 @@ export function EntrantModal({ entrant, game: opened, periodId: first }: Entrant
       height={760}
       padded={false}
       className={styles.modal}
-      footer={hasBegun && <EntrantOverallBar entrant={entrant} game={game} />}
+      footer={hasBegun && <EntrantOverallBar entrant={entrant} game={game} only={isSingle ? period : undefined} />}
     >
       <p className={styles.who}>
         {entrant.countryId && <CountryFlag code={entrant.countryId} border />}
@@ -90,15 +90,25 @@ function NotYet({ entrant }: { entrant: Entrant }) {
   return <EmptyState icon="lock" title={title} />;
 }
 
-function EntrantOverallBar({ entrant, game }: Pick<EntrantModalProps, 'entrant' | 'game'>) {
+interface EntrantOverallBarProps extends Pick<EntrantModalProps, 'entrant' | 'game'> {
+  /** The game period of a contest, whose points stand above, too, and move there. */
+  only: BoardPeriod | undefined;
+}
+
+function EntrantOverallBar({ entrant, game, only }: EntrantOverallBarProps) {
   const t = useText();
   const { formatPlace, formatPoints, formatTeamValue } = useFormat();
   const summary = useEntrantSummary(entrant, game);
+  const { model: team } = useEntrantTeam(entrant, game, only);
   return (
     <section className={styles.overall} aria-label={t('overall')}>
       <h3 className={styles.heading}>{t('overall')}</h3>
       <LabelledValue align="center" label={t('rank')} value={formatPlace(summary?.position)} />
-      <LabelledValue align="center" label={t('points')} value={formatPoints(summary?.points)} />
+      <LabelledValue
+        align="center"
+        label={t('points')}
+        value={formatPoints(team ? team.gameweekScore : summary?.points)}
+      />
       <LabelledValue
         align="center"
         label={t('totalValue')}

@@ -13,14 +13,18 @@ import { type BoardGame, type BoardPeriod, type Entrant, isOfOnePeriod } from '.
  * With all that happens in a running game period. The points of somebody else's team are then those of its players, and aren't
  * told before these are known.
  */
-export function useEntrantTeam({ userId, userExternalId, slot }: Entrant, game: BoardGame, period: BoardPeriod) {
+export function useEntrantTeam(
+  { userId, userExternalId, slot }: Entrant,
+  game: BoardGame,
+  period: BoardPeriod | undefined,
+) {
   const scope = useSeasonScope();
   const isOwn = userId === useSession()?.userId;
   useLiveScores(period);
   const type = rosterTypeOf(game);
-  const ofPeriod = scope && { ...scope, gamePeriodId: period.id };
+  const ofPeriod = scope && period && { ...scope, gamePeriodId: period.id };
   const found = useModel('entrantRoster', ofPeriod && { ...ofPeriod, userId, userExternalId, slot, type });
-  const isOfPlayers = isInProgress(period) && !isOwn;
+  const isOfPlayers = period !== undefined && isInProgress(period) && !isOwn;
   const live = useStore('liveScores', isOfPlayers ? ofPeriod : undefined);
   const isUnknown = isOfPlayers && (live.status === 'loading' || live.status === 'error');
   const shown = (team: Roster) =>
