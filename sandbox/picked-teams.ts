@@ -249,7 +249,8 @@ export function pointsOf(season: SeasonWorld, world: World, team: PickedTeam, pe
     team.picks.map(({ player_id }) => [player_id, scoreOf(events, player_id) * factor(player_id)] as const),
   );
   const { negative_points_subs_enabled, num_changes, substitution_points_cost } = season.season;
-  const costly = negative_points_subs_enabled && !team.hasWildcard ? team.substitutions - num_changes : 0;
+  const isCharged = negative_points_subs_enabled && !team.hasWildcard && !period.cancelled;
+  const costly = isCharged ? team.substitutions - num_changes : 0;
   return {
     scores,
     sum: [...scores.values()].reduce((sum, score) => sum + score, 0),
