@@ -116,12 +116,16 @@ const fetchRosters = async ({ type, gamePeriodId, ...scope }: RostersArgs, servi
 /** The back end sends the teams of all slots at once. */
 const sharedFetch = ({ type, gamePeriodId }: RostersArgs) => `rosters:${type}:${gamePeriodId}`;
 
+/** In seconds. As fresh as the events that explain them, or a team's points don't add up once a race is over and corrected. */
+const freshness = 60;
+
 export const rosterReads = {
   /** The user's teams for a game period, by slot. */
   rosters: seasonRead('rosters', {
     ...wholeTeam,
     namesPlayers: true,
     sharedFetch,
+    freshness,
     where: (own, { gamePeriodId, type, gameId }: RostersArgs, context) =>
       and(
         eq(own.gamePeriodId, gamePeriodId),
@@ -136,6 +140,7 @@ export const rosterReads = {
     ...wholeTeam,
     namesPlayers: true,
     sharedFetch,
+    freshness,
     where: (own, { gamePeriodId, type, slot }: RosterArgs) =>
       and(eq(own.gamePeriodId, gamePeriodId), eq(own.type, type), eq(own.slot, slot)),
     limit: 1,
@@ -143,6 +148,7 @@ export const rosterReads = {
   }),
   /** Anybody's team or lineup, as others may see it. */
   entrantRoster: read({
+    freshness,
     rows: ({ userId, gamePeriodId, slot, type }: EntrantRosterArgs, context) =>
       select(
         'rosters',
@@ -171,7 +177,11 @@ export const rosterReads = {
       }),
   }),
   /** What each of the user's slots brought in each game period. */
-  rosterSummaries: seasonRead('rosterSummaries', { call: gameCalls.rosterSummaries, orderBy: (own) => [own.slot] }),
+  rosterSummaries: seasonRead('rosterSummaries', {
+    call: gameCalls.rosterSummaries,
+    freshness,
+    orderBy: (own) => [own.slot],
+  }),
   /** The boosters of one slot, each with the team that plays it. */
   boosters: seasonRead('boosters', {
     sharedFetch: () => 'boosters',
