@@ -1,10 +1,11 @@
 // Who a player is, what he costs and why he scored. The card at its head scrolls away, its tabs stay.
 import { memo, type ReactNode, useDeferredValue, useMemo, useRef } from 'react';
-import { useSeasonScope } from '../../foundation/scope';
+import { useSeason, useSeasonScope } from '../../foundation/scope';
 import type { ShownRoster } from '../../foundation/shown-roster';
-import { useModel } from '../../foundation/use-store';
+import { useModel, useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { playerName } from '../../shared/players';
+import { pointsOf } from '../../shared/scoring';
 import { Icon } from '../../ui/kit/icon';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { useCloseOverlay } from '../../ui/kit/overlays';
@@ -79,13 +80,16 @@ const PlayerTabs = memo(function PlayerTabs({ player, kind, ...about }: Omit<Pla
 
 /**
  * Begins with what the row knew, which may be old, and goes on to what he costs today. Lineups are picked from the list of a day,
- * which has prices of its own and tells what that day has brought.
+ * which has prices of its own and tells what that day has brought. During a race, the list of players is behind what he scores.
  */
 function useCurrent(player: ShownPlayer, kind: string | undefined): ShownPlayer {
   const scope = useSeasonScope();
+  const isRacing = useSeason()?.isLocked;
   const { model } = useModel('pickablePlayers', scope && { ...scope, playerIds: [player.id] });
+  const events = useStore('playerEvents', scope && isRacing ? { ...scope, playerId: player.id } : undefined);
+  const seasonScore = events.isFetched ? pointsOf(events.rows) : model?.seasonScore;
   return useMemo(() => {
-    if (!model) return player;
-    return isLineupKind(kind) ? { ...player, seasonScore: model.seasonScore } : model;
-  }, [player, model, kind]);
+    if (!model || seasonScore === undefined) return player;
+    return { ...(isLineupKind(kind) ? player : model), seasonScore };
+  }, [player, model, seasonScore, kind]);
 }
