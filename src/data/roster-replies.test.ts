@@ -187,6 +187,12 @@ test('live points count with boosters and deductions; who is missing in the cach
   const [found] = await load(reads.roster, args, services, 'localDataOnly');
   expect(found).toMatchObject({ score: 50, gameweekScore: 42, slotInfo: { overallScore: 342 } });
   expect(found?.pickedPlayers.map(({ score }) => score)).toEqual([20, 25]);
+
+  reply = { live_stat: { data: { team_data: { slot_1: { player_scores: player_scores.slice(0, 1) } } } } };
+  await fetchLiveScores({ ...scope, gamePeriodId: '10', isOverall: false }, services);
+  const [corrected] = await load(reads.roster, args, services, 'localDataOnly');
+  expect(corrected?.score, 'without what was taken back').toBe(20);
+  expect(corrected?.pickedPlayers.map(({ score }) => score)).toEqual([20, 0]);
 });
 
 test('a team that the back end no longer has goes, but not for a reply that says nothing of teams', async () => {

@@ -68,7 +68,8 @@ export const readLiveScores: Reader = (live, context) => {
   return [
     ...own.flatMap((roster) => {
       const scored = pointsOf(objectOf(slots[`slot_${roster.slot}`]).player_scores, context);
-      return scored.size ? rosterRows(roster, scored, context) : [];
+      const all = new Map([...pointsOfPicks(roster, scored, context), ...scored]);
+      return scored.size ? rosterRows(roster, all, context) : [];
     }),
     ...(points.size ? others : []).flatMap((roster) =>
       rosterRows(roster, pointsOfPicks(roster, points, context), context),
@@ -81,7 +82,7 @@ export const readLiveScores: Reader = (live, context) => {
 const picksOf = ({ id }: Roster, context: ReadContext) =>
   cachedRows(context, pickedPlayers, (pick) => eq(pick.rosterId, id));
 
-/** Nothing is sent about the teams of others but what their players have scored. */
+/** Of all players of a team: who isn't sent has scored nothing, or it was taken back. */
 const pointsOfPicks = (roster: Roster, points: PlayerPoints, context: ReadContext): PlayerPoints =>
   new Map(picksOf(roster, context).map(({ playerId }) => [playerId, points.get(playerId) ?? 0]));
 
