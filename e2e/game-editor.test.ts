@@ -65,7 +65,7 @@ journey(
     await dialog.getByRole('radio', { name: 'Forest track' }).check();
     await dialog.getByRole('button', { name: 'Save' }).click();
     await button('Next').click();
-    await sandbox.fail({ path: '/leagues', method: 'POST', drop: true });
+    await sandbox.fail({ path: '/leagues', method: 'POST', drop: true, isAccepted: true });
     await create();
     await dialog.getByText('There was no answer.').waitFor();
     await sandbox.mend();

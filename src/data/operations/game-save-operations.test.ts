@@ -57,6 +57,7 @@ test('a new game takes teams with it, and is there at once though its entries ca
 
 const at = (minute: number) => `2026-05-01T10:${minute}:00Z`;
 const arrived = { ...stored, created_at: at(50) };
+const enteredWith = (slot: number) => [{ id: 1, slot, league: arrived }];
 const sent = { since: Date.parse(at(50)), others: ['6'], names: ['Night Riders'] };
 
 test.each([
@@ -67,20 +68,21 @@ test.each([
   ['is called like the one before', [{ ...arrived, id: 6 }], 'Night Riders', 'POST', '/leagues'],
 ])('an unanswered game that %s is there once, and nothing else changes', async (_, leagues, name, verb, path) => {
   const { services, saves } = await start((sent) =>
-    sent.verb === 'GET' ? { body: { leagues } } : { body: { league: stored } },
+    sent.verb === 'GET' ? { body: { leagues, league_entrants: enteredWith(2) } } : { body: { league: stored } },
   );
   await gameSaveOperations.createGame({ ...league, game: { ...league.game, name }, sending: sent }, services);
   expect(saves().map((sent) => [sent.verb, sent.path])).toEqual([[verb, `/motorsport/2026${path}`]]);
 });
 
-test('a game whose name is taken by itself, since the browser has sent it twice, is made', async () => {
-  const { services, saves } = await start(({ verb }) => {
+test('a game whose name is taken by itself, since it was sent twice, is made with the teams of now', async () => {
+  const { services, saves } = await start(({ verb, path }) => {
+    if (path.endsWith('/league_entrants')) return { body: verb === 'GET' ? { league_entrants: enteredWith(1) } : {} };
     if (verb === 'POST') return { status: 422, body: { errors: { name: ['Name has already been taken'] } } };
     return { body: verb === 'GET' ? { leagues: [arrived] } : { league: stored } };
   });
   const first = { ...league, sending: { ...sent, names: [] } };
   expect(await gameSaveOperations.createGame(first, services)).toEqual({ id: '7', slug: 'night-riders' });
-  expect(saves().map(({ verb }) => verb)).toEqual(['POST', 'PUT']);
+  expect(saves().map(({ verb }) => verb)).toEqual(['POST', 'PUT', 'POST', 'DELETE']);
   const later = { ...first, sending: { ...sent, others: ['7'], names: [] } };
   await expect(gameSaveOperations.createGame(later, services)).rejects.toThrow('Unprocessable');
 });

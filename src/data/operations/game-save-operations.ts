@@ -11,6 +11,7 @@ import { fetchList } from '../fetch-list';
 import { fetchOwnEntries } from '../reads/one-game-reads';
 import type { SeasonScope } from '../remote';
 import { save, thenFetch } from '../save';
+import { saveGameEntries } from '../save-game-entries';
 import type { Services } from '../services';
 import { operation } from './operation';
 
@@ -42,10 +43,13 @@ export interface Sending {
   names: readonly string[];
 }
 
-export interface CreateGameArgs extends SeasonScope {
-  game: GameValues & { type: 'league' | 'contest' };
+interface Chosen {
   /** The creator's teams that enter it at once. */
   rosters: readonly { externalId: string; slot: number }[];
+}
+
+export interface CreateGameArgs extends SeasonScope, Chosen {
+  game: GameValues & { type: 'league' | 'contest' };
   sending: Sending;
 }
 
@@ -89,6 +93,17 @@ async function findArrived({ since, others, names }: Sending, season: SeasonScop
   );
 }
 
+/** Since the game was sent, other teams may have been chosen for it. The game's page shows which ones are in. */
+async function enterChosen(gameId: string, { rosters, ...season }: SeasonScope & Chosen, services: Services) {
+  await fetchOwnEntries(season, services);
+  const own = { ...season, ...services.user() };
+  const entries = await services.database.read(
+    select('gameEntries', own, { fields: ['slot'], where: (entry) => eq(entry.gameId, gameId) }),
+  );
+  const leave = entries.map(({ slot }) => slot).filter((slot) => !rosters.some((roster) => roster.slot === slot));
+  await saveGameEntries({ ...season, gameId, enter: rosters, leave }, services);
+}
+
 async function create({ sending, game, rosters, ...season }: CreateGameArgs, services: Services, arrived?: JsonObject) {
   const status = arrived?.is_started ? 'started' : 'unknown';
   const made = { ...season, ...game, countries: [], status, rostersCount: rosters.length };
@@ -98,8 +113,10 @@ async function create({ sending, game, rosters, ...season }: CreateGameArgs, ser
     picked_team_global_ids: rosters.map(({ externalId }) => externalId),
     slots: rosters.map(({ slot }) => slot),
   };
-  const body = { ...call.body, ...entering };
-  return send(services, { ...call, body, options: { game: made }, isRepeatable: true });
+  const body = arrived ? call.body : { ...call.body, ...entering };
+  const saved = await send(services, { ...call, body, options: { game: made }, isRepeatable: true });
+  if (arrived) await enterChosen(saved.id, { ...season, rosters }, services).catch(services.report);
+  return saved;
 }
 
 export const gameSaveOperations = {
