@@ -91,7 +91,9 @@ journey(
     await later.goto('/#/tessary/withdraw');
     await fill(later, { 'verification code': '1' });
     await later.keyboard.press('Enter');
-    await later.getByRole('alert').filter({ hasText: 'This is not the code that we sent.' }).waitFor();
+    await say(later, 'This is not the code that we sent.');
+    await focused(later).and(later.getByLabel('verification code')).waitFor(); // and so it is read
+    expect(await later.getByRole('alert').count()).toBe(0);
     await press(later, 'Begin a new withdrawal');
     const amount = later.getByLabel('Enter Amount');
     await amount.fill('1500');

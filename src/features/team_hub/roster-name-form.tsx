@@ -65,7 +65,6 @@ export function RosterNameForm({ type, slot, current, onSave, onDone }: RosterNa
             setRefusal(undefined);
           }}
           error={refusal ?? (fault && t(fault, { item, ...nameBounds }))}
-          enabled={!isSaving}
           autoComplete="off"
           enterKeyHint="done"
           maxLength={100}

@@ -32,11 +32,9 @@ type FieldFrameProps = Omit<FieldProps, 'label'> & {
   children: (input: InputAttributes) => ReactNode;
 };
 
-/** Who comes to a field is read what is wrong with it. Whoever is there already, or was until the form went out, has to be told. */
+/** Who comes to a field, or back to it, is read what is wrong with it. Whoever is there already has to be told. */
 function sayWhereFocusIs(error: HTMLElement | null) {
-  const { activeElement, body } = document;
-  if (error && (activeElement === body || activeElement?.getAttribute('aria-describedby') === error.id))
-    error.role = 'alert';
+  if (error && document.activeElement?.getAttribute('aria-describedby') === error.id) error.role = 'alert';
 }
 
 export function FieldFrame(props: FieldFrameProps) {
