@@ -135,6 +135,7 @@ journey('a refusal shows what the phone did not know: a price, then the deadline
 
   await undo.click();
   await undo.click();
+  expect(await undo.and(page.locator(':focus')).isDisabled()).toBe(true); // the keyboard goes on from there
   const period = season?.periods.find(({ state }) => state === 'default');
   if (period) period.starts_at = new Date(Date.now() - 60_000).toISOString(); // by the phone's clock it is still to come
   await save.click();

@@ -27,7 +27,7 @@ const steps: readonly Step[] = [
 ];
 
 interface PickerToolsProps {
-  /** The tool in use has nothing left to do, and is disabled. */
+  /** The tool in use has nothing left to do. */
   onDone: () => void;
 }
 
@@ -45,7 +45,7 @@ export function PickerTools({ onDone }: PickerToolsProps) {
   const hasWords = width >= 992 || !isListOpen; // beside a list there is room for the signs alone
   const fill = async () => {
     await autofill();
-    if (document.activeElement?.matches(':disabled')) onDone();
+    if (document.activeElement?.matches('[data-disabled]')) onDone();
   };
   const clear = () => {
     log('clear_all');

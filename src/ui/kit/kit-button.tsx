@@ -1,5 +1,5 @@
 // `KitButton` is the one button: with words, with an icon, or both; with a `menu` it opens a list to choose from.
-// It is disabled while it has nothing to do.
+// It is disabled while it has nothing to do; but whoever is on it then, as after the last "undo", keeps the place until they go on.
 import type { ComponentProps, CSSProperties, ReactElement, ReactNode } from 'react';
 import { cloneElement, useRef, useState } from 'react';
 import { classNames } from './class-names';
@@ -64,6 +64,8 @@ export function KitButton<Value extends string = string>(props: KitButtonProps<V
   const { label, square, expanded, selected, enabled = true, busy = false, link, menu, onPress } = props;
   const anchor = useRef<HTMLButtonElement>(null);
   const [open, setOpen] = useState(false);
+  const [hasFocus, setFocus] = useState(false);
+  const isIdle = !enabled || !(menu || onPress || type === 'submit');
 
   const chooseFromMenu = async ({ onSelected, ...choices }: KitMenu<Value>) => {
     setOpen(true);
@@ -93,14 +95,17 @@ export function KitButton<Value extends string = string>(props: KitButtonProps<V
       {...look}
       ref={anchor}
       type={type}
-      disabled={!enabled || !(menu || onPress || type === 'submit')}
+      disabled={isIdle && !hasFocus}
+      data-disabled={isIdle || undefined}
       data-busy={busy || undefined}
-      aria-disabled={busy || undefined}
+      aria-disabled={isIdle || busy || undefined}
       aria-pressed={selected}
       aria-haspopup={menu ? 'menu' : undefined}
       aria-expanded={menu ? open : undefined}
+      onFocus={() => setFocus(true)}
+      onBlur={() => setFocus(false)}
       onClick={(event) => {
-        if (busy)
+        if (busy || isIdle)
           event.preventDefault(); // nor is a form sent twice
         else if (menu) void chooseFromMenu(menu);
         else onPress?.();
