@@ -34,14 +34,14 @@ export const SelectorPanel = memo(function SelectorPanel() {
   );
 });
 
-/** Tells who can't see the pitch what a pick has done: "2, Driver: Elio Marchetta, $28.6M". */
+/** Tells who can't see the pitch what a pick has done: "2, Driver: Elio Marchetta, $28.6M". Of many at once, the budget tells. */
 function ChangedPlace() {
   const label = useSlotLabel();
   const slots = useScreen(teamPicker, (state) => currentPicks(state).slots);
   const [known, setKnown] = useState({ slots, news: '' });
   if (slots !== known.slots) {
-    const changed = slots.find(({ index, player }) => player?.id !== known.slots[index]?.player?.id);
-    setKnown({ slots, news: changed ? label(changed) : '' });
+    const [changed, ...others] = slots.filter(({ index, player }) => player?.id !== known.slots[index]?.player?.id);
+    setKnown({ slots, news: changed && !others.length ? label(changed) : '' });
   }
   return <VisuallyHidden role="status">{known.news}</VisuallyHidden>;
 }
