@@ -122,7 +122,7 @@ journey('a refused log-in says why, and by keyboard it is soon put right', async
   await page.getByText('This could not be sent. Check your connection and try again.').waitFor();
   await sandbox.mend();
   await page.keyboard.press('Enter'); // the focus is still there
-  await lobby(page).waitFor();
+  await lobby(page).and(page.locator(':focus')).waitFor();
 });
 
 journey('who may not sign in yet, or any more, learns what to do', async ({ page, sandbox }) => {

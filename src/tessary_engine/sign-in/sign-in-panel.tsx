@@ -1,11 +1,12 @@
 // What the pages of signing in have in common: the service's name over a form, and the ways on below it.
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 import { appSettings } from '../../foundation/app-settings';
 import { composeTitle } from '../../foundation/page-title';
 import type { RouteName } from '../../foundation/routes';
 import { useAccountText, useText } from '../../l10n';
 import { BarButton } from '../../ui/kit/bar-button';
 import { useNewView } from '../../ui/kit/double-tap';
+import { noteArrival } from '../../ui/shell/arrival';
 import { BrandWordmark } from '../../ui/shell/logos';
 import { PageLink } from '../../ui/shell/page-link';
 import styles from './sign-in-panel.module.css';
@@ -29,6 +30,7 @@ export function SignInPanel({ title, lead, intro, onClose, children }: SignInPan
     document.title = composeTitle(title, appSettings.get('name', 'text'));
   }, [title]);
   useNewView(title);
+  useLayoutEffect(() => void noteArrival(title), [title]);
   const heading = useRef<HTMLHeadingElement>(null);
   useEffect(() => {
     // Whoever gets around by keyboard or by ear goes on from here, unless a field already has the focus.

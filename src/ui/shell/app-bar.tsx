@@ -11,6 +11,7 @@ import { useBreakpoint } from '../kit/breakpoints';
 import { showAppModal } from '../kit/overlays';
 import { SearchField } from '../kit/search-field';
 import styles from './app-bar.module.css';
+import { noteArrival } from './arrival';
 import { CompetitionBadge } from './competition-badge';
 import { DrawerMenu } from './drawer-menu';
 import { FrameContext } from './frame-context';
@@ -44,7 +45,6 @@ export function AppBar({ title, actions, parent }: AppBarProps) {
   );
 }
 
-let lastArrival: string | undefined;
 /** What the keyboard stood on as a title went: the words of a control, or none for the title itself. */
 let lastFocus: string | undefined;
 
@@ -61,9 +61,7 @@ function Title({ title, isHidden }: { title: string; isHidden: boolean }) {
   const route = usePlace((place) => place?.name);
   // Before the page is painted: whoever goes on from there at once isn't called back.
   useLayoutEffect(() => {
-    const arrival = `${route} ${isHidden}`;
-    if (lastArrival && lastArrival !== arrival && !isHidden) heading.current?.focus({ preventScroll: true });
-    lastArrival = arrival;
+    if (noteArrival(`${route} ${isHidden}`) && !isHidden) heading.current?.focus({ preventScroll: true });
   }, [route, isHidden]);
   // A page may be drawn anew once it has loaded: the keyboard goes on from the control that it stood on.
   useLayoutEffect(() => {
