@@ -1,5 +1,5 @@
 // `StepCard` is the one card that each page of getting verified consists of, under a bar that shows the way.
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { useAccountText } from '../../l10n';
 import { useNewView } from '../../ui/kit/double-tap';
 import { Icon } from '../../ui/kit/icon';
@@ -23,6 +23,11 @@ export function StepCard({ step, title, children }: StepCardProps) {
   const asked = stepAt(step ?? 0);
   const heading = title ?? (asked && t(asked.title));
   useNewView(heading);
+  const words = useRef<HTMLHeadingElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each step has its own words, but all share the title of the page
+  useEffect(() => {
+    if (document.activeElement?.matches('h1')) words.current?.focus({ preventScroll: true });
+  }, [heading]);
   return (
     <PageScaffold
       title={t('getVerified')}
@@ -32,7 +37,11 @@ export function StepCard({ step, title, children }: StepCardProps) {
       <Panel className={styles.card}>
         {step !== undefined && <StepsBar current={step} />}
         <div className={styles.content} data-result={step === undefined || undefined}>
-          {heading && <h2 className={styles.title}>{heading}</h2>}
+          {heading && (
+            <h2 ref={words} tabIndex={-1} className={styles.title}>
+              {heading}
+            </h2>
+          )}
           {children}
         </div>
       </Panel>
