@@ -80,8 +80,7 @@ journey(
     await page.getByRole('menuitem', { name: 'Rename' }).click();
     await dialog.getByLabel('Name').fill('Late Brakers');
     await dialog.getByRole('button', { name: 'Save' }).click();
-    await button('Options: Late Brakers').waitFor();
-    await dialog.waitFor({ state: 'detached' });
+    await button('Options: Late Brakers').and(page.locator(':focus')).waitFor(); // though its menu has gone
   },
 );
 

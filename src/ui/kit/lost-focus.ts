@@ -5,6 +5,13 @@ import { useNewView } from './double-tap';
 import { currentOverlays, hasOpenOverlay, watchOverlays } from './overlays';
 
 const isLost = () => document.activeElement === document.body;
+const textField = 'input:not([type="radio"], [type="checkbox"]), textarea';
+
+/** A phone's keyboard would open over what has just come: there, a text field waits for its tap, and the page's title has the focus. */
+function goTo(control: HTMLElement | null | undefined) {
+  const isKept = control && !(control.matches(textField) && matchMedia('(pointer: coarse)').matches);
+  (isKept ? control : document.querySelector<HTMLElement>('h1[tabindex="-1"]'))?.focus({ preventScroll: !isKept });
+}
 
 /**
  * For what shows one step after another: its element, in which the keyboard goes on with the first field, or with a text that can take
@@ -18,7 +25,7 @@ export function useNextStep<Place extends Element>(step: string | undefined): Re
     const isNext = last.current !== undefined && last.current !== step;
     last.current = step;
     if (!isNext) return;
-    const goOn = () => isLost() && place.current?.querySelector<HTMLElement>('[tabindex="-1"], input:enabled')?.focus();
+    const goOn = () => isLost() && goTo(place.current?.querySelector<HTMLElement>('[tabindex="-1"], input:enabled'));
     if (!hasOpenOverlay()) return void goOn();
     const stop = watchOverlays(() => {
       if (currentOverlays().length) return;
@@ -32,24 +39,35 @@ export function useNextStep<Place extends Element>(step: string | undefined): Re
 
 const controls = 'a, button:enabled, input:enabled';
 
+interface Place {
+  parent: Element;
+  index: number;
+}
+
+/** Where the focus was when the last overlay opened. */
+let placesBelow: readonly Place[] = [];
+
+function controlAt({ parent, index }: Place) {
+  const there = parent.isConnected ? (parent.children[index] ?? parent.lastElementChild) : undefined;
+  return there?.matches(controls) ? (there as HTMLElement) : there?.querySelector<HTMLElement>(controls);
+}
+
 /** Notes where the focus is. If what is there goes and takes it along, a call gives it to what has come instead. */
 export function noteFocus(): () => void {
-  const places: { parent: Element; index: number }[] = [];
-  const page = document.activeElement?.closest('main, [role="dialog"]');
+  const places: Place[] = [];
+  const page = document.activeElement?.closest('main, header, nav, [role="dialog"]');
   let child = document.activeElement;
   while (page && child && child !== page) {
     const parent = child.parentElement;
     if (parent) places.push({ parent, index: [...parent.children].indexOf(child) });
     child = parent;
   }
+  // A menu is gone by the time that what it has opened closes, if not before that opens.
+  if (!page || page.matches('[role="dialog"]'))
+    places.push(...placesBelow.filter(({ parent }) => !page?.contains(parent)));
+  placesBelow = places;
   return () => {
-    if (!isLost()) return;
-    const next = places
-      .filter(({ parent }) => parent.isConnected)
-      .map(({ parent, index }) =>
-        (parent.children[index] ?? parent.lastElementChild)?.querySelector<HTMLElement>(controls),
-      );
-    next.find((control) => control)?.focus();
+    if (isLost()) goTo(places.map(controlAt).find((control) => control));
   };
 }
 
