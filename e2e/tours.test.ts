@@ -89,9 +89,12 @@ journey(
     await expect.poll(() => page.url()).toContain('/portfolio');
     await page.getByRole('button', { name: 'Get started with Portfolio' }).click();
     await about.waitFor();
-    await page.goto('about:blank');
+    await page.evaluate(() => {
+      Object.defineProperty(document, 'visibilityState', { value: 'hidden' }); // as who takes up another app
+      document.dispatchEvent(new Event('visibilitychange'));
+    });
     await expect
-      .poll(() => sandbox.world.accountService.accounts[0]?.settings, { timeout: 15_000 })
+      .poll(() => sandbox.world.accountService.accounts[0]?.settings, { timeout: 5000 })
       .toMatchObject({ 'modal:portfolio_get_started': { value: 'true' } });
   },
 );

@@ -29,6 +29,7 @@ interface Change extends SeasonScope {
 export class SettingsUpload {
   private change: Change | undefined;
   private timer: ReturnType<typeof setTimeout> | undefined;
+  private inFront = true;
   private readonly settings: AppSettings;
   private readonly database: Database;
   private readonly remote: RemoteClient;
@@ -45,7 +46,13 @@ export class SettingsUpload {
   changed(change: Change) {
     this.change = change;
     clearTimeout(this.timer);
-    this.timer = setTimeout(() => void this.flush(), WAIT_MS);
+    this.timer = setTimeout(() => void this.flush(), this.inFront ? WAIT_MS : 0);
+  }
+
+  /** An app that nobody looks at may be closed at any moment, so nothing waits then. */
+  setInFront(inFront: boolean) {
+    this.inFront = inFront;
+    if (!inFront) void this.flush();
   }
 
   /** Sends now what waits. What can't be sent goes with the next change, or when the page is hidden. */

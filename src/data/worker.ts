@@ -104,7 +104,7 @@ async function handle(message: ToWorker) {
       openReads.get(message.id)?.watch.stop();
       return void openReads.delete(message.id);
     case 'front':
-      if (!message.inFront) void services.settingsUpload.flush();
+      services.settingsUpload.setInFront(message.inFront);
       live.setInFront(message.inFront);
       return store.setInFront(message.inFront);
     case 'live':
