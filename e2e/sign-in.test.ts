@@ -76,7 +76,7 @@ journey('a forgotten password is replaced by the link of a mail, once', async ({
   await field(page, 'Email').fill('driver@example.com');
   await follow(page, 'Forgot password?');
   await press(page, 'Reset Password'); // the address is still there
-  await page.getByText('If that is a valid email address').waitFor();
+  await page.locator(':focus').getByText('If that is a valid email address').waitFor();
 
   const link = await linkFor(sandbox, 'driver@example.com');
   const setPassword = async (password: string, again = password) => {

@@ -11,6 +11,9 @@ import { unlessBarred } from './refused-account';
 import styles from './sign-in.module.css';
 import { ReturnToLogin, SignInPanel, WayOn } from './sign-in-panel';
 
+/** The field that had the focus takes no more input. */
+const goOn = (words: HTMLElement | null) => words?.focus();
+
 export function ForgotPassword({ isFocused, draft }: ModeProps) {
   const t = useAccountText();
   const [isSent, setSent] = useState(false);
@@ -28,7 +31,7 @@ export function ForgotPassword({ isFocused, draft }: ModeProps) {
         }}
         outcome={
           isSent && (
-            <p role="status" className={styles.outcome}>
+            <p ref={goOn} tabIndex={-1} className={styles.outcome}>
               {t('resetMailSent')}
             </p>
           )
