@@ -1,13 +1,16 @@
 // What only the first day with the real back ends can tell. Each answer stands here once, so that it is quickly changed.
 import * as v from 'valibot';
 import { exactly } from './call';
-import { id, listOrUnder } from './values';
+import { id, listOrUnder, text } from './values';
 
 /** Whether an entry into a game is sent bare, or under "league_entrant". */
 export const entryBody = (entry: v.GenericSchema) => entry;
 
 /** Whether the competition that becomes a favourite stands in the query, or in the body. */
 export const newFavouriteCompetition = { query: exactly({ competition_slug: id }) };
+
+/** Whether the code that confirms a withdrawal stands in the query, or in the body. */
+export const withdrawalCode = { query: exactly({ code: text }) };
 
 /** Whether a position is named by its abbreviation in small letters, or in capitals. */
 export const positionName = v.pipe(v.string(), v.regex(/^[^A-Z]+$/, 'A position is named in small letters'));

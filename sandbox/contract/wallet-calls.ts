@@ -1,6 +1,7 @@
 // The wallet: what changed the balance, and how money is withdrawn.
 import * as v from 'valibot';
 import { type Contract, exactly, mayHold, nothing } from './call';
+import { withdrawalCode } from './open-questions';
 import { anyId, anyNumber, flag, instant, text, wholeText } from './values';
 
 const balanceChange = mayHold({
@@ -41,7 +42,7 @@ export const walletCalls: Contract = {
     refusal: mayHold({ errors: v.record(text, v.array(text)) }),
   },
   'PUT /manual_withdrawal_requests/verify': {
-    query: exactly({ code: text }),
+    ...withdrawalCode,
     reply: nothing,
     refusal: mayHold({ error_code: v.number(), error: text }),
   },
