@@ -20,6 +20,7 @@ test.each([
   [hexToColor, 0x80e10600, '#e1060080'],
   [hexToColor, '', null],
   [jsonToDateTime, '2026-03-10T12:00:00+02:00', new Date('2026-03-10T10:00:00Z')],
+  [jsonToDateTime, '2026-03-10 12:00:00 +0200', new Date('2026-03-10T10:00:00Z')],
 ])('%o of %j is %j', (read, value, expected) => {
   expect((read as (value: unknown) => unknown)(value)).toEqual(expected);
 });

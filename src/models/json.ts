@@ -84,11 +84,18 @@ export function jsonToBoolean(value: unknown): boolean | undefined {
 
 const isoDate = /^[+-]?\d{4,6}-\d\d-\d\d([T ]\d\d(:?\d\d(:?\d\d([.,]\d+)?)?)?\s*(Z|[+-]\d\d(:?\d\d)?)?)?$/i;
 
+/** As every browser reads it: with no blank before the time zone, and a colon inside it. */
+const strictly = (date: string) =>
+  date
+    .replace(/ (?=\d)/, 'T')
+    .replace(/\s+/, '')
+    .replace(/([+-]\d\d)(\d\d)$/, '$1:$2');
+
 export function jsonToDateTime(value: unknown): Read<Date> {
   if (isAbsent(value) || value instanceof Date) return value as Read<Date>;
   if (typeof value !== 'string') throw new TypeError('Not a date');
   if (!isoDate.test(value.trim())) throw new TypeError('Invalid date format');
-  const date = new Date(value.trim().replace(' ', 'T'));
+  const date = new Date(strictly(value.trim()));
   if (Number.isNaN(date.getTime())) throw new RangeError('Time out of range');
   return date;
 }
