@@ -11,6 +11,7 @@ import { gameCalls } from './calls/game-calls';
 import { fetchList } from './fetch-list';
 import { fetchLiveScores } from './live-scores';
 import { rosterOperations } from './operations/roster-operations';
+import { userOperations } from './operations/user-operations';
 import { type ReadArgs, type ReadName, type ReadRow, reads } from './reads';
 import { load, type StoreRead } from './reads/read';
 import type { Services } from './services';
@@ -243,6 +244,21 @@ test('a team that is renamed has its new name in the leaderboards too, and nobod
   await rosterOperations.renameRoster({ ...scope, roster: roster as Roster, name: 'Late Brakers' }, services);
   const rankings = await load(reads.leaderboardRankings, board, services, 'localDataOnly');
   expect(rankings.map(({ teamName }) => teamName)).toEqual(['Late Brakers', 'Second', 'Ours']);
+});
+
+test('what is accepted without a word holds', async () => {
+  const pick = { id: 1, slot: 1, player_id: 1, position_id: 1, team_id: 1, purchase_game_period_id: 1 };
+  reply = { picked_teams: [team({ boosted_player_id: 1, picked_players: [pick] })] };
+  const args = { ...scope, type: 'team', slot: 1, gamePeriodId: '10' } as const;
+  const [saved] = (await ask('roster', args)) as [ReadRow<'roster'>];
+  reply = {};
+  const pickedPlayers = saved.pickedPlayers.map((one) => ({ ...one, playerId: '7' }));
+  await rosterOperations.saveRoster({ ...scope, draft: { ...saved, pickedPlayers }, saved }, services);
+  await rosterOperations.renameRoster({ ...scope, roster: saved, name: 'Late Brakers' }, services);
+  await userOperations.followPlayer({ ...scope, playerId: '7' }, services);
+  const [now] = await load(reads.roster, args, services, 'localDataOnly');
+  expect(now).toMatchObject({ name: 'Late Brakers', pickedPlayers: [{ playerId: '7' }] });
+  expect(await load(reads.favouritePlayers, scope, services, 'localDataOnly')).toMatchObject([{ playerId: '7' }]);
 });
 
 test('scores that are kept up live are not replaced by an older reply', async () => {

@@ -57,6 +57,9 @@ export const saveAt =
     ...rest,
   });
 
+/** For a save whose reply needn't say anything: what was sent holds. */
+export const acceptedAs = (sent: object): Rest => ({ items: () => [sent], isOne: true });
+
 export const removeAt =
   (path: string, rest: Rest = {}) =>
   ({ id, ...scope }: SeasonScope & { id: string }): GameCall => ({ scope, verb: 'delete', path: [path, id], ...rest });

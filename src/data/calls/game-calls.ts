@@ -37,7 +37,7 @@ import { readTeam } from '../../models/team';
 import { readUser } from '../../models/user';
 import { OVERALL } from '../../shared/rosters';
 import type { RequestHeaders, SeasonScope } from '../remote';
-import { at, type GameCall, type InSeason, itemsOf, removeAt, type Save, saveAt } from './game-call';
+import { acceptedAs, at, type GameCall, type InSeason, itemsOf, removeAt, type Save, saveAt } from './game-call';
 
 const game = { items: gameOfReply, isOne: true, reader: readGame };
 const savedGame = { ...game, reader: readSavedGame };
@@ -242,7 +242,7 @@ export const gameCalls = {
     verb: 'put',
     path: ['picked_teams', id, 'rename'],
     body: { name },
-    ...roster,
+    ...acceptedAs({ name }),
     isRepeatable: true,
   }),
   boosters: at('boosters', { replyKey: 'boosters', reader: readBooster, replace: { table: boosters } }),
@@ -267,10 +267,11 @@ export const gameCalls = {
     body: { id, slug },
   }),
   followedPlayers: at('starred_players', { reader: readFavouritePlayer, replace: { table: favouritePlayers } }),
-  followPlayer: ({ playerId, ...season }: SeasonScope & { playerId: string }): GameCall => ({
-    ...at('starred_players', { verb: 'post', isOne: true, reader: readFavouritePlayer, isRepeatable: true })(season),
-    body: { player_id: playerId },
-  }),
+  followPlayer: ({ playerId, ...season }: SeasonScope & { playerId: string }): GameCall => {
+    const body = { player_id: playerId };
+    const reader = readFavouritePlayer;
+    return at('starred_players', { verb: 'post', body, ...acceptedAs(body), reader, isRepeatable: true })(season);
+  },
   unfollowPlayer: removeAt('starred_players', { isRepeatable: true }),
   addFavouriteCompetition: (slug: string): GameCall => ({
     verb: 'post',

@@ -89,10 +89,11 @@ test('a game whose name is taken by itself, since it was sent twice, is made wit
 
 test('a new name costs a game neither its game periods nor its picture', async () => {
   const { services, saves, names } = await start(({ verb }) =>
-    verb === 'GET' ? { body: { leagues: [stored] } } : { body: { league: { id: 7 } } },
+    verb === 'GET' ? { body: { leagues: [stored] } } : { body: {} },
   );
   await fetchList(services, gameCalls.games(scope));
-  await gameSaveOperations.saveGame({ ...scope, gameId: '7', changes: { name: 'Day Riders' } }, services);
+  const saved = await gameSaveOperations.saveGame({ ...scope, gameId: '7', changes: { name: 'Day Riders' } }, services);
+  expect(saved).toEqual({ id: '7', slug: 'night-riders' });
   expect(saves()[0]?.body).toMatchObject({
     league: {
       name: 'Day Riders',

@@ -70,9 +70,10 @@ export interface SavedGame {
   slug: string | null;
 }
 
-async function send(services: Services, call: GameCall): Promise<SavedGame> {
-  const [item] = objectsOf(itemsOf(call, await save(services, call)));
-  if (!item) throw new TypeError('The reply of a save has no game');
+/** The reply may leave out what is known of the game. */
+async function send(services: Services, call: GameCall, known?: SavedGame): Promise<SavedGame> {
+  const [reply] = objectsOf(itemsOf(call, await save(services, call)));
+  const item = { ...known, ...reply };
   return { id: requiredText(item, 'id'), slug: item.slug ? String(item.slug) : null };
 }
 
@@ -143,7 +144,7 @@ export const gameSaveOperations = {
     if (!before) throw new Error('The game is not known yet');
     const game = { ...before, ...changes };
     const call = gameCalls.saveGame({ ...season, id: gameId, body: toPayload(game, before) });
-    return send(services, { ...call, options: { game }, isRepeatable: true });
+    return send(services, { ...call, options: { game }, isRepeatable: true }, { id: gameId, slug: before.slug });
   }),
   /** Takes the place of the prepared picture, which the game keeps. */
   uploadGameImage: operation(async ({ gameId, kind, file, ...season }: UploadImageArgs, services): Promise<void> => {

@@ -1,5 +1,5 @@
 // Picking, saving and naming teams.
-import { isObject, jsonToInt, objectsOf } from '../../models/json';
+import { jsonToInt, objectsOf } from '../../models/json';
 import type { Reader } from '../../models/reader';
 import { type RosterDraft, renamedRoster, rosterBody, type Substitution, savedRoster } from '../../models/roster-save';
 import { dayOf } from '../../shared/rosters';
@@ -86,9 +86,10 @@ export const rosterOperations = {
     const body = rosterBody(draft, args.saved && { ...args.saved, ...owner }, substitutions);
     const call = gameCalls.saveRoster({ ...season, id: draft.id, body, captcha });
     const reader: Reader = (item, context) => savedRoster(draft, item, context);
-    const reply = await save(services, { ...call, reader });
-    const [team] = isObject(reply) ? objectsOf(itemsOf(call, reply)) : [];
-    if (!team || !(draft.id ?? team.global_id ?? team.id)) throw new TypeError('The reply of a save has no team');
+    /** A reply needn't say anything of a team that the back end knows. */
+    const teamIn = (reply: unknown) => objectsOf(itemsOf(call, reply))[0] ?? {};
+    const team = teamIn(await save(services, { ...call, items: (reply) => [teamIn(reply)], reader }));
+    if (!(draft.id ?? team.global_id ?? team.id)) throw new TypeError('The reply of a save has no team');
     const user_global_id = `${draft.userId}-${draft.userExternalId}`;
     const query = { slot: draft.slot, user_global_id, to_game_period_id: draft.gamePeriodId };
     const { slot, gamePeriodId } = draft;
