@@ -152,7 +152,7 @@ export interface BackEnd {
 /** What a body says. It is unreadable when something between us and the back end has answered, such as a train's login page. */
 function parse(text: string): unknown {
   try {
-    return text ? JSON.parse(text) : {};
+    return text.trim() ? JSON.parse(text) : {};
   } catch {
     return undefined;
   }
