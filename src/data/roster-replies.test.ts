@@ -194,6 +194,10 @@ test('live points count with boosters and deductions; who is missing in the cach
   const [corrected] = await load(reads.roster, args, services, 'localDataOnly');
   expect(corrected?.score, 'without what was taken back').toBe(20);
   expect(corrected?.pickedPlayers.map(({ score }) => score)).toEqual([20, 0]);
+
+  reply = { live_stat: { data: { team_data: { slot_1: { player_scores: [{ player_id: 5 }] } } } } };
+  await fetchLiveScores({ ...scope, gamePeriodId: '10', isOverall: false }, services);
+  expect(await load(reads.roster, args, services, 'localDataOnly')).toMatchObject([{ score: 0 }]);
 });
 
 test('a team that the back end no longer has goes, but not for a reply that says nothing of teams', async () => {

@@ -47,13 +47,13 @@ const liveEventsOf = (live: JsonObject) =>
 /** The slots about which a reply says something. */
 export const liveSlotsOf = (live: JsonObject) => Object.keys(slotsOf(live)).map(slotOf);
 
+/** Who comes without a score has none yet. */
 const pointsOf = (scores: unknown, { leaveOut }: ReadContext): PlayerPoints =>
   new Map(
-    readEach(itemsIn(scores), leaveOut, (item): [string, number][] => {
+    readEach(itemsIn(scores), leaveOut, (item) => {
       const { score, ...player } = objectOf(item);
-      const points = jsonToDoubleOrZero(score);
-      return points === undefined ? [] : [[requiredText(player, 'player_id'), points]];
-    }).flat(),
+      return [requiredText(player, 'player_id'), jsonToDoubleOrZero(score ?? 0) as number] as const;
+    }),
   );
 
 export const readLiveScores: Reader = (live, context) => {
