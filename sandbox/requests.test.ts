@@ -252,6 +252,8 @@ test('what users do with their account', async () => {
 
 test('how users come and go', async () => {
   const mailed = () => sandbox.levers.world.accountService.mails[0]?.link?.split('/').at(-1) ?? '';
+  for (const account of sandbox.levers.world.accountService.accounts)
+    if (account.email === driver.email.toLowerCase()) account.email = driver.email; // some have been kept as they were typed
   await operate('renewSession', null);
   await operate('suspendAccount', { until: new Date(sandbox.levers.world.now + 86_400_000) });
   const ann = { email: 'Ann@example.com', password: PASSWORD };

@@ -37,7 +37,7 @@ function readAccountStatus({ suspended_at, status, verification_statuses }: Json
 export const sessionUserToJson = ({ bornAt, email, firstName, lastName }: Partial<NewRow<typeof sessions>>) => ({
   user: {
     date_of_birth: bornAt?.toISOString() ?? null,
-    email: email ?? null,
+    email: email?.toLowerCase() ?? null,
     first_name: firstName ?? null,
     last_name: lastName ?? null,
   },
