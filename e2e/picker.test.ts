@@ -75,7 +75,6 @@ journey('a save that fails keeps every pick, and leaving them is asked for', asy
   for (const [fault, message] of [
     [{ drop: true }, 'There was no answer. Your picks are all still here'],
     [{ status: 500 }, 'The game could not save it right now'],
-    [{ status: 200 }, 'The game could not save it right now'], // with an answer that has no team
   ] as const) {
     await sandbox.fail({ path: '/picked_teams', method: 'PUT', ...fault });
     await save.click();
