@@ -89,7 +89,11 @@ export const journey = base
   .extend('program', { scope: 'file' }, async ({ showsMessages }, { onCleanup }) => {
     const program = await chromium.launch({
       executablePath: inject(showsMessages ? 'wholeBrowser' : 'browser'),
-      args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'], // a camera, and leave to use it
+      args: [
+        '--use-fake-device-for-media-stream', // a camera, and leave to use it
+        '--use-fake-ui-for-media-stream',
+        '--js-flags=--liftoff-only --wasm-lazy-compilation', // no journey lasts so long that a faster database engine pays off
+      ],
     });
     onCleanup(() => program.close());
     return program;
