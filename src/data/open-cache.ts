@@ -3,7 +3,7 @@
 import type { Sqlite3Static } from '@sqlite.org/sqlite-wasm';
 import wasmUrl from '@sqlite.org/sqlite-wasm/sqlite3.wasm?url';
 import { openInMemory } from '../database/connection';
-import { Database, type Notices, SCHEMA_VERSION } from '../database/database';
+import { Database, emptyFile, type Notices, SCHEMA_VERSION } from '../database/database';
 import { openSharedFile } from '../database/shared-file';
 import { canOpenFiles, keepFile, removeUnused } from '../database/stored-file';
 import { tables } from '../models/entities';
@@ -48,7 +48,8 @@ export async function openCache(report: (error: unknown) => void): Promise<Datab
   const sqlite = loadSqlite();
   if (!(await canOpenFiles(FILE))) return new Database(openInMemory(await sqlite), tables);
   keepFile(FILE);
-  const database = new Database(openSharedFile(sqlite, FILE, report), tables, noticesBetweenTabs());
+  const file = openSharedFile(sqlite, FILE, (sqlite3) => emptyFile(sqlite3, tables), report);
+  const database = new Database(file, tables, noticesBetweenTabs());
   const opened = database.open(); // at once; whoever needs it hears whether that failed
   opened.then(() => removeUnused(isOlder)).catch(() => undefined);
   return database;

@@ -1,9 +1,10 @@
 // The cache: reads, watched reads and transactions over the declared tables.
+import type { Sqlite3Static } from '@sqlite.org/sqlite-wasm';
 import { fillPlaceholders, is, Placeholder, type SQL, sql } from 'drizzle-orm';
 import { now } from '../shared/clock';
 import { type RowArray, readRow, type Shape } from '../shared/rows';
 import type { StoredValue } from '../shared/values';
-import type { Connection } from './connection';
+import { type Connection, memoryEngine } from './connection';
 import type { Engine } from './engine';
 import { type ContextFor, from } from './scope';
 import type { Select } from './select';
@@ -140,9 +141,10 @@ export class Database {
   }
 
   private meet(engine: Engine) {
-    if (createTables(engine, this.tables)) this.notices?.send(this.tables.map((table) => factsOf(table).name));
+    const isNew = createTables(engine, this.tables);
     const [id] = engine.prepare('pragma application_id').texts([]);
     const isLost = this.knownId !== undefined && this.knownId !== id;
+    if (isNew || isLost) this.notices?.send(this.tables.map((table) => factsOf(table).name));
     this.known = engine;
     this.knownId = id;
     if (isLost) for (const listener of this.lossListeners) queueMicrotask(listener); // once this work is done
@@ -199,6 +201,15 @@ function transactionOn(engine: Engine, written: Set<string>): Transaction {
     },
     rows: (select) => rowsOf(engine, select),
   };
+}
+
+/** A file without rows. To write it as a whole takes a small part of the time that making the tables in a file takes. */
+export function emptyFile(sqlite3: Sqlite3Static, tables: readonly AnyTable[]): Uint8Array {
+  const engine = memoryEngine(sqlite3);
+  createTables(engine, tables);
+  const content = engine.content();
+  engine.close();
+  return content;
 }
 
 /**

@@ -12,13 +12,14 @@ const PATIENCE_MS = 4000;
 const HAND_OVER_WHEN_IDLE_MS = 250;
 const EMPTY_LOG_WHEN_IDLE_MS = 150;
 
-/** `report` hears of each fault that the user doesn't notice. */
+/** `report` hears of each fault that the user doesn't notice. A new file begins with what `makeContent` gives. */
 export function openSharedFile(
   loading: Promise<Sqlite3Static>,
   fileName: string,
+  makeContent: (sqlite3: Sqlite3Static) => Uint8Array,
   report: (error: unknown) => void,
 ): Connection {
-  const file = storedFile(fileName);
+  const file = storedFile(fileName, makeContent);
   const channel = new BroadcastChannel(`${fileName}:wanted`);
   let sqlite3: Sqlite3Static;
   let engine: Engine | undefined;

@@ -15,6 +15,8 @@ interface FilePool {
   OpfsSAHPoolDb: new (path: string) => SqliteDatabase;
   pauseVfs(): void;
   unpauseVfs(): Promise<void>;
+  getFileNames(): string[];
+  importDb(path: string, content: Uint8Array): number;
   unlink(path: string): boolean;
 }
 type PoolInstaller = { installOpfsSAHPoolVfs(options: object): Promise<FilePool> };
@@ -34,13 +36,15 @@ const pragmas = [
 
 const folderOf = (fileName: string) => `.${fileName}`;
 
-export function storedFile(fileName: string): StoredFile {
+/** A new file begins with what `makeContent` gives. */
+export function storedFile(fileName: string, makeContent: (sqlite3: Sqlite3Static) => Uint8Array): StoredFile {
   const folder = folderOf(fileName);
   const path = `/${fileName}`;
   let pool: FilePool | undefined;
 
-  const start = (sqlite3: Sqlite3Static, { OpfsSAHPoolDb }: FilePool) => {
-    const opened = createEngine(sqlite3, new OpfsSAHPoolDb(path));
+  const start = (sqlite3: Sqlite3Static, files: FilePool) => {
+    if (!files.getFileNames().includes(path)) files.importDb(path, makeContent(sqlite3));
+    const opened = createEngine(sqlite3, new files.OpfsSAHPoolDb(path));
     try {
       for (const pragma of pragmas) opened.exec(`pragma ${pragma}`);
       return opened;
