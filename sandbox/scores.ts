@@ -10,7 +10,8 @@ export const periodById = ({ periods, shortPeriods }: SeasonWorld, id: number | 
 
 export function eventsSoFar(season: SeasonWorld, { now }: World, period?: Period): ScoringEvent[] {
   const matches = period && new Set(period.matches.map(({ id }) => id));
-  return season.events.filter((event) => Date.parse(event.at) <= now && (matches?.has(event.match_id) ?? true));
+  const until = new Date(now).toISOString(); // as the events have it: reading the time of each took a third of all answers
+  return season.events.filter(({ at, match_id }) => at <= until && (matches?.has(match_id) ?? true));
 }
 
 export const scoreOf = (events: readonly ScoringEvent[], playerId: number) =>
