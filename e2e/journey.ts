@@ -75,6 +75,16 @@ async function signIn(page: Page, { world }: Sandbox, email: string) {
 /** A phone in Britain whose owner wants no motion, which only takes time. */
 export const visitor = { viewport: phone, locale: 'en-GB', reducedMotion: 'reduce' } as const;
 
+/** No journey lasts so long that faster code would pay for its making. */
+const engineFlags = [
+  '--no-maglev',
+  '--no-turbofan',
+  '--liftoff-only',
+  '--wasm-lazy-compilation',
+  '--single-threaded',
+  '--no-enable-lazy-source-positions', // the test library asks for the line of each request, so they would be found in a second reading
+];
+
 const seenTours = ['portfolio_get_started', 'teams_get_started_motorsport', 'teams_get_started_zud'];
 
 /**
@@ -92,7 +102,7 @@ export const journey = base
       args: [
         '--use-fake-device-for-media-stream', // a camera, and leave to use it
         '--use-fake-ui-for-media-stream',
-        '--js-flags=--liftoff-only --wasm-lazy-compilation', // no journey lasts so long that a faster database engine pays off
+        `--js-flags=${engineFlags.join(' ')}`,
       ],
     });
     onCleanup(() => program.close());

@@ -87,7 +87,7 @@ journey(
     await page.keyboard.type('gr');
     await page.getByText('Type at least 3 letters').waitFor();
     expect(await searches()).toEqual([]);
-    await page.keyboard.type('id');
+    await page.keyboard.insertText('id'); // at once: whoever types slowly asks for "gri", too
     await expect.poll(async () => (await namesOf(page)).filter((name) => /grid/i.test(name)).length).toBeGreaterThan(1);
     expect(await searches()).toEqual([
       { page: '1', per_page: '25', statuses: 'upcoming', sort_by: 'popularity:desc', search: 'grid' },

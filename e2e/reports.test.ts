@@ -46,8 +46,11 @@ journey('reports follow the game period and the position, and lead to the player
   await again.click();
   const cards = page.locator('section:has(> header h2)');
   await cards.nth(2).getByRole('row').first().waitFor();
-  const tops = await cards.evaluateAll((all) => all.slice(0, 3).map((card) => card.getBoundingClientRect().top));
-  expect([tops[0] === tops[1], tops[1] === tops[2]]).toEqual([true, false]);
+  const areBeside = async () => {
+    const tops = await cards.evaluateAll((all) => all.slice(0, 3).map((card) => card.getBoundingClientRect().top));
+    return [tops[0] === tops[1], tops[1] === tops[2]];
+  };
+  await expect.poll(areBeside).toEqual([true, false]);
   expect(await seriousFindings(page)).toEqual([]);
 
   const below = cards.filter({ has: page.getByRole('heading', { name: 'Most Mega Driver Plays' }) }).getByRole('row');

@@ -167,13 +167,14 @@ journey('what the keyboard comes to shows whole between what stays in sight abov
     await page.setViewportSize(size);
     await page.goto(`/#/motorsport/2026/${address}`);
     await control.waitFor();
-    const isWhole = await control.evaluate((element, wanted) => {
-      scrollBy(0, element.getBoundingClientRect().top - wanted);
-      element.focus();
-      const { x, top, bottom, width } = element.getBoundingClientRect();
-      return [top + 3, bottom - 3].every((y) => element.contains(document.elementFromPoint(x + width / 2, y)));
-    }, height);
-    expect(isWhole, what).toBe(true);
+    const isWhole = () =>
+      control.evaluate((element, wanted) => {
+        scrollBy(0, element.getBoundingClientRect().top - wanted);
+        element.focus();
+        const { x, top, bottom, width } = element.getBoundingClientRect();
+        return [top + 3, bottom - 3].every((y) => element.contains(document.elementFromPoint(x + width / 2, y)));
+      }, height);
+    await expect.poll(isWhole, { message: what }).toBe(true); // once the page is long enough to scroll so far
   }
 });
 

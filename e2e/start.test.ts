@@ -110,7 +110,7 @@ journey('a page that is too old says so, and loads the new version once that is 
   });
   await page.getByRole('button', { name: 'Close' }).click();
   page.on('dialog', (question) => question.dismiss()); // whether to leave behind what is kept, and can't be saved here
-  await contest.check();
+  await contest.click();
   await page.getByText('The new version').waitFor();
 });
 

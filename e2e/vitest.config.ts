@@ -4,11 +4,12 @@ export default defineConfig({
   test: {
     include: ['e2e/**/*.test.ts'],
     globalSetup: 'e2e/setup.ts',
+    setupFiles: 'e2e/own-processor.ts',
     environment: 'node',
     testTimeout: 60_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 20_000 } }, // as long as the browser waits for what it is to click
-    maxWorkers: 4,
+    maxWorkers: '100%',
     retry: process.env.CI ? 1 : 0, // there, nobody can look whether it was the machine; the report still names who needed it
   },
 });
