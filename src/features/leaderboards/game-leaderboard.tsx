@@ -1,6 +1,5 @@
 // `GameLeaderboard` shows who stands where in a game: over the season or in a game period, everybody or the user's own teams.
 import { type RefObject, useEffect, useMemo, useRef } from 'react';
-import { VisuallyHidden } from 'react-aria/VisuallyHidden';
 import { flushSync } from 'react-dom';
 import { useStepBack } from '../../foundation/back';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
@@ -15,6 +14,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { ListRow } from '../../ui/kit/list-row';
 import { SearchField } from '../../ui/kit/search-field';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
+import { Unseen } from '../../ui/kit/unseen';
 import { useStable } from '../../ui/kit/use-stable';
 import { PeriodSelector } from '../../ui/shell/period-selector';
 import { ComparisonBar } from './comparison-bar';
@@ -220,9 +220,7 @@ function Notice({ text }: { text: ReturnType<typeof updateNotice> }) {
 function FoundCount(found: Parameters<typeof useCountLabel>[0]) {
   const t = useText();
   const label = useCountLabel(found);
-  return (
-    <VisuallyHidden role="status">{found.count ? label : found.count === 0 && t('noResultsFound')}</VisuallyHidden>
-  );
+  return <Unseen role="status">{found.count ? label : found.count === 0 && t('noResultsFound')}</Unseen>;
 }
 
 /** The phone may know only some of those whom the back end would find. */

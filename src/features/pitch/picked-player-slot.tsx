@@ -1,6 +1,5 @@
 // `PickedPlayerSlot` is one place of a team: the player who fills it, with what he costs or has scored, or an invitation to fill it.
 import { memo } from 'react';
-import { VisuallyHidden } from 'react-aria/VisuallyHidden';
 import type { ReadRow } from '../../data/reads';
 import { useCompetitionLook } from '../../foundation/competition-look';
 import { useSport } from '../../foundation/sport';
@@ -18,6 +17,7 @@ import { PriceChangeLabel, PriceLabel } from '../../ui/kit/price-label';
 import { SentimentGauge } from '../../ui/kit/sentiment-gauge';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { StreakMark } from '../../ui/kit/streak-mark';
+import { Unseen } from '../../ui/kit/unseen';
 import styles from './picked-player-slot.module.css';
 import { isConstructor, type PickedPlayerSlotSize } from './pitch-layout';
 
@@ -81,7 +81,7 @@ export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlay
           disabled={!enabled}
           onClick={() => onTap(slot)}
         >
-          <VisuallyHidden elementType="span">{label}</VisuallyHidden>
+          <Unseen>{label}</Unseen>
           {editable === 'selectable' && slot.player && (
             <span className={styles.tick} data-kind={booster} aria-hidden="true">
               {booster && <Icon name="check" size={16} />}

@@ -1,12 +1,12 @@
 // `TourPager` leads through the pages of a tour, one picture and one thought each.
 import { type ReactNode, useState } from 'react';
-import { VisuallyHidden } from 'react-aria/VisuallyHidden';
 import { useText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';
 import { BarButton } from '../../ui/kit/bar-button';
 import { KitButton } from '../../ui/kit/kit-button';
 import { useCloseOverlay } from '../../ui/kit/overlays';
 import { Pager } from '../../ui/kit/pager';
+import { Unseen } from '../../ui/kit/unseen';
 import styles from './tour-pager.module.css';
 
 export interface TourProps {
@@ -71,7 +71,7 @@ export function TourPager({ name, label, pages, lastLabel, onFinish }: TourPager
         }))}
       />
       <footer className={styles.footer}>
-        {current > 0 && <VisuallyHidden role="status">{page?.title}</VisuallyHidden>}
+        {current > 0 && <Unseen role="status">{page?.title}</Unseen>}
         <KitButton expanded label={isLast ? (lastLabel ?? t('close')) : t('next')} onPress={goOn} />
       </footer>
     </div>
