@@ -42,3 +42,16 @@ journey('a page whose part of the program fails to load offers to try again', as
   await page.getByRole('button', { name: 'Try again' }).click();
   await page.getByRole('listitem').first().waitFor();
 });
+
+journey(
+  'a page whose data wait for a part of the program says so, and has them at the next try',
+  async ({ page, sandbox }) => {
+    await sandbox.fail({ isFile: true, path: '/assets/later-data', status: 503 });
+    await page.goto('/#/motorsport/2026/teams');
+    const retry = page.getByRole('main').getByRole('button', { name: 'Try again' });
+    await retry.waitFor();
+    await sandbox.mend();
+    await retry.click();
+    await page.getByRole('main').getByRole('listitem').first().waitFor();
+  },
+);

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { LiveLoop } from './live-loop';
+import { loadLater } from './load-later';
 import { signIn, testServices } from './test-services';
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] }));
@@ -16,6 +17,7 @@ async function start(answer: () => ReturnType<NonNullable<Answer>>) {
   const { services, sent } = await testServices(({ path }) =>
     path.includes('/live') ? answer() : { status: path.includes('/boosters') ? 404 : 200, body: {} },
   );
+  await loadLater(); // which takes real time
   const loop = new LiveLoop(services);
   const countAfter = async (seconds: number) => {
     await vi.advanceTimersByTimeAsync(seconds * 1000);

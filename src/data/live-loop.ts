@@ -1,7 +1,7 @@
 // Asks for the points of what runs now, over and over, as long as a screen shows them: ask, wait, ask again, one request at a time.
-import { AdapterError } from '../shared/errors';
+import { AdapterError, isNotLive } from '../shared/errors';
 import type { LivePeriod } from '../shared/messages';
-import { fetchLiveScores, isOver } from './live-scores';
+import { loadLater } from './load-later';
 import type { Services } from './services';
 import { DataStore } from './store';
 
@@ -65,13 +65,14 @@ export class LiveLoop {
   private async askOnce(periods: readonly LivePeriod[]): Promise<number | undefined> {
     const { interval } = this;
     try {
+      const { fetchLiveScores } = await loadLater();
       for (const { interval: _, ...period } of periods) {
         const wanted = await fetchLiveScores(period, this.services);
         if (this.periods !== periods) return undefined;
         if (wanted !== null) this.interval = this.secondsOf(wanted);
       }
     } catch (error) {
-      if (isOver(error)) return undefined;
+      if (isNotLive(error)) return undefined;
       if (!(error instanceof AdapterError) || DataStore.errorTest(error)) this.services.report(error);
       if (this.isWaitedFor) return 0;
     }

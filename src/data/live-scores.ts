@@ -4,7 +4,7 @@ import { select } from '../models/entities';
 import { jsonToInt, objectOf } from '../models/json';
 import { type LiveOptions, liveSlotsOf, liveStatsOf } from '../models/live-stats';
 import { rosters } from '../models/roster';
-import { AdapterError, allowNotFound } from '../shared/errors';
+import { allowNotFound } from '../shared/errors';
 import { gameCalls } from './calls/game-calls';
 import { fetchTogether } from './fetch-list';
 import type { SeasonScope } from './remote';
@@ -17,13 +17,6 @@ let ending: ReturnType<typeof setTimeout> | undefined;
 
 /** How long that holds, in milliseconds, once nobody watches them any more. */
 const MOMENT = 60_000;
-
-/** Teams can be changed again: there is nothing to ask for. After any other failure the next request may come through. */
-export const isOver = (error: unknown) =>
-  error instanceof AdapterError &&
-  Object.values(error.errors)
-    .flat()
-    .some((message) => message.includes('season is not locked'));
 
 /** Gives after how many seconds the back end wants to be asked again, if it says so. */
 export async function fetchLiveScores(args: SeasonScope & LiveOptions, services: Services) {

@@ -3,7 +3,7 @@ import type { Database } from '../database/database';
 import { select } from '../models/entities';
 import type { Setting } from '../models/setting';
 import type { AppSettings } from '../shared/settings';
-import { gameCalls } from './calls/game-calls';
+import { firstGameCalls } from './calls/first-game-calls';
 import { tokenHeader } from './headers';
 import type { RemoteClient, SeasonScope } from './remote';
 import type { SessionStore } from './session';
@@ -68,7 +68,7 @@ export class SettingsUpload {
     const { at, ...season } = change;
     try {
       await this.remote.send({
-        ...gameCalls.saveSettings({ ...season, settings: settingsSnapshot(rows, at) }),
+        ...firstGameCalls.saveSettings({ ...season, settings: settingsSnapshot(rows, at) }),
         headers,
       });
     } catch {

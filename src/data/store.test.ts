@@ -4,6 +4,8 @@ import { openInMemory } from '../database/connection';
 import { select } from '../models/entities';
 import { shiftClock } from '../shared/clock';
 import type { DataStrategy, ReadState } from '../shared/messages';
+import { type ReadName, reads } from './reads';
+import type { StoreRead } from './reads/read';
 import { DataStore } from './store';
 import { signIn, testServices } from './test-services';
 
@@ -19,6 +21,8 @@ const games = (name: string) => {
   return { body: { leagues: [game], league: game } };
 };
 
+const named = (name: ReadName) => [name, reads[name] as unknown as StoreRead<unknown, unknown>] as const;
+
 /** Watches the lobby, or one game, and keeps the last that it heard. */
 function watch(store: DataStore, strategy?: DataStrategy, uid?: string) {
   const heard: { rows?: string; state?: ReadState } = {};
@@ -26,7 +30,7 @@ function watch(store: DataStore, strategy?: DataStrategy, uid?: string) {
     onRows: (rows: string) => void Object.assign(heard, { rows }),
     onState: (state: ReadState) => void Object.assign(heard, { state }),
   };
-  return { heard, ...store.watch(uid ? 'game' : 'lobbyGames', { ...scope, uid }, listener, strategy) };
+  return { heard, ...store.watch(...named(uid ? 'game' : 'lobbyGames'), { ...scope, uid }, listener, strategy) };
 }
 
 /** Lets everything happen that waits for no timer. */
@@ -61,7 +65,8 @@ test('after a log-out only the competitions and their season are asked for', asy
   const store = new DataStore(services);
   await signIn(services, null);
   const listener = { onRows: () => undefined, onState: () => undefined };
-  for (const name of ['competitions', 'season', 'lobbyGames', 'standings'] as const) store.watch(name, scope, listener);
+  for (const name of ['competitions', 'season', 'lobbyGames', 'standings'] as const)
+    store.watch(...named(name), scope, listener);
   await expect(services.remote.send({ path: ['games'] })).rejects.toMatchObject({ code: 401 });
   await settle();
   expect(sent.map(({ path }) => path)).toEqual(['/sports', '/motorsport/2026']);

@@ -3,7 +3,6 @@ import type { ListListener } from '../database/database';
 import { now, onClockShift } from '../shared/clock';
 import { AdapterError, errorToRecord, failureCodes } from '../shared/errors';
 import type { DataStrategy, ReadState } from '../shared/messages';
-import { type ReadName, reads } from './reads';
 import { fetchKey, rowsOf, type StoreRead } from './reads/read';
 import type { Services } from './services';
 
@@ -50,8 +49,13 @@ export class DataStore {
     return error instanceof AdapterError && (error.code === 401 || error.code === failureCodes.versionNoLongerServed);
   }
 
-  watch(name: ReadName, args: unknown, listener: ReadListener, strategy: DataStrategy = 'localDataFirst') {
-    const read = reads[name] as unknown as StoreRead<unknown, unknown>;
+  watch(
+    name: string,
+    read: StoreRead<unknown, unknown>,
+    args: unknown,
+    listener: ReadListener,
+    strategy: DataStrategy = 'localDataFirst',
+  ) {
     const { fetch, freshness = FRESHNESS_SECONDS } = read;
     const isRefreshed = fetch !== undefined && strategy !== 'localDataOnly';
     const mayAsk = read.needsNobody === true || this.services.user().userId !== null;

@@ -13,6 +13,7 @@ import { LiveLoop } from './live-loop';
 import { openCache } from './open-cache';
 import { type OperationName, operationNamed } from './operations';
 import type { ReadName } from './reads';
+import { readNamed } from './reads/first-reads';
 import { SessionStore } from './session';
 import { DataStore, type ReadListener } from './store';
 
@@ -59,8 +60,8 @@ function followSession(session: SessionStore, store: DataStore) {
     userId = session.userId;
     store.forgetFetches();
     const reads = [...openReads.values()];
-    for (const { watch } of reads) watch.stop(); // all of them first, or those of the last user are refreshed once more
-    for (const { message } of reads) read(store, message);
+    for (const { watch } of reads) watch?.stop(); // all of them first, or those of the last user are refreshed once more
+    for (const { message } of reads) void read(store, message);
   });
 }
 
@@ -68,7 +69,8 @@ type Question = Extract<ToWorker, { type: 'read' }>;
 
 interface OpenRead {
   message: Question;
-  watch: ReturnType<DataStore['watch']>;
+  /** Absent until what it reads is known. */
+  watch?: ReturnType<DataStore['watch']>;
 }
 
 const openReads = new Map<number, OpenRead>();
@@ -78,8 +80,14 @@ started
   .then(({ services }) => services.database.open())
   .catch((error: unknown) => post({ type: 'broken', error: errorToRecord(error) }));
 
-function read(store: DataStore, message: Question) {
+async function read(store: DataStore, message: Question) {
   const { id, name, args, strategy } = message;
+  const open: OpenRead = { message };
+  openReads.set(id, open);
+  const declared = await readNamed(name as ReadName).catch((error: unknown) =>
+    post({ type: 'failed', id, error: errorToRecord(error) }),
+  );
+  if (!declared || openReads.get(id) !== open) return; // closed meanwhile, or begun anew
   let isFirst = true;
   const listener: ReadListener = {
     onRows: (change, shape) => {
@@ -88,7 +96,7 @@ function read(store: DataStore, message: Question) {
     },
     onState: (state) => post({ type: 'state', id, state }),
   };
-  openReads.set(id, { message, watch: store.watch(name as ReadName, args, listener, strategy) });
+  open.watch = store.watch(name, declared, args, listener, strategy);
 }
 
 async function handle(message: ToWorker) {
@@ -98,14 +106,17 @@ async function handle(message: ToWorker) {
   switch (message.type) {
     case 'read':
       return read(store, message);
-    case 'refresh':
-      return openReads.get(message.id)?.watch.refresh();
+    case 'refresh': {
+      const open = openReads.get(message.id);
+      return open?.watch ? open.watch.refresh() : open && read(store, open.message);
+    }
     case 'stop':
-      openReads.get(message.id)?.watch.stop();
+      openReads.get(message.id)?.watch?.stop();
       return void openReads.delete(message.id);
     case 'front':
       services.settingsUpload.setInFront(message.inFront);
       live.setInFront(message.inFront);
+      for (const { watch, message: question } of openReads.values()) if (!watch) void read(store, question); // the connection may be back
       return store.setInFront(message.inFront);
     case 'live':
       return live.follow(message.periods);

@@ -1,6 +1,7 @@
 // What the page showed when it was last hidden. When the app is opened again soon, as by a phone that had thrown the page away,
 // it shows that at once, while the worker still opens the cache.
 import type { accountReads } from '../data/reads/account-reads';
+import type { userReads } from '../data/reads/user-reads';
 import type { RowArray, Shape } from '../shared/rows';
 import { currentSession, onSessionChange, setSession } from './session';
 
@@ -26,7 +27,7 @@ const MOST_CHARACTERS = 500_000;
 const SCREENFUL = 40;
 
 /** Which reads tell who the user is. They are never kept here: whoever has the phone could read them long after a log-out. */
-const isPersonal: Record<keyof typeof accountReads | 'gameUser', boolean> = {
+const isPersonal: Record<keyof typeof accountReads | keyof typeof userReads, boolean> = {
   account: true,
   accountAddress: true,
   accountDocuments: true,

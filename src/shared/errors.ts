@@ -65,6 +65,13 @@ export const isNotVerified = (error: unknown) =>
 /** The back end has nothing of what was asked for. */
 export const isNotFound = (error: unknown) => error instanceof AdapterError && error.isNotFound === true;
 
+/** Teams can be changed again: there are no live points to ask for. After any other failure the next request may come through. */
+export const isNotLive = (error: unknown) =>
+  error instanceof AdapterError &&
+  Object.values(error.errors)
+    .flat()
+    .some((message) => message.includes('season is not locked'));
+
 /** The account service refused a form; the messages belong to its fields. */
 export class RequestException extends Error {
   override name = 'RequestException';

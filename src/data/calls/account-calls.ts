@@ -7,48 +7,22 @@ import { readDocument } from '../../models/document';
 import { itemsIn, objectOf, requiredText } from '../../models/json';
 import { readEach } from '../../models/reader';
 import { readTransactions } from '../../models/transaction';
-import type { CaptchaAction } from '../../platform/captcha';
 import { accountFailures } from '../../shared/errors';
-import type { AccountCall } from '../account-client';
 import type { ErrorReader } from '../remote';
 import {
   alwaysWith,
-  confirmationTokenError,
   documentUploadError,
   FcmTokenTakenException,
   refusedFields,
-  sessionError,
   unworded,
   withdrawalCodeError,
   withdrawalError,
 } from './account-errors';
+import { call, firstAccountCalls, reply } from './first-account-calls';
 
 /** For what the page asks directly. What goes to the cache is as fresh as the read that shows it wants. */
 const KEPT_SECONDS = 300;
 const PAGE_SIZE = 20;
-
-/** Shows the service that a person filled the form. */
-export interface Captcha {
-  captchaToken?: string;
-}
-
-const captcha = ({ captchaToken }: Captcha, action: CaptchaAction) => ({
-  captcha_token_v3: captchaToken,
-  captcha_action_v3: action,
-});
-
-export interface Credentials extends Captcha {
-  email: string;
-  password: string;
-}
-
-export interface SignUpForm extends Credentials {
-  firstName: string;
-  lastName: string;
-  /** A day such as "1990-05-31". */
-  bornAt: string;
-  marketingConsent?: boolean;
-}
 
 export interface Details {
   firstName: string;
@@ -61,13 +35,6 @@ export interface PasswordChange {
   currentPassword: string;
   newPassword: string;
   newPasswordConfirmation: string;
-}
-
-export interface PasswordReset {
-  /** From the link in the mail. */
-  token: string;
-  password: string;
-  passwordConfirmation: string;
 }
 
 /** What a document proves. */
@@ -92,13 +59,6 @@ export interface Withdrawal {
   bicSwift: string;
 }
 
-const call = <Result = void>(declared: AccountCall<Result>) => declared;
-
-const reply = (body: unknown) => body;
-
-/** The service knows each address in small letters, however it was typed. */
-const addressOf = (typed: string) => typed.trim().toLowerCase();
-
 function documentForm({ file, fileName, kind, type, side, countryId }: DocumentUpload): FormData {
   const form = new FormData();
   const fields = { country_iso: countryId, side, doc_type: type, kind };
@@ -115,85 +75,7 @@ const deviceError =
   };
 
 export const accountCalls = {
-  signIn: ({ email, password, ...rest }: Credentials) =>
-    call({
-      verb: 'post',
-      path: ['sessions'],
-      body: { user: { email: addressOf(email), password }, ...captcha(rest, 'login') },
-      read: reply,
-      readError: sessionError(true),
-      asNobody: true,
-    }),
-  /** With a token that a host application has handed over. */
-  signInByOperator: (jwt: string) =>
-    call({
-      verb: 'post',
-      path: ['sessions', 'operator'],
-      headers: { 'X-OPERATOR-JWT': jwt },
-      body: { user: {} },
-      read: reply,
-      readError: sessionError(true),
-      asNobody: true,
-    }),
-  refresh: () =>
-    call({
-      verb: 'post',
-      path: ['sessions', 'refresh'],
-      body: {},
-      read: reply,
-      readError: sessionError(),
-      opensSession: true,
-    }),
-  signUp: ({ email, password, firstName, lastName, bornAt, marketingConsent = false, ...rest }: SignUpForm) =>
-    call({
-      verb: 'post',
-      path: ['accounts'],
-      body: {
-        user: {
-          date_of_birth: bornAt,
-          email: addressOf(email),
-          first_name: firstName,
-          last_name: lastName,
-          password,
-          marketing_consent: marketingConsent,
-        },
-        ...captcha(rest, 'signup'),
-      },
-      readError: sessionError(),
-      asNobody: true,
-    }),
-  requestPasswordReset: ({ email, ...rest }: Captcha & { email: string }) =>
-    call({
-      verb: 'post',
-      path: ['accounts', 'request_password_reset'],
-      body: { email: addressOf(email), ...captcha(rest, 'forgot_password') },
-      readError: sessionError(),
-      asNobody: true,
-    }),
-  resetPassword: ({ token, password, passwordConfirmation }: PasswordReset) =>
-    call({
-      verb: 'put',
-      path: ['accounts', 'reset_password'],
-      body: { user: { password, password_confirmation: passwordConfirmation, reset_password_token: token } },
-      readError: alwaysWith(accountFailures.failed),
-      asNobody: true,
-    }),
-  resendVerificationEmail: ({ email, password, ...rest }: Credentials) =>
-    call({
-      verb: 'post',
-      path: ['email_verifications'],
-      body: { user: { email: addressOf(email), password }, ...captcha(rest, 'resend_email_verification') },
-      readError: confirmationTokenError,
-      asNobody: true,
-    }),
-  confirmEmail: (token: string) =>
-    call({
-      path: ['email_verifications'],
-      query: { confirmation_token: token },
-      read: reply,
-      readError: confirmationTokenError,
-      asNobody: true,
-    }),
+  ...firstAccountCalls,
 
   account: (id: string) => call({ path: ['accounts', id], read: reply, readError: unworded('Account') }),
   saveDetails: (id: string, { firstName, lastName, bornAt }: Details) =>
@@ -268,7 +150,6 @@ export const accountCalls = {
       readError: deviceError(userId),
       isRepeatable: true,
     }),
-  deleteDevice: (id: string) => call({ verb: 'delete', path: ['devices', id], readError: unworded('StoreDevice') }),
 
   notificationPermissions: () =>
     call({

@@ -33,6 +33,19 @@ export const at =
     return { scope: { competitionUuid, seasonUuid }, path: parts, query, ...rest };
   };
 
+export interface OfPeriod {
+  gamePeriodId: string;
+}
+
+/** A request for one game period, or for the whole season when none is named. */
+export const ofPeriod =
+  (path: string, rest: Partial<GameCall>) =>
+  ({ gamePeriodId, query, ...season }: InSeason & Partial<OfPeriod>): GameCall =>
+    at(path, { ...rest, options: { gamePeriodId } })({ ...season, query: { game_period_id: gamePeriodId, ...query } });
+
+/** The lists that grow long tell nobody anything of the user. */
+export const forEverybody = { isSameForAll: true };
+
 /** What a person did, with the proof that it is one where the back end wants it. */
 export interface Save extends SeasonScope {
   /** Absent as long as the back end doesn't know the record. */

@@ -1,8 +1,6 @@
 // Every request of the game back end, one row each. Reads and operations name a row and give it its values.
 import { and, eq } from 'drizzle-orm';
-import { boosters, readBooster } from '../../models/booster';
 import { readCircuit } from '../../models/circuit';
-import { competitionsOf, readCompetition } from '../../models/competition';
 import {
   eventRosterSlots,
   events,
@@ -15,7 +13,7 @@ import {
 import { favouritePlayers, favouriteTeams, readFavouritePlayer, readFavouriteTeam } from '../../models/favourite';
 import { fixtures, readFixture } from '../../models/fixture';
 import { readGame, readSavedGame } from '../../models/game';
-import { gameEntries, readGameEntry } from '../../models/game-entry';
+import { readGameEntry } from '../../models/game-entry';
 import { gamePeriods, readGamePeriod } from '../../models/game-period';
 import { readGamePeriodStat } from '../../models/game-period-stat';
 import { readGamePeriodSummary } from '../../models/game-period-summary';
@@ -30,24 +28,27 @@ import { readPlayer } from '../../models/player';
 import { readPlayerSentimentChart } from '../../models/player-sentiment-chart';
 import { readRoster, rostersOf } from '../../models/roster';
 import { readRosterSummary, rosterSummaries, summariesOfSlots } from '../../models/roster-summary';
-import { readSeason } from '../../models/season';
-import { readSetting, settingsOf } from '../../models/setting';
 import { readStanding, standings, standingsOf } from '../../models/standing';
-import { readTeam } from '../../models/team';
 import { readUser } from '../../models/user';
 import { OVERALL } from '../../shared/rosters';
-import type { RequestHeaders, SeasonScope } from '../remote';
-import { acceptedAs, at, type GameCall, type InSeason, itemsOf, removeAt, type Save, saveAt } from './game-call';
+import type { SeasonScope } from '../remote';
+import { firstGameCalls } from './first-game-calls';
+import {
+  acceptedAs,
+  at,
+  forEverybody,
+  type GameCall,
+  type InSeason,
+  itemsOf,
+  type OfPeriod,
+  ofPeriod,
+  removeAt,
+  type Save,
+  saveAt,
+} from './game-call';
 
 const game = { items: gameOfReply, isOne: true, reader: readGame };
 const savedGame = { ...game, reader: readSavedGame };
-/** The user's entries of one type, all of them. */
-const entriesOf = (type: 'league' | 'contest') => ({
-  replyKey: 'league_entrants',
-  reader: readGameEntry,
-  options: { type },
-  replace: { table: gameEntries, where: eq(gameEntries.type, type) },
-});
 const roster = { replyKey: 'picked_team', isOne: true };
 const rosters = { items: rostersOf, reader: readRoster };
 
@@ -56,15 +57,7 @@ const scored = {
   reader: readEvent,
 };
 
-const user = { replyKey: 'user', isOne: true, reader: readUser };
 const favouriteTeam = { replyKey: 'favourite_team', isOne: true, reader: readFavouriteTeam };
-
-/** The lists that grow long tell nobody anything of the user. */
-const forEverybody = { isSameForAll: true };
-
-interface OfPeriod {
-  gamePeriodId: string;
-}
 
 const unlessOverall = (gamePeriodId: string) => (gamePeriodId === OVERALL ? undefined : gamePeriodId);
 
@@ -77,24 +70,10 @@ const entrantQuery = ({ gameId, userId, userExternalId, slot }: Entrant) => ({
   user_global_id: `${userId}-${userExternalId}`,
 });
 
-/** A request for one game period, or for the whole season when none is named. */
-const ofPeriod =
-  (path: string, rest: Partial<GameCall>) =>
-  ({ gamePeriodId, query, ...season }: InSeason & Partial<OfPeriod>): GameCall =>
-    at(path, { ...rest, options: { gamePeriodId } })({ ...season, query: { game_period_id: gamePeriodId, ...query } });
-
 export const gameCalls = {
+  ...firstGameCalls,
+
   // Competitions, seasons and their calendar
-  /** The settings name what the app can show of a competition. */
-  competitions: (settings: readonly unknown[] = []): GameCall => ({
-    path: ['sports'],
-    ...forEverybody,
-    needsNobody: true,
-    items: competitionsOf,
-    reader: readCompetition,
-    options: { competitions: settings },
-  }),
-  season: at('', { ...forEverybody, needsNobody: true, replyKey: 'partner_game', isOne: true, reader: readSeason }),
   /** The days of a longer one, which comes with its season. */
   gamePeriods: ({ parentId, ...season }: SeasonScope & { parentId: string }) =>
     at('game_periods', {
@@ -122,10 +101,8 @@ export const gameCalls = {
     reader: readStanding,
     replace: { table: standings },
   }),
-  teams: at('teams', { ...forEverybody, reader: readTeam }),
 
-  // Players and their numbers. Players, teams and pictures that are no longer listed stay: old teams and games name them.
-  players: ofPeriod('players', { ...forEverybody, reader: readPlayer }),
+  // Players and their numbers
   /** Players for the empty places of a team, whom its budget can pay. */
   autopick: at('players', { reader: readPlayer }),
   events: at('events', scored),
@@ -174,9 +151,6 @@ export const gameCalls = {
     })({ ...season, query: { report_category: category, game_period_id: unlessOverall(gamePeriodId) } }),
 
   // Leagues and contests
-  lobbyGames: ({ status, ...season }: InSeason & { status: string }) =>
-    at(['games', 'lobby', status], { items: gamesOfSections, reader: readGame })(season),
-  games: at('games', { items: gamesOfSections, reader: readGame }),
   game: ({ id, ...scope }: SeasonScope & { id: string }): GameCall => ({ scope, path: ['leagues', id], ...game }),
   saveGame: saveAt('leagues', 'league', savedGame),
   uploadGameImage: ({ id, body, ...scope }: Save & { id: string; body: FormData }): GameCall => ({
@@ -188,8 +162,6 @@ export const gameCalls = {
   }),
   deleteGame: removeAt('leagues'),
   gameImages: at('league_image_sets', { reader: readImage }),
-  gameEntries: at('league_entrants', entriesOf('league')),
-  contestEntries: at('league_entrants/contest_entries', entriesOf('contest')),
   enterGame: ({ body, ...scope }: SeasonScope & { body: object }): GameCall => ({
     scope,
     verb: 'post',
@@ -245,17 +217,12 @@ export const gameCalls = {
     ...acceptedAs({ name }),
     isRepeatable: true,
   }),
-  boosters: at('boosters', { replyKey: 'boosters', reader: readBooster, replace: { table: boosters } }),
   /** The reply doesn't say whose they are. */
   activities: ({ query, ...season }: InSeason): GameCall =>
     at('activities', { reader: readActivity, options: query })({ ...season, query }),
 
   // Users and what they like
-  /** Tells of the favourite competitions. */
-  currentUser: (): GameCall => ({ path: ['users'], query: { current: true }, ...user }),
-  /** Tells of the user's teams. */
-  userInSeason: (season: SeasonScope) => at('users', user)({ ...season, query: { current: true } }),
-  saveUser: saveAt('users', 'user', { ...user, isRepeatable: true }),
+  saveUser: saveAt('users', 'user', { reader: readUser, isRepeatable: true }),
   favouriteTeam: at('favourite_teams/current', { ...favouriteTeam, replace: { table: favouriteTeams } }),
   /** The first one is made; from then on, it is the one with the id "current" that changes. */
   saveFavouriteTeam: saveAt('favourite_teams', 'favourite_team', { ...favouriteTeam, isRepeatable: true }),
@@ -284,12 +251,6 @@ export const gameCalls = {
     path: ['favourite_competitions', slug],
     isRepeatable: true,
   }),
-  settings: at('user_settings', { items: settingsOf, reader: readSetting }),
-  /** All of them at once, which are the same in every season. */
-  saveSettings: ({ settings, ...season }: SeasonScope & { settings: object }): GameCall => ({
-    ...at('user_settings', { verb: 'put', isRepeatable: true, outlivesPage: true })(season),
-    body: { user: { settings } },
-  }),
   notificationSubscriptions: at('notifications/notification_subscriptions', {
     reader: readSubscription,
     replace: { table: notificationSubscriptions },
@@ -299,37 +260,10 @@ export const gameCalls = {
     isRepeatable: true,
     outlivesPage: true,
   }),
-
-  // Who is signed in
-  /** Opens the game's session for whom the account service has let in. */
-  openSession: ({ accountToken, body }: { accountToken: string; body: object }): GameCall => ({
-    verb: 'post',
-    path: ['sessions'],
-    body,
-    headers: { 'X-EXTERNAL-AUTH-TOKEN': accountToken },
-    opensSession: true,
-  }),
-  endSession: (headers: RequestHeaders): GameCall => ({
-    verb: 'delete',
-    path: ['sessions', 'current'],
-    headers,
-    outlivesPage: true,
-  }),
 } satisfies Record<string, (values: never) => GameCall>;
 
 /** One game comes alone or as the first of a list, which is empty when there is none. */
 function gameOfReply(reply: unknown) {
   const { league = reply, leagues = [league] } = objectOf(reply);
   return itemsIn(leagues).filter(isPresent).slice(0, 1);
-}
-
-/** A lobby's reply may hold its games by section, and a game in more than one of them. */
-function gamesOfSections(reply: unknown): readonly unknown[] {
-  if (Array.isArray(reply)) return reply;
-  const { leagues, leagues_lobby, contests_lobby, ...sections } = objectOf(reply);
-  if (leagues) return itemsIn(leagues);
-  const grouped = leagues_lobby || contests_lobby ? [leagues_lobby, contests_lobby] : [sections];
-  return grouped.flatMap((group) =>
-    Object.values(objectOf(group)).flatMap((section) => itemsIn(objectOf(section).leagues)),
-  );
 }

@@ -1,28 +1,14 @@
 // The devices to which the account service sends push messages.
-import { desc, eq, or } from 'drizzle-orm';
+import { eq } from 'drizzle-orm';
 import { type DeviceForm, devices } from '../../models/device';
-import { select } from '../../models/entities';
 import { isNotFound } from '../../shared/errors';
 import { signedInUser } from '../account-cache';
 import { accountCalls } from '../calls/account-calls';
 import { FcmTokenTakenException } from '../calls/account-errors';
+import { findDevice, removeDevice } from '../current-device';
 import { tokenHeader } from '../headers';
-import type { RequestHeaders } from '../remote';
 import type { Services } from '../services';
 import { operation } from './operation';
-
-/** The row of the device that the app runs on; with a token, also a row that has it. */
-function findDevice(userId: string, fcmToken?: string) {
-  return select(
-    'devices',
-    { userId },
-    {
-      where: (own) => or(eq(own.isCurrent, true), fcmToken === undefined ? undefined : eq(own.fcmToken, fcmToken)),
-      orderBy: (own) => [desc(own.isCurrent)],
-      limit: 1,
-    },
-  );
-}
 
 type SavedDevice = Parameters<typeof accountCalls.saveDevice>[0];
 
@@ -40,21 +26,6 @@ async function save(services: Services, device: SavedDevice, isPing = false) {
   else if (device.isCurrent && !session.state.isEnded)
     // Who logged out meanwhile gets no more messages here. Who was logged out by a back end still does.
     await removeDevice(services, { ...saved, userId }, tokenHeader(settings, 'tessary.api', externalHeaderToken));
-}
-
-async function removeDevice(
-  { account, database }: Services,
-  { id, userId }: { id: string; userId: string },
-  headers?: RequestHeaders,
-) {
-  await account.call({ ...accountCalls.deleteDevice(id), headers });
-  await database.transaction((write) => write.delete(devices, { userId }, eq(devices.id, id)));
-}
-
-/** No more messages for who leaves; the headers say who that is. */
-export async function deleteCurrentDevice(services: Services, headers: RequestHeaders) {
-  const [device] = await services.database.read(findDevice(signedInUser(services)));
-  if (device) await removeDevice(services, device, headers);
 }
 
 export const deviceOperations = {

@@ -8,7 +8,7 @@ import { isCreatedBy } from '../../shared/games';
 import { type GameCall, itemsOf } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
-import { fetchOwnEntries } from '../reads/one-game-reads';
+import { fetchOwnEntries } from '../reads/game-reads';
 import type { SeasonScope } from '../remote';
 import { save, thenFetch } from '../save';
 import { saveGameEntries } from '../save-game-entries';

@@ -1,5 +1,6 @@
 // All operations that a visit doesn't begin with.
 import { accountOperations } from './account-operations';
+import { deviceOperations } from './device-operations';
 import { exclusionOperations } from './exclusion-operations';
 import { gameOperations } from './game-operations';
 import { gameSaveOperations } from './game-save-operations';
@@ -12,6 +13,7 @@ import { walletOperations } from './wallet-operations';
 
 export const laterOperations = {
   ...accountOperations,
+  ...deviceOperations,
   ...exclusionOperations,
   ...gameOperations,
   ...gameSaveOperations,

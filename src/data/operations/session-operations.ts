@@ -9,19 +9,19 @@ import { now } from '../../shared/clock';
 import { AdapterError, failureCodes, isNotVerified, RequestException } from '../../shared/errors';
 import type { AccountCall } from '../account-client';
 import {
-  accountCalls,
   type Captcha,
   type Credentials,
+  firstAccountCalls,
   type PasswordReset,
   type SignUpForm,
-} from '../calls/account-calls';
-import { gameCalls } from '../calls/game-calls';
+} from '../calls/first-account-calls';
+import { firstGameCalls } from '../calls/first-game-calls';
+import { deleteCurrentDevice } from '../current-device';
 import { forgetUser } from '../forget-user';
 import { tokenHeader } from '../headers';
 import type { Services } from '../services';
 import type { SessionState } from '../session';
 import { withTokens } from '../session-renewal';
-import { deleteCurrentDevice } from './device-operations';
 import { operation } from './operation';
 
 const SESSION_HOURS = 48;
@@ -40,7 +40,7 @@ async function restoreSession(
   user: ReturnType<typeof readAccountUser>,
   asNobody = services.session.state.headerToken === null,
 ) {
-  const call = gameCalls.openSession({ accountToken, body: sessionUserToJson(user) });
+  const call = firstGameCalls.openSession({ accountToken, body: sessionUserToJson(user) });
   try {
     const { body } = await services.remote.send({ ...call, asNobody });
     const { session_token, session_expiry } = objectOf(body);
@@ -113,7 +113,7 @@ export async function renewTokens(services: Services) {
     await session.loseAccount();
     throw new AdapterError(401, 'Unauthorized');
   }
-  const reply = await account.call(accountCalls.refresh());
+  const reply = await account.call(firstAccountCalls.refresh());
   if (session.state.id !== id) return; // signed out meanwhile
   const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? session.state.externalHeaderToken;
   await session.update({ externalHeaderToken }); // the earlier one may be worth nothing now, whatever becomes of the rest
@@ -152,20 +152,21 @@ export const sessionOperations = {
 
   /** By e-mail and password, or by the token that a host application hands over. */
   signIn: operation(async (by: Credentials | { jwt: string }, services) => {
-    const call = 'jwt' in by ? accountCalls.signInByOperator(by.jwt) : accountCalls.signIn(by);
+    const call = 'jwt' in by ? firstAccountCalls.signInByOperator(by.jwt) : firstAccountCalls.signIn(by);
     const reply = await ask(services, call);
     if (!hasAccount(reply)) throw signInFailed();
     await completeSignIn(services, reply);
   }),
 
   /** Nobody is signed in by it: the service sends a mail with a link first. */
-  signUp: operation((form: SignUpForm, services) => ask(services, accountCalls.signUp(form))),
+  signUp: operation((form: SignUpForm, services) => ask(services, firstAccountCalls.signUp(form))),
   resendVerificationEmail: operation((credentials: Credentials, { account }) =>
-    account.call(accountCalls.resendVerificationEmail(credentials)),
+    account.call(firstAccountCalls.resendVerificationEmail(credentials)),
   ),
   /** Follows the link of that mail, and signs in, unless somebody else is signed in. Gives the address of who is in only by that. */
   verifyEmail: operation(async ({ token }: { token: string }, services) => {
-    if (confirmed?.token !== token) confirmed = { token, reply: await ask(services, accountCalls.confirmEmail(token)) };
+    if (confirmed?.token !== token)
+      confirmed = { token, reply: await ask(services, firstAccountCalls.confirmEmail(token)) };
     const { reply } = confirmed;
     const { userId } = services.session;
     const isForUser = hasAccount(reply) && (userId === null || userId === accountOf(reply).id);
@@ -175,9 +176,9 @@ export const sessionOperations = {
   }),
 
   requestPasswordReset: operation((request: Captcha & { email: string }, services) =>
-    ask(services, accountCalls.requestPasswordReset(request)),
+    ask(services, firstAccountCalls.requestPasswordReset(request)),
   ),
-  resetPassword: operation((reset: PasswordReset, { account }) => account.call(accountCalls.resetPassword(reset))),
+  resetPassword: operation((reset: PasswordReset, { account }) => account.call(firstAccountCalls.resetPassword(reset))),
 
   /** As after the account was verified: the new tokens tell of it. */
   renewSession: operation((_: null, services) => renewSession(services)),
@@ -197,7 +198,8 @@ export const sessionOperations = {
     await session.reset();
     void Promise.allSettled(farewells)
       .then(async () => {
-        if (headerToken !== null) await remote.send(gameCalls.endSession(tokenHeader(settings, 'api', headerToken)));
+        if (headerToken !== null)
+          await remote.send(firstGameCalls.endSession(tokenHeader(settings, 'api', headerToken)));
       })
       .catch(() => undefined);
   }),

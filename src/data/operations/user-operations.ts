@@ -4,9 +4,10 @@ import { select } from '../../models/entities';
 import { favouritePlayers, favouriteTeamBody } from '../../models/favourite';
 import { type UserChange, userBody, users } from '../../models/user';
 import { gameCalls } from '../calls/game-calls';
-import { fetchOwnEntries } from '../reads/one-game-reads';
+import { favouriteReads } from '../reads/favourite-reads';
+import { fetchOwnEntries } from '../reads/game-reads';
 import { loadKnown } from '../reads/read';
-import { fetchGameUser, userReads } from '../reads/user-reads';
+import { fetchGameUser } from '../reads/user-reads';
 import type { SeasonScope } from '../remote';
 import { save, thenFetch } from '../save';
 import type { Services } from '../services';
@@ -33,7 +34,7 @@ export const userOperations = {
     await save(services, gameCalls.optInToTeam(team));
   }),
   saveFavouriteTeam: operation(async ({ teamId, ...season }: SeasonScope & { teamId: string }, services) => {
-    const known = await loadKnown(userReads.favouriteTeam, season, services);
+    const known = await loadKnown(favouriteReads.favouriteTeam, season, services);
     const body = favouriteTeamBody({ teamId });
     await save(services, gameCalls.saveFavouriteTeam({ ...season, id: known && 'current', body }));
     refetchUser(season, services);

@@ -1,4 +1,4 @@
-// Who is signed in, with the account, and what they have set.
+// Who is signed in, with the account.
 import { eq } from 'drizzle-orm';
 import { byName } from '../../database/conditions';
 import type { QueryContext } from '../../database/scope';
@@ -11,8 +11,7 @@ import { AdapterError, failureCodes } from '../../shared/errors';
 import { storeAccount } from '../account-cache';
 import { accountCalls } from '../calls/account-calls';
 import { gameCalls } from '../calls/game-calls';
-import { fetchList, storeReply } from '../fetch-list';
-import type { SeasonScope } from '../remote';
+import { storeReply } from '../fetch-list';
 import type { Services } from '../services';
 import { read, seasonRead } from './read';
 
@@ -121,12 +120,4 @@ export const accountReads = {
     fetch: (_, services) => fetchPermissions(services),
   }),
   notificationSubscriptions: seasonRead('notificationSubscriptions', { call: gameCalls.notificationSubscriptions }),
-
-  /** What the user has set or seen, by key. */
-  settings: read({
-    rows: (_: SeasonScope, user) => select('settings', user),
-    fetch: async (season, services) => {
-      if (services.user().userId !== null) await fetchList(services, gameCalls.settings(season));
-    },
-  }),
 };

@@ -2,7 +2,7 @@
 import { eq } from 'drizzle-orm';
 import { byName } from '../../database/conditions';
 import { select } from '../../models/entities';
-import { gameCalls } from '../calls/game-calls';
+import { firstGameCalls } from '../calls/first-game-calls';
 import { fetchList } from '../fetch-list';
 import { read, seasonRead } from './read';
 
@@ -12,10 +12,11 @@ export const competitionReads = {
     freshness: 60,
     rows: (_: null, user) =>
       select('competitions', user, { where: (own) => eq(own.isHidden, false), orderBy: (own) => [byName(own.name)] }),
-    fetch: (_, services) => fetchList(services, gameCalls.competitions(services.settings.find('competitions', 'list'))),
+    fetch: (_, services) =>
+      fetchList(services, firstGameCalls.competitions(services.settings.find('competitions', 'list'))),
   }),
   season: seasonRead('seasons', {
-    call: gameCalls.season,
+    call: firstGameCalls.season,
     needsNobody: true,
     freshness: 60,
     where: (own, { seasonUuid }) => eq(own.uuid, seasonUuid),

@@ -13,8 +13,8 @@ import {
   type LobbySectionKey,
   lobbySections,
 } from '../../shared/game-filters';
+import { firstGameCalls } from '../calls/first-game-calls';
 import type { GameCall } from '../calls/game-call';
-import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
@@ -27,8 +27,14 @@ import {
   lobbyFetchKey,
   statusOfOwn,
 } from './game-conditions';
-import { fetchOwnEntries } from './one-game-reads';
 import { read, seasonRead } from './read';
+
+/** Fetches all entries of the user; those that have gone since leave the cache. */
+export async function fetchOwnEntries({ competitionUuid, seasonUuid }: SeasonScope, services: Services) {
+  if (services.user().userId === null) return;
+  const calls = [firstGameCalls.gameEntries, firstGameCalls.contestEntries];
+  await Promise.all(calls.map((call) => fetchList(services, call({ competitionUuid, seasonUuid }))));
+}
 
 const LOBBY_SIZE = 25;
 const SECTION_SIZE = 20;
@@ -108,7 +114,7 @@ export const gameReads = {
     },
     fetch: ({ type = 'all', ...scope }, services) => {
       const query = gamesQuery(upcoming(type), LOBBY_SIZE);
-      return fetchLobby(services, scope, gameCalls.lobbyGames({ ...scope, status: 'upcoming', query }));
+      return fetchLobby(services, scope, firstGameCalls.lobbyGames({ ...scope, status: 'upcoming', query }));
     },
   }),
 
@@ -129,7 +135,7 @@ export const gameReads = {
     fetch: ({ competitionUuid, seasonUuid, status, type, section }, services) => {
       const scope = { competitionUuid, seasonUuid };
       const query = gamesQuery({ status, type, categories: categoriesOf(section) }, SECTION_SIZE);
-      return fetchLobby(services, scope, gameCalls.games({ ...scope, query }));
+      return fetchLobby(services, scope, firstGameCalls.games({ ...scope, query }));
     },
   }),
 
@@ -146,7 +152,7 @@ export const gameReads = {
     fetch: async ({ competitionUuid, seasonUuid, ...filter }, services) => {
       if (isSearchTooShort(filter)) return;
       const scope = { competitionUuid, seasonUuid };
-      await fetchLobby(services, scope, gameCalls.games({ ...scope, query: gamesQuery(filter, LOBBY_SIZE) }));
+      await fetchLobby(services, scope, firstGameCalls.games({ ...scope, query: gamesQuery(filter, LOBBY_SIZE) }));
     },
   }),
 
@@ -180,7 +186,7 @@ export const gameReads = {
     fetch: async ({ competitionUuid, seasonUuid, search, slot }, services) => {
       if (search || services.user().userId === null) return;
       const scope = { competitionUuid, seasonUuid };
-      const made = slot === undefined && fetchList(services, gameCalls.games({ ...scope, query: { mine: true } }));
+      const made = slot === undefined && fetchList(services, firstGameCalls.games({ ...scope, query: { mine: true } }));
       await Promise.all([fetchOwnEntries(scope, services), made]);
     },
   }),

@@ -2,28 +2,26 @@
 import { accountReads } from './account-reads';
 import { calendarReads } from './calendar-reads';
 import { choiceReads } from './choice-reads';
-import { competitionReads } from './competition-reads';
-import { gameReads } from './game-reads';
+import { favouriteReads } from './favourite-reads';
+import { firstReads } from './first-reads';
 import { leaderboardReads } from './leaderboard-reads';
 import { oneGameReads } from './one-game-reads';
 import { playerReads } from './player-reads';
 import type { StoreRead } from './read';
 import { rosterReads } from './roster-reads';
 import { summaryReads } from './summary-reads';
-import { userReads } from './user-reads';
 
 export const reads = {
+  ...firstReads,
   ...accountReads,
   ...calendarReads,
   ...choiceReads,
-  ...competitionReads,
-  ...gameReads,
+  ...favouriteReads,
   ...leaderboardReads,
   ...oneGameReads,
   ...playerReads,
   ...rosterReads,
   ...summaryReads,
-  ...userReads,
 };
 
 type Reads = typeof reads;

@@ -12,14 +12,8 @@ import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
+import { fetchOwnEntries } from './game-reads';
 import { read, seasonRead } from './read';
-
-/** Fetches all entries of the user; those that have gone since leave the cache. */
-export async function fetchOwnEntries({ competitionUuid, seasonUuid }: SeasonScope, services: Services) {
-  if (services.user().userId === null) return;
-  const calls = [gameCalls.gameEntries, gameCalls.contestEntries];
-  await Promise.all(calls.map((call) => fetchList(services, call({ competitionUuid, seasonUuid }))));
-}
 
 /** Takes a game away, with its entries and results. */
 function deleteGame(write: Transaction, context: SeasonContext, id: string) {

@@ -9,12 +9,12 @@ import { gamePeriods } from '../../models/game-period';
 import { activities } from '../../models/lineup-substitution';
 import { rosters } from '../../models/roster';
 import { playedBoostersOf } from '../../shared/boosters';
-import { allowNotFound } from '../../shared/errors';
+import { allowNotFound, isNotLive } from '../../shared/errors';
 import { dayOf } from '../../shared/rosters';
 import type { GameCall } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
-import { fetchLiveScores, isOver, liveRosters } from '../live-scores';
+import { fetchLiveScores, liveRosters } from '../live-scores';
 import type { SeasonScope } from '../remote';
 import { ensureBoosters, ensureNames, ensurePlayers, ensureSeason } from '../season-rules';
 import type { Services } from '../services';
@@ -173,7 +173,7 @@ export const rosterReads = {
     limit: 1,
     fetch: (args, services) =>
       fetchLiveScores({ ...args, isOverall: false }, services).catch((error) => {
-        if (!isOver(error)) throw error;
+        if (!isNotLive(error)) throw error;
       }),
   }),
   /** What each of the user's slots brought in each game period. */

@@ -1,18 +1,17 @@
-// Who the signed-in user is in the game, and what the user likes.
+// Who the signed-in user is in the game, and what they have set.
 import { eq, type SQL, sql } from 'drizzle-orm';
 import { from } from '../../database/scope';
 import { select } from '../../models/entities';
 import { rosterSlots } from '../../models/roster-slot';
-import { allowNotFound } from '../../shared/errors';
-import { gameCalls } from '../calls/game-calls';
+import { firstGameCalls } from '../calls/first-game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
-import { loadKnown, read, seasonRead } from './read';
+import { loadKnown, read } from './read';
 
 export async function fetchGameUser(season: SeasonScope, services: Services) {
   if (services.user().userId === null) return;
-  const [person, player] = [gameCalls.currentUser(), gameCalls.userInSeason(season)];
+  const [person, player] = [firstGameCalls.currentUser(), firstGameCalls.userInSeason(season)];
   await Promise.all([fetchList(services, person), fetchList(services, player)]);
 }
 
@@ -29,16 +28,13 @@ export const userReads = {
     },
     fetch: fetchGameUser,
   }),
-  /** None until the user has chosen one. */
-  favouriteTeam: seasonRead('favouriteTeams', {
-    fetch: (season, services) => fetchList(services, gameCalls.favouriteTeam(season)).catch(allowNotFound),
-    with: { team: {} },
-  }),
-  favouritePlayers: seasonRead('favouritePlayers', {
-    call: gameCalls.followedPlayers,
-    freshness: 60,
-    namesPlayers: true,
-    with: { player: { with: { team: {}, pitchPosition: {} } } },
+
+  /** What the user has set or seen, by key. */
+  settings: read({
+    rows: (_: SeasonScope, user) => select('settings', user),
+    fetch: async (season, services) => {
+      if (services.user().userId !== null) await fetchList(services, firstGameCalls.settings(season));
+    },
   }),
 };
 

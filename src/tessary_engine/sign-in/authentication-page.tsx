@@ -1,6 +1,6 @@
 // The page of everybody who isn't signed in: one of its forms, by the route that led here.
 import { type ComponentType, useState } from 'react';
-import type { Credentials } from '../../data/calls/account-calls';
+import type { Credentials } from '../../data/calls/first-account-calls';
 import { navigate, usePlace } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
 import { ConfirmEmail } from './confirm-email';

@@ -1,6 +1,6 @@
 // Says that a mail with a link is on its way to a new user, and sends it again when it doesn't arrive.
 import { useEffect, useState } from 'react';
-import type { Credentials } from '../../data/calls/account-calls';
+import type { Credentials } from '../../data/calls/first-account-calls';
 import { useStepBack } from '../../foundation/back';
 import { operate } from '../../foundation/use-store';
 import { useAccountText, useKitText } from '../../l10n';

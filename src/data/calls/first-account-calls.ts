@@ -1,0 +1,126 @@
+// The requests of the account service that a visit begins and ends with; `account-calls.ts` has them all.
+import type { CaptchaAction } from '../../platform/captcha';
+import { accountFailures } from '../../shared/errors';
+import type { AccountCall } from '../account-client';
+import { alwaysWith, confirmationTokenError, sessionError, unworded } from './account-errors';
+
+/** Shows the service that a person filled the form. */
+export interface Captcha {
+  captchaToken?: string;
+}
+
+const captcha = ({ captchaToken }: Captcha, action: CaptchaAction) => ({
+  captcha_token_v3: captchaToken,
+  captcha_action_v3: action,
+});
+
+export interface Credentials extends Captcha {
+  email: string;
+  password: string;
+}
+
+export interface SignUpForm extends Credentials {
+  firstName: string;
+  lastName: string;
+  /** A day such as "1990-05-31". */
+  bornAt: string;
+  marketingConsent?: boolean;
+}
+
+export interface PasswordReset {
+  /** From the link in the mail. */
+  token: string;
+  password: string;
+  passwordConfirmation: string;
+}
+
+export const call = <Result = void>(declared: AccountCall<Result>) => declared;
+
+export const reply = (body: unknown) => body;
+
+/** The service knows each address in small letters, however it was typed. */
+const addressOf = (typed: string) => typed.trim().toLowerCase();
+
+export const firstAccountCalls = {
+  signIn: ({ email, password, ...rest }: Credentials) =>
+    call({
+      verb: 'post',
+      path: ['sessions'],
+      body: { user: { email: addressOf(email), password }, ...captcha(rest, 'login') },
+      read: reply,
+      readError: sessionError(true),
+      asNobody: true,
+    }),
+  /** With a token that a host application has handed over. */
+  signInByOperator: (jwt: string) =>
+    call({
+      verb: 'post',
+      path: ['sessions', 'operator'],
+      headers: { 'X-OPERATOR-JWT': jwt },
+      body: { user: {} },
+      read: reply,
+      readError: sessionError(true),
+      asNobody: true,
+    }),
+  refresh: () =>
+    call({
+      verb: 'post',
+      path: ['sessions', 'refresh'],
+      body: {},
+      read: reply,
+      readError: sessionError(),
+      opensSession: true,
+    }),
+  signUp: ({ email, password, firstName, lastName, bornAt, marketingConsent = false, ...rest }: SignUpForm) =>
+    call({
+      verb: 'post',
+      path: ['accounts'],
+      body: {
+        user: {
+          date_of_birth: bornAt,
+          email: addressOf(email),
+          first_name: firstName,
+          last_name: lastName,
+          password,
+          marketing_consent: marketingConsent,
+        },
+        ...captcha(rest, 'signup'),
+      },
+      readError: sessionError(),
+      asNobody: true,
+    }),
+  requestPasswordReset: ({ email, ...rest }: Captcha & { email: string }) =>
+    call({
+      verb: 'post',
+      path: ['accounts', 'request_password_reset'],
+      body: { email: addressOf(email), ...captcha(rest, 'forgot_password') },
+      readError: sessionError(),
+      asNobody: true,
+    }),
+  resetPassword: ({ token, password, passwordConfirmation }: PasswordReset) =>
+    call({
+      verb: 'put',
+      path: ['accounts', 'reset_password'],
+      body: { user: { password, password_confirmation: passwordConfirmation, reset_password_token: token } },
+      readError: alwaysWith(accountFailures.failed),
+      asNobody: true,
+    }),
+  resendVerificationEmail: ({ email, password, ...rest }: Credentials) =>
+    call({
+      verb: 'post',
+      path: ['email_verifications'],
+      body: { user: { email: addressOf(email), password }, ...captcha(rest, 'resend_email_verification') },
+      readError: confirmationTokenError,
+      asNobody: true,
+    }),
+  confirmEmail: (token: string) =>
+    call({
+      path: ['email_verifications'],
+      query: { confirmation_token: token },
+      read: reply,
+      readError: confirmationTokenError,
+      asNobody: true,
+    }),
+
+  deleteDevice: (id: string) => call({ verb: 'delete', path: ['devices', id], readError: unworded('StoreDevice') }),
+};

@@ -1,0 +1,85 @@
+// The requests of the game back end that a visit begins with; `game-calls.ts` has them all.
+import { eq } from 'drizzle-orm';
+import { boosters, readBooster } from '../../models/booster';
+import { competitionsOf, readCompetition } from '../../models/competition';
+import { readGame } from '../../models/game';
+import { gameEntries, readGameEntry } from '../../models/game-entry';
+import { itemsIn, objectOf } from '../../models/json';
+import { readPlayer } from '../../models/player';
+import { readSeason } from '../../models/season';
+import { readSetting, settingsOf } from '../../models/setting';
+import { readTeam } from '../../models/team';
+import { readUser } from '../../models/user';
+import type { RequestHeaders, SeasonScope } from '../remote';
+import { at, forEverybody, type GameCall, type InSeason, ofPeriod } from './game-call';
+
+/** The user's entries of one type, all of them. */
+const entriesOf = (type: 'league' | 'contest') => ({
+  replyKey: 'league_entrants',
+  reader: readGameEntry,
+  options: { type },
+  replace: { table: gameEntries, where: eq(gameEntries.type, type) },
+});
+
+const user = { replyKey: 'user', isOne: true, reader: readUser };
+
+export const firstGameCalls = {
+  /** The settings name what the app can show of a competition. */
+  competitions: (settings: readonly unknown[] = []): GameCall => ({
+    path: ['sports'],
+    ...forEverybody,
+    needsNobody: true,
+    items: competitionsOf,
+    reader: readCompetition,
+    options: { competitions: settings },
+  }),
+  season: at('', { ...forEverybody, needsNobody: true, replyKey: 'partner_game', isOne: true, reader: readSeason }),
+  teams: at('teams', { ...forEverybody, reader: readTeam }),
+  /** Players, teams and pictures that are no longer listed stay: old teams and games name them. */
+  players: ofPeriod('players', { ...forEverybody, reader: readPlayer }),
+
+  lobbyGames: ({ status, ...season }: InSeason & { status: string }) =>
+    at(['games', 'lobby', status], { items: gamesOfSections, reader: readGame })(season),
+  games: at('games', { items: gamesOfSections, reader: readGame }),
+  gameEntries: at('league_entrants', entriesOf('league')),
+  contestEntries: at('league_entrants/contest_entries', entriesOf('contest')),
+  boosters: at('boosters', { replyKey: 'boosters', reader: readBooster, replace: { table: boosters } }),
+
+  /** Tells of the favourite competitions. */
+  currentUser: (): GameCall => ({ path: ['users'], query: { current: true }, ...user }),
+  /** Tells of the user's teams. */
+  userInSeason: (season: SeasonScope) => at('users', user)({ ...season, query: { current: true } }),
+  settings: at('user_settings', { items: settingsOf, reader: readSetting }),
+  /** All of them at once, which are the same in every season. */
+  saveSettings: ({ settings, ...season }: SeasonScope & { settings: object }): GameCall => ({
+    ...at('user_settings', { verb: 'put', isRepeatable: true, outlivesPage: true })(season),
+    body: { user: { settings } },
+  }),
+
+  // Who is signed in
+  /** Opens the game's session for whom the account service has let in. */
+  openSession: ({ accountToken, body }: { accountToken: string; body: object }): GameCall => ({
+    verb: 'post',
+    path: ['sessions'],
+    body,
+    headers: { 'X-EXTERNAL-AUTH-TOKEN': accountToken },
+    opensSession: true,
+  }),
+  endSession: (headers: RequestHeaders): GameCall => ({
+    verb: 'delete',
+    path: ['sessions', 'current'],
+    headers,
+    outlivesPage: true,
+  }),
+};
+
+/** A lobby's reply may hold its games by section, and a game in more than one of them. */
+function gamesOfSections(reply: unknown): readonly unknown[] {
+  if (Array.isArray(reply)) return reply;
+  const { leagues, leagues_lobby, contests_lobby, ...sections } = objectOf(reply);
+  if (leagues) return itemsIn(leagues);
+  const grouped = leagues_lobby || contests_lobby ? [leagues_lobby, contests_lobby] : [sections];
+  return grouped.flatMap((group) =>
+    Object.values(objectOf(group)).flatMap((section) => itemsIn(objectOf(section).leagues)),
+  );
+}

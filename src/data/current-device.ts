@@ -1,0 +1,36 @@
+// The device that the app runs on, as the account service knows it.
+import { desc, eq, or } from 'drizzle-orm';
+import { devices } from '../models/device';
+import { select } from '../models/entities';
+import { signedInUser } from './account-cache';
+import { firstAccountCalls } from './calls/first-account-calls';
+import type { RequestHeaders } from './remote';
+import type { Services } from './services';
+
+/** The row of the device that the app runs on; with a token, also a row that has it. */
+export function findDevice(userId: string, fcmToken?: string) {
+  return select(
+    'devices',
+    { userId },
+    {
+      where: (own) => or(eq(own.isCurrent, true), fcmToken === undefined ? undefined : eq(own.fcmToken, fcmToken)),
+      orderBy: (own) => [desc(own.isCurrent)],
+      limit: 1,
+    },
+  );
+}
+
+export async function removeDevice(
+  { account, database }: Services,
+  { id, userId }: { id: string; userId: string },
+  headers?: RequestHeaders,
+) {
+  await account.call({ ...firstAccountCalls.deleteDevice(id), headers });
+  await database.transaction((write) => write.delete(devices, { userId }, eq(devices.id, id)));
+}
+
+/** No more messages for who leaves; the headers say who that is. */
+export async function deleteCurrentDevice(services: Services, headers: RequestHeaders) {
+  const [device] = await services.database.read(findDevice(signedInUser(services)));
+  if (device) await removeDevice(services, device, headers);
+}

@@ -1,0 +1,19 @@
+// The team and the players whom the user likes.
+import { allowNotFound } from '../../shared/errors';
+import { gameCalls } from '../calls/game-calls';
+import { fetchList } from '../fetch-list';
+import { seasonRead } from './read';
+
+export const favouriteReads = {
+  /** None until the user has chosen one. */
+  favouriteTeam: seasonRead('favouriteTeams', {
+    fetch: (season, services) => fetchList(services, gameCalls.favouriteTeam(season)).catch(allowNotFound),
+    with: { team: {} },
+  }),
+  favouritePlayers: seasonRead('favouritePlayers', {
+    call: gameCalls.followedPlayers,
+    freshness: 60,
+    namesPlayers: true,
+    with: { player: { with: { team: {}, pitchPosition: {} } } },
+  }),
+};
