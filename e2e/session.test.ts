@@ -23,6 +23,15 @@ const onDisk = journey
     return browser;
   });
 
+/** Runs in the page before the app: keeps what the app's data worker is told first, for others to be told the same. */
+function keepSettings() {
+  const { postMessage } = Worker.prototype;
+  Worker.prototype.postMessage = function (message) {
+    if (message.type === 'settings') Object.assign(window, { settings: message });
+    postMessage.call(this, message);
+  };
+}
+
 /** Starts the app's data worker once more, as another tab would, and gives what it says; with a call, after that is done. */
 async function askWorker(page: Page, call?: { name: string; args: unknown }): Promise<SessionInfo> {
   await expect.poll(() => page.workers().length).toBeGreaterThan(0);
@@ -42,6 +51,7 @@ async function askWorker(page: Page, call?: { name: string; args: unknown }): Pr
           if (data.type === 'done') end();
           if (data.type === 'failed') reject(new Error(JSON.stringify(data.error)));
         };
+        worker.postMessage((window as unknown as { settings: object }).settings);
         if (asked) worker.postMessage({ type: 'call', id: 1, ...asked });
       }),
     [url, call] as const,
@@ -61,6 +71,7 @@ onDisk(
   'a user stays signed in after a reload, and signs out though the server fails',
   async ({ page, sandbox, profile }) => {
     const email = 'driver@example.com';
+    await page.addInitScript(keepSettings);
     await page.goto('/');
     expect(await askWorker(page)).toMatchObject({ userId: null });
     await askWorker(page, { name: 'signIn', args: { email, password: 'pole-position' } });

@@ -3,9 +3,9 @@ import { sortNamesIn } from '../database/names';
 import { attestationOf } from '../platform/attestation';
 import { openSecrets } from '../platform/secrets';
 import { onClockShift } from '../shared/clock';
-import { loadSettings } from '../shared/environment';
 import { errorToRecord } from '../shared/errors';
 import type { ToPage, ToWorker } from '../shared/messages';
+import { AppSettings } from '../shared/settings';
 import { createServices } from './create-services';
 import { followClock } from './follow-clock';
 import { forgetLastUser } from './forget-user';
@@ -24,8 +24,13 @@ const report = (error: unknown) =>
 // Nobody waits for a watched list, but it may fail.
 self.addEventListener('unhandledrejection', ({ reason }) => report(reason));
 
+let tellSettings: (settings: AppSettings) => void;
+const toldSettings = new Promise<AppSettings>((resolve) => {
+  tellSettings = resolve;
+});
+
 async function start() {
-  const settings = loadSettings();
+  const settings = await toldSettings;
   const clockUrl = settings.find('clock.url', 'text');
   if (clockUrl) followClock(clockUrl, (offset) => post({ type: 'clock', offset }));
   const session = await SessionStore.open(await openSecrets());
@@ -35,7 +40,7 @@ async function start() {
     database: await openCache(report),
     session,
     report,
-    attest: attestation.token,
+    attest: (await attestation).token,
   });
   const store = new DataStore(services);
   const live = new LiveLoop(services);
@@ -74,7 +79,7 @@ interface OpenRead {
 }
 
 const openReads = new Map<number, OpenRead>();
-const attestation = attestationOf(loadSettings());
+const attestation = toldSettings.then(attestationOf);
 const started = start();
 started
   .then(({ services }) => services.database.open())
@@ -100,7 +105,8 @@ async function read(store: DataStore, message: Question) {
 }
 
 async function handle(message: ToWorker) {
-  if (message.type === 'attestation') return attestation.receive(message.token);
+  if (message.type === 'settings') return tellSettings(new AppSettings(message.map, message.application));
+  if (message.type === 'attestation') return (await attestation).receive(message.token);
   if (message.type === 'language') sortNamesIn(message.language);
   const { services, store, live } = await started;
   switch (message.type) {

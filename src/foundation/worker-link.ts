@@ -2,6 +2,7 @@
 import { shiftClock } from '../shared/clock';
 import { AdapterError, errorFromRecord, failureCodes } from '../shared/errors';
 import type { DataStrategy, LivePeriod, ToPage, ToWorker } from '../shared/messages';
+import { appSettings } from './app-settings';
 import { setSession } from './session';
 import { setWorkerCondition } from './worker-condition';
 
@@ -44,7 +45,8 @@ function start(): Worker {
     if (hasAnswered) restart(started, RESTART_MS);
     else setWorkerCondition('broken'); // it would fail again, so the user says when to try
   };
-  for (const message of standing.values()) started.postMessage(message);
+  const { map, application } = appSettings;
+  for (const message of [{ type: 'settings', map, application }, ...standing.values()]) started.postMessage(message);
   return started;
 }
 

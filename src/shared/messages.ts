@@ -2,6 +2,7 @@
 import type { ErrorRecord } from './errors';
 import type { Shape } from './rows';
 import type { SessionInfo } from './session-info';
+import type { AppSettings } from './settings';
 
 /** Whether a read is refreshed from the back end behind the screen, or shows what the cache holds and no more. */
 export type DataStrategy = 'localDataFirst' | 'localDataOnly';
@@ -18,6 +19,8 @@ export interface LivePeriod {
 }
 
 export type ToWorker =
+  /** The first message: the app's settings are a part of the page alone. */
+  | ({ type: 'settings' } & Pick<AppSettings, 'map' | 'application'>)
   | { type: 'read'; id: number; name: string; args: unknown; strategy?: DataStrategy }
   | { type: 'refresh' | 'stop'; id: number }
   | { type: 'call'; id: number; name: string; args: unknown }
