@@ -2,10 +2,10 @@
 import { desc, eq, or } from 'drizzle-orm';
 import { devices } from '../models/device';
 import { select } from '../models/entities';
-import { signedInUser } from './account-cache';
 import { firstAccountCalls } from './calls/first-account-calls';
 import type { RequestHeaders } from './remote';
 import type { Services } from './services';
+import { signedInUser } from './signed-in-user';
 
 /** The row of the device that the app runs on; with a token, also a row that has it. */
 export function findDevice(userId: string, fcmToken?: string) {

@@ -5,8 +5,8 @@ import { select } from '../models/entities';
 import type { players } from '../models/player';
 import type { seasons } from '../models/season';
 import { OVERALL } from '../shared/rosters';
-import { firstGameCalls } from './calls/first-game-calls';
 import type { GameCall } from './calls/game-call';
+import { gameCalls } from './calls/game-calls';
 import { fetchTogether } from './fetch-list';
 import type { SeasonScope } from './remote';
 import type { Services } from './services';
@@ -19,7 +19,7 @@ export function ensureSeason(services: Services, { competitionUuid, seasonUuid }
   const season = { competitionUuid, seasonUuid };
   const where = (own: typeof seasons) => eq(own.uuid, seasonUuid);
   const known = select('seasons', { ...season, ...services.user() }, { fields: ['id'], where });
-  return ensure(services, known, firstGameCalls.season(season));
+  return ensure(services, known, gameCalls.season(season));
 }
 
 /** Teams and reports name their players by ids. With a day, as its lineups pick them. */
@@ -31,14 +31,14 @@ export async function ensurePlayers(
   await ensureSeason(services, season);
   const where = (own: typeof players) => eq(own.gamePeriodId, day ?? OVERALL);
   const known = select('players', { ...season, ...services.user() }, { fields: ['id'], where, limit: 1 });
-  await ensure(services, known, firstGameCalls.players({ ...season, gamePeriodId: day }));
+  await ensure(services, known, gameCalls.players({ ...season, gamePeriodId: day }));
 }
 
 /** Fetches who is meant beside what names them. A failure costs only names. */
 export async function ensureNames(services: Services, { competitionUuid, seasonUuid }: SeasonScope) {
   const season = { competitionUuid, seasonUuid };
   const teams = select('teams', { ...season, ...services.user() }, { fields: ['id'], limit: 1 });
-  const fetches = [ensurePlayers(services, season), ensure(services, teams, firstGameCalls.teams(season))];
+  const fetches = [ensurePlayers(services, season), ensure(services, teams, gameCalls.teams(season))];
   await Promise.all(fetches.map((fetch) => fetch.catch(services.report)));
 }
 
@@ -49,5 +49,5 @@ export async function ensureBoosters(services: Services, { competitionUuid, seas
   const { userId } = services.user();
   if (userId === null) return;
   const known = select('boosters', { ...season, userId }, { fields: ['id'], limit: 1 });
-  await ensure(services, known, firstGameCalls.boosters(season));
+  await ensure(services, known, gameCalls.boosters(season));
 }

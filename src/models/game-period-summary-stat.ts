@@ -1,44 +1,8 @@
 // The lines of a summary card: seven kinds of statistics, and the players of a lineup among them.
 import { sql } from 'drizzle-orm';
 import { inSeason, type Relation } from '../database/select';
-import {
-  type AnyTable,
-  flag,
-  instant,
-  integer,
-  listOf,
-  type NewRow,
-  type Row,
-  real,
-  realOrNull,
-  table,
-  text,
-  textOrNull,
-} from '../database/table';
-import type { StreakProgressStep, StreakType } from '../shared/streaks';
-import {
-  insideOf,
-  type JsonObject,
-  jsonToBoolean,
-  jsonToDouble,
-  jsonToDoubleOrZero,
-  jsonToIntOrZero,
-  jsonToPictureUrl,
-  jsonToScaledInt,
-  jsonToString,
-  jsonToText,
-} from './json';
-import { pitchPositions } from './pitch-position';
-import {
-  cachedRows,
-  onceForReply,
-  type ReadContext,
-  type Reader,
-  readAll,
-  rowInPlace,
-  seasonOf,
-  type Write,
-} from './reader';
+import { flag, instant, integer, listOf, type Row, real, realOrNull, table, text, textOrNull } from '../database/table';
+import type { StreakProgressStep } from '../shared/streaks';
 import { playerBy, teamPeriodBy } from './relations';
 
 const key: ('id' | 'competitionUuid' | 'seasonUuid')[] = ['id', 'competitionUuid', 'seasonUuid'];
@@ -51,6 +15,8 @@ const head = () => ({
   gamePeriodSummaryId: text(1, 255),
   updatedAt: instant(),
 });
+
+export type SummaryLineHead = ReturnType<typeof head>;
 
 /** The lineups of one country. */
 export const gamePeriodSummaryStatCountries = table('game_period_summary_stat_countries', key, {
@@ -152,139 +118,3 @@ export const summaryStatRelations = {
   players: { player: playerBy('playerId'), team: inSeason('teams', 'teamId') },
   teams: { team: inSeason('teams', 'teamId') },
 } satisfies Record<string, Record<string, Relation>>;
-
-/** What the lines of a card depend on besides themselves. */
-interface SummaryCard {
-  id: string;
-  gamePeriodId: string;
-  isOverall: boolean;
-  updatedAt: Date;
-  /** The kind of streak that the card is about. */
-  streakType?: StreakType;
-}
-
-/** The first of some keys that an item has. The same column comes under another key in each report. */
-const firstOf = (item: JsonObject, ...keys: string[]) =>
-  keys.map((name) => item[name]).find((value) => value !== undefined && value !== null) ?? null;
-
-const averages = (item: JsonObject) => ({
-  lineupsCount: jsonToIntOrZero(item.teams_count),
-  averageScore: jsonToDoubleOrZero(item.avg_score),
-});
-
-const positionsBySlug = onceForReply(
-  (context) => new Map(cachedRows(context, pitchPositions).map(({ slug, uuid }) => [slug, uuid])),
-);
-
-/** The progress comes as "3/5". */
-function streaksOf(item: JsonObject, { streakType: type }: SummaryCard, context: ReadContext): StreakProgressStep[] {
-  if (!type) return [];
-  const pitchPositionUuid = positionsBySlug(context).get(String(item.pitch_position_slug));
-  const count = Number.parseInt(String(context.plain(item[`${type.id}_streak_event_progress`])), 10);
-  return pitchPositionUuid && !Number.isNaN(count) ? [{ type, count, pitchPositionUuid }] : [];
-}
-
-type Line<T extends AnyTable> = Omit<Partial<NewRow<T>>, keyof ReturnType<typeof head>>;
-
-const kind = <T extends AnyTable>(
-  table: T,
-  read: (item: JsonObject, card: SummaryCard, context: ReadContext) => Line<T>,
-) => ({ table, read });
-
-/** How the lines of each kind of card are read. */
-const kinds = {
-  booster: kind(gamePeriodSummaryStatBoosters, (item, card, { index }) => {
-    const wildcards = item.num_wildcards_played ?? null;
-    return {
-      gamePeriodId: jsonToText(item.game_period_id) ?? card.gamePeriodId,
-      type: wildcards === null ? 'mega' : 'wildcard',
-      count: jsonToIntOrZero(wildcards ?? item.num_mega_player_boosters_played),
-      order: index,
-    };
-  }),
-  country: kind(gamePeriodSummaryStatCountries, (item) => ({
-    countryId: jsonToText(item.country_iso),
-    ...averages(item),
-  })),
-  league: kind(gamePeriodSummaryStatLeagues, (item) => ({
-    name: jsonToText(item.league_name),
-    avatar: jsonToPictureUrl(firstOf(item, 'user_uploaded_avatar_image_url', 'avatar_league_image_set')),
-    ...averages(item),
-  })),
-  lineup: kind(gamePeriodSummaryStatLineups, (item, { isOverall }) => {
-    const span = isOverall ? 'overall' : 'weekly';
-    return {
-      countryId: jsonToString(item.country_iso),
-      name: jsonToText(item.picked_team_name),
-      username: jsonToString(item.username),
-      score: jsonToDoubleOrZero(item.picked_team_score),
-      budget: jsonToScaledInt(item.picked_team_total_budget),
-      budgetDifference: jsonToScaledInt(item[`picked_team_${span}_total_budget_change`]),
-      budgetDifferencePercentage: jsonToDoubleOrZero(item[`picked_team_percentage_${span}_total_budget_change`]),
-    };
-  }),
-  player: kind(gamePeriodSummaryStatPlayers, (item, card, context) => ({
-    playerId: jsonToText(item.player_id),
-    teamId: jsonToText(item.team_id),
-    streaks: streaksOf(item, card, context),
-    count: jsonToIntOrZero(firstOf(item, 'boosted_count', 'mega_boosted_count')),
-    price: jsonToScaledInt(item.price),
-    score: jsonToDoubleOrZero(firstOf(item, 'score', 'player_score')),
-    difference: jsonToScaledInt(firstOf(item, 'difference', 'price_change')),
-    percentage: jsonToDoubleOrZero(firstOf(item, ...percentages)),
-  })),
-  score: kind(gamePeriodSummaryStatScores, (item) => ({
-    pointsWithBooster: jsonToDouble(item.with_booster),
-    pointsWithoutBooster: jsonToDouble(item.without_booster),
-  })),
-  team: kind(gamePeriodSummaryStatTeams, (item) => ({
-    teamId: jsonToText(item.team_id),
-    ...averages(item),
-  })),
-};
-
-const percentages = [
-  'percentage',
-  'boosted_percentage',
-  'mega_boosted_percentage',
-  'price_change_percentage',
-  'picked_percentage',
-  'transfer_in_percentage',
-  'transfer_out_percentage',
-];
-
-const pickedPlayer = kind(gamePeriodSummaryStatPickedPlayers, (item) => ({
-  playerId: jsonToText(item.player_id),
-  name: jsonToText(item.player_name),
-  score: jsonToDoubleOrZero(item.score),
-  isTurboBoosted: jsonToBoolean(item.boosted),
-  isMegaBoosted: jsonToBoolean(item.mega_boosted),
-}));
-
-function readLines(
-  { table, read }: ReturnType<typeof kind>,
-  items: unknown,
-  card: SummaryCard,
-  context: ReadContext,
-): Write[] {
-  const readLine: Reader = (item, inside) => {
-    // The place comes first and has always as many digits, so that the lines are in the back end's order.
-    const id = `${String(inside.index).padStart(4, '0')}-${card.id}`;
-    const line = rowInPlace(table, {
-      ...seasonOf(context),
-      ...read(item, card, inside),
-      id,
-      gamePeriodSummaryId: card.id,
-      updatedAt: card.updatedAt,
-    });
-    return [line, ...readLines(pickedPlayer, item.picked_players_info, { ...card, id }, inside)];
-  };
-  return readAll(readLine, items, context, context.parent);
-}
-
-/** The lines of a card; none for a kind of report that the app doesn't know. */
-export function readSummaryLines(kindName: string, stats: unknown, card: SummaryCard, context: ReadContext) {
-  const known = Object.hasOwn(kinds, kindName) && kinds[kindName as keyof typeof kinds];
-  const items = insideOf(stats, (stat) => [stat.attrs]);
-  return known ? readLines(known as unknown as ReturnType<typeof kind>, items, card, context) : [];
-}

@@ -2,11 +2,13 @@
 import { and, eq, inArray, ne } from 'drizzle-orm';
 import { everybody } from '../database/scope';
 import { sumOf, teamScore } from '../shared/scoring';
-import { eventRosterSlots, events, eventsIn, readEvent } from './event';
+import { eventRosterSlots, events } from './event';
 import { gamePeriods } from './game-period';
 import { isObject, itemsIn, type JsonObject, jsonToDoubleOrZero, objectOf, requiredText, withCommon } from './json';
 import { liveScores, type PlayerPoints } from './live-score';
-import { multipliers, pickedPlayers } from './picked-player';
+import { pickedPlayers } from './picked-player';
+import { eventsIn, readEvent } from './read-event';
+import { multipliers } from './read-picks';
 import {
   cachedRows,
   type ReadContext,

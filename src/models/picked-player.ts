@@ -1,37 +1,6 @@
 // Who is picked into a team: a row for each place that the team has.
-import { eq } from 'drizzle-orm';
 import { integer, listOf, type Row, real, table, text } from '../database/table';
-import { type ByMultiplier, multiplierKinds } from '../shared/boosters';
-import { type Booster, boosters, inForce } from './booster';
-import { gamePeriods } from './game-period';
-import {
-  ifSent,
-  isObject,
-  isPresent,
-  itemsIn,
-  type JsonObject,
-  jsonToDoubleOrZero,
-  jsonToInt,
-  jsonToScaledInt,
-  jsonToText,
-  requiredText,
-} from './json';
-import type { PlayerPoints } from './live-score';
-import { pitchPositions } from './pitch-position';
 import type { StreakProgressStep } from './player';
-import {
-  cachedRows,
-  onceForReply,
-  type ReadContext,
-  type Reader,
-  readWhole,
-  row,
-  rowInPlace,
-  seasonOf,
-  type Write,
-  whatWasSent,
-} from './reader';
-import { readStreaks } from './streak';
 
 export const pickedPlayers = table(
   'picked_players',
@@ -53,71 +22,3 @@ export const pickedPlayers = table(
   },
 );
 export type PickedPlayer = Row<typeof pickedPlayers>;
-
-/** Where the scores of a roster's picks come from: the reply, the cache that live scoring keeps, or these points. */
-export type ScoreSource = 'reply' | 'cache' | PlayerPoints;
-
-const positionsOf = onceForReply((context) => cachedRows(context, pitchPositions).sort((a, b) => a.order - b.order));
-
-const isTaken = (pick: unknown) => !isObject(pick) || isPresent(pick.player_id);
-
-/** The picks of one roster. An empty place has no row. */
-export function readPicks(items: unknown, rosterId: string, source: ScoreSource, context: ReadContext): Write[] {
-  const picks = ifSent(items, (sent) => itemsIn(sent).filter(isTaken));
-  if (!picks) return [];
-  const isOfRoster = eq(pickedPlayers.rosterId, rosterId);
-  const before = cachedRows(context, pickedPlayers, () => isOfRoster);
-  const readPick: Reader = (pick, inside) => {
-    const slot = jsonToInt(requiredText(pick, 'slot')) as number;
-    const pitchPositionId = requiredText(pick, 'position_id');
-    const playerId = requiredText(pick, 'player_id');
-    const values = {
-      ...seasonOf(context),
-      id: jsonToText(pick.global_id ?? pick.id),
-      rosterId,
-      playerId,
-      teamId: jsonToText(pick.team_id),
-      pitchPositionId,
-      gamePeriodId: jsonToText(pick.purchase_game_period_id),
-      streaks: readStreaks(pick, inside),
-      price: jsonToScaledInt(pick.purchase_price),
-      score: scoreIn(source, playerId, pick),
-      index: placesBefore(pitchPositionId, context) + slot - 1,
-      slot,
-    };
-    const isKept = before.some(
-      (one) => one.playerId === playerId && one.slot === slot && one.pitchPositionId === pitchPositionId,
-    );
-    return [isKept ? row(pickedPlayers, values) : rowInPlace(pickedPlayers, { streaks: [], ...whatWasSent(values) })];
-  };
-  return readWhole(readPick, picks, context, context.parent, { table: pickedPlayers, where: isOfRoster });
-}
-
-/** How many places of a lineup stand before those of a position. */
-function placesBefore(positionId: string, context: ReadContext) {
-  const positions = positionsOf(context);
-  const place = positions.findIndex(({ id }) => id === positionId);
-  return positions.slice(0, place < 0 ? undefined : place).reduce((sum, { quantity }) => sum + quantity, 0);
-}
-
-const scoreIn = (source: ScoreSource, playerId: string, pick: JsonObject) => {
-  if (source === 'cache') return undefined;
-  return source === 'reply' ? jsonToDoubleOrZero(pick.score) : source.get(playerId);
-};
-
-/**
- * One booster of each kind, as they were in force when the teams of the game period were locked: one that ends with the race still
- * counts while its points are reviewed. They are worth the same in every slot, so those of the signed-in user tell it.
- */
-export function multipliers(
-  { gamePeriodId = '', megaBoosterId }: { gamePeriodId?: string; megaBoosterId?: string | null },
-  context: ReadContext,
-): (Booster | undefined)[] {
-  const [period] = cachedRows(context, gamePeriods, ({ id }) => eq(id, gamePeriodId));
-  const found: Booster[] = cachedRows(context, boosters, (own) => inForce(own, period?.startsAt ?? undefined));
-  const isPlayed: ByMultiplier<(booster: Booster) => boolean> = {
-    turbo: () => true,
-    mega: ({ uid }) => uid === megaBoosterId,
-  };
-  return multiplierKinds.map((kind) => found.find((booster) => booster.type === kind && isPlayed[kind](booster)));
-}

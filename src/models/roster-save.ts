@@ -11,8 +11,9 @@ import { type Booster, boosters } from './booster';
 import type { JsonObject } from './json';
 import { leaderboardRankings } from './leaderboard-ranking';
 import type { PickedPlayer } from './picked-player';
+import { boostersFromJson, boostersToJson, readRoster } from './read-roster';
 import { cachedRows, type ReadContext, type RowWrite, row, seasonOf, type Write } from './reader';
-import { boostersFromJson, boostersToJson, type Roster, readRoster, rosters } from './roster';
+import { type Roster, rosters } from './roster';
 import { rosterSlots } from './roster-slot';
 
 /** A team as its user has it on the screen. */

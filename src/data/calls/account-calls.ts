@@ -1,24 +1,23 @@
 // Every request of the account service.
 
-import { readVerificationStatuses } from '../../models/account';
 import { type AddressForm, addressToJson, readAddress } from '../../models/address';
 import { type DeviceForm, deviceToJson, readDevice } from '../../models/device';
 import { readDocument } from '../../models/document';
 import { itemsIn, objectOf, requiredText } from '../../models/json';
+import { readVerificationStatuses } from '../../models/read-account';
 import { readEach } from '../../models/reader';
 import { readTransactions } from '../../models/transaction';
 import { accountFailures } from '../../shared/errors';
 import type { ErrorReader } from '../remote';
+import { alwaysWith, unworded } from './account-errors';
+import { call, firstAccountCalls, reply } from './first-account-calls';
 import {
-  alwaysWith,
   documentUploadError,
   FcmTokenTakenException,
   refusedFields,
-  unworded,
   withdrawalCodeError,
   withdrawalError,
-} from './account-errors';
-import { call, firstAccountCalls, reply } from './first-account-calls';
+} from './form-errors';
 
 /** For what the page asks directly. What goes to the cache is as fresh as the read that shows it wants. */
 const KEPT_SECONDS = 300;

@@ -1,25 +1,12 @@
 // What the account service says of a refusal, as errors whose messages belong to the fields of a form.
-import type { DeviceRow } from '../../models/device';
 import { isObject, type JsonObject, jsonToString, objectOf, objectsOf } from '../../models/json';
 import { AdapterError, accountFailures, type FieldErrors, failureCodes, RequestException } from '../../shared/errors';
 import { type ErrorReader, isOnlyError } from '../remote';
 
-type KnownDevice = Pick<DeviceRow, 'id'> & Partial<DeviceRow>;
-
-/** Another record of the service has this device's push token. */
-export class FcmTokenTakenException extends RequestException {
-  override name = 'FcmTokenTakenException';
-  readonly device: KnownDevice;
-  constructor(device: KnownDevice) {
-    super(accountFailures.pushTokenTaken);
-    this.device = device;
-  }
-}
-
-const texts = (value: unknown): string[] => [value ?? []].flat().map(String);
+export const texts = (value: unknown): string[] => [value ?? []].flat().map(String);
 
 /** Lists of messages by field. */
-const listsOf = (value: unknown): FieldErrors =>
+export const listsOf = (value: unknown): FieldErrors =>
   Object.fromEntries(Object.entries(objectOf(value)).map(([field, messages]) => [field, texts(messages)]));
 
 /** For a call whose refusals no form can show. */
@@ -34,7 +21,7 @@ export const unworded =
 const TOO_MANY_REQUESTS = 429;
 
 /** A server that fails, or has too much to do, says nothing of what it was asked. */
-const ofRefusal =
+export const ofRefusal =
   (read: ErrorReader): ErrorReader =>
   (body, status) =>
     status < 500 && status !== TOO_MANY_REQUESTS
@@ -88,36 +75,4 @@ export const confirmationTokenError = ofRefusal((body, status) => {
   if (status === 401 || status === 403) return new AdapterError(status, 'The link was not looked at');
   const isInvalid = texts(objectOf(body.error).confirmation_token)[0] === 'is invalid';
   return new RequestException(isInvalid ? accountFailures.invalidToken : accountFailures.usedToken);
-});
-
-const WRONG_TYPE = 'Document type must be one of image/jpg,image/gif,image/png';
-
-export const documentUploadError: ErrorReader = ({ errors }) => {
-  const isWrongType = texts(objectOf(errors).verification_document)[0]?.startsWith(WRONG_TYPE);
-  return new RequestException(isWrongType ? accountFailures.wrongDocumentType : accountFailures.refusedDocument);
-};
-
-/** A gateway may give up on what the service goes on with. Where money moves, nobody may take that for a refusal. */
-const ofMoney =
-  (read: ErrorReader): ErrorReader =>
-  (body, status) =>
-    status < 500 ? read(body, status) : new AdapterError(failureCodes.noAnswer, 'No answer');
-
-export const withdrawalError = ofMoney(({ errors }, status) => new RequestException(status, listsOf(errors)));
-
-/** For a form whose fields have names of their own, by those of the service. */
-export const refusedFields = (names: Record<string, string>) =>
-  ofRefusal(({ errors }, status) => {
-    const said = Object.entries(listsOf(errors)).map(([name, texts]) => [names[name] ?? name, texts] as const);
-    return new RequestException(status, Object.fromEntries(said));
-  });
-
-/** The code of the refusal of a code that was used, or that a newer one has replaced. */
-export const CODE_IS_OVER = 10;
-
-export const withdrawalCodeError = ofMoney(({ error_code, error }, status) => {
-  const code = typeof error_code === 'number' ? error_code : status;
-  const isOver = code === CODE_IS_OVER || typeof error !== 'string';
-  const message = isOver ? 'This code is not valid, please begin the withdrawal process again.' : error;
-  return new RequestException(code, { verification_code: [message] });
 });

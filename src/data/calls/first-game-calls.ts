@@ -1,17 +1,14 @@
 // The requests of the game back end that a visit begins with; `game-calls.ts` has them all.
 import { eq } from 'drizzle-orm';
-import { boosters, readBooster } from '../../models/booster';
 import { competitionsOf, readCompetition } from '../../models/competition';
 import { readGame } from '../../models/game';
 import { gameEntries, readGameEntry } from '../../models/game-entry';
 import { itemsIn, objectOf } from '../../models/json';
-import { readPlayer } from '../../models/player';
 import { readSeason } from '../../models/season';
 import { readSetting, settingsOf } from '../../models/setting';
-import { readTeam } from '../../models/team';
 import { readUser } from '../../models/user';
 import type { RequestHeaders, SeasonScope } from '../remote';
-import { at, forEverybody, type GameCall, type InSeason, ofPeriod } from './game-call';
+import { at, forEverybody, type GameCall, type InSeason } from './game-call';
 
 /** The user's entries of one type, all of them. */
 const entriesOf = (type: 'league' | 'contest') => ({
@@ -34,16 +31,12 @@ export const firstGameCalls = {
     options: { competitions: settings },
   }),
   season: at('', { ...forEverybody, needsNobody: true, replyKey: 'partner_game', isOne: true, reader: readSeason }),
-  teams: at('teams', { ...forEverybody, reader: readTeam }),
-  /** Players, teams and pictures that are no longer listed stay: old teams and games name them. */
-  players: ofPeriod('players', { ...forEverybody, reader: readPlayer }),
 
   lobbyGames: ({ status, ...season }: InSeason & { status: string }) =>
     at(['games', 'lobby', status], { items: gamesOfSections, reader: readGame })(season),
   games: at('games', { items: gamesOfSections, reader: readGame }),
   gameEntries: at('league_entrants', entriesOf('league')),
   contestEntries: at('league_entrants/contest_entries', entriesOf('contest')),
-  boosters: at('boosters', { replyKey: 'boosters', reader: readBooster, replace: { table: boosters } }),
 
   /** Tells of the favourite competitions. */
   currentUser: (): GameCall => ({ path: ['users'], query: { current: true }, ...user }),

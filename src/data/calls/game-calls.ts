@@ -1,34 +1,33 @@
 // Every request of the game back end, one row each. Reads and operations name a row and give it its values.
+
 import { and, eq } from 'drizzle-orm';
-import { readCircuit } from '../../models/circuit';
-import {
-  eventRosterSlots,
-  events,
-  eventsByFixture,
-  eventsByRaceWeek,
-  eventsIn,
-  readEvent,
-  readPastEvent,
-} from '../../models/event';
+import { boosters } from '../../models/booster';
+import { eventRosterSlots, events } from '../../models/event';
 import { favouritePlayers, favouriteTeams, readFavouritePlayer, readFavouriteTeam } from '../../models/favourite';
 import { fixtures, readFixture } from '../../models/fixture';
 import { readGame, readSavedGame } from '../../models/game';
 import { readGameEntry } from '../../models/game-entry';
 import { gamePeriods, readGamePeriod } from '../../models/game-period';
 import { readGamePeriodStat } from '../../models/game-period-stat';
-import { readGamePeriodSummary } from '../../models/game-period-summary';
 import { readImage } from '../../models/image';
 import { ifSent, isPresent, itemsIn, objectOf } from '../../models/json';
-import { type LeaderboardOptions, leaderboardsOf, readLeaderboard } from '../../models/leaderboard';
-import { type LeaderboardRanking, readEntrantSummary, readRanking } from '../../models/leaderboard-ranking';
-import { readActivity } from '../../models/lineup-substitution';
+import type { LeaderboardOptions } from '../../models/leaderboard';
+import type { LeaderboardRanking } from '../../models/leaderboard-ranking';
 import { type LiveOptions, liveStatsOf, readLiveScores } from '../../models/live-stats';
 import { notificationSubscriptions, readSubscription } from '../../models/notification';
-import { readPlayer } from '../../models/player';
 import { readPlayerSentimentChart } from '../../models/player-sentiment-chart';
-import { readRoster, rostersOf } from '../../models/roster';
+import { readActivity } from '../../models/read-activity';
+import { readBooster } from '../../models/read-booster';
+import { readCircuit } from '../../models/read-circuit';
+import { eventsByFixture, eventsByRaceWeek, eventsIn, readEvent, readPastEvent } from '../../models/read-event';
+import { readGamePeriodSummary } from '../../models/read-game-period-summary';
+import { leaderboardsOf, readEntrantSummary, readLeaderboard, readRanking } from '../../models/read-leaderboard';
+import { readPlayer } from '../../models/read-player';
+import { readRoster, rostersOf } from '../../models/read-roster';
+import { readStanding, standingsOf } from '../../models/read-standing';
 import { readRosterSummary, rosterSummaries, summariesOfSlots } from '../../models/roster-summary';
-import { readStanding, standings, standingsOf } from '../../models/standing';
+import { standings } from '../../models/standing';
+import { readTeam } from '../../models/team';
 import { readUser } from '../../models/user';
 import { OVERALL } from '../../shared/rosters';
 import type { SeasonScope } from '../remote';
@@ -101,8 +100,10 @@ export const gameCalls = {
     reader: readStanding,
     replace: { table: standings },
   }),
+  teams: at('teams', { ...forEverybody, reader: readTeam }),
 
-  // Players and their numbers
+  // Players and their numbers. Players, teams and pictures that are no longer listed stay: old teams and games name them.
+  players: ofPeriod('players', { ...forEverybody, reader: readPlayer }),
   /** Players for the empty places of a team, whom its budget can pay. */
   autopick: at('players', { reader: readPlayer }),
   events: at('events', scored),
@@ -217,6 +218,7 @@ export const gameCalls = {
     ...acceptedAs({ name }),
     isRepeatable: true,
   }),
+  boosters: at('boosters', { replyKey: 'boosters', reader: readBooster, replace: { table: boosters } }),
   /** The reply doesn't say whose they are. */
   activities: ({ query, ...season }: InSeason): GameCall =>
     at('activities', { reader: readActivity, options: query })({ ...season, query }),

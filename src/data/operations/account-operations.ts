@@ -6,13 +6,14 @@ import { settings } from '../../models/setting';
 import { now } from '../../shared/clock';
 import { AdapterError } from '../../shared/errors';
 import { type SubscriptionChange, withChange } from '../../shared/notifications';
-import { signedInUser, storeAccount, updateAccount } from '../account-cache';
+import { storeAccount, updateAccount } from '../account-cache';
 import { accountCalls, type Details, type PasswordChange } from '../calls/account-calls';
 import { gameCalls } from '../calls/game-calls';
 import { accountReads } from '../reads/account-reads';
 import { load } from '../reads/read';
 import type { SeasonScope } from '../remote';
 import { save } from '../save';
+import { signedInUser } from '../signed-in-user';
 import { operation } from './operation';
 
 export const accountOperations = {

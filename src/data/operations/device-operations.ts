@@ -2,12 +2,12 @@
 import { eq } from 'drizzle-orm';
 import { type DeviceForm, devices } from '../../models/device';
 import { isNotFound } from '../../shared/errors';
-import { signedInUser } from '../account-cache';
 import { accountCalls } from '../calls/account-calls';
-import { FcmTokenTakenException } from '../calls/account-errors';
+import { FcmTokenTakenException } from '../calls/form-errors';
 import { findDevice, removeDevice } from '../current-device';
 import { tokenHeader } from '../headers';
 import type { Services } from '../services';
+import { signedInUser } from '../signed-in-user';
 import { operation } from './operation';
 
 type SavedDevice = Parameters<typeof accountCalls.saveDevice>[0];

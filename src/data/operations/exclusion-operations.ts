@@ -1,13 +1,13 @@
 // Closing and suspending the account. Whoever does so is out at once, whatever page is open by then.
 import { now } from '../../shared/clock';
 import { isSignedOut } from '../../shared/errors';
-import { signedInUser } from '../account-cache';
 import type { AccountCall } from '../account-client';
 import { accountCalls } from '../calls/account-calls';
 import { accountReads } from '../reads/account-reads';
 import { load } from '../reads/read';
 import type { Services } from '../services';
 import type { SessionState } from '../session';
+import { signedInUser } from '../signed-in-user';
 import { operation } from './operation';
 import { sessionOperations } from './session-operations';
 

@@ -3,11 +3,12 @@ import { and, eq } from 'drizzle-orm';
 import type { NewRow } from '../../database/table';
 import { type DocumentRow, documents } from '../../models/document';
 import { isUnanswered } from '../../shared/errors';
-import { signedInUser, updateAccount } from '../account-cache';
+import { updateAccount } from '../account-cache';
 import { accountCalls, type DocumentUpload } from '../calls/account-calls';
 import { accountReads } from '../reads/account-reads';
 import { load } from '../reads/read';
 import type { Services } from '../services';
+import { signedInUser } from '../signed-in-user';
 import { operation } from './operation';
 import { renewSession } from './session-operations';
 

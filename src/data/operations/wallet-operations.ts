@@ -4,13 +4,14 @@ import type { Transaction } from '../../models/transaction';
 import { type WithdrawalRow, withdrawals } from '../../models/withdrawal';
 import { now } from '../../shared/clock';
 import { AdapterError, failureCodes, isUnanswered, RequestException } from '../../shared/errors';
-import { signedInUser, updateAccount } from '../account-cache';
+import { updateAccount } from '../account-cache';
 import { accountCalls, type Withdrawal } from '../calls/account-calls';
-import { CODE_IS_OVER } from '../calls/account-errors';
+import { CODE_IS_OVER } from '../calls/form-errors';
 import { accountReads } from '../reads/account-reads';
 import { load } from '../reads/read';
 import { thenFetch } from '../save';
 import type { Services } from '../services';
+import { signedInUser } from '../signed-in-user';
 import { operation } from './operation';
 
 export interface TransactionList {

@@ -8,7 +8,7 @@ import { OVERALL } from '../../shared/rosters';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
-import { ensureSeason } from '../season-rules';
+import { ensureNames, ensureSeason } from '../season-rules';
 import { seasonRead } from './read';
 
 type InPeriod = SeasonScope & { gamePeriodId: string };
@@ -75,7 +75,7 @@ export const calendarReads = {
   }),
   standings: seasonRead('standings', {
     call: gameCalls.standings,
-    namesPlayers: true,
+    beside: ensureNames,
     freshness: 60,
     with: { team: {}, player: { with: { team: {}, pitchPosition: {} } } },
     where: (own) => or(isNotNull(own.playerId), isNotNull(own.teamId)),

@@ -2,6 +2,7 @@
 import { allowNotFound } from '../../shared/errors';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
+import { ensureNames } from '../season-rules';
 import { seasonRead } from './read';
 
 export const favouriteReads = {
@@ -13,7 +14,7 @@ export const favouriteReads = {
   favouritePlayers: seasonRead('favouritePlayers', {
     call: gameCalls.followedPlayers,
     freshness: 60,
-    namesPlayers: true,
+    beside: ensureNames,
     with: { player: { with: { team: {}, pitchPosition: {} } } },
   }),
 };

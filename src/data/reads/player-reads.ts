@@ -14,7 +14,7 @@ import { OVERALL } from '../../shared/rosters';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList, fetchTogether } from '../fetch-list';
 import type { SeasonScope } from '../remote';
-import { ensureSeason } from '../season-rules';
+import { ensureNames, ensureSeason } from '../season-rules';
 import type { Services } from '../services';
 import { read, seasonRead } from './read';
 
@@ -173,7 +173,7 @@ export const playerReads = {
   /** What was scored over the season for one of the user's slots, also by players who have left it. */
   slotEvents: seasonRead('events', {
     freshness: 60,
-    namesPlayers: true,
+    beside: ensureNames,
     with: { player: { with: { team: {}, pitchPosition: {} } } },
     where: (event, { slot, type }: SeasonScope & { slot: number; type: string }, context) => {
       const isOfSlot = and(eq(eventRosterSlots.slot, slot), eq(eventRosterSlots.type, type));

@@ -6,7 +6,6 @@ import type { Extras, ExtraValues, FieldOf, Result, Select, Wanted } from '../..
 import { entities, select } from '../../models/entities';
 import type { GameCall } from '../calls/game-call';
 import { fetchList } from '../fetch-list';
-import { ensureNames } from '../season-rules';
 import type { Services } from '../services';
 
 export interface StoreRead<Args, Row> {
@@ -31,8 +30,8 @@ interface SeasonRead<N extends keyof Entities, Args, F extends FieldOf<Entities,
   extends Pick<StoreRead<Args, unknown>, 'fetch' | 'sharedFetch' | 'freshness' | 'needsNobody'> {
   /** The request that brings the rows, where no more than that is to do. However they are filtered and sorted, it is sent once. */
   call?: (args: Args) => GameCall;
-  /** Whether its rows name players and teams: these are fetched beside them. */
-  namesPlayers?: boolean;
+  /** What is fetched beside them: `ensureNames` where its rows name players and teams. */
+  beside?: (services: Services, season: SeasonScope) => Promise<unknown>;
   fields?: readonly F[];
   with?: W;
   extras?: (own: TableOf<N>, context: SeasonContext) => X;
@@ -49,12 +48,12 @@ export function seasonRead<
   const W extends Wanted<Entities, N> = Record<never, never>,
   X extends Extras = Record<never, never>,
 >(name: N, declared: SeasonRead<N, Args, F, W, X>): StoreRead<Args, Result<Entities, N, F, W> & ExtraValues<X>> {
-  const { call, fetch, namesPlayers, sharedFetch, freshness, needsNobody, ...rest } = declared;
+  const { call, fetch, beside, sharedFetch, freshness, needsNobody, ...rest } = declared;
   const { extras, where, orderBy, ...query } = rest;
   const isOfUsers = 'userId' in entities[name].table;
   const requestOf = (args: Args) => {
     const { path, query: asked } = call?.(args) ?? {};
-    return JSON.stringify([path, asked, namesPlayers]);
+    return JSON.stringify([path, asked, beside !== undefined]);
   };
   const refresh = call ? (args: Args, services: Services) => fetchList(services, call(args)) : fetch;
   return {
@@ -69,7 +68,7 @@ export function seasonRead<
       refresh &&
       (async (args, services) => {
         if (isOfUsers && services.user().userId === null) return;
-        await Promise.all([refresh(args, services), namesPlayers && ensureNames(services, args)]);
+        await Promise.all([refresh(args, services), beside?.(services, args)]);
       }),
     sharedFetch: sharedFetch ?? (call && requestOf),
     freshness,

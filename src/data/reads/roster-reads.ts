@@ -123,7 +123,7 @@ export const rosterReads = {
   /** The user's teams for a game period, by slot. */
   rosters: seasonRead('rosters', {
     ...wholeTeam,
-    namesPlayers: true,
+    beside: ensureNames,
     sharedFetch,
     freshness,
     where: (own, { gamePeriodId, type, gameId }: RostersArgs, context) =>
@@ -138,7 +138,7 @@ export const rosterReads = {
   /** The user's team in one slot. */
   roster: seasonRead('rosters', {
     ...wholeTeam,
-    namesPlayers: true,
+    beside: ensureNames,
     sharedFetch,
     freshness,
     where: (own, { gamePeriodId, type, slot }: RosterArgs) =>

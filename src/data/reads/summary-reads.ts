@@ -5,7 +5,7 @@ import { OVERALL } from '../../shared/rosters';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
-import { ensureSeason } from '../season-rules';
+import { ensureNames, ensureSeason } from '../season-rules';
 import { listedFields } from './player-reads';
 import { seasonRead } from './read';
 
@@ -28,7 +28,7 @@ const player = { fields: listedFields, with: { team: {}, pitchPosition: {} } } a
 export const summaryReads = {
   /** Each card has its lines in the list that belongs to its kind. */
   gamePeriodSummaries: seasonRead('gamePeriodSummaries', {
-    namesPlayers: true,
+    beside: ensureNames,
     with: {
       gamePeriod: {},
       boosters: { with: { gamePeriod: {} } },

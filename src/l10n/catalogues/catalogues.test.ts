@@ -6,7 +6,7 @@ import * as fr from './fr';
 import { accountText, appText, kitText, type Language, loadLanguage, type Translations } from './index';
 import * as it from './it';
 import { kitTexts } from './kit-texts';
-import { documentTypeDisplayName, gameKindAbbreviation, gameKindNoun, pointsLabel } from './labels';
+import { gameKindAbbreviation, gameKindNoun, pointsLabel } from './labels';
 import * as later from './later-texts';
 import type { Message } from './message';
 
@@ -81,6 +81,4 @@ test('labels follow what the server calls a thing', () => {
   expect(['lineup', 'pickem', 'predictor', 'team'].map((kind) => gameKindAbbreviation(t, kind)).join()).toBe(
     'Li,Pi,Pr,Te',
   );
-  expect(documentTypeDisplayName(accountText('es'), 'passport')).toBe('Pasaporte');
-  expect(documentTypeDisplayName(accountText('es'), 'library_card')).toBe('library_card');
 });

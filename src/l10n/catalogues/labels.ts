@@ -1,6 +1,6 @@
 // Labels that are chosen from several texts by what the server calls a thing.
 import { rosterName } from '../../shared/rosters';
-import type { AccountText, AccountTextKey, AppText, AppTextKey } from './index';
+import type { AppText, AppTextKey } from './index';
 
 const gameKindNouns = new Map<string, AppTextKey>([
   ['league', 'league'],
@@ -25,21 +25,6 @@ const entryKinds = new Map<string, AppTextKey>([
   ['lineup', 'lineup'],
   ['pick', 'pick'],
   ['prediction', 'prediction'],
-]);
-
-const documentTypes = new Map<string, AccountTextKey>([
-  ['selfie', 'selfie'],
-  ['passport', 'passport'],
-  ['card_id', 'nationalIdentityCard'],
-  ['driving_licence', 'drivingLicence'],
-  ['residence_permit', 'residencePermit'],
-  ['visa', 'visa'],
-  ['voter_id', 'voterId'],
-  ['tax_id', 'taxId'],
-  ['utility_bill', 'utilityBill'],
-  ['car_insurance', 'carInsurancePolicy'],
-  ['home_insurance', 'homeInsurancePolicy'],
-  ['other', 'otherAddressDocument'],
 ]);
 
 /** "League", "Contest" or "Game". */
@@ -67,9 +52,3 @@ export function pointsLabel(t: AppText, word: string): string {
 /** The unit of points: "pt" for one, gained or lost, else "pts". */
 export const pointsUnit = (t: AppText, points: number) =>
   t(Math.abs(points) === 1 ? 'pointAbbreviation' : 'ptsAbbreviation');
-
-/** What an identity or address document is called. One that has no name here shows as the server calls it. */
-export function documentTypeDisplayName(t: AccountText, type: string): string {
-  const key = documentTypes.get(type);
-  return key ? t(key) : type;
-}

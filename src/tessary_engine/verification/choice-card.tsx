@@ -1,8 +1,9 @@
 // Where a picture begins: what it shows, and whether the camera or a file brings it.
-import { documentTypeDisplayName, useAccountText } from '../../l10n';
+import { useAccountText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { SelectField } from '../../ui/kit/select-field';
 import { CountryField } from '../form/field-input';
+import { documentTypeDisplayName } from './document-name';
 import { papers } from './papers';
 import { StepCard } from './step-card';
 import type { Paper, PaperChoice } from './use-paper';

@@ -1,10 +1,11 @@
 // The picture as it was taken or sent: the user looks whether it is good enough.
 import { useEffect, useState } from 'react';
-import { documentTypeDisplayName, useAccountText } from '../../l10n';
+import { useAccountText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import { InfoBox } from '../../ui/kit/info-box';
 import { KitButton } from '../../ui/kit/kit-button';
 import { RemoteImage } from '../../ui/kit/remote-image';
+import { documentTypeDisplayName } from './document-name';
 import { papers } from './papers';
 import type { Picture } from './pictures';
 import styles from './preview-card.module.css';

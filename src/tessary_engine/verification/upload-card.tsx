@@ -1,8 +1,9 @@
 // A file is chosen here, and any picture on its way to the service is followed.
 import { useRef } from 'react';
-import { documentTypeDisplayName, useAccountText } from '../../l10n';
+import { useAccountText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { ProgressBar } from '../../ui/kit/progress-bar';
+import { documentTypeDisplayName } from './document-name';
 import { papers } from './papers';
 import { acceptedFiles, MOST_MEGABYTES, sideToAdd } from './pictures';
 import { StepCard } from './step-card';

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { accountText } from '../../l10n';
+import { accountText, loadLanguage } from '../../l10n';
+import { documentTypeDisplayName } from './document-name';
 import { cutOf, frameIn } from './frame';
 import { fileFault, nextOf, type Picture, type Pictures, sentName, sentPictures } from './pictures';
 
@@ -60,4 +61,10 @@ test('on a phone on its side the frame still lies on the page', () => {
   const { y, height } = frameIn({ width: 740, height: 360 }, true);
   expect(y).toBeGreaterThan(0);
   expect(y + height).toBeLessThan(360);
+});
+
+test('a document is called what the user knows it by, or else as the service calls it', async () => {
+  await loadLanguage('es');
+  expect(documentTypeDisplayName(accountText('es'), 'passport')).toBe('Pasaporte');
+  expect(documentTypeDisplayName(accountText('es'), 'library_card')).toBe('library_card');
 });

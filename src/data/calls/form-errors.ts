@@ -1,0 +1,50 @@
+// What the account service says of a refusal to who is signed in: on the pages of their account, and of their devices.
+import type { DeviceRow } from '../../models/device';
+import { objectOf } from '../../models/json';
+import { AdapterError, accountFailures, failureCodes, RequestException } from '../../shared/errors';
+import type { ErrorReader } from '../remote';
+import { listsOf, ofRefusal, texts } from './account-errors';
+
+type KnownDevice = Pick<DeviceRow, 'id'> & Partial<DeviceRow>;
+
+/** Another record of the service has this device's push token. */
+export class FcmTokenTakenException extends RequestException {
+  override name = 'FcmTokenTakenException';
+  readonly device: KnownDevice;
+  constructor(device: KnownDevice) {
+    super(accountFailures.pushTokenTaken);
+    this.device = device;
+  }
+}
+
+const WRONG_TYPE = 'Document type must be one of image/jpg,image/gif,image/png';
+
+export const documentUploadError: ErrorReader = ({ errors }) => {
+  const isWrongType = texts(objectOf(errors).verification_document)[0]?.startsWith(WRONG_TYPE);
+  return new RequestException(isWrongType ? accountFailures.wrongDocumentType : accountFailures.refusedDocument);
+};
+
+/** A gateway may give up on what the service goes on with. Where money moves, nobody may take that for a refusal. */
+const ofMoney =
+  (read: ErrorReader): ErrorReader =>
+  (body, status) =>
+    status < 500 ? read(body, status) : new AdapterError(failureCodes.noAnswer, 'No answer');
+
+export const withdrawalError = ofMoney(({ errors }, status) => new RequestException(status, listsOf(errors)));
+
+/** For a form whose fields have names of their own, by those of the service. */
+export const refusedFields = (names: Record<string, string>) =>
+  ofRefusal(({ errors }, status) => {
+    const said = Object.entries(listsOf(errors)).map(([name, texts]) => [names[name] ?? name, texts] as const);
+    return new RequestException(status, Object.fromEntries(said));
+  });
+
+/** The code of the refusal of a code that was used, or that a newer one has replaced. */
+export const CODE_IS_OVER = 10;
+
+export const withdrawalCodeError = ofMoney(({ error_code, error }, status) => {
+  const code = typeof error_code === 'number' ? error_code : status;
+  const isOver = code === CODE_IS_OVER || typeof error !== 'string';
+  const message = isOver ? 'This code is not valid, please begin the withdrawal process again.' : error;
+  return new RequestException(code, { verification_code: [message] });
+});

@@ -1,0 +1,66 @@
+// Reads the boosters that a user has.
+import { type BoosterKind, boosterKinds } from '../shared/boosters';
+import { boosters } from './booster';
+import { seasonOfReply } from './cached-season';
+import { ifSent, jsonToBoolean, jsonToDateTime, jsonToInt, jsonToScaledInt, objectOf, requiredText } from './json';
+import { type Reader, readTexts, row, seasonOf } from './reader';
+
+interface KindFacts {
+  /** What the back end calls it. */
+  name: string;
+  /** Where it can be played, unless the back end says so. */
+  rosterTypes: readonly string[];
+  /** Absent where the back end says it. */
+  required?: boolean;
+}
+
+const kinds: Record<BoosterKind, KindFacts> = {
+  turbo: { name: 'PlayerBooster', rosterTypes: ['team', 'lineup'], required: true },
+  mega: { name: 'MegaPlayerBooster', rosterTypes: ['team'] },
+  wildcard: { name: 'WildcardBooster', rosterTypes: ['team'], required: false },
+};
+
+function boosterKind(name: string): BoosterKind {
+  const kind = boosterKinds.find((one) => kinds[one].name === name || one === name);
+  if (!kind) throw new TypeError(`Booster type ${name} not supported`);
+  return kind;
+}
+
+/** What was played, from the type of an activity: "turbo_driver" and "mega_player_booster" give "turbo" and "mega". */
+export const playedKind = (type: string) => type.replace(/_driver|_player_booster/, '');
+
+/** What the kind of a booster says, and what its back end leaves out of a new one. */
+function byKind(name: unknown, isRequired: unknown) {
+  const type = boosterKind(requiredText({ name }, 'name'));
+  const { rosterTypes, required = jsonToBoolean(isRequired) } = kinds[type];
+  const forNew = { disallowedPitchPositions: [], allowedRosterTypes: rosterTypes };
+  return { forNew, values: { type, required, order: boosterKinds.indexOf(type) + 1 } };
+}
+
+/** The back end sends a booster once; each of the user's slots has its own. */
+export const readBooster: Reader = (item, context) => {
+  const { userId } = context;
+  if (userId === null) return [];
+  const uid = requiredText(item, 'id');
+  const { values, forNew } = item.name === undefined ? {} : byKind(item.name, item.is_required);
+  const data = objectOf(item.booster_data);
+  const used = item.already_used;
+  const common = {
+    ...seasonOf(context),
+    ...values,
+    uid,
+    userId,
+    value: jsonToInt(data.multiplier ?? data.substitutions_cap, 0),
+    threshold: jsonToScaledInt(data.threshold),
+    from: jsonToDateTime(data.date_from),
+    to: jsonToDateTime(data.date_to),
+    disallowedPitchPositions: ifSent(item.disallowed_position_ids, (ids) => readTexts(ids, context)),
+    allowedRosterTypes: ifSent(item.allowed_roster_types, (types) => readTexts(types, context)),
+  };
+  return Array.from({ length: seasonOfReply(context)?.maxSlots ?? 0 }, (_, index) => {
+    const slot = index + 1;
+    const id = [context.competitionUuid, context.seasonUuid, uid, userId, slot].join(':');
+    const isUsed = ifSent(used, () => jsonToBoolean(objectOf(used)[`slot_${slot}`]) ?? false);
+    return row(boosters, { ...common, id, slot, used: isUsed }, forNew);
+  });
+};

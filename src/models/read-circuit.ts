@@ -1,0 +1,54 @@
+// Reads the circuit of a race weekend.
+import { eq } from 'drizzle-orm';
+import { type CircuitSchedule, circuits } from './circuit';
+import {
+  ifSent,
+  type JsonObject,
+  jsonToDoubleOrZero,
+  jsonToIntOrZero,
+  jsonToPictureUrl,
+  jsonToString,
+  jsonToText,
+  requiredText,
+} from './json';
+import { cachedRows, type Reader, row, seasonOf, whatWasSent } from './reader';
+
+/** What the back end sends where nobody holds a record yet. */
+const NO_RECORD = ' - ()';
+
+/** The back end misspells the practice sessions of some seasons. */
+const scheduleOf = (item: JsonObject): CircuitSchedule =>
+  whatWasSent({
+    practice_1: item.practice_one ?? item.pratice_one,
+    practice_2: item.practice_two ?? item.pratice_two,
+    practice_3: item.practice_three ?? item.pratice_three,
+    qualifying: item.qualifying,
+    sprint: item.sprint_qualifying,
+    race: item.race,
+  });
+
+const textOrNone = (value: unknown) =>
+  ifSent(value, (text) => (text === NO_RECORD ? null : jsonToString(text) || null));
+
+/** Two weekends of a season may be on one circuit. */
+export const readCircuit: Reader = (item, context) => {
+  const id = [requiredText(item, 'id'), context.options.gamePeriodId].join(':');
+  const [known] = cachedRows(context, circuits, (own) => eq(own.id, id));
+  const circuit = {
+    ...seasonOf(context),
+    id,
+    gamePeriodId: String(context.options.gamePeriodId),
+    countryId: textOrNone(item.country_iso),
+    name: jsonToText(item.name),
+    shortName: jsonToText(item.short_name),
+    record: textOrNone(item.lap_record),
+    timeOffset: jsonToString(item.gmt_offset),
+    imageUrl: jsonToPictureUrl(item.circuit_image),
+    schedule: { ...known?.schedule, ...scheduleOf(item) },
+    distance: jsonToDoubleOrZero(item.distance),
+    length: jsonToDoubleOrZero(item.length),
+    laps: jsonToIntOrZero(item.laps_total),
+    yearDebut: jsonToIntOrZero(item.first_grand_prix),
+  };
+  return [row(circuits, circuit)];
+};

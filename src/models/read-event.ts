@@ -1,0 +1,126 @@
+// Reads what players have scored for, as each list of the back end tells it.
+import { eventRosterSlots, events } from './event';
+import { fixtureKey, fixtures } from './fixture';
+import { gamePeriodOfEvent } from './game-period';
+import {
+  ifSent,
+  insideOf,
+  isPresent,
+  type JsonObject,
+  jsonToDoubleOrZero,
+  jsonToIntOrZero,
+  jsonToString,
+  jsonToText,
+  objectOf,
+  requiredText,
+  withCommon,
+} from './json';
+import { type ReadContext, type Reader, readAll, row } from './reader';
+
+interface EventKey {
+  competitionUuid: string;
+  seasonUuid: string;
+  gamePeriodId: unknown;
+  fixtureId: unknown;
+  playerId: unknown;
+  type: unknown;
+}
+
+/** What makes an event one of a kind; live scores find it by this too. */
+const eventKey = ({ competitionUuid, seasonUuid, gamePeriodId, fixtureId, playerId, type }: EventKey) =>
+  [competitionUuid, seasonUuid, gamePeriodId, fixtureId, playerId, type].map((part) => String(part ?? null)).join(':');
+
+/**
+ * The events of one list. A player may have several of a kind in a fixture, each with its own points: those after the first are
+ * numbered, so that none takes the place of another.
+ */
+export function eventsIn(list: unknown): unknown[] {
+  const met = new Map<string, number>();
+  return insideOf(list, (item) => {
+    const fixture = item.fixture_id ?? item.match_id ?? item.round ?? item.match_description;
+    const kind = JSON.stringify([item.game_period_id, fixture, item.player_id, item.event_name]);
+    const number = (met.get(kind) ?? 0) + 1;
+    met.set(kind, number);
+    return [number > 1 ? { ...item, number } : item];
+  });
+}
+
+/** Points of one occurrence. */
+function pointsOf({ points_per_event, points, count }: JsonObject) {
+  if (points_per_event !== undefined && points_per_event !== null) return jsonToDoubleOrZero(points_per_event);
+  const all = jsonToDoubleOrZero(points);
+  return all && all / (jsonToIntOrZero(count) || 1);
+}
+
+export const readEvent: Reader = (item, context) => {
+  const scope = {
+    competitionUuid: context.competitionUuid,
+    seasonUuid: String(context.options.season ?? item.season ?? context.seasonUuid),
+  };
+  const fixtureId = item.fixture_id ?? item.match_id;
+  const key = {
+    ...scope,
+    gamePeriodId: item.game_period_id,
+    fixtureId,
+    playerId: item.player_id,
+    type: item.event_name,
+  };
+  const id = item.number === undefined ? eventKey(key) : `${eventKey(key)}:${item.number}`;
+  const { type, slot } = context.options;
+  const event = {
+    ...scope,
+    id,
+    gamePeriodId: requiredText(item, 'game_period_id'),
+    fixtureId: requiredText({ fixtureId }, 'fixtureId'),
+    fixtureType: jsonToText(item.round),
+    playerId: requiredText(item, 'player_id'),
+    name: jsonToText(item.friendly_name) || undefined,
+    type: requiredText(item, 'event_name'),
+    points: pointsOf(item),
+    count: jsonToIntOrZero(item.count),
+  };
+  return [
+    row(events, event, { fixtureType: 'gameweek', name: event.type }), // points count without a name, too
+    ...(typeof slot === 'number' ? [row(eventRosterSlots, { ...scope, eventId: id, type: String(type), slot })] : []),
+  ];
+};
+
+/** The events of a player, which the back end lists by game period and fixture. */
+export const eventsByFixture = (reply: unknown): unknown[] | undefined =>
+  ifSent(objectOf(reply).game_periods_scores, (periods) =>
+    insideOf(periods, (period) =>
+      Object.entries(objectOf(objectOf(period.events).match_breakdown)).flatMap(([fixture_id, fixture]) =>
+        withCommon(eventsIn(objectOf(fixture).events), { fixture_id }),
+      ),
+    ),
+  );
+
+/** The events of a player in an earlier season, which the back end lists by race week. */
+export const eventsByRaceWeek = (reply: unknown): unknown[] | undefined =>
+  ifSent(Array.isArray(reply) ? reply : objectOf(reply).historical_events, (weeks) =>
+    insideOf(weeks, ({ raceweek_number, events_breakdown }) =>
+      isPresent(raceweek_number) ? insideOf(events_breakdown, (breakdown) => eventsIn(breakdown.events)) : [],
+    ),
+  );
+
+/** An event of an earlier season brings its race week and session, which have no ids of their own. */
+export const readPastEvent: Reader = (item, context: ReadContext) => {
+  const scope = { competitionUuid: context.competitionUuid, seasonUuid: String(context.options.season) };
+  const game_period_id = [scope.competitionUuid, scope.seasonUuid, item.raceweek_number].join('-');
+  const name = String(item.match_description ?? item.round);
+  const fixture_id = `${game_period_id}-${item.round ?? item.match_description}`;
+  const event = { ...item, game_period_id, fixture_id };
+  return [
+    ...readEvent(event, context),
+    ...readAll(() => [gamePeriodOfEvent(event, scope)], [event], context, event),
+    row(fixtures, {
+      ...scope,
+      id: fixtureKey(fixture_id, { ...scope, gamePeriodId: game_period_id }),
+      externalId: fixture_id,
+      gamePeriodId: game_period_id,
+      name,
+      type: jsonToString(item.round) ?? name,
+      status: 'finished',
+    }),
+  ];
+};

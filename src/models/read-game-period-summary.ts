@@ -1,0 +1,94 @@
+// Reads the cards of the report about a game period or a season.
+import { OVERALL } from '../shared/rosters';
+import { gamePeriodSummaries } from './game-period-summary';
+import {
+  isObject,
+  itemsIn,
+  type JsonObject,
+  jsonToBoolean,
+  jsonToDateTime,
+  jsonToText,
+  objectOf,
+  objectsOf,
+  requiredText,
+} from './json';
+import { readSummaryLines } from './read-summary-lines';
+import { type ReadContext, type Reader, readAll, row, seasonOf } from './reader';
+import { streakTypesOf } from './streak';
+
+const kindsOfReports: Record<string, string> = {
+  picked_team: 'lineup',
+  team_of_the_week: 'lineup',
+  wildcard: 'booster',
+  mega_player_booster: 'booster',
+  team_points: 'score',
+  average_points: 'score',
+};
+
+const statsOf = (card: JsonObject) => objectsOf(card.gameweek_stats);
+
+/** Scores come on two cards, first with the mega booster, then without it; or on one, as long as nobody can play it. */
+function mergeScores(cards: readonly JsonObject[]): JsonObject {
+  const isWithout = String(cards[0]?.type).includes('_without_');
+  const [withBooster, without] = isWithout ? [undefined, cards[0]] : cards;
+  const scoreOf = (card: JsonObject | undefined) => {
+    const { picked_team_score, average_score } = objectOf(statsOf(card ?? {})[0]?.attrs);
+    return picked_team_score ?? average_score ?? null;
+  };
+  const attrs = { with_booster: scoreOf(withBooster), without_booster: scoreOf(without) };
+  return {
+    ...cards[0],
+    type: jsonToText(cards[0]?.type)?.replace(/_with(out)?_mega_player_booster/, ''),
+    gameweek_stats: cards.some((card) => statsOf(card).length) ? [{ attrs }] : [],
+  };
+}
+
+function cardsOf(summary: JsonObject): readonly unknown[] {
+  const cards = itemsIn(summary.gameweek_stat_groups);
+  const scores = ['team_points', 'average_points']
+    .map((type) => cards.filter(isObject).filter((card) => card.report_type === type))
+    .filter((group) => group.length);
+  const merged = new Set<unknown>(scores.flat());
+  return [...scores.map(mergeScores), ...cards.filter((card) => !merged.has(card))];
+}
+
+/** A card of streaks has the kind of streak in its id, before "_streaks". */
+function streakTypeOf(cardId: string, context: ReadContext) {
+  const [before, after] = cardId.split('_streaks');
+  if (!before || after === undefined) return undefined;
+  const types = streakTypesOf(context).filter((type) => before.endsWith(type.id));
+  return types.sort((a, b) => b.id.length - a.id.length)[0]; // "sprint_qualifying" ends like "qualifying"
+}
+
+const readCard: Reader = (item, context) => {
+  const asked = String(context.options.gamePeriodId);
+  const [cardId = ''] = requiredText(item, 'id').split('_gp_');
+  const season = seasonOf(context);
+  const report = requiredText(item, 'report_type');
+  const kind = kindsOfReports[report] ?? report;
+  const ownPeriod = kind === 'lineup' && objectOf(statsOf(item)[0]?.attrs).game_period_id;
+  const card = {
+    id: [cardId, season.competitionUuid, season.seasonUuid, asked].join('_'),
+    gamePeriodId: ownPeriod ? String(ownPeriod) : asked,
+    isOverall: asked === OVERALL,
+    updatedAt: jsonToDateTime(context.parent.data_updated_at) ?? context.now,
+    streakType: streakTypeOf(cardId, context),
+  };
+  const summary = row(gamePeriodSummaries, {
+    ...season,
+    ...card,
+    kind,
+    streakTypeId: card.streakType?.id ?? null,
+    title: jsonToText(item.title),
+    type: jsonToText(item.type),
+    group: jsonToText(item.report_category),
+    order: context.index + 1,
+    isEmpty: jsonToBoolean(item.hide_zero_scores),
+    isFilterable: jsonToText(item.type)?.endsWith('_by_position'),
+    isHidden: jsonToBoolean(item.is_hidden),
+  });
+  return [summary, ...readSummaryLines(kind, item.gameweek_stats, card, context)];
+};
+
+/** All cards of a summary with their lines. The options name the game period that was asked for. */
+export const readGamePeriodSummary: Reader = (item, context) => readAll(readCard, cardsOf(item), context, item);

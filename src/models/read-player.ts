@@ -1,0 +1,88 @@
+// Reads a player of a season.
+import { OVERALL } from '../shared/rosters';
+import {
+  ifSent,
+  isObject,
+  type JsonObject,
+  jsonToDateTime,
+  jsonToDoubleOrZero,
+  jsonToInt,
+  jsonToIntOrZero,
+  jsonToPictureUrl,
+  jsonToScaledInt,
+  jsonToString,
+  jsonToText,
+  objectOf,
+  objectsOf,
+  requiredText,
+} from './json';
+import { players } from './player';
+import { readPlayerProfile } from './read-player-profile';
+import { plainJson, type ReadContext, type Reader, readAll, row, seasonOf } from './reader';
+import { readStreaks } from './streak';
+
+const readPrices = (value: unknown): number[] =>
+  objectsOf(value)
+    .sort((a, b) => Number(a.game_period_id) - Number(b.game_period_id))
+    .map(({ price }) => jsonToScaledInt(price) ?? 0);
+
+/** In percent; negative for a likely fall. */
+const priceChangeChance = ({
+  probability_price_down_percentage: down,
+  probability_price_up_percentage: up,
+}: JsonObject) => (Number(down) > 0 ? -Number(down) : (jsonToDoubleOrZero(up) ?? 0));
+
+/** Prices and scores may come enciphered. */
+const readProtected = (item: JsonObject, context: ReadContext) => {
+  const change = ifSent(item.current_price_change_info, (info) => objectOf(plainJson(context, info)));
+  return {
+    price: jsonToScaledInt(context.plain(item.price)),
+    prices: ifSent(item.season_prices, (prices) => readPrices(plainJson(context, prices))),
+    seasonScore: jsonToDoubleOrZero(context.plain(item.season_score)),
+    pickedPercentage: change && (jsonToDoubleOrZero(change.current_selection_percentage) ?? 0),
+    probabilityPriceWillChange: change && priceChangeChance(change),
+  };
+};
+
+/** Whether one of some fields says so; nothing when none of them was sent. */
+const isOne = (values: readonly unknown[], wanted: unknown) =>
+  values.every((value) => value === undefined) ? undefined : values.includes(wanted);
+
+const listPicture = (headshot: unknown) => (isObject(headshot) ? (headshot.player_list ?? null) : headshot);
+
+const abbreviationOf = (item: JsonObject, lastName?: string | null) =>
+  (lastName ?? jsonToText(item.team_abbreviation))?.slice(0, 3).toLowerCase();
+
+/** One player as a list for a game period tells of it, or as the list for the whole season does. */
+export const readPlayer: Reader = (item, context) => {
+  const { first_name, last_name, hidden, deleted_in_feed } = item;
+  const lastName = ifSent(last_name, (name) => jsonToString(name) || null);
+  const player = {
+    id: requiredText(item, 'id'),
+    gamePeriodId: String(context.options.gamePeriodId ?? OVERALL),
+    countryId: jsonToString(item.country_iso),
+    positionId: jsonToText(item.position_id),
+    teamId: jsonToText(item.team_id),
+    abbreviation: lastName === undefined ? undefined : abbreviationOf(item, lastName),
+    externalId: ifSent(item.external_id, (id) => jsonToString(id) || null),
+    shortName: jsonToText(item.display_name),
+    firstName: jsonToText(first_name),
+    lastName,
+    slotImageUrl: jsonToPictureUrl(item.profile_image),
+    listImageUrl: jsonToPictureUrl(listPicture(item.headshot)),
+    streaks: readStreaks(item, context),
+    bornAt: jsonToDateTime(item.born_at),
+    hidden: isOne([hidden, deleted_in_feed], true),
+    isBlank: isOne([first_name, last_name], 'TBC'),
+    fixturesCount: jsonToIntOrZero(item.num_fixtures_in_gameweek),
+    number: jsonToInt(item.shirt_number),
+    scorePerGroupingEntity: jsonToDoubleOrZero(item.points_per_grouping_entity),
+    ...seasonOf(context),
+    ...readProtected(item, context),
+  };
+  const hasProfile = item.driver_data || item.constructor_data;
+  return [
+    row(players, player, { prices: [], streaks: [], abbreviation: abbreviationOf(item) }),
+    ...(hasProfile ? readAll(readPlayerProfile, [item], context, item) : []),
+  ];
+};

@@ -1,0 +1,183 @@
+// Reads a team, or a lineup, with its picks and its slot.
+import { eq } from 'drizzle-orm';
+import { everybody } from '../database/scope';
+import type { RosterBoosters } from '../shared/boosters';
+import { teamScore } from '../shared/scoring';
+import { seasonOfReply } from './cached-season';
+import { gamePeriods } from './game-period';
+import {
+  itemsIn,
+  type JsonObject,
+  jsonToDoubleOrZero,
+  jsonToInt,
+  jsonToIntOrZero,
+  jsonToScaledInt,
+  jsonToString,
+  jsonToText,
+  objectOf,
+  requiredText,
+} from './json';
+import { runningPoints } from './live-score';
+import { multipliers, readPicks, type ScoreSource } from './read-picks';
+import {
+  cachedRows,
+  onceForReply,
+  type ReadContext,
+  type Reader,
+  row,
+  seasonOf,
+  type Write,
+  whatWasSent,
+} from './reader';
+import { type Roster, rosterId, rosters } from './roster';
+import { rosterSlotId, rosterSlots } from './roster-slot';
+import { readUserGlobalId } from './user-global-id';
+
+/** What the back end calls the boosters of a team. */
+const boosterNames: Record<keyof RosterBoosters, string> = {
+  turboPlayerId: 'boosted_player_id',
+  megaPlayerId: 'mega_boosted_player_id',
+  megaBoosterId: 'mega_player_booster_selected_id',
+  wildcardBoosterId: 'wildcard_selected_id',
+};
+const boosterFields = Object.entries(boosterNames) as [keyof RosterBoosters, string][];
+
+type SentBoosters = Record<keyof RosterBoosters, string | null | undefined>;
+
+export const boostersFromJson = (item: JsonObject) =>
+  Object.fromEntries(boosterFields.map(([field, name]) => [field, jsonToString(item[name])])) as SentBoosters;
+export const boostersToJson = (roster: RosterBoosters): JsonObject =>
+  Object.fromEntries(boosterFields.map(([field, name]) => [name, roster[field]]));
+
+/** The teams of a reply: those of the current game period, then those of the next one. */
+export const rostersOf = (reply: unknown): readonly unknown[] | undefined => {
+  if (Array.isArray(reply)) return reply;
+  const { current_picked_teams, next_picked_teams, picked_teams } = objectOf(reply);
+  const sent = [current_picked_teams, next_picked_teams, picked_teams].filter((list) => list !== undefined);
+  return sent.length ? sent.flatMap(itemsIn) : undefined;
+};
+
+/** A number that the back end doesn't tell; 0 would be one. */
+const UNKNOWN = -1;
+
+const newRoster = {
+  substitutionsCount: UNKNOWN,
+  weeklySubstitutionsRemaining: UNKNOWN,
+  weeklySubstitutionsTotal: UNKNOWN,
+  teamValue: UNKNOWN,
+  budget: UNKNOWN,
+  remainingBudget: UNKNOWN,
+  initialBudget: 10_000,
+};
+
+/** The turbo player who has become too dear, with the prices between which that happened. */
+function demotionOf(info: unknown) {
+  if (info === undefined) return {};
+  const { from_player_id, from_player_price, to_player_price } = objectOf(info);
+  return {
+    demotedTurboPlayerId: jsonToString(from_player_id) ?? null,
+    demotedTurboFromPrice: jsonToScaledInt(from_player_price ?? 0),
+    demotedTurboToPrice: jsonToScaledInt(to_player_price ?? 0),
+  };
+}
+
+/**
+ * A team or, with the option "type", a lineup, with its picks and its slot. The option "liveRosters" is the set of rosters
+ * whose scores are kept up live: a reply is older than they are.
+ */
+export const readRoster: Reader = (item, context) => {
+  const externalId = requiredText({ id: item.global_id ?? item.id }, 'id');
+  const id = rosterId(context, externalId);
+  const [known] = cachedRows({ ...context, ofUser: everybody }, rosters, (own) => eq(own.id, id));
+  const { userId = known?.userId, userExternalId } = readUserGlobalId(item);
+  const type = jsonToText(context.options.type) ?? known?.type ?? 'team';
+  const season = seasonOfReply(context);
+  const roster = {
+    ...seasonOf(context),
+    id,
+    externalId,
+    userId,
+    userExternalId,
+    type,
+    ...demotionOf(item.booster_demotion_info),
+    gamePeriodId: jsonToText(item.game_period_id),
+    name: jsonToString(item.name),
+    ...boostersFromJson(item),
+    slot: jsonToIntOrZero(item.slot),
+    substitutionsCount: jsonToInt(item.total_substitutions_count, UNKNOWN),
+    weeklySubstitutionsRemaining: jsonToInt(item.num_weekly_subs_remaining, UNKNOWN),
+    weeklySubstitutionsTotal: jsonToInt(item.total_num_weekly_subs, UNKNOWN),
+    teamValue: jsonToScaledInt(item.team_value, UNKNOWN),
+    budget: jsonToScaledInt(item.total_budget, UNKNOWN),
+    initialBudget: type === 'lineup' ? season?.budgetForLineups : season?.budgetForTeams,
+    remainingBudget: jsonToScaledInt(item.cash_balance, UNKNOWN),
+    deductedScore: jsonToDoubleOrZero(item.substitution_points_deduction),
+  };
+  const whole = { ...known, ...whatWasSent(roster), id };
+  const { source, ...scores } = scoresIn(item, whole, known !== undefined, context);
+  return [
+    row(rosters, { ...roster, ...scores }, newRoster),
+    ...slotRows(whole, item, source, context),
+    ...readPicks(item.picked_players, id, source, context),
+  ];
+};
+
+type Scores = Partial<Pick<Roster, 'score' | 'gameweekScore'>> & { source: ScoreSource };
+
+/**
+ * While a period runs, the reply of the user's own team is older than what live scoring has written, and other teams come without
+ * live points: theirs are those of their players.
+ */
+function scoresIn(item: JsonObject, roster: Partial<Roster>, isKnown: boolean, context: ReadContext): Scores {
+  const { liveRosters } = context.options;
+  const isOwn = roster.userId === context.userId;
+  if (item.unlocked !== true) {
+    if (isOwn && isKnown && liveRosters instanceof Set && liveRosters.has(roster.id)) return { source: 'cache' };
+    const live = isOwn ? undefined : liveScore(item, roster, context);
+    if (live) return { source: live.byPlayer, score: live.score, gameweekScore: live.gameweekScore };
+  }
+  const [score, gameweekScore] = [item.score_excluding_deductions, item.score].map(jsonToDoubleOrZero);
+  return { source: 'reply', score, gameweekScore };
+}
+
+/** Nothing as long as no live points are known of the team's game period. */
+function liveScore(item: JsonObject, roster: Partial<Roster>, context: ReadContext) {
+  const { gamePeriodId = '', turboPlayerId = null, megaPlayerId = null, deductedScore = 0 } = roster;
+  const points = runningPoints(gamePeriodId, context);
+  const ids = itemsIn(item.picked_players).map((pick) => String(objectOf(pick).player_id));
+  const players = points && new Map(ids.map((id) => [id, points.get(id) ?? 0]));
+  const team = { turboPlayerId, megaPlayerId, deductedScore };
+  return players && teamScore(players, team, multipliers(roster, context));
+}
+
+/** The periods before the one for which teams are picked. */
+const pastPeriods = onceForReply((context) => {
+  const season = seasonOfReply(context);
+  const periods = cachedRows(context, gamePeriods);
+  const picked = periods.find(({ id }) => id === (season?.unlockedGamePeriodId ?? season?.gamePeriodId));
+  return new Set(periods.filter(({ order }) => picked && order < picked.order).map(({ id }) => id));
+});
+
+/** A slot tells of its newest team: one of an earlier period only fills a slot that isn't known yet. */
+function slotRows(roster: Partial<Roster>, item: JsonObject, source: ScoreSource, context: ReadContext): Write[] {
+  const { userId, name, type, slot = 0, gamePeriodId = '', teamValue, budget } = roster;
+  if (type !== 'team' || !name || !userId) return [];
+  const id = rosterSlotId(context, userId, slot);
+  const isPast = pastPeriods(context).has(gamePeriodId);
+  if (isPast && cachedRows({ ...context, ofUser: userId }, rosterSlots, (own) => eq(own.id, id)).length) return [];
+  return [
+    row(rosterSlots, {
+      ...seasonOf(context),
+      id,
+      userId,
+      rosterId: roster.id,
+      name,
+      type,
+      slot,
+      teamValue,
+      budget,
+      overallScore: source === 'cache' ? undefined : jsonToDoubleOrZero(item.overall_score),
+      initialOverallScore: jsonToDoubleOrZero(item.initial_overall_score),
+    }),
+  ];
+}
