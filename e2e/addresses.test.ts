@@ -47,11 +47,11 @@ journey(
   'a page whose data wait for a part of the program says so, and has them at the next try',
   async ({ page, sandbox }) => {
     await sandbox.fail({ isFile: true, path: '/assets/later-data', status: 503 });
-    await page.goto('/#/motorsport/2026/teams');
+    await page.goto('/#/motorsport/2026/teams/team/1/edit');
     const retry = page.getByRole('main').getByRole('button', { name: 'Try again' });
     await retry.waitFor();
     await sandbox.mend();
     await retry.click();
-    await page.getByRole('main').getByRole('listitem').first().waitFor();
+    await page.getByRole('button', { name: 'Autofill' }).waitFor(); // which takes all of them
   },
 );

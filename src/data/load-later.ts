@@ -2,6 +2,12 @@
 import { AdapterError, failureCodes } from '../shared/errors';
 
 let loaded: typeof import('./later-data') | undefined;
+let tellLoaded = () => {};
+
+/** Comes when all of it is there, whoever asked for it. */
+export const laterLoaded = new Promise<void>((resolve) => {
+  tellLoaded = resolve;
+});
 
 /**
  * It is a request like any other, and may be tried again. Once it has come it is there at once: a browser takes a moment for each
@@ -11,5 +17,6 @@ export async function loadLater() {
   loaded ??= await import('./later-data').catch((error) => {
     throw new AdapterError(failureCodes.noAnswer, String(error));
   });
+  tellLoaded();
   return loaded;
 }

@@ -8,7 +8,7 @@ import type { Services } from './services';
 
 const FRESHNESS_SECONDS = 300;
 /** In milliseconds, for what was not answered: a train's network comes back without a word. */
-const TRIED_AGAIN_AFTER = 20_000;
+export const TRIED_AGAIN_AFTER = 20_000;
 
 export interface ReadListener {
   onRows: ListListener;

@@ -10,12 +10,13 @@ import { createServices } from './create-services';
 import { followClock } from './follow-clock';
 import { forgetLastUser } from './forget-user';
 import { LiveLoop } from './live-loop';
+import { laterLoaded } from './load-later';
 import { openCache } from './open-cache';
 import { type OperationName, operationNamed } from './operations';
 import type { ReadName } from './reads';
 import { readNamed } from './reads/first-reads';
 import { SessionStore } from './session';
-import { DataStore, type ReadListener } from './store';
+import { DataStore, type ReadListener, TRIED_AGAIN_AFTER } from './store';
 
 const post = (message: ToPage) => self.postMessage(message);
 const report = (error: unknown) =>
@@ -85,14 +86,18 @@ started
   .then(({ services }) => services.database.open())
   .catch((error: unknown) => post({ type: 'broken', error: errorToRecord(error) }));
 
-async function read(store: DataStore, message: Question) {
+async function read(store: DataStore, message: Question): Promise<void> {
   const { id, name, args, strategy } = message;
   const open: OpenRead = { message };
+  const isOpen = () => openReads.get(id) === open; // or else closed meanwhile, or begun anew
   openReads.set(id, open);
-  const declared = await readNamed(name as ReadName).catch((error: unknown) =>
-    post({ type: 'failed', id, error: errorToRecord(error) }),
-  );
-  if (!declared || openReads.get(id) !== open) return; // closed meanwhile, or begun anew
+  const declared = await readNamed(name as ReadName).catch((error: unknown) => {
+    if (!isOpen()) return;
+    post({ type: 'failed', id, error: errorToRecord(error) });
+    const pause = new Promise((end) => setTimeout(end, TRIED_AGAIN_AFTER));
+    void Promise.race([laterLoaded, pause]).then(() => (isOpen() ? read(store, message) : undefined));
+  });
+  if (!declared || !isOpen()) return;
   let isFirst = true;
   const listener: ReadListener = {
     onRows: (change, shape) => {
@@ -114,7 +119,9 @@ async function handle(message: ToWorker) {
       return read(store, message);
     case 'refresh': {
       const open = openReads.get(message.id);
-      return open?.watch ? open.watch.refresh() : open && read(store, open.message);
+      if (!open || open.watch) return open?.watch?.refresh();
+      post({ type: 'state', id: message.id, state: { isFetching: true, isFetched: false } }); // who asks sees that it is tried
+      return read(store, open.message);
     }
     case 'stop':
       openReads.get(message.id)?.watch?.stop();
