@@ -1,5 +1,4 @@
 // Every request of the game back end, one row each. Reads and operations name a row and give it its values.
-
 import { and, eq } from 'drizzle-orm';
 import { boosters } from '../../models/booster';
 import { eventRosterSlots, events } from '../../models/event';

@@ -1,12 +1,12 @@
 // The foot of the picker: how many substitutions are left and what they cost, and what the team is worth.
 
-import { VisuallyHidden } from 'react-aria/VisuallyHidden';
 import { useScreen } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { Icon } from '../../ui/kit/icon';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
+import { Unseen } from '../../ui/kit/unseen';
 import styles from './info-bar.module.css';
 import { teamValueOf } from './saved-team';
 import { countSubstitutions } from './substitutions';
@@ -56,7 +56,7 @@ export function SubstitutionsCost() {
       {cost > 0 && (
         <span className={styles.cost}>
           <Icon name="warning" size={18} />
-          <VisuallyHidden elementType="span">{t('substitutions')}:</VisuallyHidden>
+          <Unseen>{t('substitutions')}:</Unseen>
           <SignedValueText value={-cost} unit />
         </span>
       )}

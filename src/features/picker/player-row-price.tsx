@@ -1,8 +1,9 @@
 // A player's price in the list, marked where he could come into the team, but for more than is left.
-import { VisuallyHidden } from 'react-aria/VisuallyHidden';
+
 import { useScreen } from '../../foundation/screen-state';
 import { useText } from '../../l10n';
 import { PriceLabel } from '../../ui/kit/price-label';
+import { Unseen } from '../../ui/kit/unseen';
 import type { ShownPlayer } from '../players';
 import { isTooDear } from './picks';
 import styles from './player-row-price.module.css';
@@ -15,7 +16,7 @@ export function PlayerRowPrice({ player }: { player: ShownPlayer }) {
   return (
     <span className={styles.marked}>
       <PriceLabel amount={player.price} />
-      <VisuallyHidden elementType="span">, {t('overBudget')}</VisuallyHidden>
+      <Unseen>, {t('overBudget')}</Unseen>
     </span>
   );
 }
