@@ -1,11 +1,11 @@
 // The players out of whom the team is filled, each with the button that takes him into it.
-import { memo, useEffect, useState } from 'react';
-import { VisuallyHidden } from 'react-aria/VisuallyHidden';
+import { memo, useDeferredValue, useEffect, useState } from 'react';
 import { useScreen } from '../../foundation/screen-state';
 import { useFormat, useText } from '../../l10n';
 import { dayOf } from '../../shared/rosters';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { ModalPanel } from '../../ui/kit/modal-panel';
+import { Unseen } from '../../ui/kit/unseen';
 import { useSlotLabel } from '../pitch';
 import { type ListedPlayer, PlayerSelector } from '../players';
 import { isComplete } from './picks';
@@ -43,8 +43,11 @@ function ChangedPlace() {
     const [changed, ...others] = slots.filter(({ index, player }) => player?.id !== known.slots[index]?.player?.id);
     setKnown({ slots, news: changed && !others.length ? label(changed) : '' });
   }
-  return <VisuallyHidden role="status">{known.news}</VisuallyHidden>;
+  return <Unseen role="status">{known.news}</Unseen>;
 }
+
+/** In milliseconds. The sheet shows the last pick before it goes: to close it at once would hold that up on a slow phone. */
+const LAST_LOOK_MS = 150;
 
 /** The same over the pitch, with what is left of the budget. It goes once the team is complete. */
 export function SelectorSheet({ onClose }: { onClose: () => void }) {
@@ -53,14 +56,15 @@ export function SelectorSheet({ onClose }: { onClose: () => void }) {
   const remaining = useScreen(teamPicker, (state) => currentPicks(state).remaining);
   const isFull = useScreen(teamPicker, (state) => isComplete(currentPicks(state)));
   const [wasFull] = useState(isFull);
+  const isOpen = useDeferredValue(true, false); // the sheet answers the tap, and its list comes right after it
   useEffect(() => {
     if (!isFull || wasFull) return;
-    const timer = setTimeout(onClose); // after the team shows the last player
+    const timer = setTimeout(onClose, LAST_LOOK_MS);
     return () => clearTimeout(timer);
   }, [isFull, wasFull, onClose]);
   return (
     <ModalPanel title={`${t('players')} · ${formatPrice(remaining, { showSign: remaining < 0 })}`} padded={false}>
-      <SelectorPanel />
+      {isOpen && <SelectorPanel />}
     </ModalPanel>
   );
 }

@@ -45,10 +45,13 @@ export function ModalPanel(props: ModalPanelProps) {
 
 function useListPlace(body: RefObject<HTMLElement | null>, step: string | undefined) {
   const place = useRef(0);
+  const isShown = useRef(false);
   useLayoutEffect(() => {
     const element = body.current;
     if (!element) return;
-    element.scrollTop = step ? 0 : place.current;
+    const top = step ? 0 : place.current;
+    if (top || isShown.current) element.scrollTop = top; // a new one is at its top, and would be laid out at once to find that out
+    isShown.current = true;
     if (step) return;
     const follow = () => {
       place.current = element.scrollTop;
