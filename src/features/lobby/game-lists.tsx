@@ -1,5 +1,6 @@
 // Three ways to lay out the cards of games: `GameGrid`, `GameRows`, and `GameCarousel` for a section. Without games, they load.
 import { useState, useSyncExternalStore } from 'react';
+import { windowSize } from '../../ui/kit/breakpoints';
 import { Carousel } from '../../ui/kit/carousel';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { TileGrid } from '../../ui/kit/tiles';
@@ -51,7 +52,7 @@ function watchWidth(listener: () => void) {
 /** Cards beyond the edge are empty until somebody reaches for the row: most rows are only passed by. */
 export function GameCarousel({ label, games, storageKey }: GameListProps & { storageKey: string }) {
   const [isReached, setReached] = useState(false);
-  const inWindow = useSyncExternalStore(watchWidth, () => Math.ceil(innerWidth / CARD));
+  const inWindow = useSyncExternalStore(watchWidth, () => Math.ceil(windowSize().width / CARD));
   const isDrawn = useStepwise(isReached ? games : games?.slice(0, inWindow));
   const reach = () => setReached(true);
   return (

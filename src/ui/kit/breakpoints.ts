@@ -12,7 +12,24 @@ const onResize = (changed: () => void) => {
   return () => removeEventListener('resize', changed);
 };
 
-export const useBreakpoint = () => useSyncExternalStore(onResize, () => breakpointFor(innerWidth));
+let size: { width: number; height: number } | undefined;
+let isWatched = false;
+
+/** The browser lays out the page before it tells its window's size, so it is asked once for each. */
+export function windowSize() {
+  if (!isWatched) {
+    isWatched = true;
+    const forget = () => {
+      size = undefined;
+    };
+    addEventListener('resize', forget, { capture: true }); // before anybody asks again
+  }
+  size ??= { width: innerWidth, height: innerHeight };
+  return size;
+}
+
+export const useBreakpoint = () => useSyncExternalStore(onResize, () => breakpointFor(windowSize().width));
 
 /** A window of a laptop, in which there is less height than a tablet has. */
-export const useIsLow = () => useSyncExternalStore(onResize, () => innerHeight < 800 && innerWidth >= 768);
+export const useIsLow = () =>
+  useSyncExternalStore(onResize, () => windowSize().height < 800 && windowSize().width >= 768);

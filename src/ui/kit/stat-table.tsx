@@ -16,6 +16,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { windowSize } from './breakpoints';
 import { followHeader } from './follow-header';
 import { Icon } from './icon';
 import type { RowPress } from './row-target';
@@ -69,7 +70,7 @@ const textScale = () => Number.parseFloat(getComputedStyle(document.documentElem
 /** Figures are never cut: they would read as smaller ones. Names may be, and leave room for a figure beside them. */
 function widthIn(scale: number, { width, isName, isAction }: StatColumn<never>) {
   if (isAction) return width;
-  const most = isName ? Math.max(width, innerWidth * 0.45) : Number.POSITIVE_INFINITY;
+  const most = isName ? Math.max(width, windowSize().width * 0.45) : Number.POSITIVE_INFINITY;
   return Math.round(Math.min(width * scale, most));
 }
 
@@ -125,7 +126,7 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
         role={press ? 'grid' : 'table'}
         aria-label={label}
         aria-busy={!rows}
-        data-is-tight={innerWidth < 240 * scale || undefined}
+        data-is-tight={windowSize().width < 240 * scale || undefined}
         aria-rowcount={rows && rows.length + 1}
       >
         <div ref={head} className={styles.head} onScroll={scrollAlong}>
