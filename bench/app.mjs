@@ -2,7 +2,7 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
-import { blockedDuring, inTab, note, repeat, SLOW, scroll } from './measure.mjs';
+import { blockedDuring, inTab, note, repeat, SLOW, scroll, tap } from './measure.mjs';
 
 const firstGames = (page) =>
   page.evaluate(async () => ({ ms: await window.firstGames, blocked: window.longestBlock() }));
@@ -14,12 +14,6 @@ async function signIn(page, url) {
   await page.getByRole('button', { name: 'Log In', exact: true }).click();
   await firstGames(page);
 }
-
-const open = (browser, url, slowness = 1) =>
-  inTab(browser, slowness, async (page) => {
-    await page.goto(url);
-    return firstGames(page);
-  });
 
 const ALL_BUT_USER = 'file_systems,cache_storage,service_workers,local_storage';
 
@@ -45,17 +39,11 @@ const reload = async (page) => {
   return firstGames(page);
 };
 
-/** Looking for a button is work for the page too, so it isn't measured. */
-async function press(page, name) {
-  const { x, y } = await page.getByRole('button', { name, exact: true }).boundingBox();
-  const place = [x + 10, y + 10];
-  await page.mouse.move(...place);
-  await page.waitForTimeout(300);
-  return blockedDuring(page, async () => {
-    await page.mouse.click(...place, { delay: 80 });
+const press = (page, name) =>
+  blockedDuring(page, async () => {
+    await tap(page, page.getByRole('button', { name, exact: true }));
     await page.waitForTimeout(500);
   });
-}
 
 async function search(page) {
   const open = await press(page, 'Search');
@@ -69,13 +57,10 @@ async function search(page) {
 export async function measureApp(browser, url) {
   await inTab(browser, 1, (page) => signIn(page, url));
   note('first visit', '', await repeat(5, () => openFirst(browser, url)));
-  note('later visit', '', await repeat(10, () => open(browser, url)));
-  note('later visit, slow phone', '', await repeat(5, () => open(browser, url, SLOW)));
   await inTab(browser, SLOW, async (page) => {
     await page.goto(url);
     await firstGames(page);
     note('reload, slow phone', '1000 ms', await repeat(7, () => reload(page)));
-    await page.mouse.move(200, 500);
     note('scroll the lobby, slow phone', 'blocked 50 ms', await repeat(3, () => scroll(page)));
     await page.evaluate(() => scrollTo(0, 0));
     const searches = await repeat(5, () => search(page));
@@ -90,7 +75,7 @@ export async function measureApp(browser, url) {
 
 const isCode = (file) => /\.(js|css)$/.test(file) && !file.startsWith('sqlite');
 const parts = {
-  'page and worker (aim: 200)': isCode,
+  'page and worker (aim: 190)': isCode,
   'of it, the worker': (file) => isCode(file) && file.startsWith('worker'),
   fonts: (file) => file.endsWith('.woff2'),
 };

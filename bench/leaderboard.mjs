@@ -1,5 +1,5 @@
 // What the bench measures of a leaderboard with 5,000 entrants, all of them in one page, on a slow phone.
-import { blockedDuring, inTab, note, pressUntil, repeat, SLOW, scroll } from './measure.mjs';
+import { blockedDuring, inTab, note, repeat, SLOW, scroll, tapUntil } from './measure.mjs';
 
 const ENTRANTS = 5000;
 
@@ -33,7 +33,7 @@ async function open(page, name) {
   const card = page.locator('article').filter({ hasText: name }).getByRole('link').first();
   await card.waitFor();
   await page.waitForTimeout(FORGOTTEN_MS);
-  const ms = await pressUntil(card, '[role="grid"] [role="rowheader"]');
+  const ms = await tapUntil(page, card, '[role="grid"] [role="rowheader"]');
   await page.waitForTimeout(2000);
   return { ms };
 }
@@ -49,7 +49,6 @@ export const measureLeaderboard = (browser, sandbox) =>
       return open(page, name);
     };
     note('open a leaderboard of 5,000, slow phone', '300 ms', await repeat(5, openAgain));
-    await page.mouse.move(200, 600);
     note('scroll it, slow phone', 'blocked 50 ms', await repeat(3, () => scroll(page)));
     await page.evaluate(() => scrollTo(0, 0));
     await page.getByRole('region', { name: 'Leaderboard' }).getByRole('button', { name: 'Search' }).click();

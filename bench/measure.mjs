@@ -44,39 +44,76 @@ export async function blockedDuring(page, work) {
   return page.evaluate(() => ({ blocked: window.longestBlock() }));
 }
 
+/** Of the phone's window. */
+export const size = { width: 390, height: 844 };
+
 /** A cheap phone's processor, compared with the one at hand. */
 export const SLOW = 4;
+
+const sessions = new WeakMap();
+
+export async function devToolsOf(page) {
+  const known = sessions.get(page) ?? (await page.context().newCDPSession(page));
+  sessions.set(page, known);
+  return known;
+}
 
 /** Gives `work` a tab of its own, with a processor that is so many times as slow. */
 export async function inTab(browser, slowness, work) {
   const page = await browser.newPage();
-  const devTools = await browser.newCDPSession(page);
+  const devTools = await devToolsOf(page);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowness });
   const result = await work(page, devTools);
   await page.close();
   return result;
 }
 
-/** Milliseconds from a press on something to the frame in which something else stands on the page. */
-export const pressUntil = (pressed, selector) =>
-  pressed.evaluate(
-    (element, wanted) =>
-      new Promise((resolve) => {
-        const start = performance.now();
-        const look = () =>
-          document.querySelector(wanted) ? resolve(performance.now() - start) : requestAnimationFrame(look);
-        element.click();
-        look();
-      }),
-    selector,
-  );
+/**
+ * Puts a finger on something for as long as people do. What the page does until the finger leaves isn't measured: the test library
+ * has it look for the thing, and the browser then holds back the timers that watch the page.
+ */
+export async function tap(page, pressed) {
+  const devTools = await devToolsOf(page);
+  const { x, y, width, height } = await pressed.boundingBox();
+  await page.waitForTimeout(300);
+  await page.evaluate(() => addEventListener('touchend', () => window.longestBlock(), { capture: true, once: true }));
+  const touchPoints = [{ x: x + width / 2, y: y + height / 2 }];
+  await devTools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
+  await page.waitForTimeout(80);
+  await devTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
 
+/** Milliseconds from the moment the page hears of a tap to the frame that shows how it has changed the first such element. */
+export async function tapUntil(page, pressed, selector) {
+  await pressed.scrollIntoViewIfNeeded();
+  await page.evaluate((wanted) => {
+    const textNow = () => document.querySelector(wanted)?.textContent;
+    const before = textNow();
+    window.answer = new Promise((resolve) => {
+      addEventListener(
+        'click',
+        () => {
+          const start = performance.now();
+          const look = () => {
+            if (textNow() === before) return requestAnimationFrame(look);
+            requestAnimationFrame(() => resolve(performance.now() - start)); // now it is on the screen
+          };
+          look();
+        },
+        { capture: true, once: true },
+      );
+    });
+  }, selector);
+  await tap(page, pressed);
+  return page.evaluate(() => window.answer);
+}
+
+/** Six windows down, as fast as a thumb does. */
 export const scroll = (page) =>
   blockedDuring(page, async () => {
-    for (let i = 0; i < 30; i++) {
-      await page.mouse.wheel(0, 250);
-      await page.waitForTimeout(50);
-    }
+    const devTools = await devToolsOf(page);
+    const gesture = { x: 200, y: 600, yDistance: -450, speed: 2000, gestureSourceType: 'touch' };
+    await devTools.send('Input.synthesizeScrollGesture', { ...gesture, repeatCount: 11, repeatDelayMs: 50 });
   });
 
 export async function repeat(times, work) {

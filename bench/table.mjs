@@ -19,7 +19,6 @@ export async function measureTable(browser, url) {
     await page.goto(`${url}/table.html`);
     await page.waitForFunction('window.showPlayers');
     await show(page, 'points');
-    await page.mouse.move(200, 500);
     note('scroll it', 'blocked 50 ms', await repeat(5, () => scroll(page)));
     const sorts = await repeat(5, async () => [await show(page, 'price'), await show(page, 'points')]);
     note('sort it', 'blocked 50 ms', sorts.flat());

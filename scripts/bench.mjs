@@ -1,4 +1,5 @@
 // Measures the road that matters, in Chromium and against the production build: `npm run bench`.
+import { execFileSync } from 'node:child_process';
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -6,8 +7,9 @@ import { fileURLToPath } from 'node:url';
 import { chromium } from 'playwright-core';
 import { build } from 'vite';
 import { firstLoad, measureApp } from '../bench/app.mjs';
+import { measureLaterVisits } from '../bench/later-visit.mjs';
 import { measureLeaderboard } from '../bench/leaderboard.mjs';
-import { note, table, watchPage } from '../bench/measure.mjs';
+import { note, size, table, watchPage } from '../bench/measure.mjs';
 import { crowd, measurePicker } from '../bench/picker.mjs';
 import { measureTable } from '../bench/table.mjs';
 import { ensureBrowser } from './browser.mjs';
@@ -66,21 +68,33 @@ const [appFolder, benchFolder] = ['app', 'bench'].map((name) => join(folder, nam
 await Promise.all([buildForSandbox(appFolder), buildBench(benchFolder)]);
 const [app, bench] = await Promise.all([appFolder, benchFolder].map((built) => startSandbox({ app: built })));
 crowd(app);
-const browser = await chromium.launchPersistentContext(join(folder, 'profile'), {
-  executablePath: ensureBrowser(),
-  viewport: { width: 390, height: 844 },
-});
-try {
+const program = ensureBrowser();
+const profile = join(folder, 'profile');
+
+async function inBrowser(work) {
+  const phone = { viewport: size, hasTouch: true, isMobile: true };
+  const browser = await chromium.launchPersistentContext(profile, { executablePath: program, ...phone });
   await browser.addInitScript(watchPage);
-  await measureTable(browser, bench.url);
-  await measureData(browser, bench.url);
-  await measureApp(browser, app.url);
-  await measurePicker(browser, app.url);
-  await measureLeaderboard(browser, app);
-  console.table(table);
-  console.log('First load, in kB gzipped:', await firstLoad(browser, app.url, appFolder));
-} finally {
+  const result = await work(browser);
   await browser.close();
+  return result;
+}
+
+try {
+  console.log(execFileSync(program, ['--version'], { encoding: 'utf8' }).trim(), `(${program})`);
+  await inBrowser(async (browser) => {
+    await measureTable(browser, bench.url);
+    await measureData(browser, bench.url);
+    await measureApp(browser, app.url);
+  });
+  await measureLaterVisits(program, profile, app.url);
+  await inBrowser(async (browser) => {
+    await measurePicker(browser, app.url);
+    await measureLeaderboard(browser, app);
+    console.table(table);
+    console.log('First load, in kB gzipped:', await firstLoad(browser, app.url, appFolder));
+  });
+} finally {
   await Promise.all([app.stop(), bench.stop()]);
   await rm(folder, { recursive: true, force: true });
 }

@@ -1,0 +1,60 @@
+// What the bench measures of who comes back. A test library would have the browser read the app's scripts a second time, for their
+// line numbers, so this talks to a browser of its own, and asks it for no more than it needs.
+import { spawn } from 'node:child_process';
+import { note, repeat, SLOW, size, watchPage } from './measure.mjs';
+
+/** Starts a browser on a profile that is there already. */
+function startBrowser(program, profile) {
+  const browser = spawn(
+    program,
+    ['--headless', '--no-sandbox', `--user-data-dir=${profile}`, '--remote-debugging-pipe'],
+    {
+      stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
+    },
+  );
+  const [, , , commands, answers] = browser.stdio;
+  const waiting = new Map();
+  let text = '';
+  answers.setEncoding('utf8').on('data', (part) => {
+    const messages = (text + part).split('\0');
+    text = messages.pop();
+    for (const message of messages) {
+      const { id, result, error } = JSON.parse(message);
+      waiting.get(id)?.(error ? Promise.reject(new Error(error.message)) : result);
+      waiting.delete(id);
+    }
+  });
+  let last = 0;
+  const send = (method, params = {}, sessionId = undefined) =>
+    new Promise((answered) => {
+      last += 1;
+      waiting.set(last, answered);
+      commands.write(`${JSON.stringify({ id: last, method, params, sessionId })}\0`);
+    });
+  const closed = new Promise((done) => browser.on('close', done));
+  return { send, close: () => Promise.all([send('Browser.close'), closed]) };
+}
+
+async function visit({ send }, url, slowness) {
+  const { targetId } = await send('Target.createTarget', { url: 'about:blank' });
+  const { sessionId } = await send('Target.attachToTarget', { targetId, flatten: true });
+  const tell = (method, params) => send(method, params, sessionId);
+  await tell('Page.enable');
+  await tell('Page.addScriptToEvaluateOnNewDocument', { source: `(${watchPage})()` });
+  await tell('Emulation.setDeviceMetricsOverride', { ...size, deviceScaleFactor: 1, mobile: true });
+  await tell('Emulation.setCPUThrottlingRate', { rate: slowness });
+  await tell('Page.navigate', { url });
+  const expression = 'window.firstGames.then((ms) => ({ ms, blocked: window.longestBlock() }))';
+  const { result } = await tell('Runtime.evaluate', { expression, awaitPromise: true, returnByValue: true });
+  await send('Target.closeTarget', { targetId });
+  return result.value;
+}
+
+/** The user of the profile is signed in already. */
+export async function measureLaterVisits(program, profile, url) {
+  const browser = startBrowser(program, profile);
+  await visit(browser, url, 1); // fills what the browser keeps of the scripts that it has run
+  note('later visit', '', await repeat(10, () => visit(browser, url, 1)));
+  note('later visit, slow phone', '', await repeat(7, () => visit(browser, url, SLOW)));
+  await browser.close();
+}
