@@ -69,14 +69,14 @@ export async function inTab(browser, slowness, work) {
 }
 
 /**
- * Puts a finger on something for as long as people do. What the page does until the finger leaves isn't measured: the test library
- * has it look for the thing, and the browser then holds back the timers that watch the page.
+ * Puts a finger on something for as long as people do. What goes on until the page hears of it isn't measured: the test library
+ * has it look for the thing, and the browser holds back the timers that watch the page for as long as a finger is on it.
  */
 export async function tap(page, pressed) {
   const devTools = await devToolsOf(page);
   const { x, y, width, height } = await pressed.boundingBox();
   await page.waitForTimeout(300);
-  await page.evaluate(() => addEventListener('touchend', () => window.longestBlock(), { capture: true, once: true }));
+  await page.evaluate(() => addEventListener('click', () => window.longestBlock(), { capture: true, once: true }));
   const touchPoints = [{ x: x + width / 2, y: y + height / 2 }];
   await devTools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
   await page.waitForTimeout(80);

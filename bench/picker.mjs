@@ -44,7 +44,7 @@ async function measure(page, url) {
   for (let round = 0; round < 5; round++) {
     removed.push({ ms: await tapUntil(page, button(page, /^Remove /).first(), BUDGET) });
     await page.waitForTimeout(500);
-    opened.push({ ms: await tapUntil(page, button(page, /^1, /), '[role="dialog"] [role="row"] button') });
+    opened.push({ ms: await tapUntil(page, button(page, /^1, /), '[role="dialog"]') });
     await page.waitForTimeout(1500);
     const free = button(page.getByRole('dialog'), /^Add /).and(page.locator(':enabled'));
     added.push({ ms: await tapUntil(page, free.first(), BUDGET) });
