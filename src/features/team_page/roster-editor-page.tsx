@@ -159,7 +159,7 @@ function HubFrame({ hub, title, actions, children }: HubFrameProps) {
           {tabs}
         </div>
       )}
-      {children}
+      <div className={styles.page}>{children}</div>
     </PageScaffold>
   );
 }
