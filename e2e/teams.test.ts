@@ -30,7 +30,7 @@ journey('a team is copied into the free slot, and each card leads to its team', 
   await link('Copy of Dana Dynamics').waitFor();
   expect(teamNames(sandbox)).toEqual({ 1: 'Dana Dynamics', 2: 'Second Wind', 3: 'Copy of Dana Dynamics' });
 
-  await button('Options: Second Wind').click();
+  await button('Options: Second Wind').press('Enter'); // a tap could miss it: the row of cards still comes to rest
   await item('Rename').waitFor();
   expect(await item('Duplicate').count()).toBe(0);
   await item('Activity').click();
