@@ -1,11 +1,11 @@
 // `Artwork` draws who or what a picture would show, for as long as there is no picture. It wears the colour of the text around it.
 import type { ReactNode } from 'react';
 
-const shoulders = <path d="M3 48c1-9 8-13 15-14h12c7 1 14 5 15 14z" opacity="0.75" />;
+const shoulders = <path d="M3 48c1-9 8-13 15-14h12c7 1 14 5 15 14z" fillOpacity="0.75" />;
 const tyre = (x: number, y: number, radius: number) => (
   <>
     <circle cx={x} cy={y} r={radius} />
-    <circle cx={x} cy={y} r={radius / 2.4} fill="#fff" opacity="0.55" />
+    <circle cx={x} cy={y} r={radius / 2.4} fill="#fff" fillOpacity="0.55" />
   </>
 );
 
@@ -18,7 +18,7 @@ const drawings = {
       <>
         {shoulders}
         <path d="M24 6c-9 0-15 6-15 14 0 5 1 9 3 12 1 2 3 3 5 3h14c2 0 4-1 5-3 2-3 3-7 3-12 0-8-6-14-15-14z" />
-        <path d="M12 19h24c1 0 1 8-2 9H14c-3-1-3-9-2-9z" fill="#fff" opacity="0.8" />
+        <path d="M12 19h24c1 0 1 8-2 9H14c-3-1-3-9-2-9z" fill="#fff" fillOpacity="0.8" />
       </>
     ),
   },
@@ -28,8 +28,8 @@ const drawings = {
       <>
         {shoulders}
         <path d="M25 6C15 6 9 12 9 20l1 9c3 5 8 7 14 7s11-2 14-7l2-9C40 12 35 6 25 6z" />
-        <path d="M10 17c9-3 19-3 28 0l-1 8c-8 3-18 3-26 0z" fill="#fff" opacity="0.8" />
-        <path d="M20 31h8v2h-8z" fill="#fff" opacity="0.5" />
+        <path d="M10 17c9-3 19-3 28 0l-1 8c-8 3-18 3-26 0z" fill="#fff" fillOpacity="0.8" />
+        <path d="M20 31h8v2h-8z" fill="#fff" fillOpacity="0.5" />
       </>
     ),
   },
@@ -59,7 +59,7 @@ const drawings = {
     shape: (
       <>
         <path d="M24 3l18 5v15c0 11-8 18-18 22C14 41 6 34 6 23V8z" />
-        <path d="M9 27L39 11v7L11 33z" fill="#fff" opacity="0.6" />
+        <path d="M9 27L39 11v7L11 33z" fill="#fff" fillOpacity="0.6" />
       </>
     ),
   },

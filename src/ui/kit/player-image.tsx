@@ -57,8 +57,8 @@ export function PlayerImage({ player, kind = 'list', isRider, width, height = wi
 }
 
 const Helmet = ({ number }: { number: number }) => (
-  <svg viewBox="4 4 40 44" aria-hidden="true">
-    <path d="M6 48c1-8 7-13 13-14h10c6 1 12 6 13 14z" fill="var(--team)" opacity="0.55" />
+  <svg viewBox="4 4 40 40" aria-hidden="true">
+    <path d="M6 48c1-8 7-13 13-14h10c6 1 12 6 13 14z" fill="var(--team)" fillOpacity="0.55" />
     <path
       d="M24 6c-9 0-15 6-15 14 0 5 1 9 3 12 1 2 3 3 5 3h14c2 0 4-1 5-3 2-3 3-7 3-12 0-8-6-14-15-14z"
       fill="var(--team)"
@@ -66,6 +66,6 @@ const Helmet = ({ number }: { number: number }) => (
     />
     <path d={paintings[number % paintings.length]} fill={accents[number % accents.length]} />
     <path d="M11 18.500h26c1.500 0 1 9.500-2.500 10H13.500c-3.500-.5-4-10-2.500-10z" fill="#161d26" />
-    <path d="M13.500 20.500h10l-3.500 6h-4.500c-2-.500-2.500-5-2-6z" fill="#fff" opacity="0.3" />
+    <path d="M13.500 20.500h10l-3.500 6h-4.500c-2-.500-2.500-5-2-6z" fill="#fff" fillOpacity="0.3" />
   </svg>
 );

@@ -37,10 +37,12 @@ export function PriceChangeLabel({ amount, isShort, className }: PriceChangeLabe
   );
 }
 
-function Arrow({ moved }: { moved: 'up' | 'down' | 'none' }) {
-  const [width, height, corners] = moved === 'none' ? [3, 6, '0,0 3,3 0,6'] : [6, 3, '0,3 3,0 6,3'];
+const arrows = { up: [6, 3, '0,3 3,0 6,3'], down: [6, 3, '0,0 3,3 6,0'], none: [3, 6, '0,0 3,3 0,6'] } as const;
+
+function Arrow({ moved }: { moved: keyof typeof arrows }) {
+  const [width, height, corners] = arrows[moved];
   return (
-    <svg aria-hidden="true" className={styles.arrow} data-change={moved} width={width} height={height}>
+    <svg aria-hidden="true" className={styles.arrow} width={width} height={height}>
       <polygon points={corners} />
     </svg>
   );
