@@ -106,5 +106,33 @@ function draw(shapes: I.IconNode, { size, active, label, className }: Omit<IconP
     'aria-label': label,
     'aria-hidden': label ? undefined : true,
   };
-  return createElement('svg', attributes, ...shapes.map(([shape, drawn]) => createElement(shape, drawn)));
+  const parts = active ? shapes : inOneStroke(shapes); // a fill is darker where parts lie over each other
+  return createElement('svg', attributes, ...parts.map(([shape, drawn]) => createElement(shape, drawn)));
+}
+
+const joined = new Map<I.IconNode, I.IconNode>();
+
+/** A page has hundreds of icons, and each part of them is styled, laid out and painted on its own. */
+function inOneStroke(shapes: I.IconNode): I.IconNode {
+  const known = joined.get(shapes);
+  if (known) return known;
+  const apart = shapes.filter(([, { fill }]) => fill);
+  const d = shapes.map((shape) => (apart.includes(shape) ? '' : outlineOf(shape))).join('');
+  const drawn: I.IconNode = [['path', { d }], ...apart];
+  joined.set(shapes, drawn);
+  return drawn;
+}
+
+function outlineOf([shape, drawn]: I.IconNode[number]): string {
+  if (shape === 'path') return `M0 0${drawn.d}`; // it may begin with a step from where the last one ended
+  const at = (name: string) => Number(drawn[name]);
+  if (shape === 'line') return `M${at('x1')} ${at('y1')}L${at('x2')} ${at('y2')}`;
+  const isRound = shape === 'circle';
+  const r = at(isRound ? 'r' : 'rx');
+  const [x, y, width, height] = isRound
+    ? [at('cx') - r, at('cy') - r, 2 * r, 2 * r]
+    : [at('x'), at('y'), at('width'), at('height')];
+  const turn = (right: number, down: number) => `a${r} ${r} 0 0 1 ${right} ${down}`;
+  const [across, along] = [width - 2 * r, height - 2 * r];
+  return `M${x + r} ${y}h${across}${turn(r, r)}v${along}${turn(-r, r)}h${-across}${turn(-r, -r)}v${-along}${turn(r, -r)}z`;
 }
