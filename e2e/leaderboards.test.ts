@@ -203,7 +203,11 @@ journey('new lines wait only for whoever types on', async ({ page, sandbox }) =>
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000); // from now on, whatever waits for a while never comes
   await page.keyboard.type('x');
   await page.goBack();
-  await rows(page).nth(5).waitFor();
+  const rowsAfter = async (ms: number) => {
+    await page.clock.runFor(ms);
+    return rows(page).count();
+  };
+  await expect.poll(() => rowsAfter(2)).toBeGreaterThan(5); // they come in steps
 
   await sandbox.fail({ path: '/leaderboards/leagues', isHeld: true });
   await search('works');

@@ -25,7 +25,11 @@ export function RemoteImage(props: RemoteImageProps) {
   const size = { width: width ?? height, height, '--fit': fit } as CSSProperties;
   return (
     <span className={classNames(styles.place, className)} style={size} {...(alt && { role: 'img', 'aria-label': alt })}>
-      <Picture key={src} src={src || undefined} eager={eager} placeholder={placeholder} />
+      {src ? (
+        <Picture key={src} src={src} eager={eager} placeholder={placeholder} />
+      ) : (
+        <Placeholder placeholder={placeholder} />
+      )}
     </span>
   );
 }
@@ -33,18 +37,18 @@ export function RemoteImage(props: RemoteImageProps) {
 /** Addresses of pictures that the browser has. One that is shown again needs no drawing first, nor to be drawn twice. */
 const known = new Set<string>();
 
-function Picture({ src, eager, placeholder }: Pick<RemoteImageProps, 'eager' | 'placeholder'> & { src?: string }) {
-  const [state, setState] = useState(src ? (known.has(src) ? 'ready' : 'loading') : 'failed');
+function Picture({ src, eager, placeholder }: Pick<RemoteImageProps, 'eager' | 'placeholder'> & { src: string }) {
+  const [state, setState] = useState(known.has(src) ? 'ready' : 'loading');
   const welcome = () => {
-    if (src) known.add(src);
+    known.add(src);
     setState('ready');
   };
   useEffect(() => {
-    if (!src || state !== 'failed') return;
+    if (state !== 'failed') return;
     const tryAgain = () => setState('loading'); // with the network, it may come
     window.addEventListener('online', tryAgain);
     return () => window.removeEventListener('online', tryAgain);
-  }, [src, state]);
+  }, [state]);
   // A picture out of the browser's cache is there before anyone listens.
   const look = (image: HTMLImageElement | null) => {
     if (state === 'loading' && image?.complete && image.naturalWidth) welcome();

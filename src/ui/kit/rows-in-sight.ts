@@ -36,7 +36,9 @@ export function useRowsInSight(
   const shown = within(first - AROUND, end + AROUND).filter((index) => !isNew(index) || next.has(index));
   useEffect(() => {
     drawn.current = new Set(shown.map(idOf));
-    if (missing.length > STEP) goOn((step) => step + 1);
+    if (missing.length <= STEP) return;
+    const nextStep = setTimeout(() => goOn((step) => step + 1)); // what else waits for its time comes first
+    return () => clearTimeout(nextStep);
   });
   return shown;
 }

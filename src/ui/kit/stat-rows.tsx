@@ -6,7 +6,6 @@ import { flushSync } from 'react-dom';
 import { classNames } from './class-names';
 import { type RowPress, RowTarget } from './row-target';
 import { useRowsInSight } from './rows-in-sight';
-import { Skeleton } from './skeleton';
 import type { StatColumn, StatTableProps } from './stat-table';
 import styles from './stat-table.module.css';
 
@@ -139,21 +138,13 @@ const Name = ({ press, children }: { press?: RowPress; children: ReactNode }) =>
 export const staysOf = <Row,>({ isName, isAction }: StatColumn<Row>) =>
   isName ? 'start' : isAction ? 'end' : undefined;
 
-const loading = Array.from({ length: 20 }, (_, index) => index);
-
-/** As many as a long phone shows. */
+/** As many as a long phone shows. They are gone before long, so each column is drawn in one piece. */
 export const LoadingRows = <Row,>({ columns }: { columns: readonly StatColumn<Row>[] }) => (
-  <div
-    className={classNames(styles.rows, styles.loading)}
-    style={{ height: `calc(${loading.length} * var(--row))` }}
-    aria-hidden="true"
-  >
-    {loading.map((index) => (
-      <div key={index} className={styles.row} style={{ top: `calc(${index} * var(--row))` }}>
-        {columns.map((column) => (
-          <Skeleton key={column.id} height={12} />
-        ))}
-      </div>
-    ))}
+  <div className={classNames(styles.rows, styles.loading)} aria-hidden="true">
+    <div className={styles.row}>
+      {columns.map(({ id }) => (
+        <span key={id} />
+      ))}
+    </div>
   </div>
 );
