@@ -71,3 +71,27 @@ test('who comes back to a list that has failed finds it asked for anew', async (
   answer({ isFetching: false, isFetched: true });
   expect((await next).status).toBe('empty');
 });
+
+test('who is found by another search, too, stays the same object as long as nothing about them changes', async () => {
+  signIn('u1');
+  const sort = { field: 'price', direction: 'desc' } as const;
+  const scope = { competitionUuid: 'motorsport', seasonUuid: '2026', sort };
+  const shape = {
+    names: ['id', 'price'],
+    kinds: [null, null],
+    related: [['team', { names: ['id'], kinds: [null], related: [] }]],
+  };
+  const search = (text: string, change: unknown) => {
+    const read = readOnce('playersList', { ...scope, search: text });
+    const { asked, onmessage } = SilentWorker.current;
+    const { id } = asked.at(-1) as { id: number };
+    onmessage({ data: { type: 'rows', id, change: JSON.stringify(change), shape } as ToPage });
+    return read;
+  };
+  const [ayla, bruno, chiara] = [5, 6, 7].map((price) => [`p${price}`, price, ['t1']]);
+  const before = await search('', [ayla, bruno, chiara]);
+  const { rows } = await search('x', [chiara, ['p6', 6, ['t2']], ayla]);
+  expect(rows[0]).toBe(before.rows[2]);
+  expect(rows[1]).toEqual({ id: 'p6', price: 6, team: { id: 't2' } });
+  expect(rows[2]).toBe(before.rows[0]);
+});

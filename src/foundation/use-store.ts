@@ -4,7 +4,7 @@ import type { OperationArgs, OperationName, OperationResult } from '../data/oper
 import type { ReadArgs, ReadName, ReadRow } from '../data/reads';
 import { type AdapterError, errorFromRecord, type RequestException } from '../shared/errors';
 import type { DataStrategy, ToPage } from '../shared/messages';
-import { applyChange, type ListChange, type RowArray, type Shape } from '../shared/rows';
+import { applyChange, KnownRows, type ListChange, type RowArray, type Shape } from '../shared/rows';
 import { keepLastSeen, type SeenList, takeSeenList } from './last-seen';
 import { onSessionChange } from './session';
 import { callWorker, openRead, type ProgressListener } from './worker-link';
@@ -35,6 +35,7 @@ class SharedRead<Row> {
   private readonly listeners = new Set<() => void>();
   private readonly link: ReturnType<typeof openRead>;
   private readonly key: string;
+  private readonly name: string;
   /** The rows as they came. */
   seen: SeenList | undefined;
   private isRead = false;
@@ -43,6 +44,7 @@ class SharedRead<Row> {
 
   constructor(key: string, name: string, args: unknown, strategy: DataStrategy) {
     this.key = key;
+    this.name = name;
     this.list = {
       rows: noRows,
       status: 'loading',
@@ -83,7 +85,12 @@ class SharedRead<Row> {
   private receive(message: Extract<ToPage, { type: 'rows' | 'state' | 'failed' }>) {
     let { rows, isFetching, isFetched, error } = this.list;
     if (message.type === 'rows') {
-      rows = this.follow(JSON.parse(message.change) as ListChange, message.shape ?? (this.seen?.shape as Shape));
+      const { shape = this.seen?.shape as Shape } = message;
+      rows = this.follow(
+        JSON.parse(message.change) as ListChange,
+        shape,
+        message.shape && this.knownRows(message.shape),
+      );
       this.isRead = true;
     } else if (message.type === 'state') {
       ({ isFetching, isFetched } = message.state);
@@ -108,10 +115,20 @@ class SharedRead<Row> {
     for (const listener of this.listeners) listener();
   }
 
-  private follow(change: Readonly<ListChange>, shape: Shape): Row[] {
+  /** Of this and of other answers to the same question, such as another search: who is found again isn't drawn anew. */
+  private knownRows(shape: Shape) {
+    const known = new KnownRows<Row>(shape);
+    const text = JSON.stringify(shape);
+    for (const { name, seen, list } of shared.values() as Iterable<SharedRead<Row>>) {
+      if (name === this.name && seen && JSON.stringify(seen.shape) === text) known.add(seen.rows, list.rows);
+    }
+    return known;
+  }
+
+  private follow(change: Readonly<ListChange>, shape: Shape, known?: KnownRows<Row>): Row[] {
     const earlier = this.seen?.rows ?? [];
     this.seen = { shape, rows: change.map((item) => (typeof item === 'number' ? (earlier[item] as RowArray) : item)) };
-    return applyChange(shape, this.list.rows, change);
+    return applyChange(shape, this.list.rows, change, known);
   }
 }
 

@@ -35,6 +35,43 @@ export function readRow(shape: Shape, values: RowArray): Record<string, unknown>
  */
 export type ListChange = (number | RowArray)[];
 
-export function applyChange<Row>(shape: Shape, earlier: readonly Row[], change: Readonly<ListChange>): Row[] {
-  return change.map((item) => (typeof item === 'number' ? (earlier[item] as Row) : (readRow(shape, item) as Row)));
+export function applyChange<Row>(
+  shape: Shape,
+  earlier: readonly Row[],
+  change: Readonly<ListChange>,
+  known?: KnownRows<Row>,
+): Row[] {
+  return change.map((item) =>
+    typeof item === 'number' ? (earlier[item] as Row) : (known?.find(item) ?? (readRow(shape, item) as Row)),
+  );
 }
+
+/** The rows of other lists of that shape. One that is in the next list as it was in the last stays the same object. */
+export class KnownRows<Row> {
+  private readonly idAt: number;
+  private readonly byId = new Map<unknown, [values: RowArray, row: Row]>();
+
+  constructor(shape: Shape) {
+    this.idAt = shape.names.indexOf('id');
+  }
+
+  add(values: readonly RowArray[], rows: readonly Row[]): void {
+    if (this.idAt < 0) return;
+    for (let i = 0; i < rows.length; i++) {
+      const array = values[i] as RowArray;
+      this.byId.set(array[this.idAt], [array, rows[i] as Row]);
+    }
+  }
+
+  find(values: RowArray): Row | undefined {
+    const [known, row] = this.byId.get(values[this.idAt]) ?? [];
+    return known && isSame(known, values) ? row : undefined;
+  }
+}
+
+const isSame = (one: unknown, other: unknown): boolean =>
+  one === other ||
+  (Array.isArray(one) &&
+    Array.isArray(other) &&
+    one.length === other.length &&
+    one.every((value, index) => isSame(value, other[index])));

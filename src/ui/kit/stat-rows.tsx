@@ -117,19 +117,24 @@ const StatRow = memo(function StatRow<Row>({ row, index, columns, press }: StatR
       data-own={pressed?.isOwn || undefined}
       data-disabled={pressed?.enabled === false || undefined}
     >
-      {columns.map((column) => (
-        <div
-          key={column.id}
-          role={column.isName ? 'rowheader' : press ? 'gridcell' : 'cell'}
-          data-align={column.align}
-          data-stays={staysOf(column)}
-        >
-          {column.isName ? <Name press={pressed}>{column.cell(row)}</Name> : column.cell(row)}
-        </div>
-      ))}
+      <Cells row={row} columns={columns} press={press} />
     </div>
   );
 }) as <Row>(props: StatRowProps<Row>) => ReactNode;
+
+/** A row that only moves, as when others are found or sorted before it, keeps them as they are. */
+const Cells = memo(function Cells<Row>({ row, columns, press }: Omit<StatRowProps<Row>, 'index'>) {
+  return columns.map((column) => (
+    <div
+      key={column.id}
+      role={column.isName ? 'rowheader' : press ? 'gridcell' : 'cell'}
+      data-align={column.align}
+      data-stays={staysOf(column)}
+    >
+      {column.isName ? <Name press={press?.(row)}>{column.cell(row)}</Name> : column.cell(row)}
+    </div>
+  ));
+}) as <Row>(props: Omit<StatRowProps<Row>, 'index'>) => ReactNode;
 
 const Name = ({ press, children }: { press?: RowPress; children: ReactNode }) =>
   press ? <RowTarget {...press}>{children}</RowTarget> : <span>{children}</span>;
