@@ -2,6 +2,7 @@
 import { useState } from 'react';
 import { createRoot } from 'react-dom/client';
 import { BarButton } from '../src/ui/kit/bar-button';
+import { loadLaterIcons } from '../src/ui/kit/icon';
 import { PriceChangeLabel, PriceLabel } from '../src/ui/kit/price-label';
 import { CircleImage } from '../src/ui/kit/remote-image';
 import { RowName } from '../src/ui/kit/row-name';
@@ -108,4 +109,5 @@ declare global {
 }
 
 createRoot(document.getElementById('root') as Element).render(<Table />);
+await loadLaterIcons(); // as in the app, which has them before anybody opens a table
 window.showPlayers = showPlayers;
