@@ -29,7 +29,7 @@ export function PreviewCard({ paper, way }: { paper: Paper; way: PictureWay }) {
         eager
         className={styles.picture}
         placeholder={
-          <span>
+          <span className={styles.missing}>
             <Icon name="image" size={48} />
           </span>
         }
