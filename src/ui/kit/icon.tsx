@@ -110,7 +110,7 @@ function draw(shapes: I.IconNode, { size, active, label, className }: Omit<IconP
   return createElement('svg', attributes, ...parts.map(([shape, drawn]) => createElement(shape, drawn)));
 }
 
-const joined = new Map<I.IconNode, I.IconNode>();
+const joined = new WeakMap<I.IconNode, I.IconNode>();
 
 /** A page has hundreds of icons, and each part of them is styled, laid out and painted on its own. */
 function inOneStroke(shapes: I.IconNode): I.IconNode {
