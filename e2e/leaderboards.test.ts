@@ -188,6 +188,19 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
   expect(answer?.y, 'is not behind the keyboard').toBeLessThan(phone.height / 2);
 });
 
+journey('beside the rest of its game, "back" finds the leaderboard where it was left', async ({ page, sandbox }) => {
+  await page.setViewportSize(desktop);
+  await page.goto(runningLeague(sandbox).address);
+  await rows(page).nth(5).hover();
+  await page.mouse.wheel(0, 2000);
+  const place = () => page.getByRole('complementary').evaluate((beside) => beside.scrollTop);
+  await expect.poll(place).toBe(2000);
+  await page.getByRole('link', { name: 'Lobby' }).first().click();
+  await page.getByRole('heading', { name: 'Lobby' }).waitFor();
+  await page.goBack();
+  await expect.poll(place).toBe(2000);
+});
+
 journey('new lines wait only for whoever types on', async ({ page, sandbox }) => {
   const { address } = runningLeague(sandbox);
   const search = async (text: string) => {

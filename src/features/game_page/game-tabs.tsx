@@ -1,6 +1,6 @@
 // What there is to see of a game: its leaderboard, who plays in it for the user, and how it works. A wide window shows the leaderboard beside the rest.
-import { useRef, useState } from 'react';
-import { pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
+import { type RefObject, useEffect, useRef, useState } from 'react';
+import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 import { useText } from '../../l10n';
 import { hasStarted, rosterTypeOf } from '../../shared/games';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
@@ -62,9 +62,39 @@ export function GameTabs({ game }: { game: PageGame }) {
   );
 }
 
-export const LeaderboardBeside = ({ game }: { game: PageGame }) =>
-  useIsBeside() && (
-    <aside className={styles.beside}>
+export const LeaderboardBeside = ({ game }: { game: PageGame }) => useIsBeside() && <Beside game={game} />;
+
+function Beside({ game }: { game: PageGame }) {
+  const list = useRef<HTMLElement>(null);
+  useKeptPlace(list);
+  return (
+    <aside ref={list} className={styles.beside}>
       <GameLeaderboard game={game} />
     </aside>
   );
+}
+
+/** In pixels from the top of the leaderboard. */
+const placeBeside = pageExtra('placeBeside', 0);
+
+/** "Back" leads to where it was left, as it does where the page itself scrolls. */
+function useKeptPlace(list: RefObject<HTMLElement | null>) {
+  useEffect(() => {
+    const element = list.current;
+    if (!element) return;
+    let wanted = currentExtra(placeBeside);
+    const growth = new ResizeObserver(() => {
+      if (wanted && element.scrollHeight - element.clientHeight >= wanted) element.scrollTop = wanted;
+    });
+    for (const content of element.children) growth.observe(content);
+    const keep = () => {
+      wanted = 0;
+      setExtra(placeBeside, element.scrollTop);
+    };
+    element.addEventListener('scroll', keep, { passive: true });
+    return () => {
+      growth.disconnect();
+      element.removeEventListener('scroll', keep);
+    };
+  }, [list]);
+}
