@@ -43,6 +43,7 @@ journey(
     const taken = gamesOf(sandbox)[0]?.name ?? '';
     await toName();
     await name.waitFor();
+    await expect.poll(() => page.locator('main img[data-state="ready"]').count()).toBe(2); // its avatar and its cover
     expect(await button('Next').isEnabled()).toBe(false);
     expect(await seriousFindings(page)).toEqual([]);
     await page.keyboard.type(taken); // the field waits for it

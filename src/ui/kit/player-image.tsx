@@ -57,7 +57,7 @@ export function PlayerImage({ player, kind = 'list', isRider, width, height = wi
 }
 
 const Helmet = ({ number }: { number: number }) => (
-  <svg viewBox="4 4 40 40" aria-hidden="true">
+  <svg viewBox="4 4 40 40" preserveAspectRatio="xMidYMin slice" aria-hidden="true">
     <path d="M6 48c1-8 7-13 13-14h10c6 1 12 6 13 14z" fill="var(--team)" fillOpacity="0.55" />
     <path
       d="M24 6c-9 0-15 6-15 14 0 5 1 9 3 12 1 2 3 3 5 3h14c2 0 4-1 5-3 2-3 3-7 3-12 0-8-6-14-15-14z"

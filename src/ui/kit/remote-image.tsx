@@ -55,7 +55,6 @@ function Picture({ src, eager, placeholder }: Pick<RemoteImageProps, 'eager' | '
   };
   return (
     <>
-      {state !== 'ready' && <Placeholder placeholder={placeholder} />}
       {state !== 'failed' && (
         <img
           ref={look}
@@ -70,6 +69,7 @@ function Picture({ src, eager, placeholder }: Pick<RemoteImageProps, 'eager' | '
           onError={() => setState('failed')}
         />
       )}
+      {state !== 'ready' && <Placeholder placeholder={placeholder} />}
     </>
   );
 }

@@ -126,6 +126,7 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
         role={press ? 'grid' : 'table'}
         aria-label={label}
         aria-busy={!rows}
+        data-is-large={scale > 1 || undefined}
         data-is-tight={windowSize().width < 240 * scale || undefined}
         aria-rowcount={rows && rows.length + 1}
       >
