@@ -4,12 +4,15 @@ import { journey } from './journey';
 import { seriousFindings } from './serious-findings';
 
 journey('the standings change between points and positions, and follow the stars', async ({ page, sandbox }) => {
-  await sandbox.fail({ path: '/standings', status: 503, times: 1 });
+  await sandbox.fail({ path: '/standings', status: 503 });
   await page.goto('/#/motorsport/2026/teams?period=6');
   await page.getByRole('button', { name: 'Overview' }).click();
   const sheet = page.getByRole('dialog');
   await sheet.getByRole('tab', { name: 'Standings' }).click();
-  await sheet.getByRole('button', { name: 'Try again' }).click();
+  const again = sheet.getByRole('button', { name: 'Try again' });
+  await again.waitFor();
+  await sandbox.mend();
+  await again.click();
   const firstRow = sheet.getByRole('row').nth(1);
   await firstRow.getByText('#01').waitFor();
   expect(await seriousFindings(page)).toEqual([]);
