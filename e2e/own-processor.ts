@@ -3,7 +3,8 @@
 import { execFileSync } from 'node:child_process';
 import { availableParallelism } from 'node:os';
 
-const processor = Number(process.env.VITEST_POOL_ID) % availableParallelism();
+// Several runs beside each other begin at different ones.
+const processor = (Number(process.env.VITEST_POOL_ID) + process.ppid) % availableParallelism();
 try {
   execFileSync('taskset', ['-apc', String(processor), String(process.pid)], { stdio: 'ignore' });
 } catch {
