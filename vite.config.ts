@@ -7,6 +7,7 @@ import { defineConfig, loadEnv, type Plugin, runnerImport, type UserConfig } fro
 import about from './package.json' with { type: 'json' };
 import { flagBitmaps } from './scripts/flags-plugin.mjs';
 import { offlineWorker } from './scripts/offline-plugin.mjs';
+import { dataWorker } from './scripts/worker-plugin.mjs';
 
 /** The engine's script can start helpers that this app never needs. Named in it, they would be a part of each build. */
 const withoutEngineHelpers = (): Plugin => ({
@@ -90,6 +91,7 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
   const env = loadEnv(mode, process.cwd());
   const { module } = await runnerImport<typeof import('./scripts/hosting')>('./scripts/hosting.ts');
   const hosting = module.hostingOf(env);
+  const worker = dataWorker(hosting);
   return {
     base: hosting.base,
     define: {
@@ -104,9 +106,10 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
       flagBitmaps(),
       stylesLast(),
       laterStylesAfter(),
+      worker.page,
       offlineWorker(hosting),
     ],
-    worker: { format: 'es', plugins: () => [withoutEngineHelpers()] },
+    worker: { format: 'es', plugins: () => [withoutEngineHelpers(), worker.part] },
     optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
     css: { modules: command === 'build' ? { generateScopedName: classNameOf } : {} },
     build: {

@@ -1,0 +1,34 @@
+// Builds the data worker so that every browser runs its entry once, and has all of it early.
+
+/** `part` is for the build of the worker, `page` for that of the app, whose files lie at `base`. */
+export function dataWorker({ base }) {
+  let shared = [];
+  return {
+    /**
+     * WebKit runs a worker's entry a second time when another part imports it, and the second copy takes the page's messages. So
+     * what the parts share gets a file of its own.
+     */
+    part: {
+      name: 'worker-entry-alone',
+      options: (options) => ({ ...options, preserveEntrySignatures: 'strict' }),
+      generateBundle(_, bundle) {
+        const parts = Object.values(bundle).filter(({ type }) => type === 'chunk');
+        const entry = parts.find(({ isEntry }) => isEntry);
+        const importer = parts.find((part) => [...part.imports, ...part.dynamicImports].includes(entry.fileName));
+        if (importer) this.error(`${importer.fileName} imports the worker's entry, which WebKit would run a second time`);
+        shared = entry.imports;
+      },
+    },
+    /** The browser learns of that file from the page: from the worker's entry, it would only once that has come. */
+    page: {
+      name: 'worker-parts-ahead',
+      apply: 'build',
+      transformIndexHtml: () =>
+        shared.map((file) => ({
+          tag: 'link',
+          attrs: { rel: 'modulepreload', crossorigin: true, href: `${base}${file}` },
+          injectTo: 'head',
+        })),
+    },
+  };
+}
