@@ -7,6 +7,7 @@ import { forgetUser } from './forget-user';
 import { type Attest, authHeaderOf, requestHeaders } from './headers';
 import { renewTokens } from './operations/session-operations';
 import { protectedValueReader } from './protected-values';
+import { fetchSettings } from './reads/user-reads';
 import { type BackEnd, RemoteClient, type RemoteRequest, urlFor } from './remote';
 import type { Services } from './services';
 import type { SessionStore } from './session';
@@ -80,7 +81,9 @@ export function createServices({
     database,
     session,
     remote,
-    settingsUpload: new SettingsUpload(settings, database, remote, session),
+    settingsUpload: new SettingsUpload(settings, database, remote, session, (season) =>
+      fetchSettings(season, services),
+    ),
     account: new AccountClient(
       settings,
       backEnd(

@@ -564,7 +564,9 @@ test.each([
 test('settings go up together, ten seconds after the last change or when the page is hidden', async () => {
   await operate('signIn', driver);
   const puts = async () =>
-    (await pull('requests')).filter(({ path }: { path: string }) => path.endsWith('/user_settings'));
+    (await pull('requests')).filter(
+      ({ method, path }: Record<string, string>) => method === 'PUT' && path?.endsWith('/user_settings'),
+    );
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   await operate('saveSetting', { ...season, key: 'modal:welcome', value: 'true' });
   vi.advanceTimersByTime(5000);

@@ -2,6 +2,7 @@
 import type { Database } from '../database/database';
 import { select } from '../models/entities';
 import type { Setting } from '../models/setting';
+import { now } from '../shared/clock';
 import type { AppSettings } from '../shared/settings';
 import { firstGameCalls } from './calls/first-game-calls';
 import { tokenHeader } from './headers';
@@ -23,23 +24,37 @@ const settingsSnapshot = (settings: readonly Setting[], changedAt: Date) => ({
 
 /** The last change, and the season that was open then. */
 interface Change extends SeasonScope {
+  userId: string;
   at: Date;
 }
+
+/** For so long, other devices are taken not to have changed any. */
+const KNOWN_MS = 300_000;
 
 export class SettingsUpload {
   private change: Change | undefined;
   private timer: ReturnType<typeof setTimeout> | undefined;
   private inFront = true;
+  private told: { userId: string; at: number } | undefined;
   private readonly settings: AppSettings;
   private readonly database: Database;
   private readonly remote: RemoteClient;
   private readonly session: SessionStore;
+  private readonly ask: (season: SeasonScope) => Promise<unknown>;
 
-  constructor(settings: AppSettings, database: Database, remote: RemoteClient, session: SessionStore) {
+  /** `ask` has the user's settings fetched, which ends in `isTold`. */
+  constructor(
+    settings: AppSettings,
+    database: Database,
+    remote: RemoteClient,
+    session: SessionStore,
+    ask: SettingsUpload['ask'],
+  ) {
     this.settings = settings;
     this.database = database;
     this.remote = remote;
     this.session = session;
+    this.ask = ask;
   }
 
   /** Starts the wait again, so that a burst of changes is sent once. */
@@ -55,24 +70,40 @@ export class SettingsUpload {
     if (!inFront) void this.flush();
   }
 
-  /** Sends now what waits. What can't be sent goes with the next change, or when the page is hidden. */
+  /** The back end has told all settings of a user. What couldn't be sent without them goes now. */
+  isTold(userId: string) {
+    this.told = { userId, at: now() };
+    if (this.change) this.changed(this.change);
+  }
+
+  /** Sends now what waits. What can't be sent goes with the next change or answer, or when the page is hidden. */
   async flush(): Promise<void> {
     clearTimeout(this.timer);
-    const { userId } = this.session;
-    const { headerToken } = this.session.state; // who leaves now may be gone before the request is
     const { change } = this;
-    if (!change || !userId) return;
     this.change = undefined;
-    const rows = await this.database.read(select('settings', { userId }));
-    const headers = tokenHeader(this.settings, 'api', headerToken);
-    const { at, ...season } = change;
+    if (!change || change.userId !== this.session.userId) return;
     try {
-      await this.remote.send({
-        ...firstGameCalls.saveSettings({ ...season, settings: settingsSnapshot(rows, at) }),
-        headers,
-      });
+      // What is sent takes the place of all that the back end has, so those that were set elsewhere have to be here.
+      if (!this.knowsAll(change)) await this.ask(change);
+      if (this.knowsAll(change)) await this.send(change);
+      else this.change ??= change;
     } catch {
       this.change ??= change;
     }
+  }
+
+  private knowsAll({ userId }: Change) {
+    const { told } = this;
+    const age = told ? now() - told.at : -1;
+    return told?.userId === userId && this.session.userId === userId && age >= 0 && age < KNOWN_MS;
+  }
+
+  private async send({ at, userId, ...season }: Change) {
+    const headers = tokenHeader(this.settings, 'api', this.session.state.headerToken); // who leaves now may be gone before the request is
+    const rows = await this.database.read(select('settings', { userId }));
+    await this.remote.send({
+      ...firstGameCalls.saveSettings({ ...season, settings: settingsSnapshot(rows, at) }),
+      headers,
+    });
   }
 }

@@ -78,8 +78,9 @@ export const accountOperations = {
   /** Keeps a setting on this device, and sends all of them to the back end a little later. */
   saveSetting: operation(async ({ key, value, ...season }: SeasonScope & { key: string; value: string }, services) => {
     const updatedAt = new Date(now());
-    const setting = { id: key, value, userId: signedInUser(services), updatedAt };
+    const userId = signedInUser(services);
+    const setting = { id: key, value, userId, updatedAt };
     await services.database.transaction((write) => write.put(settings, setting));
-    services.settingsUpload.changed({ ...season, at: updatedAt });
+    services.settingsUpload.changed({ ...season, userId, at: updatedAt });
   }),
 };

@@ -3,8 +3,9 @@ import { eq, type SQL, sql } from 'drizzle-orm';
 import { from } from '../../database/scope';
 import { select } from '../../models/entities';
 import { rosterSlots } from '../../models/roster-slot';
+import { isNotFound } from '../../shared/errors';
 import { firstGameCalls } from '../calls/first-game-calls';
-import { fetchList } from '../fetch-list';
+import { fetchList, fetchTogether } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
 import { loadKnown, read } from './read';
@@ -13,6 +14,16 @@ export async function fetchGameUser(season: SeasonScope, services: Services) {
   if (services.user().userId === null) return;
   const [person, player] = [firstGameCalls.currentUser(), firstGameCalls.userInSeason(season)];
   await Promise.all([fetchList(services, person), fetchList(services, player)]);
+}
+
+/** Before the back end has told them, none are sent either: it keeps no others than those. */
+export async function fetchSettings(season: SeasonScope, services: Services) {
+  const { userId } = services.user();
+  if (userId === null) return;
+  await fetchTogether(services, firstGameCalls.settings(season)).catch((error: unknown) => {
+    if (!isNotFound(error)) throw error; // nobody has set any yet
+  });
+  services.settingsUpload.isTold(userId);
 }
 
 export const userReads = {
@@ -32,9 +43,7 @@ export const userReads = {
   /** What the user has set or seen, by key. */
   settings: read({
     rows: (_: SeasonScope, user) => select('settings', user),
-    fetch: async (season, services) => {
-      if (services.user().userId !== null) await fetchList(services, firstGameCalls.settings(season));
-    },
+    fetch: fetchSettings,
   }),
 };
 
