@@ -15,6 +15,8 @@ export interface AccountCall<Result = void> extends RemoteRequest {
   readError: ErrorReader;
   /** For how many seconds the result serves who asks again. */
   keptFor?: number;
+  /** What the result goes with, such as a balance: it doesn't serve who has another one. */
+  keptWith?: unknown;
 }
 
 function accountUrlFor(settings: AppSettings, request: RemoteRequest): string {
@@ -25,6 +27,7 @@ function accountUrlFor(settings: AppSettings, request: RemoteRequest): string {
 
 interface Kept {
   result: unknown;
+  goesWith: unknown;
   until: number;
 }
 
@@ -57,13 +60,13 @@ export class AccountClient {
     const { kept } = this;
     const url = accountUrlFor(this.settings, call);
     const found = call.keptFor ? kept.get(url) : undefined;
-    if (found && now() <= found.until) return found.result as Result;
+    if (found && found.goesWith === call.keptWith && now() <= found.until) return found.result as Result;
     const { body } = await this.remote.send({ ...call, readError: errorReaderOf(call) });
     if ((call.verb ?? 'get') !== 'get') this.forget();
     const odd = oddItems(this.report, pathText(call));
     const result = call.read?.(body, odd.leaveOut) as Result;
     odd.tell();
-    if (call.keptFor) kept.set(url, { result, until: now() + call.keptFor * 1000 });
+    if (call.keptFor) kept.set(url, { result, goesWith: call.keptWith, until: now() + call.keptFor * 1000 });
     return result;
   }
 }

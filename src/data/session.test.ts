@@ -428,7 +428,7 @@ test('an address is created and then changed, money is in hundredths, and a wron
   });
 });
 
-test('an answer serves five minutes, and no longer than until the next change', async () => {
+test('an answer serves five minutes, and transactions no longer than the balance above them', async () => {
   await operate('signIn', driver);
   const asked = async () => (await received()).filter((request) => request.endsWith('/balance_changes')).length;
   expect(await operate('transactions', { pages: 1 })).toMatchObject({ hasMore: true, totalItems: 45 });
@@ -437,6 +437,10 @@ test('an answer serves five minutes, and no longer than until the next change', 
   shiftClock(300_001);
   await operate('transactions', { pages: 1 });
   expect(await asked()).toBe(2);
+  for (const account of sandbox.levers.world.accountService.accounts) account.balance += 100;
+  await readNow('account');
+  await operate('transactions', { pages: 1 });
+  expect(await asked()).toBe(3);
 });
 
 test('a new password whose answer was lost is in place for who tries again', async () => {

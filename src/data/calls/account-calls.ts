@@ -172,13 +172,15 @@ export const accountCalls = {
       isRepeatable: true,
     }),
 
-  transactions: (page: number) =>
+  /** The balance that they are shown below: a new one has new transactions. */
+  transactions: (page: number, balance?: number) =>
     call({
       path: ['balance_changes'],
       query: { page, per_page: PAGE_SIZE },
       read: (body, leaveOut) => readTransactions(objectOf(body), leaveOut),
       readError: unworded('ListingTransactions'),
       keptFor: KEPT_SECONDS,
+      keptWith: balance,
     }),
   withdraw: ({ amount, password, accountName, iban, bicSwift }: Withdrawal) =>
     call({

@@ -69,7 +69,8 @@ export const walletOperations = {
   /** The newest ones, as many pages as a user has scrolled through, as one list. */
   transactions: operation(async ({ pages }: { pages: number }, services): Promise<TransactionList> => {
     const userId = signedInUser(services);
-    const ask = (page: number) => services.account.call(accountCalls.transactions(page));
+    const [account] = await load(accountReads.account, null, services, 'localDataOnly');
+    const ask = (page: number) => services.account.call(accountCalls.transactions(page, account?.balance));
     const first = await ask(1);
     const last = Math.min(pages, first.totalPages);
     const rest = await Promise.all(Array.from({ length: Math.max(0, last - 1) }, (_, index) => ask(index + 2)));
