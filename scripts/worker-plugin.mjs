@@ -15,7 +15,8 @@ export function dataWorker({ base }) {
         const parts = Object.values(bundle).filter(({ type }) => type === 'chunk');
         const entry = parts.find(({ isEntry }) => isEntry);
         const importer = parts.find((part) => [...part.imports, ...part.dynamicImports].includes(entry.fileName));
-        if (importer) this.error(`${importer.fileName} imports the worker's entry, which WebKit would run a second time`);
+        if (importer)
+          this.error(`${importer.fileName} imports the worker's entry, which WebKit would run a second time`);
         shared = entry.imports;
       },
     },
