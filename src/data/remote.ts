@@ -240,7 +240,8 @@ async function exchange(
     waitFor(patience.untilItsEnd);
     return { status: response.status, headers: response.headers, text: await response.text() };
   } catch {
-    throw new AdapterError(failureCodes.noAnswer, 'No answer');
+    const isCutOff = !connection.signal.aborted;
+    throw Object.assign(new AdapterError(failureCodes.noAnswer, 'No answer'), { isCutOff });
   } finally {
     clearTimeout(timer);
   }

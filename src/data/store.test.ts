@@ -12,6 +12,7 @@ import { signIn, testServices } from './test-services';
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] }));
 afterEach(() => {
   vi.useRealTimers();
+  vi.unstubAllGlobals();
   shiftClock(0);
 });
 
@@ -98,6 +99,7 @@ test('a failed refresh keeps the rows, and is tried again for who opens the scre
   const { heard } = watch(store);
   await settle();
   isOffline = true;
+  vi.stubGlobal('navigator', { onLine: false });
   await pass(61);
   expect(heard.rows).toContain('Aurora');
   expect(heard.state?.error?.message).toBe('No answer');
@@ -134,6 +136,39 @@ test.each([
   await pass(21);
   expect(heard.rows).toContain('Aurora');
   expect(heard.state).toEqual({ isFetching: false, isFetched: true });
+});
+
+const broken = () => Promise.reject(new TypeError('Failed to fetch'));
+
+test('a connection that breaks once is no failure yet, and later tries are not doubled', async () => {
+  const answers = [broken, () => games('Aurora')];
+  const { services, sent } = await testServices(() => (answers.shift() ?? broken)());
+  const store = new DataStore(services);
+  const { heard } = watch(store);
+  await settle();
+  expect([heard.state, sent.length]).toEqual([{ isFetching: true, isFetched: false }, 1]);
+  await pass(3);
+  expect(heard.rows).toContain('Aurora');
+  expect(sent).toHaveLength(2);
+
+  const other = watch(store, undefined, '1');
+  await pass(3);
+  expect([other.heard.state?.error?.message, sent.length]).toEqual(['No answer', 4]);
+  await pass(18);
+  expect(sent).toHaveLength(5);
+});
+
+test.each([
+  ['a busy back end', 0, () => ({ status: 503 })],
+  ['a dead connection', 20, () => new Promise<never>(() => {})],
+  ['a phone without a network', 0, broken],
+])('%s is a failure at once', async (who, seconds, fail) => {
+  if (who.includes('without')) vi.stubGlobal('navigator', { onLine: false });
+  const { services, sent } = await testServices(fail);
+  const { heard } = watch(new DataStore(services));
+  await settle();
+  await pass(seconds);
+  expect([heard.state?.error?.code, sent.length]).toEqual([expect.any(Number), 1]);
 });
 
 test('when another file takes the place of a damaged one, what is watched is fetched again', async () => {

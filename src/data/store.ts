@@ -23,6 +23,12 @@ interface Watcher {
   onState: (state: ReadState) => void;
 }
 
+/** In milliseconds, before a request whose connection broke goes out once more. At a deadline all phones ask at once: they spread. */
+const secondTryAfter = () => 1000 + Math.random() * 2000;
+
+const isCutOff = (error: unknown) => error instanceof AdapterError && error.isCutOff === true;
+const isOffline = () => globalThis.navigator?.onLine === false;
+
 const isKnownFromCache: ReadState = { isFetching: false, isFetched: true };
 const isUnanswered = ({ error }: ReadState) => error?.code === failureCodes.noAnswer || error?.isBusy === true;
 
@@ -131,7 +137,12 @@ export class DataStore {
     this.lastFetchTimes.set(key, now());
     const { states } = this;
     try {
-      await fetch();
+      await fetch().catch(async (failure: unknown) => {
+        const isShown = isByItself && error !== undefined;
+        if (isShown || !isCutOff(failure) || isOffline()) throw failure;
+        await new Promise((done) => setTimeout(done, secondTryAfter()));
+        if (this.states === states) await fetch();
+      });
       if (this.states === states) this.setState(key, { isFetching: false, isFetched: true });
     } catch (error) {
       if (this.states !== states) return; // it was for somebody who has gone

@@ -38,6 +38,8 @@ export class AdapterError extends Error {
   isNotFound?: boolean;
   /** Whether the back end could not answer now, and may soon. */
   isBusy?: boolean;
+  /** Whether the connection broke, in place of an answer or in the middle of it. */
+  isCutOff?: boolean;
   constructor(code: number, message: string, errors: FieldErrors = {}) {
     super(message);
     this.code = code;
