@@ -151,6 +151,31 @@ journey('data that does not open is said, and tried again when asked', async ({ 
   await rows(page).first().waitFor();
 });
 
+journey('a data worker that dies is followed by another, but not without end', async ({ page }) => {
+  await page.addInitScript(() => {
+    const answering: Worker[] = [];
+    const { Worker } = window;
+    window.Worker = class extends Worker {
+      constructor(...made: ConstructorParameters<typeof Worker>) {
+        super(...made);
+        this.addEventListener('message', () => answering.push(this), { once: true });
+      }
+    };
+    /** As the browser tells of an error that no part of the worker has caught. */
+    const kill = (count: number) =>
+      answering.length === count && answering[count - 1]?.dispatchEvent(new Event('error'));
+    Object.assign(window, { kill });
+  });
+  const kill = (count: number) =>
+    page.waitForFunction((nth) => (window as unknown as { kill(nth: number): boolean }).kill(nth), count);
+  await page.goto('/');
+  await kill(1);
+  await page.getByRole('link', { name: 'Portfolio' }).click();
+  await page.getByText('R. Okkerse').waitFor();
+  for (const count of [2, 3, 4]) await kill(count);
+  await page.getByRole('heading', { name: 'The app could not start' }).waitFor();
+});
+
 journey('competitions that do not load are asked for again when the user says so', async ({ page, sandbox }) => {
   await sandbox.fail({ path: '/sports', status: 500 });
   await page.goto('/');

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import sqlite3InitModule from '@sqlite.org/sqlite-wasm';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { addresses } from '../models/address';
 import { tables } from '../models/entities';
 import { openInMemory } from './connection';
@@ -19,6 +19,22 @@ test('a table is made by the statement that its declaration gives', () => {
   expect(createStatement(addresses)).toBe(
     'CREATE TABLE IF NOT EXISTS "addresses" ("id" TEXT NOT NULL, "account_id" TEXT NOT NULL, "country_id" TEXT NOT NULL, "line1" TEXT NOT NULL, "line2" TEXT NULL, "city" TEXT NOT NULL, "region" TEXT NOT NULL, "postcode" TEXT NOT NULL, PRIMARY KEY ("id"));',
   );
+});
+
+test('a crash of the engine is thrown where it ends the worker', async () => {
+  const sqlite3 = await sqlite3InitModule();
+  const crash = new WebAssembly.RuntimeError('Out of bounds memory access');
+  const exports = {
+    ...sqlite3.wasm.exports,
+    sqlite3_step: () => {
+      throw crash;
+    },
+  };
+  vi.useFakeTimers();
+  const database = new Database(openInMemory({ ...sqlite3, wasm: { ...sqlite3.wasm, exports } }), tables);
+  await expect(database.open()).rejects.toThrow(crash);
+  expect(() => vi.runAllTimers()).toThrow(crash);
+  vi.useRealTimers();
 });
 
 test('a changed table raises the version as soon as users have files with the old one', () => {

@@ -32,6 +32,22 @@ const damaged = [11, 26];
 /** "Read only", "input or output failed", "full" and "can't open". */
 const unusable = [8, 10, 13, 14];
 
+/**
+ * After a crash, the engine fails at whatever it is asked. Thrown outside of any promise, the error ends the worker, and the page
+ * starts another one.
+ */
+function orCrash<Result>(work: () => Result): Result {
+  try {
+    return work();
+  } catch (error) {
+    if (error instanceof WebAssembly.RuntimeError)
+      setTimeout(() => {
+        throw error;
+      });
+    throw error;
+  }
+}
+
 const ROW = 100;
 const DONE = 101;
 const encoder = new TextEncoder();
@@ -118,22 +134,24 @@ export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine
       if (message) throw Object.assign(new Error(message), { resultCode: result });
     };
     return {
-      run(values: readonly StoredValue[]) {
-        bind(pointer, values);
-        end(c.sqlite3_step(pointer));
-        return c.sqlite3_changes(dbPointer);
-      },
-      texts(values: readonly StoredValue[]) {
-        bind(pointer, values);
-        const found: string[] = [];
-        let result = c.sqlite3_step(pointer);
-        for (; result === ROW; result = c.sqlite3_step(pointer)) {
-          const at = c.sqlite3_column_text(pointer, 0);
-          found.push(textAt(at, c.sqlite3_column_bytes(pointer, 0)));
-        }
-        end(result);
-        return found;
-      },
+      run: (values: readonly StoredValue[]) =>
+        orCrash(() => {
+          bind(pointer, values);
+          end(c.sqlite3_step(pointer));
+          return c.sqlite3_changes(dbPointer);
+        }),
+      texts: (values: readonly StoredValue[]) =>
+        orCrash(() => {
+          bind(pointer, values);
+          const found: string[] = [];
+          let result = c.sqlite3_step(pointer);
+          for (; result === ROW; result = c.sqlite3_step(pointer)) {
+            const at = c.sqlite3_column_text(pointer, 0);
+            found.push(textAt(at, c.sqlite3_column_bytes(pointer, 0)));
+          }
+          end(result);
+          return found;
+        }),
       finalize: () => void prepared.finalize(),
     };
   }

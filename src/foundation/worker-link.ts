@@ -8,6 +8,8 @@ import { setWorkerCondition } from './worker-condition';
 
 /** After a worker has died, the next one starts this much later. */
 const RESTART_MS = 1000;
+/** What kills so many of them within a minute would kill the next one, too. */
+const MOST_DEATHS = 3;
 
 /** Hears what the worker says about one read. */
 type ReadListener = (message: Extract<ToPage, { type: 'rows' | 'state' | 'failed' }>) => void;
@@ -30,6 +32,7 @@ type AlertListener = (error: ReturnType<typeof errorFromRecord>) => void;
 
 let worker: Worker | undefined;
 let hasAnswered = false;
+let deaths: number[] = [];
 /** What every worker must be told, the first one and those after it. */
 const standing = new Map<ToWorker['type'], ToWorker>();
 let lastId = 0;
@@ -42,7 +45,9 @@ function start(): Worker {
   hasAnswered = false;
   started.onmessage = ({ data }: MessageEvent<ToPage>) => receive(data);
   started.onerror = () => {
-    if (hasAnswered) restart(started, RESTART_MS);
+    if (worker !== started) return; // one crash may be told several times
+    deaths = [...deaths.filter((time) => time > performance.now() - 60_000), performance.now()];
+    if (hasAnswered && deaths.length <= MOST_DEATHS) restart(started, RESTART_MS);
     else setWorkerCondition('broken'); // it would fail again, so the user says when to try
   };
   const { map, application } = appSettings;
