@@ -57,6 +57,21 @@ test('a game tells how many entries the user has and the best rank among them', 
   }
 });
 
+test('a game that was deleted on another phone leaves my games, but none that is only on another page of them', async () => {
+  const made = (id: number) => ({ ...game, id, name: `Game ${id}`, user_external_id: 'u1' });
+  let there = [made(1), made(2), made(3)];
+  reply = (path: string) => {
+    if (path.includes('league_entrants')) return { league_entrants: [] };
+    const [, id] = /leagues\/(\d+)/.exec(path) ?? [];
+    if (id === undefined) return { leagues: there.slice(0, 1) };
+    return there.find((one) => String(one.id) === id) ?? { error: 'League not found' };
+  };
+  for (const one of there) await load(reads.game, { ...season, uid: String(one.id) }, services, 'neverUseCache');
+  there = [made(1), made(3)];
+  const own = await load(reads.ownGames, { ...season, type: 'all' }, services, 'neverUseCache');
+  expect(own.map(({ name }) => name).sort()).toEqual(['Game 1', 'Game 3']);
+});
+
 test('a reply to a save that says little leaves the rest of the game as it was', async () => {
   reply = { league: { ...game, is_public: false, game_period_ids: [3, 5], country_whitelist: 'GB, ES' } };
   const [before] = await load(reads.game, { ...season, uid: '15' }, services, 'neverUseCache');

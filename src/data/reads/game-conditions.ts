@@ -140,9 +140,10 @@ export const isInSection = (section: LobbySection, ...[game, periods, filter, co
     followsAll(game, section.rules),
   );
 
+export const isMadeBy = (game: Games, { userId }: SeasonContext) => eq(game.creatorId, userId?.split('-')[0] ?? '');
+
 /** What a user has entered or created; with a slot, only what its team has entered. */
 export function isOwn(slot: number | undefined, ...[game, periods, filter, context]: Listed) {
-  const creator = context.userId?.split('-')[0] ?? '';
   const isFound = filter.search
     ? contains(game.name, filter.search)
     : and(
@@ -150,7 +151,7 @@ export function isOwn(slot: number | undefined, ...[game, periods, filter, conte
         isChosen(game, periods, filter),
         followsOne(game, rulesOf('categories', filter.categories)),
       );
-  const isMade = slot === undefined ? eq(game.creatorId, creator) : undefined;
+  const isMade = slot === undefined ? isMadeBy(game, context) : undefined;
   return and(or(isMade, isEntered(game, context, slot)), isFound);
 }
 

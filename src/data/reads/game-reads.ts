@@ -1,7 +1,9 @@
 // Leagues and contests: those that one can enter, and one's own.
+import { and, notInArray } from 'drizzle-orm';
 import { cacheEntries } from '../../models/cache-entry';
 import { select } from '../../models/entities';
 import { ownEntries } from '../../models/game-entry';
+import { objectOf } from '../../models/json';
 import { now } from '../../shared/clock';
 import {
   type GameFilter,
@@ -14,8 +16,9 @@ import {
   lobbySections,
 } from '../../shared/game-filters';
 import { firstGameCalls } from '../calls/first-game-calls';
-import type { GameCall } from '../calls/game-call';
+import { type GameCall, itemsOf } from '../calls/game-call';
 import { fetchList } from '../fetch-list';
+import { loadLater } from '../load-later';
 import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
 import {
@@ -23,6 +26,7 @@ import {
   inSectionOrder,
   isInLobby,
   isInSection,
+  isMadeBy,
   isOwn,
   lobbyFetchKey,
   statusOfOwn,
@@ -34,6 +38,31 @@ export async function fetchOwnEntries({ competitionUuid, seasonUuid }: SeasonSco
   if (services.user().userId === null) return;
   const calls = [firstGameCalls.gameEntries, firstGameCalls.contestEntries];
   await Promise.all(calls.map((call) => fetchList(services, call({ competitionUuid, seasonUuid }))));
+}
+
+/** More at once would hold up what screens ask for. The others' turn comes with the next answer. */
+const MOST_ASKED_FOR = 10;
+
+/**
+ * Fetches the user's games; what was deleted on another device leaves the cache. The answer may be one page of several, so a game that
+ * is missing there is asked for itself.
+ */
+async function fetchOwnGames(scope: SeasonScope, services: Services) {
+  const call = firstGameCalls.games({ ...scope, query: { mine: true } });
+  const reply = await fetchList(services, call);
+  if (reply === undefined) return;
+  const listed = (itemsOf(call, reply) ?? []).map((item) => String(objectOf(item).id));
+  const context = { ...scope, ...services.user() };
+  const missing = await services.database.read(
+    select('games', context, {
+      fields: ['id'],
+      where: (game) => and(isMadeBy(game, context), notInArray(game.id, listed)),
+      orderBy: (game) => [game.syncedAt],
+      limit: MOST_ASKED_FOR,
+    }),
+  );
+  const ask = async (uid: string) => (await loadLater()).reads.game.fetch?.({ ...scope, uid }, services);
+  await Promise.allSettled(missing.map(({ id }) => ask(id)));
 }
 
 const LOBBY_SIZE = 25;
@@ -186,8 +215,7 @@ export const gameReads = {
     fetch: async ({ competitionUuid, seasonUuid, search, slot }, services) => {
       if (search || services.user().userId === null) return;
       const scope = { competitionUuid, seasonUuid };
-      const made = slot === undefined && fetchList(services, firstGameCalls.games({ ...scope, query: { mine: true } }));
-      await Promise.all([fetchOwnEntries(scope, services), made]);
+      await Promise.all([fetchOwnEntries(scope, services), slot === undefined && fetchOwnGames(scope, services)]);
     },
   }),
 };
