@@ -17,37 +17,50 @@ async function replace(page: Page, number: number) {
   await button(/^Save$|Over budget/).waitFor();
 }
 
-journey('a new team is filled, gets its turbo driver and a name, and is there after a reload', async ({ page }) => {
-  const { autofill, clearAll, dialog, button, place, empty } = pickerView(page);
-  await page.goto('/#/motorsport/2026/teams');
-  await page.getByRole('link', { name: /^Create Team 3\/3/ }).click();
-  await empty.nth(6).waitFor();
-  expect([await autofill.isEnabled(), await clearAll.isEnabled()]).toEqual([true, false]);
-  await button(/^TD/).click();
-  await dialog.getByRole('button', { name: 'Add Driver' }).click(); // nobody can be boosted before
-  await dialog.getByRole('button', { name: /^Add E\. Marchetta/ }).waitFor();
-  await page.keyboard.press('Escape');
-  await autofill.click();
-  await button('Create Team').waitFor();
-  expect([await autofill.isEnabled(), await clearAll.isEnabled()]).toEqual([false, true]);
+journey(
+  'a new team is filled, gets its turbo driver and a name, and is there after a reload',
+  async ({ page, sandbox }) => {
+    const { autofill, clearAll, dialog, button, place, empty } = pickerView(page);
+    await page.goto('/#/motorsport/2026/teams');
+    await page.getByRole('link', { name: /^Create Team 3\/3/ }).click();
+    await empty.nth(6).waitFor();
+    expect([await autofill.isEnabled(), await clearAll.isEnabled()]).toEqual([true, false]);
+    await button(/^TD/).click();
+    await dialog.getByRole('button', { name: 'Add Driver' }).click(); // nobody can be boosted before
+    await dialog.getByRole('button', { name: /^Add E\. Marchetta/ }).waitFor();
+    await page.keyboard.press('Escape');
+    const ink = () =>
+      empty
+        .first()
+        .getByText('Add')
+        .evaluate((word) => getComputedStyle(word).color);
+    const active = await ink();
+    await sandbox.fail({ path: '/players', isHeld: true });
+    await autofill.click();
+    await expect.poll(ink).not.toBe(active); // nobody can be added meanwhile
+    await sandbox.mend();
+    await sandbox.release();
+    await button('Create Team').waitFor();
+    expect([await autofill.isEnabled(), await clearAll.isEnabled()]).toEqual([false, true]);
 
-  await button('Change name').click();
-  await dialog.getByLabel('Name').fill('Late Brakers');
-  await dialog.getByRole('button', { name: 'Save' }).click();
-  await button('Create Team').click();
-  const create = dialog.getByRole('button', { name: 'Create Team' });
-  expect(await create.isEnabled()).toBe(false);
-  await dialog.getByRole('button', { name: /^1, / }).click({ position: { x: 8, y: 8 } }); // the box above the card
-  await create.click();
-  await page.getByText('Your Team has been created.').waitFor();
+    await button('Change name').click();
+    await dialog.getByLabel('Name').fill('Late Brakers');
+    await dialog.getByRole('button', { name: 'Save' }).click();
+    await button('Create Team').click();
+    const create = dialog.getByRole('button', { name: 'Create Team' });
+    expect(await create.isEnabled()).toBe(false);
+    await dialog.getByRole('button', { name: /^1, / }).click({ position: { x: 8, y: 8 } }); // the box above the card
+    await create.click();
+    await page.getByText('Your Team has been created.').waitFor();
 
-  await page.reload();
-  await page.getByRole('link', { name: /^Late Brakers/ }).click();
-  await place(1)
-    .and(page.getByRole('button', { name: /Turbo Driver$/ }))
-    .waitFor();
-  expect(await empty.count()).toBe(0);
-});
+    await page.reload();
+    await page.getByRole('link', { name: /^Late Brakers/ }).click();
+    await place(1)
+      .and(page.getByRole('button', { name: /Turbo Driver$/ }))
+      .waitFor();
+    expect(await empty.count()).toBe(0);
+  },
+);
 
 journey('a lineup for another day than its list was about is there after the save', async ({ page }) => {
   const { autofill, button, dialog } = pickerView(page);
