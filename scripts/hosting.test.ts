@@ -29,12 +29,19 @@ test('a build may reach the services that it names, wherever they are, and no ot
 });
 
 test('only where places have paths do their addresses get the page, and no other address does', () => {
+  const places = [
+    '/motorsport/2026/lobby/all',
+    '/motorsport/2026/teams',
+    '/league/motorsport/2026/7',
+    '/verify-email/a',
+  ];
+  const others = ['/assets/app.js', '/site/picks', '/settings.json', '/motorsport/2026/lobby.js'];
   const getPage = (env: Record<`VITE_${string}`, string>) =>
-    ['/', '/motorsport/2026/lobby/all', '/verify-email/token', '/assets/app.js', '/site/picks'].map((path) =>
-      new RegExp(hostingOf(env).pages).test(path),
-    );
-  expect(getPage({})).toEqual([true, false, false, false, false]);
-  expect(getPage({ VITE_SETTINGS: '{"urlStrategy":"path"}' })).toEqual([true, true, true, false, false]);
+    ['/', ...places, ...others].filter((path) => new RegExp(hostingOf(env).pages).test(path));
+  const withPaths = { VITE_SETTINGS: '{"urlStrategy":"path"}' };
+  expect(getPage({})).toEqual(['/']);
+  expect(getPage(withPaths)).toEqual(['/', ...places]);
+  expect(hostingOf(withPaths).pages.length, 'nginx takes no longer rule').toBeLessThan(4096);
 });
 
 test('a build made from the example has all that the sandbox shows', () => {

@@ -1,7 +1,7 @@
 // How a build wants to be served. It writes that down as `hosting.json`, and the sandbox follows it.
 import type { Plugin } from 'vite';
 import { patternOf } from '../src/foundation/address';
-import { routes } from '../src/foundation/routes';
+import { type Route, routes } from '../src/foundation/routes';
 import { type Environment, loadSettings } from '../src/shared/environment';
 import type { AppSettings } from '../src/shared/settings';
 
@@ -16,10 +16,14 @@ interface Hosting {
 
 const hasPaths = (settings: AppSettings) => settings.get('urlStrategy', 'text', 'hash') === 'path';
 
+/** A place is known by the first fixed part of its path. All of them in full would be more than a web server takes as one rule. */
+const beginningOf = ({ path }: Route) => /^(\/:\w+(?=\/))*\/[^/]+/.exec(path)?.[0] ?? [];
+
 /** Each place of the app has an address of its own only where it doesn't stand behind a "#". */
 function pagesOf(settings: AppSettings): string {
-  const places = hasPaths(settings) ? Object.values(routes).map(({ path }) => patternOf(path).source) : [];
-  return ['^/(index\\.html)?$', ...places].join('|').replace(/\?<\w+>/g, '');
+  const places = new Set(hasPaths(settings) ? Object.values<Route>(routes).flatMap(beginningOf) : []);
+  const patterns = [...places].map((place) => patternOf(place).source.replace(/\\\/\?\$$/, '(/|$)'));
+  return ['^/(index\\.html)?$', ...patterns].join('|').replace(/\?<\w+>/g, '');
 }
 
 type Sources = Record<string, readonly (string | undefined)[]>;
