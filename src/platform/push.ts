@@ -4,14 +4,16 @@ import { cloudProject, openCloud } from './cloud';
 
 const SERVICE = 'firebase.cloudMessaging';
 
-/** Nobody is asked for a permission where there is no service, or where the browser can't show its messages. */
-export function isPushSupported(settings: AppSettings): boolean {
+/** A build may do without one. */
+export function hasPushService(settings: AppSettings): boolean {
   const isOfCloud = cloudProject(settings, `${SERVICE}.isEnabled`) && settings.find(`${SERVICE}.vapidKey`, 'text');
-  const hasService = isOfCloud || settings.find(`${SERVICE}.url`, 'text');
-  return (
-    Boolean(hasService) && ['Notification', 'PushManager', 'ServiceWorkerRegistration'].every((name) => name in self)
-  );
+  return Boolean(isOfCloud || settings.find(`${SERVICE}.url`, 'text'));
 }
+
+/** Nobody is asked for a permission where there is no service, or where the browser can't show its messages. */
+export const isPushSupported = (settings: AppSettings): boolean =>
+  hasPushService(settings) &&
+  ['Notification', 'PushManager', 'ServiceWorkerRegistration'].every((name) => name in self);
 
 export const isPushAllowed = () => Notification.permission === 'granted';
 

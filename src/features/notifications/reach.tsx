@@ -4,7 +4,7 @@ import { appSettings } from '../../foundation/app-settings';
 import { allowPushMessages, pushPermission } from '../../foundation/push-messages';
 import { operate, useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
-import { followPushPermission } from '../../platform/push';
+import { followPushPermission, hasPushService } from '../../platform/push';
 import { isSignedOut } from '../../shared/errors';
 import { ActionButton } from '../../ui/kit/action-button';
 import { InfoBox } from '../../ui/kit/info-box';
@@ -29,7 +29,10 @@ interface ReachProps {
 export function Reach({ permission, isWanted, onAllow }: ReachProps) {
   const t = useText();
   if (permission === 'granted') return <Silence />;
-  if (permission === 'unavailable') return <InfoBox>{t('pushUnavailable')}</InfoBox>;
+  if (permission === 'unavailable') {
+    const advice = hasPushService(appSettings) ? ` ${t('pushOnIPhone')}` : '';
+    return <InfoBox>{t('pushUnavailable') + advice}</InfoBox>;
+  }
   if (permission === 'denied')
     return (
       // Screen readers say it at once: it may follow a switch that seems to have done its work.

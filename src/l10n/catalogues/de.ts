@@ -693,8 +693,8 @@ export const app = {
     'Dieses Gerät lässt unsere Push-Nachrichten nicht zu. Erlauben Sie sie für diese App in den Einstellungen Ihres Browsers oder Telefons.',
   gameSilenced: 'Sie haben alle Push-Nachrichten dieses Spiels in Ihrem Konto ausgeschaltet.',
   deviceSilenced: 'Sie haben Push-Nachrichten für dieses Gerät in Ihrem Konto ausgeschaltet.',
-  pushUnavailable:
-    'Dieser Browser kann keine Push-Nachrichten empfangen. Auf einem iPhone legen Sie die App auf den Home-Bildschirm und öffnen sie dort.',
+  pushUnavailable: 'Dieser Browser kann keine Push-Nachrichten empfangen.',
+  pushOnIPhone: 'Auf einem iPhone legen Sie die App auf den Home-Bildschirm und öffnen sie dort.',
 
   // What boosters do, at length
   megaAlreadyUsed:

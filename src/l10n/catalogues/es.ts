@@ -524,8 +524,8 @@ export const app = {
     'Este dispositivo no permite nuestras notificaciones push. Permítelas para esta app en los ajustes del navegador o del teléfono.',
   gameSilenced: 'Has desactivado en tu cuenta todas las notificaciones push de este juego.',
   deviceSilenced: 'Has desactivado en tu cuenta las notificaciones push de este dispositivo.',
-  pushUnavailable:
-    'Este navegador no puede recibir notificaciones push. En un iPhone, añade la app a la pantalla de inicio y ábrela desde allí.',
+  pushUnavailable: 'Este navegador no puede recibir notificaciones push.',
+  pushOnIPhone: 'En un iPhone, añade la app a la pantalla de inicio y ábrela desde allí.',
 
   // What boosters do, at length
   megaAlreadyUsed:

@@ -687,8 +687,8 @@ export const app = {
     'Cet appareil n’autorise pas nos notifications push. Autorisez-les pour cette application dans les réglages du navigateur ou du téléphone.',
   gameSilenced: 'Vous avez désactivé toutes les notifications push de ce jeu dans votre compte.',
   deviceSilenced: 'Vous avez désactivé les notifications push de cet appareil dans votre compte.',
-  pushUnavailable:
-    'Ce navigateur ne peut pas recevoir de notifications push. Sur un iPhone, ajoutez l’application à l’écran d’accueil et ouvrez-la de là.',
+  pushUnavailable: 'Ce navigateur ne peut pas recevoir de notifications push.',
+  pushOnIPhone: 'Sur un iPhone, ajoutez l’application à l’écran d’accueil et ouvrez-la de là.',
 
   // What boosters do, at length
   megaAlreadyUsed:

@@ -686,8 +686,8 @@ export const app = {
     'Questo dispositivo non consente le nostre notifiche push. Consentile per questa app nelle impostazioni del browser o del telefono.',
   gameSilenced: 'Hai disattivato nel tuo account tutte le notifiche push di questo gioco.',
   deviceSilenced: 'Hai disattivato nel tuo account le notifiche push di questo dispositivo.',
-  pushUnavailable:
-    'Questo browser non può ricevere notifiche push. Su un iPhone, aggiungi l’app alla schermata Home e aprila da lì.',
+  pushUnavailable: 'Questo browser non può ricevere notifiche push.',
+  pushOnIPhone: 'Su un iPhone, aggiungi l’app alla schermata Home e aprila da lì.',
 
   // What boosters do, at length
   megaAlreadyUsed:

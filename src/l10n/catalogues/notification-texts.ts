@@ -34,6 +34,6 @@ export const notificationTexts = {
     'This device doesn’t allow our push notifications. Allow them for this app in the settings of your browser or phone.',
   gameSilenced: 'You have switched off all push notifications of this game in your account.',
   deviceSilenced: 'You have switched off push notifications for this device in your account.',
-  pushUnavailable:
-    'This browser can’t receive push notifications. On an iPhone, add the app to your Home Screen and open it from there.',
+  pushUnavailable: 'This browser can’t receive push notifications.',
+  pushOnIPhone: 'On an iPhone, add the app to your Home Screen and open it from there.',
 } as const;
