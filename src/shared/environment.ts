@@ -104,9 +104,9 @@ export type Environment = { readonly [name: `VITE_${string}`]: string | undefine
 
 const json = (text: string | undefined): SettingsMap => (text ? (JSON.parse(text) as SettingsMap) : {});
 
-/** A web site may lie at the app's own address. Whoever gets a link to it needs all of that address. */
+/** A web site may lie at the app's own address. Whoever gets a link to it needs all of that address. An empty one is none. */
 const site = (address: string | undefined) =>
-  address?.startsWith('/') ? `${globalThis.location?.origin ?? ''}${address}` : address;
+  address?.startsWith('/') ? `${globalThis.location?.origin ?? ''}${address}` : address || undefined;
 
 const overrides = (env: Environment): SettingsMap => ({
   uuid: env.VITE_APP_UID,

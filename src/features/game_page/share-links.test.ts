@@ -15,7 +15,11 @@ const game: SharedGame = {
   seasonUuid: '2026',
 };
 
-vi.stubGlobal('location', { origin: 'https://example.com' });
+/** A build that names no web site, as an operator leaves it: links lead into the app. */
+vi.hoisted(() => {
+  for (const name of ['VITE_SHARE_URL', 'VITE_SITE_URL']) vi.stubEnv(name, '');
+  vi.stubGlobal('location', { origin: 'https://example.com', href: 'https://example.com/#/motorsport/2026/lobby/all' });
+});
 
 test.each(Object.keys(shareNetworks) as ShareNetworkId[])(
   'a game reaches %s whole, and says by which way',
@@ -29,7 +33,7 @@ test.each(Object.keys(shareNetworks) as ShareNetworkId[])(
     if (message) expect(message).toContain(` ${NAME} game with invite code GRID7 here:\n`);
     if (subject) expect(subject).toMatch(/ league$/);
     const url = u ?? /^http.*$/m.exec(message ?? '')?.[0];
-    expect(url).toMatch(new RegExp(`/league/motorsport/2026/7\\?utm_medium=${network}$`));
+    expect(url).toMatch(new RegExp(`^https://example.com/#/league/motorsport/2026/7\\?utm_medium=${network}$`));
   },
 );
 

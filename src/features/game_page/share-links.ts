@@ -53,8 +53,11 @@ export const shareIdOf = ({ slug, id }: Pick<Game, 'id' | 'slug'>) => slug || id
 export const isSystemLeague = ({ isGlobal, teamId, countryId }: Pick<Game, 'isGlobal' | 'teamId' | 'countryId'>) =>
   isGlobal || Boolean(teamId) || Boolean(countryId);
 
+/** Leads into the app, whether its addresses stand behind a "#" or not. */
+const ownAddress = () => new URL(`${import.meta.env.BASE_URL}#`, location.href).href;
+
 export function shareUrl(game: SharedGame, network?: ShareNetworkId): string {
-  const base = appSettings.find('shareUrl', 'text') ?? appSettings.find('url', 'text') ?? location.origin;
+  const base = appSettings.find('shareUrl', 'text') ?? appSettings.find('url', 'text') ?? ownAddress();
   const path = [game.type, game.competitionUuid, game.seasonUuid, shareIdOf(game)].map(inUrl).join('/');
   return `${base}/${path}${network ? `?utm_medium=${network}` : ''}`;
 }
