@@ -125,6 +125,20 @@ test('shorter periods come for each parent, and keep what only the season tells 
   ]);
 });
 
+test('days follow each other by their start, whichever weekend was postponed', async () => {
+  const day = (id: number, parent: number, starts_at?: string) => ({
+    ...{ id, name: `Day ${id}`, state: 'default', game_period_type: 'daily', parent_game_period_id: parent, starts_at },
+    order: id % 100,
+  });
+  const days: Record<string, object[]> = {
+    8: [day(802, 8), day(801, 8, '2026-09-12T12:00:00Z')],
+    9: [day(901, 9, '2026-08-01T12:00:00Z'), day(902, 9, '2026-08-02T12:00:00Z')],
+  };
+  const { services } = await testServices(({ path }) => ({ body: { game_periods: days[path.split('=')[1] ?? ''] } }));
+  const found = await load(calendarReads.gamePeriods, { ...scope, parentIds: ['8', '9'] }, services, 'neverUseCache');
+  expect(found.map(({ id }) => id)).toEqual(['901', '902', '801', '802']);
+});
+
 test('a session stands where its start puts it, and a missing team takes nothing from the other', async () => {
   const start = Date.parse('2026-05-01T12:00:00Z');
   shiftClock(start - now());

@@ -46,7 +46,8 @@ export const calendarReads = {
         args.parentIds?.length ? inArray(period.parentId, [...args.parentIds]) : not(period.isShortTerm),
         isSoFar(period, args),
       ),
-    orderBy: (period, { order }) => [
+    orderBy: (period, { parentIds, order }) => [
+      ...(parentIds?.length ? [isNull(period.startsAt), period.startsAt] : []), // a postponed weekend comes after later ones
       sql`cast(${period.parentId} as integer)`, // as texts, the tenth comes before the ninth
       order === 'desc' ? desc(period.order) : period.order,
     ],
