@@ -186,14 +186,25 @@ journey('a page within another leads back to it, also when the app was opened th
   await arrivesAt(page, 'portfolio');
 });
 
-journey('another competition shows the same page of its own season', async ({ page }) => {
-  await page.setViewportSize(desktop);
-  await page.goto('/#/motorsport/2025/leaderboards?period=P1');
-  await opensAt(page, 'Leaderboards');
-  await page.getByRole('button', { name: /^Competition/ }).click();
-  await page.getByRole('dialog').getByRole('button', { name: 'Two-Wheel Masters', exact: true }).click();
-  await page.waitForURL(/#\/zud\/\d+\/leaderboards$/);
-});
+journey(
+  'another competition shows the same page of its own season, or the list that a team is in',
+  async ({ page }) => {
+    await page.setViewportSize(desktop);
+    const choose = async (name: string) => {
+      await page.getByRole('button', { name: /^Competition/ }).click();
+      await page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
+    };
+    await page.goto('/#/motorsport/2025/leaderboards?period=P1');
+    await opensAt(page, 'Leaderboards');
+    await choose('Two-Wheel Masters');
+    await page.waitForURL(/#\/zud\/\d+\/leaderboards$/);
+
+    await page.goto('/#/zud/2026/teams/team/3/create');
+    await button(page, 'Autofill').waitFor();
+    await choose('Aurora Grand Series');
+    await arrivesAt(page, 'teams');
+  },
+);
 
 journey(
   'a star brings a competition to the favourites, and goes out again when it is refused',

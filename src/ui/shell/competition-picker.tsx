@@ -13,11 +13,12 @@ import { sectionOf } from './sections';
 
 const CompetitionList = part(async () => (await import('./competition-list')).CompetitionList);
 
-/** Periods and games belong to one season: what the address says of them doesn't go along. */
+/** Periods, games and teams belong to one season: what the address says of them doesn't go along. */
 function goToCompetition({ uuid, seasons }: Competition) {
   const place = currentPlace();
   const { period: _, slate: __, ...query } = place?.query ?? {};
-  const page = place?.params.gameUid ? sectionOf(place.name) : place?.name;
+  const { gameUid, slot } = place?.params ?? {};
+  const page = place && (gameUid ?? slot) ? sectionOf(place.name) : place?.name;
   return navigate(page && place?.params.competition ? page : 'teams', {
     params: { competition: uuid, season: seasons[0] ?? '' },
     query,
