@@ -18,7 +18,7 @@ const favouriteTeam = {
 export const userCalls: Contract = {
   // The account service has signed the user in; its token opens the game's session.
   'POST /sessions': {
-    headers: v.looseObject({ 'x-external-auth-token': id }),
+    headers: v.looseObject({ 'x-external-auth-token': id, 'x-auth-token': v.optional(v.never()) }),
     body: exactly({
       user: exactly({
         email: v.nullable(v.pipe(v.string(), v.regex(/^[^A-Z]*$/, 'An e-mail address is sent in small letters'))),

@@ -4,7 +4,7 @@ import { AdapterError, failureCodes, isUnanswered } from '../shared/errors';
 import type { AppSettings } from '../shared/settings';
 import { AccountClient } from './account-client';
 import { forgetUser } from './forget-user';
-import { type Attest, authHeaderOf, requestHeaders } from './headers';
+import { ACCOUNT_TOKEN_HEADER, type Attest, authHeaderOf, requestHeaders } from './headers';
 import { renewTokens } from './operations/session-operations';
 import { protectedValueReader } from './protected-values';
 import { fetchSettings } from './reads/user-reads';
@@ -13,6 +13,9 @@ import type { Services } from './services';
 import type { SessionStore } from './session';
 import { sessionRenewal, withTokens } from './session-renewal';
 import { SettingsUpload } from './settings-upload';
+
+/** The header by which a back end knows who sends a request, and what it has to hold now. */
+type Credential = readonly [header: string, token: string | null];
 
 interface Parts {
   settings: AppSettings;
@@ -35,23 +38,27 @@ export function createServices({
   const openedAnew = () => new AdapterError(failureCodes.noAnswer, 'The session is opened anew');
   const backEnd = (
     api: 'api' | 'tessary.api',
-    token: () => string | null,
+    credentialOf: (request: RemoteRequest) => Credential,
     isReady: () => Promise<void>,
     /** Draws the consequences of a token that isn't known any more. */
     lose: (request: RemoteRequest, isRepeated: boolean) => Promise<void>,
   ): Omit<BackEnd, 'urlFor'> => ({
     userId: () => session.userId,
-    async headers({ asNobody, opensSession, needsNobody, headers = {} }) {
+    async headers(request) {
+      const { asNobody, opensSession, needsNobody, headers = {} } = request;
       const { userId } = session;
       if (!asNobody && !opensSession) await isReady();
-      const own = asNobody || session.userId !== userId ? null : token(); // not that of who has signed in meanwhile
-      const isSigned = own !== null || authHeaderOf(settings, api) in headers;
-      if (!isSigned && !asNobody && !needsNobody) throw isHosted ? openedAnew() : new AdapterError(401, 'Unauthorized'); // the user has just left
+      const [header, token] = credentialOf(request);
+      const isSigned = header in headers;
+      const own = isSigned || asNobody || session.userId !== userId ? null : token; // not that of who has signed in meanwhile
+      if (!isSigned && own === null && !asNobody && !needsNobody)
+        throw isHosted ? openedAnew() : new AdapterError(401, 'Unauthorized'); // the user has just left
       return requestHeaders(settings, api, own, attest);
     },
     // A late answer to the last user's request may not sign the next one out, nor one from before a renewal.
     async onUnauthorized(request, sent, isRepeated) {
-      const header = authHeaderOf(settings, api);
+      const [header] = credentialOf(request);
+      const token = () => credentialOf(request)[1];
       const isCurrent = () => sent[header] === token();
       const judge = async () => {
         if (isCurrent()) await session.load();
@@ -73,7 +80,16 @@ export function createServices({
     if (session.state.headerToken === lost) await session.reset({ isEnded: true });
   };
   const remote = new RemoteClient(settings, {
-    ...backEnd('api', () => session.state.headerToken, renewal.fresh, loseGame),
+    ...backEnd(
+      'api',
+      // A renewal goes without the token that it is about to replace, which may have ended.
+      ({ opensSession }) =>
+        opensSession
+          ? [ACCOUNT_TOKEN_HEADER, session.state.externalHeaderToken]
+          : [authHeaderOf(settings, 'api'), session.state.headerToken],
+      renewal.fresh,
+      loseGame,
+    ),
     urlFor,
   });
   const services: Services = {
@@ -88,7 +104,7 @@ export function createServices({
       settings,
       backEnd(
         'tessary.api',
-        () => session.state.externalHeaderToken,
+        () => [authHeaderOf(settings, 'tessary.api'), session.state.externalHeaderToken],
         renewal.settled,
         () => session.loseAccount(),
       ),

@@ -29,6 +29,9 @@ type Api = 'api' | 'tessary.api';
 export const authHeaderOf = (settings: AppSettings, api: Api) =>
   settings.get(`${api}.auth.header`, 'text', 'authorization');
 
+/** The game opens a session for whom the account service knows by the token in it. */
+export const ACCOUNT_TOKEN_HEADER = 'X-EXTERNAL-AUTH-TOKEN';
+
 /** Makes a request somebody's, also when they have just left. */
 export const tokenHeader = (settings: AppSettings, api: Api, token: string | null): RequestHeaders =>
   token === null ? {} : { [authHeaderOf(settings, api)]: token };

@@ -351,6 +351,14 @@ test.each([
   await services.remote.send(gameCalls.currentUser());
 });
 
+test('a game that refuses the account at a renewal leaves its user in the game, who has to log in again for the rest', async () => {
+  await operate('signIn', driver);
+  await pull('faults', { path: '/game/sessions', status: 401, times: 1 });
+  await expect(operate('renewSession', null)).rejects.toMatchObject({ code: 401 });
+  expect(services.session.info).toMatchObject({ userId: 'u1', needsLogIn: true });
+  await services.remote.send(gameCalls.currentUser());
+});
+
 test('a save that waits while the session is renewed is sent once more, and in a host app it says when none is left', async () => {
   services = await start({ options: { isNetworkApp: true } });
   await operate('signIn', { jwt: 'operator-u1' });

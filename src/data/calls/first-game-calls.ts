@@ -7,6 +7,7 @@ import { itemsIn, objectOf } from '../../models/json';
 import { readSeason } from '../../models/season';
 import { readSetting, settingsOf } from '../../models/setting';
 import { readUser } from '../../models/user';
+import { ACCOUNT_TOKEN_HEADER } from '../headers';
 import type { RequestHeaders, SeasonScope } from '../remote';
 import { at, forEverybody, type GameCall, type InSeason } from './game-call';
 
@@ -55,7 +56,7 @@ export const firstGameCalls = {
     verb: 'post',
     path: ['sessions'],
     body,
-    headers: { 'X-EXTERNAL-AUTH-TOKEN': accountToken },
+    headers: { [ACCOUNT_TOKEN_HEADER]: accountToken },
     opensSession: true,
   }),
   endSession: (headers: RequestHeaders): GameCall => ({
