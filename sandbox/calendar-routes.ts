@@ -76,7 +76,7 @@ const statsReply = (season: SeasonWorld, world: World, period: Period | undefine
 
 export const calendarRoutes: Routes<World> = {
   'GET /game/sports': (_, world) => ({ body: competitionsBySport(world) }),
-  'GET /game/:competition/:season': inSeason((_, season) => ({ body: { partner_game: seasonReply(season) } })),
+  'GET /game/:competition/:season/': inSeason((_, season) => ({ body: { partner_game: seasonReply(season) } })),
   'GET /game/:competition/:season/game_periods': inSeason(({ query }, { shortPeriods }) => {
     const parent = Number(query.get('parent_game_period_id'));
     const inside = shortPeriods.filter((one) => one.parent_game_period_id === parent);

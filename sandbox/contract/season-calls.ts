@@ -87,7 +87,7 @@ export const seasonCalls: Contract = {
   'GET /sports': {
     reply: v.array(sport),
   },
-  'GET /:competition/:season': {
+  'GET /:competition/:season/': {
     reply: mayHold({ partner_game: partnerGame }),
   },
   'GET /:competition/:season/game_periods': {

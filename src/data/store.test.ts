@@ -70,7 +70,7 @@ test('after a log-out only the competitions and their season are asked for', asy
     store.watch(...named(name), scope, listener);
   await expect(services.remote.send({ path: ['games'] })).rejects.toMatchObject({ code: 401 });
   await settle();
-  expect(sent.map(({ path }) => path)).toEqual(['/sports', '/motorsport/2026']);
+  expect(sent.map(({ path }) => path)).toEqual(['/sports', '/motorsport/2026/']);
 });
 
 test('what the cache holds is there before the answer, and is all there is for who asks nobody', async () => {

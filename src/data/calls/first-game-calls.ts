@@ -31,7 +31,8 @@ export const firstGameCalls = {
     reader: readCompetition,
     options: { competitions: settings },
   }),
-  season: at('', { ...forEverybody, needsNobody: true, replyKey: 'partner_game', isOne: true, reader: readSeason }),
+  /** Its path has no name of its own, only the place for one. */
+  season: at([''], { ...forEverybody, needsNobody: true, replyKey: 'partner_game', isOne: true, reader: readSeason }),
 
   lobbyGames: ({ status, ...season }: InSeason & { status: string }) =>
     at(['games', 'lobby', status], { items: gamesOfSections, reader: readGame })(season),

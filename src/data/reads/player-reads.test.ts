@@ -74,7 +74,7 @@ test('a player comes with prices, streaks, team, position and career, once for e
 
   await load(playerReads.playersList, { ...all, gamePeriodId: '6' }, services, 'neverUseCache');
   expect(sent.map(({ path }) => path)).toEqual([
-    '/motorsport/2026',
+    '/motorsport/2026/',
     '/motorsport/2026/players',
     '/motorsport/2026/players?game_period_id=6',
   ]);

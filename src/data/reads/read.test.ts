@@ -47,5 +47,5 @@ test('who is named in a list that opens beside the players and teams is not aske
     load(playerReads.teams, scope, ...look),
   ]);
   const asked = sent.map(({ path }) => path.split('/').at(-1));
-  expect(asked.sort()).toEqual(['2026', 'players', 'standings', 'teams']);
+  expect(asked.sort()).toEqual(['', 'players', 'standings', 'teams']); // the season has no name of its own
 });
