@@ -62,7 +62,7 @@ journey(
   },
 );
 
-journey('a lineup for another day than its list was about is there after the save', async ({ page }) => {
+journey('a lineup for another day than its list was about is there after the save', async ({ page, sandbox }) => {
   const { autofill, button, dialog } = pickerView(page);
   await page.goto('/#/motorsport/2026/lineups');
   await page.getByRole('link', { name: /^Create Lineup 1/ }).click();
@@ -75,6 +75,10 @@ journey('a lineup for another day than its list was about is there after the sav
   await dialog.getByRole('button', { name: 'Create Lineup' }).click();
   await button(/^FJO Sunday/).waitFor();
   await page.getByRole('link', { name: /^Lineup 1/ }).waitFor();
+  const save = (await sandbox.requests()).find(
+    ({ method, path }) => method === 'POST' && path.endsWith('/picked_teams'),
+  );
+  expect(save?.body).toMatchObject({ captcha_action_v3: 'save_team' }); // also without any proof that a person did it
 });
 
 journey('a save that fails keeps every pick, and leaving them is asked for', async ({ page, sandbox }) => {

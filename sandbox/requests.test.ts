@@ -155,7 +155,7 @@ test('what users do with their teams', async () => {
   const substitutions = [{ playerInId: into.id, playerOutId: out?.playerId ?? '' }];
   await operate('saveRoster', { ...season, draft: { ...saved, pickedPlayers }, saved, substitutions });
   await operate('saveRoster', { ...season, draft: { ...saved, name: 'Fresh Paint' }, saved });
-  const captcha = { token: 'a person', action: 'save_team' };
+  const captcha = { token: 'a person', action: 'save_team' } as const;
   await operate('saveRoster', { ...season, draft: { ...fresh, slot: 3 }, captcha });
   await operate('renameRoster', { ...season, roster: saved, name: 'Old Paint' });
   const empty = { ...period, type: 'team', slot: 1, budget: 5050 } as const;

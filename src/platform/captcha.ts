@@ -1,7 +1,7 @@
-// Shows the account service that a person fills a form. Whoever runs the app with such a test brings it, with `provideCaptcha`;
-// without one, the service is told of no token, and decides.
+// Shows the back ends that a person fills a form or saves a team. Whoever runs the app with such a test brings it, with `provideCaptcha`;
+// without one, they are told of no token, and decide.
 
-export type CaptchaAction = 'login' | 'signup' | 'forgot_password' | 'resend_email_verification';
+export type CaptchaAction = 'login' | 'signup' | 'forgot_password' | 'resend_email_verification' | 'save_team';
 
 type Solve = (action: CaptchaAction) => Promise<string>;
 

@@ -1,6 +1,7 @@
 // What a request of the game back end is: where it goes, and how its answer becomes rows.
 import { isObject, isPresent } from '../../models/json';
 import type { Reader, Whole } from '../../models/reader';
+import type { CaptchaAction } from '../../platform/captcha';
 import type { Query, RemoteRequest, SeasonScope } from '../remote';
 
 export interface GameCall extends RemoteRequest {
@@ -51,7 +52,7 @@ export interface Save extends SeasonScope {
   /** Absent as long as the back end doesn't know the record. */
   id?: string;
   body: object;
-  captcha?: { token: string; action: string };
+  captcha?: { token?: string; action: CaptchaAction };
 }
 
 /** Creates a record, or changes the one that has an id. */

@@ -9,6 +9,7 @@ import { useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { operate, readAgain, readAgainWithin } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useKitText, useText } from '../../l10n';
+import { fetchCaptchaToken } from '../../platform/captcha';
 import { firstErrorMessage, isSignedOut, isUnanswered } from '../../shared/errors';
 import { dayOf } from '../../shared/rosters';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
@@ -20,7 +21,7 @@ import { currentPicks, isChanged, isOnOtherTeam, type TeamPickerController, team
 import { logPicker } from './use-picker-log';
 import { usePrepareTeam } from './use-prepare-team';
 
-function send(state: TeamPickerController) {
+async function send(state: TeamPickerController) {
   const { task, rules, name } = state;
   const picks = currentPicks(state);
   return operate('saveRoster', {
@@ -29,6 +30,7 @@ function send(state: TeamPickerController) {
     draft: draftOf(task, picks, name),
     saved: task.saved && draftOf(task, openingPicks(task), openingName(task)),
     substitutions: task.type === 'team' ? substitutionsOf(picks, rules) : undefined,
+    captcha: { action: 'save_team', token: await fetchCaptchaToken('save_team') },
   });
 }
 
