@@ -74,6 +74,10 @@ function itemOf(season: SeasonWorld, game: Game, standing: Standing, periodId = 
   };
 }
 
+/** Every other game names the current game period in each line of its leaderboards, whichever they are about. */
+const asListed = (season: SeasonWorld, { id }: Game, item: ReturnType<typeof itemOf>) =>
+  id % 2 ? item : { ...item, game_period_id: currentPeriod(season).id };
+
 /** The game and the entrant that a request is about. */
 function askedOf({ query }: SandboxRequest, season: SeasonWorld) {
   const game = season.games.find(({ id }) => String(id) === query.get('league_id'));
@@ -92,7 +96,8 @@ export const leaderboardRoutes: Routes<World> = {
     const standings = standingsOf(season, game, period, world);
     const page = season.season.leaderboard_page_size;
     const search = plain(request.query.get('search') ?? '');
-    const items = standings.map((standing) => itemOf(season, game, standing, period));
+    const listed = (standing: Standing) => asListed(season, game, itemOf(season, game, standing, period));
+    const items = standings.map(listed);
     if (search)
       return {
         body: items.filter((item) => plain(`${item.team_name}\n${item.username}`).includes(search)).slice(0, page),
@@ -105,9 +110,7 @@ export const leaderboardRoutes: Routes<World> = {
           max_points: standings[0]?.score ?? 0,
           min_points: standings.at(-1)?.score ?? 0,
           leaderboard_entrants: withOddItems(items.slice(0, page)),
-          my_positions: Object.fromEntries(
-            own.map((standing) => [`slot_${standing.slot}`, itemOf(season, game, standing, period)]),
-          ),
+          my_positions: Object.fromEntries(own.map((standing) => [`slot_${standing.slot}`, listed(standing)])),
         },
       },
     };

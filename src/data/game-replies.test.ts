@@ -109,6 +109,25 @@ test('a leaderboard replaces its rankings; a search only adds to them', async ()
   expect(await teams(board, 'neverUseCache')).toEqual(['Team c', 'Dee', '-', 'Team u1']);
 });
 
+test('lines that name a game period stand in the leaderboard that was asked for; only in a history each has its own', async () => {
+  const inPeriods = [7, 3].map((game_period_id) => entrant('a', game_period_id, { game_period_id, game_id: 9 }));
+  reply = { leaderboard: { leaderboard_entrants: inPeriods.slice(0, 1), my_positions: { slot_1: entrant('u1', 1) } } };
+  const board = { ...season, gameId: '15', gamePeriodId: 'overall' };
+  const ranked = await load(reads.leaderboardRankings, board, services, 'neverUseCache');
+  expect(ranked.map(({ userId, gameId }) => [userId, gameId])).toEqual([
+    ['a', '15'],
+    ['u1', '15'],
+  ]);
+
+  reply = { slot_1: inPeriods };
+  const args = { ...season, entrant: { gameId: '15', userId: 'a', userExternalId: '1', slot: 1 } };
+  const history = await load(reads.entrantHistory, args, services, 'neverUseCache');
+  expect(history.map(({ gamePeriodId, points }) => [gamePeriodId, points]).sort()).toEqual([
+    ['3', 3],
+    ['7', 7],
+  ]);
+});
+
 test('a leaderboard that is read again keeps whom only a search has found, and nobody else who is gone', async () => {
   const board = { ...season, gameId: '15', gamePeriodId: '3' };
   const ranked = (ids: string) => [...ids].map((id, index) => entrant(id, 9 - index, { rank: index + 1 }));

@@ -44,10 +44,13 @@ function boostersOf(item: JsonObject, isOverall: boolean, context: ReadContext) 
   return { megaBoosterId: idOf('mega'), wildcardBoosterId: idOf('wildcard') } satisfies PlayedBoosters;
 }
 
-/** What every ranking of a reply has in common is in the options, unless an item says otherwise. */
+/**
+ * A line belongs to the leaderboard that was asked for, though it may name the game period in which its team was picked. Only in an
+ * entrant's history, which has many game periods, each line says its own.
+ */
 function rankingOf(item: JsonObject, context: ReadContext): Ranking {
-  const gameId = jsonToText(item.game_id ?? context.options.gameId ?? item.league_id);
-  const gamePeriodId = jsonToText(item.game_period_id ?? context.options.gamePeriodId);
+  const gameId = jsonToText(context.options.gameId ?? item.game_id ?? item.league_id);
+  const gamePeriodId = jsonToText(context.options.gamePeriodId ?? item.game_period_id);
   const leaderboardId = `${gameId}:${gamePeriodId}`;
   const user = readUserGlobalId(item);
   const slot = jsonToInt(item.slot, 0) ?? 0;
