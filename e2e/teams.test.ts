@@ -56,7 +56,7 @@ journey(
     await countdown.waitFor();
     await page.goto('/#/motorsport/2026/teams/team/1/edit?period=2');
     await countdown.waitFor();
-    await sandbox.setClock(new Date(season?.dynamic_pricing_launch_date ?? ''));
+    await sandbox.setClock(new Date(Date.parse(season?.dynamic_pricing_launch_date ?? '') - 1500));
     await page.getByText('Now Live!').waitFor();
     await page.goBack();
     await page.getByRole('button', { name: 'Save' }).waitFor();

@@ -1,7 +1,7 @@
 // Notices about a season: `DynamicPricingLaunchCard` counts down to the day from which prices move, `SeasonFinishedMessage` says
 // that it is over and when to come back.
 
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { useCompetition, useSeason } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
@@ -15,14 +15,24 @@ import styles from './season-notices.module.css';
  * `const countdown = useLaunchCountdown(period)`.
  */
 export function useLaunchCountdown(period: Parameters<typeof launchBefore>[0]): ReactNode {
-  const [, setLaunched] = useState(false);
+  const [, setLaunchedAt] = useState<Date>();
   const launch = launchBefore(period, useSeason());
   if (!launch || launch.isOver) return undefined;
-  return <DynamicPricingLaunchCard launchesAt={launch.at} onLaunch={() => setLaunched(true)} />;
+  return <DynamicPricingLaunchCard launchesAt={launch.at} onLaunch={() => setLaunchedAt(launch.at)} />;
 }
+
+/** In milliseconds: a timer may be that much ahead of the clock. */
+const MOMENT = 20;
 
 export function DynamicPricingLaunchCard({ launchesAt, onLaunch }: { launchesAt: Date; onLaunch?: () => void }) {
   const t = useText();
+  const time = launchesAt.getTime();
+  const [counted, setCounted] = useState<number>();
+  useEffect(() => {
+    // The countdown ends with its last second, and until that is over nothing has launched.
+    const timer = counted === time ? setTimeout(() => onLaunch?.(), time - now() + MOMENT) : undefined;
+    return () => clearTimeout(timer);
+  }, [counted, time, onLaunch]);
   const { formatDate, formatNoun } = useFormat();
   const { gamePeriodWord } = useSport();
   return (
@@ -32,7 +42,7 @@ export function DynamicPricingLaunchCard({ launchesAt, onLaunch }: { launchesAt:
         <br />
         {formatDate('launch', launchesAt)}
       </p>
-      <DeadlineCountdown target={launchesAt} onFinished={onLaunch} />
+      <DeadlineCountdown target={launchesAt} onFinished={() => setCounted(time)} />
       <p className={styles.later}>{t('secondPeriodOpensLater', { period: formatNoun(gamePeriodWord) })}</p>
     </div>
   );
