@@ -17,6 +17,7 @@ journey(
     const { open, empty } = pickerView(page);
     await open('1/edit?period=5');
     await expect.poll(() => page.url()).toMatch(/team\/1\/view\?period=5$/);
+    await page.getByRole('heading', { name: 'TE1 - Dana Dynamics' }).waitFor();
     await openTab(page, 'Stats');
     await choosePeriod(page, /VAL/, 'Overall');
     await page.getByText('Wildcard plays left').waitFor();

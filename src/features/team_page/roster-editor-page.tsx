@@ -4,7 +4,7 @@ import { useParams } from '../../foundation/navigation';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen } from '../../foundation/screen-state';
 import { shownIn } from '../../foundation/shown-roster';
-import { gameKindLabel, useText } from '../../l10n';
+import { gameKindAbbreviation, gameKindLabel, useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
@@ -174,13 +174,19 @@ function Frame({ hub, canRename, children }: { hub: Hub; canRename: boolean; chi
   const name = useScreen(teamPicker, (state) => state.name);
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
   const type = useScreen(teamPicker, ({ task }) => task.type);
+  const number = useScreen(teamPicker, ({ task }) => task.slot);
+  const prefix = gameKindAbbreviation(t, type).toUpperCase();
   const isFirst = useScreen(teamPicker, isFirstTeam);
   useFirstTeamTour({ isNew: useParams().mode === 'create' });
   const rename = () => showAppModal((close) => <NameSheet onDone={close} />, { sheet: true, screen });
   return (
     <HubFrame
       hub={hub}
-      title={isFirst && canRename ? `${t('selectYourPrefix')}${gameKindLabel(t, type)}` : name}
+      title={
+        isFirst && canRename
+          ? `${t('selectYourPrefix')}${gameKindLabel(t, type)}`
+          : t('numberedPeriodWithName', { prefix, number, name })
+      }
       actions={
         <>
           {canRename && !isSaving && <BarButton icon="edit" aria-label={t('renameIt')} onPress={() => void rename()} />}
