@@ -1,5 +1,5 @@
 // What selectors and filters offer, mostly out of what the cache holds: played game periods, picked players, prices.
-import { and, eq, type SQL, sql } from 'drizzle-orm';
+import { and, eq, not, type SQL, sql } from 'drizzle-orm';
 import { from } from '../../database/scope';
 import { select } from '../../models/entities';
 import { gameEntries } from '../../models/game-entry';
@@ -32,13 +32,14 @@ export const choiceReads = {
     sharedFetch: rosterReads.rosters.sharedFetch,
     fetch: rosterReads.rosters.fetch,
   }),
-  /** The lowest and the highest price of a season's players, in hundredths; 0 when none is known. */
+  /** The lowest and the highest price in a list of players, that of a day where one is named. In hundredths; 0 when none is known. */
   priceRange: seasonRead('players', {
     fields: [],
     extras: (player): { lowest: SQL<number>; highest: SQL<number> } => ({
       lowest: sql`coalesce(min(${player.price}), 0)`,
       highest: sql`coalesce(max(${player.price}), 0)`,
     }),
-    where: (player) => eq(player.gamePeriodId, OVERALL),
+    where: (player, { gamePeriodId = OVERALL }: SeasonScope & { gamePeriodId?: string }) =>
+      and(eq(player.gamePeriodId, gamePeriodId), not(player.hidden)),
   }),
 };

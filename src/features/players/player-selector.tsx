@@ -38,7 +38,7 @@ export function PlayerSelector(props: PlayerSelectorProps) {
   const isEmpty = useScreen(playersListState, ({ playersCount }) => playersCount === 0);
   return (
     <>
-      <PlayersListToolbar />
+      <PlayersListToolbar gamePeriodId={props.gamePeriodId} />
       <NothingFound when={isEmpty} />
       <Players {...props} />
     </>

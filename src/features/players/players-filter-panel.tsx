@@ -11,12 +11,17 @@ import { TeamImage } from '../../ui/kit/team-image';
 import styles from './players-filter-panel.module.css';
 import { hasFilters, type PriceRange, playersListState } from './players-list-state';
 
-export function PlayersFilterPanel() {
+/** Of a list of all players, or of a day's, who may cost something else. */
+interface FilterPanelProps {
+  gamePeriodId?: string;
+}
+
+export function PlayersFilterPanel({ gamePeriodId }: FilterPanelProps) {
   const t = useText();
   return (
     <ModalPanel title={t('filters')} padded={false} footer={<ClearButton />}>
       <h3 className={styles.title}>{t('price')}</h3>
-      <PriceRangeFilter />
+      <PriceRangeFilter gamePeriodId={gamePeriodId} />
       <h3 className={styles.title}>{t('team')}</h3>
       <Teams />
     </ModalPanel>
@@ -35,14 +40,19 @@ function ClearButton() {
   );
 }
 
-function PriceRangeFilter() {
+/** In hundredths. */
+const STEP = 10;
+
+function PriceRangeFilter({ gamePeriodId }: FilterPanelProps) {
   const t = useText();
   const { formatTeamValue } = useFormat();
   const { setPricesRange } = useScreenStore(playersListState).getState();
   const range = useScreen(playersListState, (state) => state.pricesRange);
-  const { model: prices } = useModel('priceRange', useSeasonScope());
+  const scope = useSeasonScope();
+  const { model: prices } = useModel('priceRange', scope && { ...scope, gamePeriodId });
   if (!prices) return null;
-  const all = [prices.lowest, prices.highest] as const;
+  // The ends stand on a step, or the slider would leave out who costs a little more than the last one.
+  const all = [Math.floor(prices.lowest / STEP) * STEP, Math.ceil(prices.highest / STEP) * STEP] as const;
   const set = (next: PriceRange) => {
     const isAll = next[0] <= all[0] && next[1] >= all[1];
     setPricesRange(isAll ? undefined : next);
@@ -52,7 +62,7 @@ function PriceRangeFilter() {
       label={t('price')}
       min={all[0]}
       max={all[1]}
-      step={10}
+      step={STEP}
       value={range ?? all}
       onChange={set}
       format={(price) => formatTeamValue(price)}

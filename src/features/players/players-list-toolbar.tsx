@@ -16,7 +16,7 @@ import styles from './players-list-toolbar.module.css';
 
 const PlayersFilterPanel = part(async () => (await import('./players-filter-panel')).PlayersFilterPanel);
 
-export function PlayersListToolbar() {
+export function PlayersListToolbar({ gamePeriodId }: { gamePeriodId?: string }) {
   const sport = useSport();
   const list = useScreenStore(playersListState);
   const { setPitchPosition, setSearchTerm } = list.getState();
@@ -31,7 +31,7 @@ export function PlayersListToolbar() {
       bar.current,
       () => (
         <playersListState.context value={list}>
-          <PlayersFilterPanel />
+          <PlayersFilterPanel gamePeriodId={gamePeriodId} />
         </playersListState.context>
       ),
       { width: 280, placement: 'bottom end' },
