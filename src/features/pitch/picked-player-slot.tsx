@@ -189,11 +189,11 @@ function Filled({ slot, size, isOfLineup, booster, player }: PickedPlayerSlotPro
         ) : (
           <>
             <PriceLabel amount={player.price} />
-            {size !== 'small' && !isOfLineup && (
-              <>
-                {change !== 0 && <PriceChangeLabel amount={change} isShort />}
-                <SentimentGauge value={player.probabilityPriceWillChange} showTooltip={false} className={styles.mood} />
-              </>
+            {!isOfLineup && change !== 0 && (
+              <PriceChangeLabel amount={change} isShort className={size === 'small' ? styles.moved : undefined} />
+            )}
+            {!isOfLineup && size !== 'small' && (
+              <SentimentGauge value={player.probabilityPriceWillChange} showTooltip={false} className={styles.mood} />
             )}
           </>
         )}
