@@ -5,10 +5,11 @@ import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { Icon } from '../../ui/kit/icon';
+import { PriceChangeLabel } from '../../ui/kit/price-label';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { Unseen } from '../../ui/kit/unseen';
 import styles from './info-bar.module.css';
-import { teamValueOf } from './saved-team';
+import { seasonBudget, teamValueOf } from './saved-team';
 import { countSubstitutions } from './substitutions';
 import { currentPicks, teamPicker } from './team-picker';
 
@@ -71,6 +72,7 @@ function TotalValue() {
     const picks = currentPicks(state);
     return picks.remaining + teamValueOf(picks);
   });
+  const budget = useScreen(teamPicker, ({ task }) => (task.type === 'team' ? seasonBudget(task) : value));
   return (
     <button
       type="button"
@@ -78,7 +80,10 @@ function TotalValue() {
       onClick={() => void showInfoDialog({ title: t('totalValue'), message: t('totalValueExplanation') })}
     >
       <span className={styles.label}>{t('totalValue')}</span>
-      <span className={styles.value}>{formatPrice(value)}</span>
+      <span className={styles.total}>
+        <span className={styles.value}>{formatPrice(value)}</span>
+        {value !== budget && <PriceChangeLabel amount={value - budget} isShort />}
+      </span>
     </button>
   );
 }

@@ -36,8 +36,11 @@ const known = (money: number | undefined) => (money === undefined || money === -
 /** For a season that doesn't say with what a team begins. */
 const USUAL_BUDGET = 10_000;
 
-export const initialBudget = ({ type, season, saved }: PickerTask) =>
-  known(saved?.budget) ?? ((type === 'lineup' ? season.budgetForLineups : season.budgetForTeams) || USUAL_BUDGET);
+/** What everybody begins with. */
+export const seasonBudget = ({ type, season }: Pick<PickerTask, 'type' | 'season'>) =>
+  (type === 'lineup' ? season.budgetForLineups : season.budgetForTeams) || USUAL_BUDGET;
+
+export const initialBudget = (task: PickerTask) => known(task.saved?.budget) ?? seasonBudget(task);
 
 const openingSlots = ({ positions, gamePeriodId, saved }: PickerTask) =>
   slotsOf(
