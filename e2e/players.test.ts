@@ -85,6 +85,41 @@ journey('a card that opened with the price of yesterday goes on to that of today
   await expect.poll(() => price.textContent()).not.toBe(yesterday);
 });
 
+journey(
+  'what players cost today is shown, spent and filtered by, also where their list is closed',
+  async ({ page, sandbox }) => {
+    const { place, dialog, button, budget, autofill } = pickerView(page);
+    const { players = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
+    await page.goto('/#/motorsport/2026/teams');
+    const tile = page.getByRole('img', { name: /^1, / }).first();
+    await expect.poll(() => tile.getAttribute('aria-label')).toContain('$18.4M');
+    await page.goto('/#/motorsport/2026/lineups/lineup/1/create?slate=602');
+    await place(1).click();
+    await dialog.getByRole('button', { name: 'Add E. Marchetta' }).click();
+    await page.keyboard.press('Escape');
+    await expect.poll(() => budget.textContent()).toBe('$68.5M');
+
+    for (const one of players.flatMap(({ prices }) => prices)) one.price += 2;
+    await page.reload();
+    await expect.poll(() => budget.textContent()).toBe('$66.3M');
+    await autofill.click();
+    await button('Create Lineup').click();
+    await dialog.getByRole('button', { name: /^2, / }).click();
+    await dialog.getByRole('button', { name: 'Create Lineup' }).click();
+    await page.getByText('Your Lineup has been created.').waitFor();
+    await page.goto('/#/motorsport/2026/teams');
+    await expect.poll(() => tile.getAttribute('aria-label')).toContain('$20.4M');
+
+    await page.setViewportSize(desktop);
+    await page.goto('/#/motorsport/2026/lineups/lineup/1/edit?slate=602');
+    await button('Filters').click();
+    await dialog.getByRole('slider', { name: /Start/ }).press('End');
+    await dialog.getByRole('button', { name: 'Clear 1 Result' }).waitFor();
+    await page.keyboard.press('Escape');
+    await page.getByText('Price Range: $33.7m - $33.7m').waitFor();
+  },
+);
+
 journey('a star shows what the back end has, also when its answer was lost', async ({ page, sandbox }) => {
   const { open, button, dialog } = pickerView(page);
   await open('1/edit');

@@ -18,6 +18,7 @@ import { SaveButton } from './save-button';
 import { SelectorPanel } from './selector-panel';
 import { isBeingSaved, isChanged, teamPicker } from './team-picker';
 import styles from './team-picker-screen.module.css';
+import { useBoughtPlayers } from './use-bought-players';
 import { usePickerFocus } from './use-picker-focus';
 import { usePickerNews } from './use-picker-news';
 import { useUnsavedPicks } from './use-unsaved-picks';
@@ -80,10 +81,11 @@ export const TeamPickerShape = () => (
   </div>
 );
 
-/** Draws nothing, so that the picker isn't drawn anew when there is something to ask. */
+/** Draws nothing, so that the picker isn't drawn anew when there is something to ask or to learn. */
 function PickerQuestions() {
   useUnsavedGuard();
   usePickerNews();
+  useBoughtPlayers();
   return null;
 }
 

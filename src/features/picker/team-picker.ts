@@ -73,6 +73,12 @@ export interface TeamPickerController {
 
 export const currentPicks = ({ history }: TeamPickerController) => history.present;
 
+/** Who came in this edit at any of its steps, with what was paid. */
+export const boughtIn = ({ past, present, future }: History<Picks>) =>
+  [...past, present, ...future].flatMap(({ slots }) =>
+    slots.flatMap(({ player, charged }) => (player && charged !== undefined ? { id: player.id, charged } : [])),
+  );
+
 /** Whether what isn't saved has a team under it that this picker has never seen: somebody should look at it. */
 export const isOnOtherTeam = (state: TeamPickerController, opening: Picks) =>
   ![opening, state.sent, currentPicks(state)].some((known) => known && isSameTeam(state.opening, known));

@@ -1,4 +1,5 @@
 // Has the back end choose players for the empty places.
+import { settledPrices } from '../../foundation/current-prices';
 import { notePlace } from '../../foundation/navigation';
 import { useScreenStore } from '../../foundation/screen-state';
 import { operate } from '../../foundation/use-store';
@@ -22,18 +23,19 @@ export function useAutofill() {
     if (!empty.length || state.isSaving) return;
     logPicker(state, 'autofill');
     const { season, type, slot, gamePeriodId } = state.task;
+    const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
     const isStillHere = notePlace();
     picker.setState({ isSaving: true });
     try {
+      await settledPrices(scope, state.task); // at those of yesterday, the team would be over its budget unawares
       const players = await operate('autopick', {
-        competitionUuid: season.competitionUuid,
-        seasonUuid: season.uuid,
+        ...scope,
         type,
         slot,
         gamePeriodId,
         positions: empty.map(({ position }) => position.uuid),
         picked: picks.slots.flatMap(({ player }) => player?.id ?? []),
-        budget: picks.remaining,
+        budget: currentPicks(picker.getState()).remaining,
       });
       const alert = state.addPlayers(players);
       if (!players.length) throw new Error('Nobody was chosen');

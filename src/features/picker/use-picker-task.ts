@@ -1,5 +1,6 @@
 // What a picker needs to know before it can open.
 import { useMemo, useState } from 'react';
+import { useCurrentPrices } from '../../foundation/current-prices';
 import { useParams } from '../../foundation/navigation';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
@@ -21,7 +22,13 @@ export function usePickerTask(): PickerLoading {
   const { slot, mode } = useParams();
   const { type, periods, periodId } = useRosterPeriod();
   const gamePeriodId = rosterPeriodId(type, periodId, useSeason()); // over the season, a team is what it is now
-  const { task, failed } = useTaskOf({ type, slot: Number(slot), gamePeriodId, isNew: mode === 'create' });
+  const { task, failed } = useTaskOf({
+    type,
+    slot: Number(slot),
+    gamePeriodId,
+    isNew: mode === 'create',
+    isView: mode === 'view',
+  });
   return { task, failed: periods.status === 'error' ? periods : failed };
 }
 
@@ -29,14 +36,17 @@ interface WantedRoster extends Pick<PickerTask, 'type' | 'slot'> {
   /** Missing while it isn't known. */
   gamePeriodId: string | undefined;
   isNew: boolean;
+  /** Its players have begun to score: it doesn't matter any more what they cost. */
+  isView?: boolean;
 }
 
-export function useTaskOf({ type, slot, gamePeriodId, isNew }: WantedRoster): PickerLoading {
+export function useTaskOf({ type, slot, gamePeriodId, isNew, isView }: WantedRoster): PickerLoading {
   const t = useText();
   const scope = useSeasonScope();
   const season = useSeason();
   const wanted = scope && gamePeriodId ? { ...scope, type, gamePeriodId, slot } : undefined;
   const roster = useModel('roster', wanted);
+  useCurrentPrices(isView ? undefined : wanted);
   // Who makes a new team needn't wait until the back end, too, says that there is none.
   const cached = useModel('roster', isNew ? wanted : undefined, 'localDataOnly');
   const positions = useStore('pitchPositions', scope && { ...scope, hasFlex: true });

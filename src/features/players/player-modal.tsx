@@ -27,8 +27,8 @@ interface PlayerModalProps {
 }
 
 export function PlayerModal({ player: listed, footer, ...about }: PlayerModalProps) {
-  const { kind } = about;
-  const player = useCurrent(listed, kind);
+  const { kind, gamePeriodId } = about;
+  const player = useCurrent(listed, isLineupKind(kind), gamePeriodId);
   const t = useText();
   const close = useCloseOverlay();
   return (
@@ -82,14 +82,19 @@ const PlayerTabs = memo(function PlayerTabs({ player, kind, ...about }: Omit<Pla
  * Begins with what the row knew, which may be old, and goes on to what he costs today. Lineups are picked from the list of a day,
  * which has prices of its own and tells what that day has brought. During a race, the list of players is behind what he scores.
  */
-function useCurrent(player: ShownPlayer, kind: string | undefined): ShownPlayer {
+function useCurrent(player: ShownPlayer, isOfLineup: boolean, gamePeriodId: string | undefined): ShownPlayer {
   const scope = useSeasonScope();
   const isRacing = useSeason()?.isLocked;
-  const { model } = useModel('pickablePlayers', scope && { ...scope, playerIds: [player.id] });
+  const wanted = scope && { ...scope, playerIds: [player.id] };
+  const { model } = useModel('pickablePlayers', wanted);
+  const { model: ofDay } = useModel(
+    'pickablePlayers',
+    isOfLineup && gamePeriodId ? wanted && { ...wanted, gamePeriodId } : undefined,
+  );
   const events = useStore('playerEvents', scope && isRacing ? { ...scope, playerId: player.id } : undefined);
   const seasonScore = events.isFetched ? pointsOf(events.rows) : model?.seasonScore;
   return useMemo(() => {
     if (!model || seasonScore === undefined) return player;
-    return { ...(isLineupKind(kind) ? player : model), seasonScore };
-  }, [player, model, seasonScore, kind]);
+    return { ...(isOfLineup ? { ...player, price: ofDay?.price ?? player.price } : model), seasonScore };
+  }, [player, model, ofDay, seasonScore, isOfLineup]);
 }

@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { screenStateFrom, useScreen } from '../../foundation/screen-state';
 import { useStore } from '../../foundation/use-store';
+import { dayOf } from '../../shared/rosters';
 import type { ShownPlayer } from '../players';
 import type { QuickSwapModel, SwapPlayers } from './quick-swap-model';
 
@@ -37,14 +38,13 @@ export function useSwapTeams({ type, gamePeriodId }: SwapTask) {
   return useStore('rosters', scope && { ...scope, type, gamePeriodId });
 }
 
-/** Who is chosen, at the prices of now. Those of a day stay as its list had them. */
-function useChosenPlayers(): SwapPlayers {
+/** Who is chosen, at the prices of now. */
+export function useChosenPlayers(): SwapPlayers {
   const scope = useSeasonScope();
-  const type = useScreen(quickSwap, ({ task }) => task.type);
+  const gamePeriodId = useScreen(quickSwap, ({ task }) => dayOf(task));
   const players = useScreen(quickSwap, (state) => state.players);
   const playerIds = players.flatMap((player) => player?.id ?? []);
-  const asked = type === 'team' && playerIds.length ? scope : undefined;
-  const latest = useStore('pickablePlayers', asked && { ...asked, playerIds }, 'localDataOnly').rows;
+  const latest = useStore('pickablePlayers', scope && { ...scope, gamePeriodId, playerIds }).rows;
   return useMemo(() => {
     const renew = (player: ShownPlayer | null) => latest.find(({ id }) => id === player?.id) ?? player;
     return [renew(players[0]), renew(players[1])];

@@ -12,7 +12,7 @@ import { EmptyState } from '../../ui/kit/states';
 import { DestinationLink, PageLink } from '../../ui/shell/page-link';
 import { type ListedPlayer, PlayerSelector, playersListState, type ShownPlayer, showPlayerModal } from '../players';
 import { isCandidate, isOfSwap, type QuickSwapPlayersListContentType } from './quick-swap-model';
-import { quickSwap, useSwapTeams } from './quick-swap-state';
+import { quickSwap, useChosenPlayers, useSwapTeams } from './quick-swap-state';
 import styles from './swap-list.module.css';
 
 interface SwapListProps {
@@ -28,7 +28,7 @@ export function SwapList(props: SwapListProps) {
   const t = useText();
   const screen = useThisScreen();
   const task = useScreen(quickSwap, (state) => state.task);
-  const players = useScreen(quickSwap, (state) => state.players);
+  const players = useChosenPlayers();
   const teams = useSwapTeams(task).rows;
   const isOffered = useCallback(
     (player: ListedPlayer) => isCandidate(content, { teams, players }, player),

@@ -33,9 +33,9 @@ export function SwapPanel({ openList, onDone }: SwapPanelProps) {
   return (
     <section className={styles.panel} data-theme="dark">
       <div className={styles.players} style={measuresOf(geometryFor(type, 'medium'), true)}>
-        <Place index={0} label={t('swap')} openList={openList} />
+        <Place index={0} label={t('swap')} players={model.players} openList={openList} />
         <Icon name="swap" size={24} className={styles.sign} />
-        <Place index={1} label={t('swapWith')} openList={openList} />
+        <Place index={1} label={t('swapWith')} players={model.players} openList={openList} />
       </div>
       <div role="status">
         {words && (
@@ -67,10 +67,16 @@ function useLast<Value>(value: Value, isKept: boolean): Value {
   return last;
 }
 
-function Place({ index, label, openList }: Pick<SwapPanelProps, 'openList'> & { index: 0 | 1; label: string }) {
+interface PlaceProps extends Pick<SwapPanelProps, 'openList'>, Pick<QuickSwapModel, 'players'> {
+  index: 0 | 1;
+  label: string;
+}
+
+function Place({ index, label, players, openList }: PlaceProps) {
   const t = useText();
-  const player = useScreen(quickSwap, ({ players }) => players[index]);
-  const other = useScreen(quickSwap, ({ players }) => players[1 - index]);
+  const player = players[index];
+  const other = players[1 - index];
+  const isOfLineup = useScreen(quickSwap, ({ task }) => task.type === 'lineup');
   const isSaving = useScreen(quickSwap, (state) => state.isSaving);
   const setSlot = useScreen(quickSwap, (state) => state.setSlot);
   const anybody = { id: '', slug: '', name: t('player'), abbreviation: '' };
@@ -84,6 +90,7 @@ function Place({ index, label, openList }: Pick<SwapPanelProps, 'openList'> & { 
         slot={{ index, position, player }}
         editable="normal"
         size="medium"
+        isOfLineup={isOfLineup}
         enabled={!isSaving}
         onTap={player ? clear : open}
         onRemove={clear}

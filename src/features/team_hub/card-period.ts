@@ -22,6 +22,9 @@ export const isOpen = (period: CardPeriod | undefined) => period !== undefined &
 export const hasBegun = (period: CardPeriod | undefined) =>
   period !== undefined && period.id !== OVERALL && (isInProgress(period) || period.state === 'results');
 
+/** Until then, a card tells what its players cost. */
+export const showsPoints = (period: CardPeriod) => hasBegun(period) || period.isCancelled;
+
 /** Over the whole season, the teams are those of the period that is open now. */
 export const teamsPeriodId = (period: CardPeriod | undefined, season: Season | undefined) =>
   period?.id === OVERALL ? season && openPeriodId(season) : period?.id;

@@ -15,7 +15,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { RowTarget, rowWithTarget } from '../../ui/kit/row-target';
 import { DestinationLink } from '../../ui/shell/page-link';
 import { RosterPitch, savedPlaces } from '../pitch';
-import { type CardPeriod, hasBegun, isOpen } from './card-period';
+import { type CardPeriod, hasBegun, isOpen, showsPoints } from './card-period';
 import { openRosterEditor } from './open-roster-editor';
 import styles from './roster-card.module.css';
 import { RosterCardMenu } from './roster-card-menu';
@@ -66,7 +66,7 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
       <RosterPitch
         type={type}
         size="small"
-        slots={savedPlaces(shownIn(team, period).pickedPlayers, { hasPoints: hasBegun(period) || period.isCancelled })}
+        slots={savedPlaces(shownIn(team, period).pickedPlayers, { hasPoints: showsPoints(period) })}
         boosted={team}
         className={styles.pitch}
       />

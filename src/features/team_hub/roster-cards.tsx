@@ -1,5 +1,6 @@
 // The user's teams of a game period side by side, a card each. Free slots invite to a new team.
 import type { Roster } from '../../data/reads';
+import { useCurrentPrices } from '../../foundation/current-prices';
 import { ListStates } from '../../foundation/list-states';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
@@ -9,7 +10,7 @@ import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
 import { Carousel } from '../../ui/kit/carousel';
 import { EmptyState } from '../../ui/kit/states';
-import { type CardPeriod, isOpen, teamsPeriodId } from './card-period';
+import { type CardPeriod, isOpen, showsPoints, teamsPeriodId } from './card-period';
 import { FreeSlotCard } from './free-slot-card';
 import { RosterCard } from './roster-card';
 import styles from './roster-cards.module.css';
@@ -30,6 +31,8 @@ export function RosterCards({ type, period, gameId }: RosterCardsProps) {
   const gamePeriodId = teamsPeriodId(period, season);
   useLiveScores(period);
   const teams = useStore('rosters', scope && gamePeriodId ? { ...scope, type, gamePeriodId, gameId } : undefined);
+  const hasPrices = period && !showsPoints(period) && teams.status !== 'empty';
+  useCurrentPrices(hasPrices && gamePeriodId ? { type, gamePeriodId } : undefined);
   const label = t(type === 'team' ? 'teams' : 'lineups');
   const count = slotCount(season);
   const cards = (known: readonly Roster[]) => {

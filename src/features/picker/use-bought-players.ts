@@ -1,0 +1,24 @@
+// Prices move while somebody picks. Whom the team had before, it brings at those of now; who came in this edit is renewed here.
+import { useEffect } from 'react';
+import { useScreen, useScreenStore } from '../../foundation/screen-state';
+import { useStore } from '../../foundation/use-store';
+import { dayOf } from '../../shared/rosters';
+import { boughtIn, teamPicker } from './team-picker';
+
+export function useBoughtPlayers() {
+  const picker = useScreenStore(teamPicker);
+  const { season, ...task } = useScreen(teamPicker, (state) => state.task);
+  const ids = useScreen(teamPicker, ({ history }) => [...new Set(boughtIn(history).map(({ id }) => id))].sort().join());
+  const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
+  const { rows } = useStore(
+    'pickablePlayers',
+    ids ? { ...scope, gamePeriodId: dayOf(task), playerIds: ids.split(',') } : undefined,
+  );
+  useEffect(() => {
+    const { history, task, refresh } = picker.getState();
+    const isOld = boughtIn(history).some(({ id, charged }) =>
+      rows.some((now) => now.id === id && now.price !== charged),
+    );
+    if (isOld) refresh(task, rows);
+  }, [picker, rows]);
+}
