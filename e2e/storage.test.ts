@@ -44,6 +44,91 @@ for (const [fault, strike] of Object.entries(faults))
     await games(page).first().waitFor();
   });
 
+/** What befalls the browser's database of tokens. Each of them runs in the app's worker, before the app. */
+const tokenFaults = {
+  'closes whenever it is used': () => {
+    const served = new WeakMap<IDBDatabase, number>();
+    const { transaction } = IDBDatabase.prototype;
+    IDBDatabase.prototype.transaction = function (...wanted) {
+      served.set(this, (served.get(this) ?? 0) + 1);
+      if (Number(served.get(this)) > 2) this.close();
+      return transaction.apply(this, wanted);
+    };
+  },
+  'takes nothing': () => {
+    IDBObjectStore.prototype.put = IDBObjectStore.prototype.delete = () => {
+      throw new DOMException('Connection lost', 'UnknownError');
+    };
+  },
+  'gives nothing': () => {
+    IDBObjectStore.prototype.get = () => {
+      throw new DOMException('Connection lost', 'UnknownError');
+    };
+  },
+};
+
+async function strikeTokens(page: Page, fault: keyof typeof tokenFaults) {
+  const worker = /assets\/worker-.*\.js/;
+  await page.addInitScript(() => {
+    navigator.serviceWorker.register = () => Promise.reject(new Error('It would have the sound worker'));
+  });
+  await page.route(worker, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: `(${tokenFaults[fault]})();${await response.text()}` });
+  });
+  return { mend: () => page.unroute(worker) };
+}
+
+const logInForm = (page: Page) => page.getByRole('heading', { name: 'Login with your Tessary' });
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+async function logOut(page: Page) {
+  await press(page, 'Menu');
+  await press(page, 'Logout');
+  await logInForm(page).waitFor();
+}
+
+journey('a database of tokens that closes forgets who logs out', async ({ page }) => {
+  const tokens = await strikeTokens(page, 'closes whenever it is used');
+  await page.goto('/');
+  await logOut(page);
+  await tokens.mend();
+  await page.evaluate(() => localStorage.clear()); // it knows, too
+  await page.reload();
+  await logInForm(page).waitFor();
+});
+
+journey('nobody is signed in as who has left, though their tokens are still there', async ({ page, browser }) => {
+  const other = await browser.newPage();
+  await other.goto('/');
+  const tokens = await strikeTokens(page, 'takes nothing');
+  await page.goto('/');
+  await logOut(page);
+  await logInForm(other).waitFor();
+  await page.getByLabel('Email').fill('rival@example.com');
+  await page.getByLabel('Password').fill('pole-position');
+  await press(page, 'Log In');
+  await games(page).first().waitFor();
+  await tokens.mend();
+  await page.reload();
+  await page.getByText('You have been logged out.').waitFor();
+  await page.evaluate(() => localStorage.clear());
+  await page.reload();
+  await logInForm(page).waitFor();
+});
+
+journey('tokens that cannot be read for once log nobody out for good', async ({ page }) => {
+  await page.goto('/');
+  await games(page).first().waitFor();
+  const tokens = await strikeTokens(page, 'gives nothing');
+  await page.reload();
+  await page.getByText('You have been logged out.').waitFor();
+  await logInForm(page).waitFor();
+  await tokens.mend();
+  await page.reload();
+  await games(page).first().waitFor();
+});
+
 /** Opens the app as it will be when its tables have changed. */
 async function openNewer(page: Page) {
   await page.route(/assets\/worker-.*\.js/, async (route) => {

@@ -1,7 +1,9 @@
 // Tells the user what they must know whatever the page shows: that the app is too old, or that they have been signed out.
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { appSettings } from '../foundation/app-settings';
-import { onSessionChange } from '../foundation/session';
+import { wasSignedIn } from '../foundation/last-seen';
+import { knownSession, onSessionChange } from '../foundation/session';
+import { readNote } from '../foundation/session-note';
 import { operate } from '../foundation/use-store';
 import { onAlert } from '../foundation/worker-link';
 import { type KitText, useKitText } from '../l10n';
@@ -41,8 +43,21 @@ async function warnIfForgotten(t: KitText) {
   if (!(await operate('isStoragePersistent', null))) showSnackMessage(t('sessionNotKept'));
 }
 
+/** Who hasn't logged out and finds the log-in page reads why, once. */
+function useWordForWhoIsExpected(t: KitText) {
+  const isTold = useRef(isHosted);
+  useEffect(() => {
+    void knownSession().then(({ userId, isEnded }) => {
+      const isExpected = !userId && isEnded && (readNote()?.userId ?? wasSignedIn());
+      if (isExpected && !isTold.current) showSnackMessage(t('sessionEnded'), 'failure');
+      isTold.current = true;
+    });
+  }, [t]);
+}
+
 export function StartAlerts() {
   const t = useKitText();
+  useWordForWhoIsExpected(t);
   useEffect(
     () =>
       onAlert(({ code }) => {

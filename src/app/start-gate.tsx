@@ -1,5 +1,5 @@
 // Shows the pages, unless nobody can use the app right now: during maintenance, and while its data can't be opened.
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { appSettings } from '../foundation/app-settings';
 import { onResume } from '../foundation/on-resume';
 import { setRemoteValues, useRemoteFlag } from '../foundation/remote-settings';
@@ -30,13 +30,15 @@ export function StartGate({ children }: { children: ReactNode }) {
 /** No page has anything for nobody. While a session that has ended is opened anew, the page stays with all that was done on it. */
 function HostGate({ children }: { children: ReactNode }) {
   const [t, session, condition] = [useAccountText(), useSession(), useHostCondition()];
+  const [hasBegun, setBegun] = useState(false);
+  if (session?.userId && !hasBegun) setBegun(true);
   if (condition === 'refused')
     return (
       <main className={styles.failure}>
         <ErrorState message={t('notAnswered')} onRetry={async () => (await import('./start-host')).signInAgain()} />
       </main>
     );
-  return session?.userId || session?.isEnded ? children : <LoadingScreen />;
+  return session?.userId || (hasBegun && session?.isEnded) ? children : <LoadingScreen />;
 }
 
 const MINUTE = 60_000;

@@ -77,6 +77,7 @@ export function createServices({
       await renewTokens(services).catch((error: unknown) => {
         if (isUnanswered(error)) throw error;
       });
+    await session.load(); // another tab may have renewed them while this one was frozen
     if (session.state.headerToken === lost) await session.reset({ isEnded: true });
   };
   const remote = new RemoteClient(settings, {

@@ -1,7 +1,7 @@
 // Who is signed in. The record with its tokens lives in this room and in the secret store; the page learns only who it is.
 import type { SecretStore } from '../platform/secrets';
 import { now } from '../shared/clock';
-import type { SessionInfo } from '../shared/session-info';
+import type { SessionInfo, SessionNote } from '../shared/session-info';
 
 export interface SessionState {
   /** The user's id: the account's, by which the game back end knows the user too. */
@@ -22,6 +22,8 @@ export interface SessionState {
   isEnded: boolean;
   /** When the user began to close or suspend the account. */
   leavingAt: Date | null;
+  /** When they signed in, or left. Each log-in and log-out of this browser has a later one. */
+  since: number;
 }
 
 const nobody: SessionState = {
@@ -36,12 +38,16 @@ const nobody: SessionState = {
   suspendedUntil: null,
   isEnded: false,
   leavingAt: null,
+  since: 0,
 };
 
 const SECRET = 'session';
 
 /** An app that is closed before that is answered can't say that it waits no longer. */
 const LEAVING_MS = 60_000;
+
+/** What another tab stores is here by then, and says more than its note. */
+const NOTE_COUNTS_AFTER_MS = 1000;
 
 /** Of a transient session only a suspension outlives the app. Other tabs also hear that a back end has ended it. */
 function toText({ isClosed: _, isEnded, ...state }: SessionState): string | undefined {
@@ -64,20 +70,42 @@ export class SessionStore {
   private isFromElsewhere = true;
   /** Gives whether the last change could be stored. */
   private saving = Promise.resolve(true);
+  /** What the store holds, unless another tab has written. */
+  private storedText: string | undefined;
+  private lastNote: SessionNote | undefined;
   private readonly secrets: SecretStore;
   private readonly listeners = new Set<SessionListener>();
 
-  private constructor(secrets: SecretStore) {
+  private constructor(secrets: SecretStore, note?: SessionNote) {
     this.secrets = secrets;
+    this.lastNote = note;
   }
 
-  /** Gives the session that the last run, or another tab, has left. */
-  static async open(secrets: SecretStore): Promise<SessionStore> {
-    const store = new SessionStore(secrets);
-    secrets.onOtherWrite(() => void store.saving.then(() => store.load()));
+  /** Gives the session that the last run, or another tab, has left. Whom the note names and the store doesn't is expected back. */
+  static async open(secrets: SecretStore, note?: SessionNote): Promise<SessionStore> {
+    const store = new SessionStore(secrets, note);
+    secrets.onOtherWrite(() => void store.load());
     await store.load();
-    store.current = { ...store.current, isEnded: false };
+    if (note && store.current.id === null)
+      store.current = { ...store.current, isEnded: note.userId !== null || note.isEnded };
     return store;
+  }
+
+  get note() {
+    return this.lastNote;
+  }
+
+  /** Another tab has left it. */
+  heed(note: SessionNote) {
+    if (note.since <= (this.lastNote?.since ?? 0)) return;
+    this.lastNote = note;
+    setTimeout(() => this.isPast(this.current) && void this.load(), NOTE_COUNTS_AFTER_MS);
+  }
+
+  /** Somebody has signed in or out after them, whatever the store says. */
+  private isPast({ id, since }: SessionState) {
+    const { lastNote } = this;
+    return id !== null && lastNote !== undefined && lastNote.userId !== id && lastNote.since > since;
   }
 
   get state(): Readonly<SessionState> {
@@ -128,9 +156,12 @@ export class SessionStore {
   }
 
   async replace(state: SessionState): Promise<void> {
+    const isOther = state.id !== this.current.id;
+    const since = isOther ? Math.max(now(), this.current.since + 1, (this.lastNote?.since ?? 0) + 1) : state.since;
+    if (isOther) this.lastNote = { userId: state.id, isEnded: state.isEnded, since };
     // One after the other, and each time the newest: a slow write may not bring back what a later one has ended.
     this.saving = this.saving
-      .then(() => this.secrets.write(SECRET, toText(this.current)))
+      .then(() => this.save(isOther))
       .then(
         () => true,
         (error: unknown) => {
@@ -138,8 +169,17 @@ export class SessionStore {
           return false;
         },
       );
-    this.emit(state, false);
+    this.emit({ ...state, since }, false);
     await this.saving;
+  }
+
+  /** A tab that was frozen while it renewed the tokens may find newer ones, or that its user has left. */
+  private async save(isOther: boolean) {
+    const isKnown = isOther || (await this.secrets.read(SECRET).catch(() => this.storedText)) === this.storedText;
+    if (!isKnown) return void this.load();
+    const text = toText(this.current);
+    await this.secrets.write(SECRET, text);
+    this.storedText = text;
   }
 
   /** Nobody is signed in any more; what is known of a suspension or a closed account stays. */
@@ -165,12 +205,21 @@ export class SessionStore {
 
   /** Takes what another tab may have written. */
   async load() {
+    const isStored = await this.saving;
     const known = this.current;
     if (known.isTransient && known.id !== null) return; // nobody else knows of it
-    const stored = await this.secrets
-      .read(SECRET)
-      .then(fromText)
-      .catch(() => nobody); // what can't be deciphered any more is worth as much as nothing
-    if (this.current === known) this.emit(stored, true); // else something newer is on its way to the store
+    // What can't be read may be back at the next start: until then it is as if a back end had ended it.
+    const found = await this.read().catch(() => ({ ...nobody, isEnded: !this.isPast(known) }));
+    const isOwn = !isStored && !this.isPast(known) && found.since <= known.since;
+    if (this.current === known && !isOwn) this.emit(found, true); // else something newer is on its way to the store
+  }
+
+  private async read(): Promise<SessionState> {
+    this.storedText = await this.secrets.read(SECRET);
+    const found = fromText(this.storedText);
+    if (!this.isPast(found)) return found;
+    await this.secrets.write(SECRET, undefined).catch(() => undefined);
+    this.storedText = undefined;
+    return { ...nobody, isEnded: this.lastNote?.isEnded === true };
   }
 }

@@ -5,6 +5,7 @@ import { openSecrets } from '../platform/secrets';
 import { onClockShift } from '../shared/clock';
 import { errorToRecord } from '../shared/errors';
 import type { ToPage, ToWorker } from '../shared/messages';
+import type { SessionNote } from '../shared/session-info';
 import { AppSettings } from '../shared/settings';
 import { createServices } from './create-services';
 import { followClock } from './follow-clock';
@@ -29,12 +30,14 @@ let tellSettings: (settings: AppSettings) => void;
 const toldSettings = new Promise<AppSettings>((resolve) => {
   tellSettings = resolve;
 });
+/** Comes with the settings. */
+let note: SessionNote | undefined;
 
 async function start() {
   const settings = await toldSettings;
   const clockUrl = settings.find('clock.url', 'text');
   if (clockUrl) followClock(clockUrl, (offset) => post({ type: 'clock', offset }));
-  const session = await SessionStore.open(await openSecrets());
+  const session = await SessionStore.open(await openSecrets(), note);
   tellSession(session); // before the cache is opened, which takes longer: a page needs no more to choose its first screen
   const services = createServices({
     settings,
@@ -53,7 +56,7 @@ async function start() {
 
 /** Tells the page who is signed in, now and after each change. */
 function tellSession(session: SessionStore) {
-  const tell = () => post({ type: 'session', session: session.info });
+  const tell = () => post({ type: 'session', session: session.info, note: session.note });
   tell();
   session.onChange(tell);
 }
@@ -110,7 +113,10 @@ async function read(store: DataStore, message: Question): Promise<void> {
 }
 
 async function handle(message: ToWorker) {
-  if (message.type === 'settings') return tellSettings(new AppSettings(message.map, message.application));
+  if (message.type === 'settings') {
+    note = message.note;
+    return tellSettings(new AppSettings(message.map, message.application));
+  }
   if (message.type === 'attestation') return (await attestation).receive(message.token);
   if (message.type === 'language') sortNamesIn(message.language);
   const { services, store, live } = await started;
@@ -131,6 +137,8 @@ async function handle(message: ToWorker) {
       live.setInFront(message.inFront);
       for (const { watch, message: question } of openReads.values()) if (!watch) void read(store, question); // the connection may be back
       return store.setInFront(message.inFront);
+    case 'note':
+      return services.session.heed(message.note);
     case 'live':
       return live.follow(message.periods);
     case 'language':

@@ -55,7 +55,7 @@ export function takeSeenList(key: string): SeenList | undefined {
 /** To be called once, before the first page is drawn. Tells whether somebody was signed in here at the last visit. */
 export function startFromLastSeen(): boolean {
   const found = recall();
-  if (!found) return isKept();
+  if (!found) return wasSignedIn();
   const { userId } = found;
   lists = new Map(found.lists);
   setSession({
@@ -89,7 +89,8 @@ export function keepLastSeen(shown: () => LastSeen['lists']) {
 
 // A browser that keeps nothing only starts a little later.
 
-function isKept() {
+/** At the last visit. */
+export function wasSignedIn() {
   try {
     return localStorage.getItem(STORAGE_KEY) !== null;
   } catch {

@@ -4,6 +4,7 @@ import { AdapterError, errorFromRecord, failureCodes } from '../shared/errors';
 import type { DataStrategy, LivePeriod, ToPage, ToWorker } from '../shared/messages';
 import { appSettings } from './app-settings';
 import { setSession } from './session';
+import { keepNote, onOtherNote, readNote } from './session-note';
 import { setWorkerCondition } from './worker-condition';
 
 /** After a worker has died, the next one starts this much later. */
@@ -51,7 +52,8 @@ function start(): Worker {
     else setWorkerCondition('broken'); // it would fail again, so the user says when to try
   };
   const { map, application } = appSettings;
-  for (const message of [{ type: 'settings', map, application }, ...standing.values()]) started.postMessage(message);
+  for (const message of [{ type: 'settings', map, application, note: readNote() }, ...standing.values()])
+    started.postMessage(message);
   return started;
 }
 
@@ -97,7 +99,10 @@ function receive(message: ToPage) {
   }
   if (message.type === 'clock') return shiftClock(message.offset);
   if (message.type === 'report') return report(message);
-  if (message.type === 'session') return setSession(message.session);
+  if (message.type === 'session') {
+    keepNote(message.note);
+    return setSession(message.session);
+  }
   if (message.type === 'rows' || message.type === 'state') return openReads.get(message.id)?.listener(message);
   if (message.type === 'failed') openReads.get(message.id)?.listener(message);
   const call = calls.get(message.id);
@@ -148,5 +153,6 @@ export function startWorker() {
   const tell = () => send({ type: 'front', inFront: document.visibilityState === 'visible' });
   document.addEventListener('visibilitychange', tell);
   window.addEventListener('online', tell); // not every worker hears that the connection is back
+  onOtherNote((note) => send({ type: 'note', note }));
   tell();
 }

@@ -11,12 +11,18 @@ export interface SecretStore {
   onOtherWrite(listener: () => void): void;
 }
 
-export function memorySecrets(): SecretStore {
+/** With a fault, what was kept elsewhere is out of reach: until a secret is written, nobody knows whether there is one. */
+export function memorySecrets(fault?: unknown): SecretStore {
   const texts = new Map<string, string>();
+  let unread = fault;
   return {
     isPersistent: false,
-    read: async (name) => texts.get(name),
+    async read(name) {
+      if (unread) throw unread;
+      return texts.get(name);
+    },
     async write(name, text) {
+      unread = undefined;
       if (text === undefined) texts.delete(name);
       else texts.set(name, text);
     },
@@ -35,7 +41,7 @@ interface Enciphered {
 }
 
 /** Some browsers open their database and then never answer. */
-const PATIENCE_MS = 10_000;
+const PATIENCE_MS = 5000;
 
 function inTime<Result>(listen: (resolve: (result: Result) => void, reject: (error: unknown) => void) => void) {
   return new Promise<Result>((resolve, reject) => {
@@ -77,28 +83,54 @@ async function keyOf(database: IDBDatabase): Promise<CryptoKey> {
   return fresh;
 }
 
-async function browserSecrets(): Promise<SecretStore> {
+async function openPlace() {
   const database = await openDatabase();
-  const key = await keyOf(database);
+  return { database, key: await keyOf(database) };
+}
+
+type Place = Awaited<ReturnType<typeof openPlace>>;
+
+/** Browsers close their database while a phone sleeps, and some then leave it without an answer: opened anew, it is there again. */
+function placeOpenedAnew() {
+  let place = openPlace();
+  return async <Result>(work: (place: Place) => Promise<Result>): Promise<Result> => {
+    const tried = place;
+    try {
+      return await work(await tried);
+    } catch {
+      if (place === tried) place = openPlace();
+      tried.then(({ database }) => database.close()).catch(() => undefined);
+      return work(await place);
+    }
+  };
+}
+
+async function browserSecrets(): Promise<SecretStore> {
+  const inPlace = placeOpenedAnew();
+  await inPlace(async () => undefined);
   const channel = new BroadcastChannel(DATABASE);
   const entryOf = (name: string) => `secret:${name}`;
-  const open = (mode: IDBTransactionMode) => database.transaction(STORE, mode).objectStore(STORE);
+  const storeOf = ({ database }: Place, mode: IDBTransactionMode) =>
+    database.transaction(STORE, mode).objectStore(STORE);
   return {
     isPersistent: true,
-    async read(name) {
-      const found = (await answerOf(open('readonly').get(entryOf(name)))) as Enciphered | undefined;
-      if (!found) return undefined;
-      const plain = await crypto.subtle.decrypt({ name: algorithm, iv: found.iv }, key, found.data);
-      return new TextDecoder().decode(plain);
-    },
+    read: (name) =>
+      inPlace(async (place) => {
+        const found = (await answerOf(storeOf(place, 'readonly').get(entryOf(name)))) as Enciphered | undefined;
+        if (!found) return undefined;
+        const plain = await crypto.subtle.decrypt({ name: algorithm, iv: found.iv }, place.key, found.data);
+        return new TextDecoder().decode(plain);
+      }),
     async write(name, text) {
-      const iv = crypto.getRandomValues(new Uint8Array(12));
-      const plain = text === undefined ? undefined : new TextEncoder().encode(text);
-      const data = plain && (await crypto.subtle.encrypt({ name: algorithm, iv }, key, plain));
-      const store = open('readwrite');
-      if (data) store.put({ iv, data } satisfies Enciphered, entryOf(name));
-      else store.delete(entryOf(name));
-      await endOf(store);
+      await inPlace(async (place) => {
+        const iv = crypto.getRandomValues(new Uint8Array(12));
+        const plain = text === undefined ? undefined : new TextEncoder().encode(text);
+        const data = plain && (await crypto.subtle.encrypt({ name: algorithm, iv }, place.key, plain));
+        const store = storeOf(place, 'readwrite');
+        if (data) store.put({ iv, data } satisfies Enciphered, entryOf(name));
+        else store.delete(entryOf(name));
+        await endOf(store);
+      });
       channel.postMessage('written');
     },
     onOtherWrite: (listener) => {

@@ -1,7 +1,7 @@
 // Everything that the page and the worker say to each other.
 import type { ErrorRecord } from './errors';
 import type { Shape } from './rows';
-import type { SessionInfo } from './session-info';
+import type { SessionInfo, SessionNote } from './session-info';
 import type { AppSettings } from './settings';
 
 /** Whether a read is refreshed from the back end behind the screen, or shows what the cache holds and no more. */
@@ -19,8 +19,10 @@ export interface LivePeriod {
 }
 
 export type ToWorker =
-  /** The first message: the app's settings are a part of the page alone. */
-  | ({ type: 'settings' } & Pick<AppSettings, 'map' | 'application'>)
+  /** The first message: the app's settings are a part of the page alone, as is the note of who was signed in last. */
+  | ({ type: 'settings'; note?: SessionNote } & Pick<AppSettings, 'map' | 'application'>)
+  /** Another tab has left it. */
+  | { type: 'note'; note: SessionNote }
   | { type: 'read'; id: number; name: string; args: unknown; strategy?: DataStrategy }
   | { type: 'refresh' | 'stop'; id: number }
   | { type: 'call'; id: number; name: string; args: unknown }
@@ -39,8 +41,8 @@ export type ToPage =
   /** How much of a call is done, from 0 to 1. */
   | { type: 'progress'; id: number; share: number }
   | { type: 'failed'; id: number; error: ErrorRecord }
-  /** Who is signed in, at the start and after each change. */
-  | { type: 'session'; session: SessionInfo }
+  /** Who is signed in, at the start and after each change, and what the page should note of it. */
+  | { type: 'session'; session: SessionInfo; note?: SessionNote }
   /** A failure that no screen asked about: the user must know of it, or those who mend the app. */
   | { type: 'report'; error: ErrorRecord; isForUser: boolean }
   /** The worker can't do its work, since its cache doesn't open. */

@@ -16,3 +16,12 @@ export interface SessionInfo {
   /** It happened in another tab of the browser, or before the app was opened. */
   isFromElsewhere: boolean;
 }
+
+/** Which log-in or log-out was the last in this browser. The page keeps it, in case that a worker can't store the session. */
+export interface SessionNote {
+  /** Null for nobody. */
+  userId: string | null;
+  /** They didn't sign out. */
+  isEnded: boolean;
+  since: number;
+}

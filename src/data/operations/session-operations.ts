@@ -68,6 +68,7 @@ const writeSessionFromUser = ({ session }: Services, id: string, tokens: Tokens)
     suspendedUntil: null,
     isEnded: false,
     leavingAt: null,
+    since: 0,
   });
 
 const storeUser = ({ database }: Services, user: Partial<NewRow<typeof sessions>> & { id: string }) =>
@@ -107,19 +108,19 @@ async function endSessionOfOthers(services: Services, id: string) {
 /** Takes new tokens of both back ends. */
 export async function renewTokens(services: Services) {
   const { account, session } = services;
-  const { id } = session.state;
+  const { id, externalHeaderToken: earlier } = session.state;
   if (id === null) return;
-  if (session.state.externalHeaderToken === null) {
+  if (earlier === null) {
     await session.loseAccount();
     throw new AdapterError(401, 'Unauthorized');
   }
   const reply = await account.call(firstAccountCalls.refresh());
-  if (session.state.id !== id) return; // signed out meanwhile
-  const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? session.state.externalHeaderToken;
+  if (session.state.externalHeaderToken !== earlier) return; // signed out meanwhile, or renewed while this tab was frozen
+  const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? earlier;
   await session.update({ externalHeaderToken }); // the earlier one may be worth nothing now, whatever becomes of the rest
   const user = readAccountUser(reply);
-  const { headerToken, expireAt } = await restoreSession(services, externalHeaderToken ?? '', user);
-  if (session.state.id !== id) return;
+  const { headerToken, expireAt } = await restoreSession(services, externalHeaderToken, user);
+  if (session.state.externalHeaderToken !== externalHeaderToken) return;
   await session.update({ expireAt, headerToken: headerToken === undefined ? session.state.headerToken : headerToken });
   await storeUser(services, { ...user, expireAt });
 }

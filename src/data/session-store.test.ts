@@ -1,0 +1,75 @@
+// Who is signed in when the browser fails to keep it, or several tabs disagree.
+import { expect, test, vi } from 'vitest';
+import { memorySecrets } from '../platform/secrets';
+import type { SessionNote } from '../shared/session-info';
+import { SessionStore } from './session';
+
+const lost = () => Promise.reject(new Error('Connection lost'));
+
+/** A session as it is stored. */
+const sessionOf = (id: string, since: number, token = `token of ${id}`) =>
+  JSON.stringify({ id, since, headerToken: token, externalHeaderToken: token, isTransient: false });
+
+const noteOf = (userId: string | null, since: number, isEnded = false): SessionNote => ({ userId, since, isEnded });
+
+test.each<
+  [string, stored: string | undefined | null, SessionNote | undefined, userId: string | null, isEnded: boolean]
+>([
+  ['there is no note yet', sessionOf('ann', 0), undefined, 'ann', false],
+  ['the note names them', sessionOf('ann', 5), noteOf('ann', 5), 'ann', false],
+  ['another tab has just let them in', sessionOf('ann', 5), noteOf(null, 4), 'ann', false],
+  ['their log-out was not stored', sessionOf('ann', 5), noteOf(null, 6), null, false],
+  ['a back end has ended their session', sessionOf('ann', 5), noteOf(null, 6, true), null, true],
+  ['the log-in of the next one was not stored', sessionOf('ann', 5), noteOf('ben', 6), null, true],
+  ['the browser has forgotten them', undefined, noteOf('ann', 5), null, true],
+  ['nothing can be read', null, noteOf('ann', 5), null, true],
+  ['nothing can be read, nor is there a note', null, undefined, null, true],
+  ['nothing can be read after a log-out', null, noteOf(null, 5), null, false],
+])('who is signed in at a start when %s', async (_, stored, note, userId, isEnded) => {
+  const secrets = memorySecrets();
+  await secrets.write('session', stored ?? undefined);
+  const session = await SessionStore.open(stored === null ? { ...secrets, read: lost } : secrets, note);
+  expect(session.info).toMatchObject({ userId, isEnded });
+  expect(await secrets.read('session')).toBe(userId ? stored : undefined);
+  expect(session.note).toBe(note);
+});
+
+test('whoever signs in where nothing can be stored stays in, and the one before does not come back', async () => {
+  const secrets = memorySecrets();
+  await secrets.write('session', sessionOf('ann', 5));
+  const { write } = secrets;
+  secrets.write = lost;
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  const session = await SessionStore.open(secrets);
+  const { state } = session;
+  await session.reset();
+  await session.load();
+  expect(session.userId).toBeNull();
+
+  await session.replace({ ...state, id: 'ben' });
+  await session.load();
+  expect([session.userId, await session.isKept()]).toEqual(['ben', false]);
+  secrets.write = write;
+  await session.load();
+  expect(session.userId).toBe('ben');
+
+  vi.useFakeTimers();
+  session.heed(noteOf(null, Date.now() + 1));
+  await vi.runAllTimersAsync();
+  expect(session.info).toMatchObject({ userId: null, isEnded: false, isFromElsewhere: true });
+  vi.useRealTimers();
+});
+
+test.each([
+  ['newer tokens', sessionOf('ann', 5, 'newer'), 'newer'],
+  ['a log-out', undefined, null],
+  ['somebody else', sessionOf('ben', 6), 'token of ben'],
+])('a tab that wakes up with the tokens of then finds %s', async (_, stored, headerToken) => {
+  const secrets = memorySecrets();
+  await secrets.write('session', sessionOf('ann', 5));
+  const session = await SessionStore.open(secrets);
+  await secrets.write('session', stored);
+  await session.update({ headerToken: 'old' });
+  await expect.poll(() => session.state.headerToken).toBe(headerToken);
+  expect(await secrets.read('session')).toBe(stored);
+});
