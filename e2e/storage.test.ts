@@ -117,6 +117,15 @@ journey('nobody is signed in as who has left, though their tokens are still ther
   await logInForm(page).waitFor();
 });
 
+journey('a tab that was frozen while it renewed the session holds up no other', async ({ page, browser, sandbox }) => {
+  const frozen = await browser.newPage();
+  await frozen.goto('/sandbox/clock');
+  await frozen.evaluate(() => void navigator.locks.request('session-renewal', () => new Promise(() => {})));
+  await sandbox.setClock(new Date(sandbox.world.now + 3 * 86_400_000)); // the session has ended by then
+  await page.goto('/');
+  await games(page).first().waitFor();
+});
+
 journey('tokens that cannot be read for once log nobody out for good', async ({ page }) => {
   await page.goto('/');
   await games(page).first().waitFor();

@@ -1,5 +1,6 @@
 // Keeps users signed in: a session is renewed in good time, by the first request that finds it old. So it happens at the
 // start, when the app comes back to the front, and while it stays open.
+import { patientLock } from '../platform/patient-lock';
 import { now } from '../shared/clock';
 import { AdapterError, failureCodes } from '../shared/errors';
 import type { SessionStore } from './session';
@@ -10,15 +11,19 @@ const RENEWED_BEFORE_END = 24 * HOUR;
 const TRIED_AGAIN_AFTER = 60_000;
 
 let last: Promise<unknown> = Promise.resolve();
+let lock: ReturnType<typeof patientLock> | undefined;
 
 /**
  * Holds up whoever else renews the tokens or judges them, in every tab. Two that renew at once would each make the other's
  * tokens worthless, and until the new ones are stored, the old ones look as if the session had ended.
  */
 export function withTokens(work: () => Promise<void>): Promise<void> {
-  const { locks } = globalThis.navigator ?? {};
-  if (locks) return locks.request('session-renewal', work);
-  const turn = last.then(work);
+  const turn = last.then(async () => {
+    if (!globalThis.navigator?.locks) return work();
+    lock ??= patientLock('session-renewal');
+    const release = await lock.take({ maySteal: true });
+    await work().finally(release);
+  });
   last = turn.catch(() => undefined);
   return turn;
 }

@@ -2,13 +2,11 @@
 // file open; another tab asks for it over a channel and gets it between two transactions, in about 30 ms. The lock of a
 // closed or crashed tab frees itself. A damaged file is replaced; where there is no other way, a tab goes on in memory.
 import type { Sqlite3Static } from '@sqlite.org/sqlite-wasm';
+import { patientLock } from '../platform/patient-lock';
 import { type Connection, memoryEngine } from './connection';
 import { type Engine, fileFaultOf } from './engine';
 import { removeFile, storedFile } from './stored-file';
 
-const ASK_EVERY_MS = 100;
-/** Whoever has the file and says nothing for so long, as a tab that the browser has frozen, never gives it back. */
-const PATIENCE_MS = 4000;
 const HAND_OVER_WHEN_IDLE_MS = 250;
 const EMPTY_LOG_WHEN_IDLE_MS = 150;
 
@@ -20,12 +18,10 @@ export function openSharedFile(
   report: (error: unknown) => void,
 ): Connection {
   const file = storedFile(fileName, makeContent);
-  const channel = new BroadcastChannel(`${fileName}:wanted`);
   let sqlite3: Sqlite3Static;
   let engine: Engine | undefined;
   let opening: Promise<void> | undefined;
   let release: (() => void) | undefined;
-  let wait = () => {};
   let isReplaced = false;
   let isInMemory = false;
   let wanted = false;
@@ -33,47 +29,21 @@ export function openSharedFile(
   let timers: ReturnType<typeof setTimeout>[] = [];
   let leaving: ReturnType<typeof setTimeout> | undefined;
 
-  channel.onmessage = ({ data }) => {
-    if (data === 'coming') return wait();
+  const lock = patientLock(fileName, () => {
     wanted = true;
-    if (release) channel.postMessage('coming'); // a busy tab is none that is lost
     if (engine) settle();
-  };
+  });
 
   async function open() {
     sqlite3 = await loading; // first, since others wait for who has the lock
     wanted = false;
     try {
-      await takeLock();
+      release = await lock.take();
       engine = await file.open(sqlite3);
     } catch (error) {
       if (fileFaultOf(error) === 'damaged') startAnew(error);
       else goOnInMemory(error);
     }
-  }
-
-  function takeLock() {
-    const asking = setInterval(() => channel.postMessage('wanted'), ASK_EVERY_MS);
-    channel.postMessage('wanted');
-    const end = new AbortController();
-    let patience: ReturnType<typeof setTimeout>;
-    wait = () => {
-      clearTimeout(patience);
-      patience = setTimeout(() => end.abort(new Error('Nobody gives the lock back')), PATIENCE_MS);
-    };
-    wait();
-    return new Promise<void>((granted, failed) => {
-      const hold = () =>
-        new Promise<void>((done) => {
-          release = done;
-          granted();
-        });
-      navigator.locks.request(fileName, { signal: end.signal }, hold).catch(failed);
-    }).finally(() => {
-      clearInterval(asking);
-      clearTimeout(patience);
-      wait = () => {};
-    });
   }
 
   /** Where the file fails, the work is done again: on a new one, or in memory. */
