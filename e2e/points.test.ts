@@ -41,6 +41,9 @@ journey('the points of a running team add up, and follow the race', async ({ pag
   await expect.poll(async () => (await sums(page)).every(({ total, parts }) => total === parts)).toBe(true);
   const [now, season] = await sums(page);
   expect(season?.total).toBe(now?.season);
+
+  await page.goto('/#/motorsport/2026/teams?period=6');
+  for (const figure of [/^Top Points-$/, /^Average Points-$/]) await page.locator('dl', { hasText: figure }).waitFor();
 });
 
 journey('what a player scores moves every sum of the panel that is open', async ({ page, sandbox }) => {

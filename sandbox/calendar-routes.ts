@@ -2,6 +2,7 @@
 import { currentPeriod, isOver } from './advance';
 import { inSeason, notFound, periodReply, withOddItems } from './answers';
 import type { Routes } from './http';
+import { isRunning } from './picked-teams';
 import { championshipPoints, eventsSoFar, periodById } from './scores';
 import type { Period } from './seed/periods';
 import { CONSTRUCTOR, DRIVER, type Player } from './seed/players';
@@ -70,7 +71,7 @@ function standingsReply(season: SeasonWorld, world: World) {
 const statsReply = (season: SeasonWorld, world: World, period: Period | undefined) => ({
   id: period?.id ?? 0,
   ...(period && { game_period_id: period.id }),
-  ...teamScores(season, world, period),
+  ...(period && isRunning(period) ? { highest_score: 0, average_score: 0 } : teamScores(season, world, period)),
   updated_at: new Date(world.now).toISOString(),
 });
 

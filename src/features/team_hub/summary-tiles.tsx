@@ -5,6 +5,7 @@ import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope'
 import { useSport } from '../../foundation/sport';
 import { type StoreList, useModel, useStore } from '../../foundation/use-store';
 import { gameKindAbbreviation, pointsLabel, useFormat, useText } from '../../l10n';
+import { isInProgress } from '../../shared/game-period-status';
 import { LabelledValue } from '../../ui/kit/labelled-value';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { type CardPeriod, hasBegun } from './card-period';
@@ -19,7 +20,11 @@ export function SummaryTiles({ period }: { period: CardPeriod | undefined }) {
   const seasonScope = useSeasonScope();
   const scope = period && seasonScope;
   const isOfPeriod = hasBegun(period);
-  const stats = useModel('gamePeriodStats', scope && (isOfPeriod ? { ...scope, gamePeriodId: period.id } : scope));
+  const isRunning = isOfPeriod && period !== undefined && isInProgress(period);
+  const asked = scope && (isOfPeriod ? { ...scope, gamePeriodId: period.id } : scope);
+  const told = useModel('gamePeriodStats', isRunning ? undefined : asked);
+  // What the back end has of a period before it is over is no result.
+  const stats = isRunning ? ({ status: 'ready', model: undefined } as const) : told;
   const gamePeriodId = isOfPeriod ? period?.id : season && openPeriodId(season);
   const teams = useStore('rosters', scope && gamePeriodId ? { ...scope, type: 'team', gamePeriodId } : undefined);
   const pointsOf = ({ gameweekScore, slotInfo }: Roster) =>
