@@ -5,6 +5,7 @@ import { reads } from '../src/data/reads';
 import { load } from '../src/data/reads/read';
 import type { Services } from '../src/data/services';
 import { pointsOf } from '../src/shared/scoring';
+import { pickedScore } from './picked-teams';
 import { startSandbox } from './server';
 import { startApp } from './test-app';
 
@@ -18,9 +19,9 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.stop());
 
-/** So many hours after teams were locked. */
-async function moveTo(hours: number) {
-  const lock = sandbox.levers.world.seasons.get('motorsport/2026')?.periods[5]?.starts_at ?? '';
+/** So many hours after the teams of a weekend were locked. */
+async function moveTo(hours: number, weekend = 6) {
+  const lock = sandbox.levers.world.seasons.get('motorsport/2026')?.periods[weekend - 1]?.starts_at ?? '';
   const now = new Date(Date.parse(lock) + hours * 3_600_000).toISOString();
   await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
 }
@@ -71,4 +72,21 @@ test('live points reach teams, slots, summaries and events, however often they c
   expect(await scoredInSlot('neverUseCache')).toBe(nowScored);
 
   expect(await start()).toEqual(live);
+});
+
+test('a rival keeps the points of all players in a weekend whose answers tell only of the own ones', async () => {
+  await moveTo(25, 7);
+  services = await startApp(sandbox.url);
+  const period = { ...scope, gamePeriodId: '7' };
+  const theirs = { ...period, userId: 'u2', userExternalId: '2', slot: 1, type: 'team' } as const;
+  const points = async (strategy: 'localDataOnly' | 'neverUseCache') =>
+    (await load(reads.entrantRoster, theirs, services, strategy)).map((team) => team.gameweekScore);
+  const [scored] = await points('neverUseCache');
+  const { world } = sandbox.levers;
+  const season = world.seasons.get('motorsport/2026');
+  const [, user] = world.users;
+  expect(scored).toBe(season && user && pickedScore(season, world, { user, slot: 1 }, 7));
+  expect(scored).not.toBe(0);
+  await fetchLiveScores({ ...period, isOverall: false }, services);
+  expect([await points('localDataOnly'), await points('neverUseCache')]).toEqual([[scored], [scored]]);
 });

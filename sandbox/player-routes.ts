@@ -13,8 +13,8 @@ import { type SeasonWorld, seasonKey, type World } from './world';
 function playersReply(season: SeasonWorld, world: World, period: Period | undefined) {
   const all = eventsSoFar(season, world);
   const events = period ? eventsSoFar(season, world, period) : all;
-  const running = season.periods.find(isRunning);
-  const live = running ? eventsSoFar(season, world, running) : [];
+  const asked = period ?? season.periods.find(isRunning);
+  const live = asked && isRunning(asked) ? eventsSoFar(season, world, asked) : [];
   return season.players.map((player) => {
     const { strength: _, prices, selection_percentage, price_change_probability: chance, profile, ...facts } = player;
     const position = season.positions.find(({ id }) => id === player.position_id);

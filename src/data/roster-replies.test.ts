@@ -157,6 +157,23 @@ test('while a period runs, the teams and lineups of others have the points of th
   expect(await (await openRival(11, cost))()).toEqual([32, 21, 10.5, 10.5]);
   await services.database.transaction((write) => write.put(gamePeriods, { ...scope, id: '11', startsAt: new Date(0) }));
   expect(await (await openRival(11, cost))(), 'ended since the teams were locked').toEqual([53, 21, 31.5, 10.5]);
+
+  const scoreOwn = async (score: number) => {
+    reply = { live_stat: { data: { team_data: { slot_1: { player_scores: [{ player_id: 5, score }] } } } } };
+    await fetchLiveScores({ ...scope, gamePeriodId: '11', isOverall: false }, services);
+  };
+  await scoreOwn(2);
+  const rival = await openRival(11, cost);
+  expect(await rival(), 'an answer about own players only').toEqual([-4, 4, 1, 1]);
+  await scoreOwn(3);
+  expect(await rival()).toEqual([-2, 6, 1, 1]);
+
+  const listed = { team_id: 1, position_id: 1, first_name: 'Ann', last_name: 'Ek', display_name: 'A. Ek' };
+  await services.database.transaction((write) => write.put(seasons, { ...scope, id: '26', gamePeriodId: '11' }));
+  reply = { data: [6, 7].map((id) => ({ ...listed, id, price: 5, live_score: id })) };
+  await fetchList(services, gameCalls.players(scope));
+  const withoutPoints = picks.map(({ score: _, ...pick }) => pick);
+  expect(await (await openRival(11, { picked_players: withoutPoints }))()).toEqual([21, 6, 18, 7]);
 });
 
 test('live points count with boosters and deductions; who is missing in the cache takes nothing from the others', async () => {

@@ -5,7 +5,7 @@ import { sumOf, teamScore } from '../shared/scoring';
 import { eventRosterSlots, events } from './event';
 import { gamePeriods } from './game-period';
 import { isObject, itemsIn, type JsonObject, jsonToDoubleOrZero, objectOf, requiredText, withCommon } from './json';
-import { liveScores, type PlayerPoints } from './live-score';
+import { listedPoints, liveRows, type PlayerPoints, runningScore } from './live-score';
 import { pickedPlayers } from './picked-player';
 import { eventsIn, readEvent } from './read-event';
 import { multipliers } from './read-picks';
@@ -62,7 +62,12 @@ export const readLiveScores: Reader = (live, context) => {
   const { gamePeriodId } = context.options as unknown as LiveOptions;
   const slots = slotsOf(live);
   const scores = Object.values(slots).flatMap((slot) => itemsIn(objectOf(slot).player_scores));
-  const points = pointsOf([...scores, ...itemsIn(objectOf(live.data).other_player_scores)], context);
+  const { other_player_scores: otherScores } = objectOf(live.data);
+  const points = {
+    live: pointsOf([...scores, ...itemsIn(otherScores)], context),
+    isWhole: Array.isArray(otherScores),
+    listed: listedPoints(gamePeriodId, context),
+  };
   const own = cachedRows(context, rosters, (roster) => eq(roster.gamePeriodId, gamePeriodId));
   const others = cachedRows({ ...context, ofUser: everybody }, rosters, (roster) =>
     and(ne(roster.userId, context.userId ?? ''), eq(roster.gamePeriodId, gamePeriodId)),
@@ -71,12 +76,14 @@ export const readLiveScores: Reader = (live, context) => {
     ...own.flatMap((roster) => {
       const scored = pointsOf(objectOf(slots[`slot_${roster.slot}`]).player_scores, context);
       const all = new Map([...pointsOfPicks(roster, scored, context), ...scored]);
-      return scored.size ? rosterRows(roster, all, context) : [];
+      return scored.size ? rosterRows(roster, teamScore(all, roster, multipliers(roster, context)), context) : [];
     }),
-    ...(points.size ? others : []).flatMap((roster) =>
-      rosterRows(roster, pointsOfPicks(roster, points, context), context),
-    ),
-    ...[...points].map(([playerId, score]) => row(liveScores, { ...seasonOf(context), playerId, gamePeriodId, score })),
+    ...(points.live.size ? others : []).flatMap((roster) => {
+      const known = new Map(picksOf(roster, context).map(({ playerId, score }) => [playerId, score]));
+      const score = runningScore(known, roster, points, multipliers(roster, context));
+      return score ? rosterRows(roster, score, context) : [];
+    }),
+    ...(points.live.size ? liveRows(points, gamePeriodId, context) : []),
     ...eventRows(liveEventsOf(live), own[0]?.type, context),
   ];
 };
@@ -89,12 +96,14 @@ const pointsOfPicks = (roster: Roster, points: PlayerPoints, context: ReadContex
   new Map(picksOf(roster, context).map(({ playerId }) => [playerId, points.get(playerId) ?? 0]));
 
 /** A team with its picks, its slot and, for a screen of the season, the summaries of the slot. */
-function rosterRows(roster: Roster, points: PlayerPoints, context: ReadContext): RowWrite[] {
+function rosterRows(
+  roster: Roster,
+  { byPlayer, score, gameweekScore }: ReturnType<typeof teamScore>,
+  context: ReadContext,
+): RowWrite[] {
   const { gamePeriodId, isOverall } = context.options as unknown as LiveOptions;
   const { id, userId, slot, type } = roster;
   const scope = seasonOf(context);
-  const boosters = multipliers(roster, context);
-  const { byPlayer, score, gameweekScore } = teamScore(points, roster, boosters);
   const ownSlots = cachedRows(context, rosterSlots, (own) =>
     and(eq(own.id, rosterSlotId(context, userId, slot)), eq(own.type, type)),
   );

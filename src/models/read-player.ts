@@ -1,5 +1,6 @@
 // Reads a player of a season.
 import { OVERALL } from '../shared/rosters';
+import { seasonOfReply } from './cached-season';
 import {
   ifSent,
   isObject,
@@ -16,9 +17,10 @@ import {
   objectsOf,
   requiredText,
 } from './json';
+import { isRunning, listedRow } from './live-score';
 import { players } from './player';
 import { readPlayerProfile } from './read-player-profile';
-import { plainJson, type ReadContext, type Reader, readAll, row, seasonOf } from './reader';
+import { onceForReply, plainJson, type ReadContext, type Reader, readAll, row, seasonOf } from './reader';
 import { readStreaks } from './streak';
 
 const readPrices = (value: unknown): number[] =>
@@ -53,6 +55,12 @@ const listPicture = (headshot: unknown) => (isObject(headshot) ? (headshot.playe
 const abbreviationOf = (item: JsonObject, lastName?: string | null) =>
   (lastName ?? jsonToText(item.team_abbreviation))?.slice(0, 3).toLowerCase();
 
+/** The one whose live points a list tells: that which it is about, or the current one. */
+const runningPeriod = onceForReply((context) => {
+  const id = context.options.gamePeriodId ?? seasonOfReply(context)?.gamePeriodId;
+  return id && isRunning(String(id), context) ? String(id) : undefined;
+});
+
 /** One player as a list for a game period tells of it, or as the list for the whole season does. */
 export const readPlayer: Reader = (item, context) => {
   const { first_name, last_name, hidden, deleted_in_feed } = item;
@@ -81,8 +89,10 @@ export const readPlayer: Reader = (item, context) => {
     ...readProtected(item, context),
   };
   const hasProfile = item.driver_data || item.constructor_data;
+  const running = item.live_score === undefined ? undefined : runningPeriod(context);
   return [
     row(players, player, { prices: [], streaks: [], abbreviation: abbreviationOf(item) }),
+    ...(running ? [listedRow(player.id, jsonToDoubleOrZero(item.live_score) ?? 0, running, context)] : []),
     ...(hasProfile ? readAll(readPlayerProfile, [item], context, item) : []),
   ];
 };

@@ -2,7 +2,6 @@
 import { eq } from 'drizzle-orm';
 import { everybody } from '../database/scope';
 import type { RosterBoosters } from '../shared/boosters';
-import { teamScore } from '../shared/scoring';
 import { seasonOfReply } from './cached-season';
 import { gamePeriods } from './game-period';
 import {
@@ -15,9 +14,10 @@ import {
   jsonToString,
   jsonToText,
   objectOf,
+  objectsOf,
   requiredText,
 } from './json';
-import { runningPoints } from './live-score';
+import { runningPoints, runningScore } from './live-score';
 import { multipliers, readPicks, type ScoreSource } from './read-picks';
 import {
   cachedRows,
@@ -140,14 +140,13 @@ function scoresIn(item: JsonObject, roster: Partial<Roster>, isKnown: boolean, c
   return { source: 'reply', score, gameweekScore };
 }
 
-/** Nothing as long as no live points are known of the team's game period. */
+/** Nothing as long as no live points are known of the team's players. */
 function liveScore(item: JsonObject, roster: Partial<Roster>, context: ReadContext) {
   const { gamePeriodId = '', turboPlayerId = null, megaPlayerId = null, deductedScore = 0 } = roster;
   const points = runningPoints(gamePeriodId, context);
-  const ids = itemsIn(item.picked_players).map((pick) => String(objectOf(pick).player_id));
-  const players = points && new Map(ids.map((id) => [id, points.get(id) ?? 0]));
+  const own = objectsOf(item.picked_players).map((pick) => [String(pick.player_id), Number(pick.score) || 0] as const);
   const team = { turboPlayerId, megaPlayerId, deductedScore };
-  return players && teamScore(players, team, multipliers(roster, context));
+  return points && runningScore(new Map(own), team, points, multipliers(roster, context));
 }
 
 /** The periods before the one for which teams are picked. */

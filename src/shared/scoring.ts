@@ -30,13 +30,20 @@ export const sumOf = (points: readonly number[]): number =>
 
 export const pointsOf = (events: readonly Scored[]): number => sumOf(events.map(({ points, count }) => points * count));
 
-/** What players bring a team with its boosters, one by one and together, before and after it pays for its substitutions. */
+export type ScoredTeam = BoostedPlayers & { deductedScore: number };
+
+/**
+ * What players bring a team with its boosters, one by one and together, before and after it pays for its substitutions. Those in
+ * `counted` have their boosters already.
+ */
 export function teamScore(
   players: ReadonlyMap<string, number>,
-  team: BoostedPlayers & { deductedScore: number },
+  team: ScoredTeam,
   boosters: Parameters<typeof boostedScore>[3],
+  counted: ReadonlyMap<string, number> = new Map(),
 ) {
-  const byPlayer = new Map([...players].map(([id, points]) => [id, boostedScore(points, id, team, boosters)]));
+  const boosted = [...players].map(([id, points]) => [id, boostedScore(points, id, team, boosters)] as const);
+  const byPlayer = new Map([...counted, ...boosted]);
   const score = sumOf([...byPlayer.values()]);
   return { byPlayer, score, gameweekScore: sumOf([score, -team.deductedScore]) };
 }
