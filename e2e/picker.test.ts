@@ -161,6 +161,21 @@ journey('a refusal shows what the phone did not know: a price, then the deadline
 });
 
 journey(
+  'a team for the second half of the season plays its wildcard, also while the first is raced',
+  async ({ page, sandbox }) => {
+    const { periods = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
+    const last = periods[periods.length / 2 - 1];
+    await sandbox.setClock(new Date(Date.parse(last?.starts_at ?? '') + 3_600_000));
+    const { open, save, dialog } = pickerView(page);
+    await open('2/edit');
+    await page.getByRole('button', { name: /Wildcard/ }).click();
+    await dialog.getByRole('button', { name: 'Activate' }).click();
+    await save.click();
+    await page.getByText('Your Team has been saved. You now have 20 substitutions left').waitFor();
+  },
+);
+
+journey(
   'picks that are not saved outlive a reload, but neither a "Discard" nor the deadline',
   async ({ page, sandbox }) => {
     const { place, undo, save, dialog, button } = pickerView(page);

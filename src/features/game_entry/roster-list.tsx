@@ -1,6 +1,7 @@
 // The user's teams to choose from, one a slot. The first free slot offers to make a new team, which is then chosen.
 import type { Dispatch, SetStateAction } from 'react';
 import type { Roster } from '../../data/reads';
+import { useBoosterTime } from '../../foundation/booster-time';
 import { ListStates } from '../../foundation/list-states';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
@@ -120,8 +121,9 @@ function RosterRow({ roster, isViewed, selection, onChange, onOpen }: RosterRowP
 function FreeBoosters({ slot }: { slot: number }) {
   const scope = useSeasonScope();
   const sport = useSport();
+  const time = useBoosterTime();
   const { rows } = useStore('boosters', scope && { ...scope, slot });
-  const free = rows.filter((booster) => isBoosterLeft(booster));
+  const free = rows.filter((booster) => isBoosterLeft(booster, time));
   return optionalBoosterKinds.map((kind) => {
     const count = free.filter(({ type }) => type === kind).length;
     return (

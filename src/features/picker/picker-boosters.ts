@@ -1,5 +1,6 @@
 // The boosters of the team that is being picked: which there are, and which can still be played on it.
 import type { ReadRow } from '../../data/reads';
+import { useBoosterTime } from '../../foundation/booster-time';
 import { useScreen } from '../../foundation/screen-state';
 import { type StoreList, useStore } from '../../foundation/use-store';
 import { type BoosterKind, isBoosterInForce, isBoosterPlayable } from '../../shared/boosters';
@@ -9,9 +10,12 @@ export type PickerBooster = ReadRow<'boosters'>;
 
 /** One of each kind at a time: those that are in force, in the order in which they are shown. */
 export function usePickerBoosters(): StoreList<PickerBooster> {
-  const { season, slot, type } = useScreen(teamPicker, ({ task }) => task);
+  const { season, slot, type, gamePeriodId } = useScreen(teamPicker, ({ task }) => task);
+  const time = useBoosterTime(gamePeriodId);
   const list = useStore('boosters', { competitionUuid: season.competitionUuid, seasonUuid: season.uuid, slot });
-  const rows = list.rows.filter((booster) => isBoosterInForce(booster) && booster.allowedRosterTypes.includes(type));
+  const rows = list.rows.filter(
+    (booster) => isBoosterInForce(booster, time) && booster.allowedRosterTypes.includes(type),
+  );
   return { ...list, rows };
 }
 

@@ -1,9 +1,11 @@
 // What a team needs before it is saved: a turbo player, and for the very first one its user's favourite team.
 import { useEffect } from 'react';
-import { useScreenStore } from '../../foundation/screen-state';
+import { useBoosterTime } from '../../foundation/booster-time';
+import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { readAgain, readOnce, type StoreList } from '../../foundation/use-store';
 import { useText } from '../../l10n';
+import { isBoosterInForce } from '../../shared/boosters';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { showAppModal } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
@@ -18,11 +20,13 @@ import { logPicker } from './use-picker-log';
 const FavouriteTeamSheet = part(async () => (await import('./favourite-team-sheet')).FavouriteTeamSheet);
 
 /** The boosters may not have come yet when somebody is quick. */
-async function turboOf({ task }: TeamPickerController) {
+async function turboOf({ task }: TeamPickerController, time: number) {
   const { season, slot, type } = task;
   const args = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid, slot };
-  const turboIn = ({ rows }: StoreList<PickerBooster>) =>
-    rows.find((booster) => booster.type === 'turbo' && booster.allowedRosterTypes.includes(type));
+  const turboIn = ({ rows }: StoreList<PickerBooster>) => {
+    const found = rows.filter((booster) => booster.type === 'turbo' && booster.allowedRosterTypes.includes(type));
+    return found.find((booster) => isBoosterInForce(booster, time)) ?? found[0];
+  };
   return turboIn(await readOnce('boosters', args)) ?? turboIn(await readAgain('boosters', args));
 }
 
@@ -33,11 +37,12 @@ export function usePrepareTeam() {
   const picker = useScreenStore(teamPicker);
   const showBoosterSheet = useBoosterSheet();
   const isFresh = useIsFreshLineup();
+  const time = useBoosterTime(useScreen(teamPicker, ({ task }) => task.gamePeriodId));
   useEffect(prepareBoosterSheet, []);
   return async (): Promise<boolean> => {
     const state = picker.getState();
     if (state.task.saved && currentPicks(state).turbo) return true;
-    const turbo = await turboOf(state);
+    const turbo = await turboOf(state, time);
     if (!turbo) {
       await showInfoDialog({ title: sport.boosterName('turbo'), message: t('boostersNotLoaded') });
       return false;

@@ -1,4 +1,5 @@
 // Small figures of a team that several of its tabs show.
+import { useBoosterTime } from '../../foundation/booster-time';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import type { ShownRoster } from '../../foundation/shown-roster';
 import { useSport } from '../../foundation/sport';
@@ -47,9 +48,10 @@ export interface PlaysLeftProps extends Pick<HubPanelProps, 'type' | 'slot'> {
 export function BoosterPlaysLeft({ kind, type, slot }: PlaysLeftProps) {
   const sport = useSport();
   const scope = useSeasonScope();
+  const time = useBoosterTime();
   const { rows } = useStore('boosters', scope && { ...scope, slot });
   const left = rows.filter(
-    (booster) => booster.type === kind && booster.allowedRosterTypes.includes(type) && isBoosterLeft(booster),
+    (booster) => booster.type === kind && booster.allowedRosterTypes.includes(type) && isBoosterLeft(booster, time),
   ).length;
   return (
     <>
