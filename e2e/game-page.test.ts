@@ -48,6 +48,15 @@ journey('one tap brings friends to a league, whatever its name', async ({ page, 
   await page.getByRole('heading', { name: NAME }).waitFor();
 });
 
+journey('the teams of a league that leaves out the next race are those of its last one', async ({ page, sandbox }) => {
+  const league = gamesOf(sandbox).find(({ slug }) => slug === 'royal-grid-crew-46');
+  Object.assign(league ?? {}, { game_period_ids: [4, 5, 7], has_chosen_periods: true });
+  await page.goto('/#/motorsport/2026/my-games/leagues/started/league/royal-grid-crew-46');
+  await page.getByRole('tab', { name: 'Teams' }).click();
+  await page.getByRole('tabpanel').getByRole('button', { name: 'VAL' }).waitFor();
+  await page.getByRole('link', { name: 'View Team' }).first().waitFor();
+});
+
 journey('the page of a league counts down to the race and goes on with its points', async ({ page, sandbox }) => {
   const league = ownLeague(sandbox);
   const periods = sandbox.world.seasons.get('motorsport/2026')?.periods ?? [];

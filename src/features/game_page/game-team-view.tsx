@@ -3,7 +3,7 @@ import { pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useCompetition, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
-import { isInProgress, isUpcoming } from '../../shared/game-period-status';
+import { hasBegun, isInProgress, isUpcoming } from '../../shared/game-period-status';
 import { rosterTypeOf } from '../../shared/games';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { PeriodSelector } from '../../ui/shell/period-selector';
@@ -24,7 +24,9 @@ export function GameTeamView({ game }: { game: PageGame }) {
   const isWide = useBreakpoint() >= 768;
   const isContest = game.type === 'contest';
   const covered = isContest ? [] : rows.filter(({ id }) => game.gamePeriodIds.includes(id));
-  const next = game.status === 'finished' ? game.endGamePeriod : open;
+  const isInOpen = !open || covered.some(({ id }) => id === open.id); // a league may leave weekends out
+  const nearest = isInOpen ? open : (covered.findLast(hasBegun) ?? open);
+  const next = game.status === 'finished' ? game.endGamePeriod : nearest;
   const first = isContest ? game.startGamePeriod : (covered.find(isInProgress) ?? next);
   const listed = [...covered.filter(isUpcoming), ...covered.filter((one) => !isUpcoming(one)).toReversed()]; // the nearest first
   const periods = first && covered.every(({ id }) => id !== first.id) ? [first, ...listed] : listed;
