@@ -101,13 +101,11 @@ journey('a page that is too old says so, and loads the new version once that is 
 
   // The worker for offline use takes this for no page of the app, and would open the old one.
   const body = "<script src='./assets/app-new.js'></script>The new version";
-  await sandbox.fail({
-    isFile: true,
-    path: '/index.html',
-    status: 200,
-    headers: { 'content-type': 'text/html' },
-    body,
-  });
+  const release = { isFile: true, status: 200 };
+  await sandbox.fail({ ...release, path: '/index.html', headers: { 'content-type': 'text/html' }, body });
+  await page.reload();
+  await dialogs(page).getByText('which isn’t out yet').waitFor(); // its script is still on the way to the host
+  await sandbox.fail({ ...release, path: '/assets/app-new.js', headers: { 'content-type': 'text/javascript' } });
   await page.getByRole('button', { name: 'Close' }).click();
   page.on('dialog', (question) => question.dismiss()); // whether to leave behind what is kept, and can't be saved here
   await contest.click();

@@ -9,6 +9,8 @@ const PATIENCE = 300;
 const PATIENCE_OF_RELOAD = 3000;
 /** How many files are fetched at a time. With all of them at once, what the user waits for would come last. */
 const AT_A_TIME = 3;
+/** Tabs may still show the builds before this one, and lack some of their parts. */
+const OLDER_BUILDS = 3;
 
 /** What the page of any build starts with; nothing for other pages. */
 const scriptOf = (page) => /<script[^>]* src="[./]*(assets\/app-[^"]+)"/.exec(page)?.[1];
@@ -52,13 +54,18 @@ self.addEventListener('install', (event) => {
 });
 
 self.addEventListener('activate', (event) => {
-  // A tab may still show the build before this one, and lack some of its parts.
   const dropOldBuilds = async () => {
     const names = (await caches.keys()).filter((name) => name.startsWith('app-') && name !== cacheName);
-    await Promise.all(names.slice(0, -1).map((name) => caches.delete(name)));
+    await Promise.all(names.slice(0, -OLDER_BUILDS).map((name) => caches.delete(name)));
   };
-  event.waitUntil(dropOldBuilds());
+  // The page of a first visit, too, finds its later parts here once a release has taken them off the server.
+  event.waitUntil(Promise.all([dropOldBuilds(), self.clients.claim()]));
 });
+
+/** In the middle of a release, a new page may be there before its script. The head of an answer tells. */
+async function isThere(script) {
+  return script === build.script || (script && isGood.file(await fetch(script, { method: 'HEAD' })));
+}
 
 /** The newest page where there is a network; else the one whose files are all here. A redirect is for the browser to follow. */
 async function openPage(request) {
@@ -68,7 +75,7 @@ async function openPage(request) {
   const newest = async () => {
     const answer = await fetch(request);
     if (answer.type === 'opaqueredirect') return answer;
-    return answer.ok && scriptOf(await answer.clone().text()) ? answer : cached;
+    return answer.ok && (await isThere(scriptOf(await answer.clone().text()))) ? answer : cached;
   };
   const patience = request.cache === 'default' ? PATIENCE : PATIENCE_OF_RELOAD;
   const late = new Promise((resolve) => setTimeout(resolve, patience, cached));
