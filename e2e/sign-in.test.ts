@@ -45,7 +45,15 @@ journey(
     await field(page, 'Password').fill('slipstream');
     await page.keyboard.press('Tab');
     await page.keyboard.type('31121999');
+    await field(page, 'Email').fill('rival@example.com');
     await press(page, 'Sign Up');
+    await page.getByText('has already been taken').waitFor();
+    await field(page, 'Email').fill('Nova@Example.com');
+    await sandbox.fail({ path: '/v1/accounts', drop: true, isAccepted: true });
+    await press(page, 'Sign Up');
+    await page.getByText('This could not be sent.').waitFor();
+    await sandbox.mend();
+    await press(page, 'Sign Up'); // the account is there already
     await page.getByText('We sent a verification email to Nova@Example.com.').waitFor();
 
     const link = await linkFor(sandbox, 'nova@example.com');

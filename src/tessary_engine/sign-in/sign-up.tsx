@@ -5,9 +5,11 @@ import { navigate } from '../../foundation/navigation';
 import { operate } from '../../foundation/use-store';
 import { useAccountText } from '../../l10n';
 import { fetchCaptchaToken } from '../../platform/captcha';
+import { RequestException } from '../../shared/errors';
 import { FormView } from '../form/form-view';
 import { forms } from '../forms';
 import type { ModeProps } from './authentication-page';
+import { logInWith } from './log-in-with';
 import { unlessBarred } from './refused-account';
 import styles from './sign-in.module.css';
 import { SignInPanel, WayOn } from './sign-in-panel';
@@ -30,8 +32,13 @@ export function SignUp({ isFocused, draft, onUnconfirmed }: ModeProps) {
           const { first_name: firstName, last_name: lastName, born_at: bornAt } = person;
           const details = { firstName, lastName, bornAt, marketingConsent: person.marketing_consent };
           const captchaToken = await fetchCaptchaToken('signup');
-          await unlessBarred(operate('signUp', { email, password, captchaToken, ...details }));
-          onUnconfirmed({ email, password });
+          try {
+            await unlessBarred(operate('signUp', { email, password, captchaToken, ...details }));
+            onUnconfirmed({ email, password });
+          } catch (error) {
+            if (!(error instanceof RequestException && error.errors.email)) throw error;
+            await findOwnAccount(error, () => logInWith({ email, password }, onUnconfirmed));
+          }
         }}
       >
         <Terms />
@@ -41,6 +48,16 @@ export function SignUp({ isFocused, draft, onUnconfirmed }: ModeProps) {
       </WayOn>
     </SignInPanel>
   );
+}
+
+/** An address may be taken by the user's own new account, whose answer was lost. */
+async function findOwnAccount(refusal: RequestException, logIn: () => Promise<void>) {
+  try {
+    await logIn();
+  } catch (error) {
+    const isRefused = error instanceof RequestException && Object.keys(error.errors).length > 0;
+    throw isRefused ? refusal : error;
+  }
 }
 
 function Terms() {
