@@ -60,6 +60,22 @@ test('whoever signs in where nothing can be stored stays in, and the one before 
   vi.useRealTimers();
 });
 
+test('who signs in while the store is read is in, and who may not still reads why', async () => {
+  const secrets = memorySecrets();
+  const session = await SessionStore.open(secrets);
+  await session.update({ isClosed: true });
+  await session.load();
+  expect(session.info.isClosed).toBe(true);
+
+  const { write } = secrets;
+  secrets.write = (...secret) => new Promise((done) => setTimeout(() => done(write(...secret)), 20));
+  const loading = session.load();
+  const signingIn = session.replace({ ...session.state, id: 'ann', headerToken: 'a', isTransient: false });
+  await loading;
+  expect(session.userId).toBe('ann');
+  await signingIn;
+});
+
 test.each([
   ['newer tokens', sessionOf('ann', 5, 'newer'), 'newer'],
   ['a log-out', undefined, null],

@@ -205,13 +205,14 @@ export class SessionStore {
 
   /** Takes what another tab may have written. */
   async load() {
-    const isStored = await this.saving;
     const known = this.current;
     if (known.isTransient && known.id !== null) return; // nobody else knows of it
+    const isStored = await this.saving;
     // What can't be read may be back at the next start: until then it is as if a back end had ended it.
     const found = await this.read().catch(() => ({ ...nobody, isEnded: !this.isPast(known) }));
     const isOwn = !isStored && !this.isPast(known) && found.since <= known.since;
-    if (this.current === known && !isOwn) this.emit(found, true); // else something newer is on its way to the store
+    if (this.current !== known || isOwn) return; // something newer is on its way to the store
+    this.emit({ ...found, isClosed: found.id === null && known.isClosed }, true);
   }
 
   private async read(): Promise<SessionState> {
