@@ -86,6 +86,88 @@ test('whoever types the code of another withdrawal hears what it has paid out', 
   expect([withdrawn(), await shownBalance()]).toEqual([[100], 17150]);
 });
 
+/** What a user hears of their code: the dollars that were paid out, the refusal, or that nobody knows yet. */
+const hear = (code?: string, phone?: Services) =>
+  confirm(code, phone).then(
+    (done) => (done?.paid ?? 0) / 100,
+    (error) => (isUnanswered(error) ? '?' : error.errors.verification_code[0]),
+  );
+const beginAgain = 'This code is not valid, please begin the withdrawal process again.';
+const sentTwice = { status: 422, isAccepted: true, times: 1 };
+
+test.each([
+  {
+    title: 'a code that the browser has sent again is refused for having been accepted',
+    async hears() {
+      await withdraw(20);
+      await fail('/verify', sentTwice);
+      return [await hear()];
+    },
+    gives: [[20], [20]],
+  },
+  {
+    title: 'the transaction shows up late',
+    async hears() {
+      await withdraw(20);
+      const data = account.changes.slice(0, 20);
+      const meta = { page: 1, total_pages: 1 };
+      await fail('/balance_changes', { status: 200, body: { data, meta }, times: 2 });
+      await fail('/verify', sentTwice);
+      return [await hear()];
+    },
+    gives: [[20], [20]],
+  },
+  {
+    title: 'another phone withdraws more before the next try',
+    async hears(other: Services) {
+      await withdraw(20);
+      const code = mailedCode();
+      await fail('/balance_changes', lost);
+      await fail('/verify', accepted);
+      const first = await hear(code);
+      await mend();
+      await withdraw(100, other);
+      return [first, await hear(undefined, other), await hear(code)];
+    },
+    gives: [
+      ['?', 100, 20],
+      [100, 20],
+    ],
+  },
+  {
+    title: 'another phone has withdrawn more before the code is sent',
+    async hears(other: Services) {
+      await withdraw(20);
+      const code = mailedCode();
+      await withdraw(100, other);
+      return [await hear(undefined, other), await hear(code)];
+    },
+    gives: [[100, beginAgain], [100]],
+  },
+  {
+    title: 'the page is closed as a second withdrawal is asked for, and its code gets lost',
+    async hears() {
+      await withdraw(20);
+      const first = await hear();
+      await fail('/manual_withdrawal_requests', { isHeld: true, times: 1 });
+      const asking = withdraw(20);
+      await expect.poll(() => state()).toBe('unanswered');
+      await fail('/verify', { ...lost, times: 1 });
+      const second = await hear('1');
+      await pull('POST', 'release');
+      await asking;
+      return [first, second, await state(), await hear()];
+    },
+    gives: [
+      [20, '?', 'uncertain', 20],
+      [20, 20],
+    ],
+  },
+])('nobody withdraws twice, or hears of another withdrawal: $title', async ({ hears, gives }) => {
+  const heard = await hears(await startPhone());
+  expect([heard, withdrawn()]).toEqual(gives);
+});
+
 test('a changed amount has to be answered before its code counts', async () => {
   await withdraw(20);
   await fail('/manual_withdrawal_requests', { ...lost, times: 2 });
@@ -99,12 +181,20 @@ test('a changed amount has to be answered before its code counts', async () => {
   expect(await confirm()).toEqual({ paid: 10000, asked: 10000 }); // the last one that was accepted
 });
 
-test('nothing but a lost answer needs the list of transactions', async () => {
+test('while the list of transactions fails, only what nobody knows yet is left unsaid', async () => {
+  await withdraw(20);
+  expect(await hear()).toBe(20);
   await fail('/balance_changes', { status: 500 });
   await withdraw(20);
-  await expect(confirm('0')).rejects.toMatchObject({ code: 11 });
-  expect(await confirm()).toEqual({ paid: 2000, asked: 2000 });
-  expect(await shownBalance()).toBe(25150);
+  expect([await hear('0'), await hear()]).toEqual(['This is not the code that we sent.', 20]);
+  expect(await shownBalance()).toBe(23150);
+  await withdraw(20);
+  await fail('/verify', { ...lost, times: 1 });
+  expect(await hear()).toBe('?');
+  await fail('/verify', sentTwice);
+  expect([await hear(), await state()]).toEqual(['?', 'uncertain']);
+  await mend();
+  expect([await hear(), withdrawn()]).toEqual([20, [20, 20, 20]]);
 });
 
 test('what was paid for a game meanwhile is no withdrawal', async () => {

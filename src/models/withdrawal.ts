@@ -17,7 +17,10 @@ export const withdrawals = table('withdrawals', ['userId'], {
   /** In hundredths. */
   amount: integer(0),
   state: text().$type<WithdrawalState>(),
-  /** What has left the account since may be this withdrawal: the time of the last transaction before it, in milliseconds. */
+  /**
+   * What has left the account since may be this withdrawal: the time of the last transaction before it, in milliseconds. Below zero it
+   * is only what the phone's clock says, since the transactions couldn't be had.
+   */
   since: integer(0),
 });
 export type WithdrawalRow = Row<typeof withdrawals>;

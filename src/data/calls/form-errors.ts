@@ -39,12 +39,15 @@ export const refusedFields = (names: Record<string, string>) =>
     return new RequestException(status, Object.fromEntries(said));
   });
 
-/** The code of the refusal of a code that was used, or that a newer one has replaced. */
-export const CODE_IS_OVER = 10;
+const CODE_IS_OVER = 10;
+const BEGIN_AGAIN = 'This code is not valid, please begin the withdrawal process again.';
+
+/** Whether the user is told to begin again: the code was used, or a newer one has replaced it. */
+export const isCodeOver = (error: unknown) =>
+  error instanceof RequestException && error.errors.verification_code?.[0] === BEGIN_AGAIN;
 
 export const withdrawalCodeError = ofMoney(({ error_code, error }, status) => {
   const code = typeof error_code === 'number' ? error_code : status;
   const isOver = code === CODE_IS_OVER || typeof error !== 'string';
-  const message = isOver ? 'This code is not valid, please begin the withdrawal process again.' : error;
-  return new RequestException(code, { verification_code: [message] });
+  return new RequestException(code, { verification_code: [isOver ? BEGIN_AGAIN : error] });
 });

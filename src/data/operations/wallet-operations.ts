@@ -1,12 +1,14 @@
 // The wallet: what came in and went out, and withdrawing with a code that comes by mail. No answer may be lost so that users
 // withdraw twice: what they can't know, the transactions tell.
+
+import { select } from '../../models/entities';
 import type { Transaction } from '../../models/transaction';
 import { type WithdrawalRow, withdrawals } from '../../models/withdrawal';
 import { now } from '../../shared/clock';
-import { AdapterError, failureCodes, isUnanswered, RequestException } from '../../shared/errors';
+import { AdapterError, failureCodes, isUnanswered } from '../../shared/errors';
 import { updateAccount } from '../account-cache';
 import { accountCalls, type Withdrawal } from '../calls/account-calls';
-import { CODE_IS_OVER } from '../calls/form-errors';
+import { isCodeOver } from '../calls/form-errors';
 import { accountReads } from '../reads/account-reads';
 import { load } from '../reads/read';
 import { thenFetch } from '../save';
@@ -26,12 +28,17 @@ export interface PaidOut {
   asked: number;
 }
 
-async function newestTransactions({ account }: Services): Promise<Transaction[]> {
-  account.forget();
-  return (await account.call(accountCalls.transactions(1))).items;
+/** The newest ones, as far back as the given time; without one, a page of them. */
+async function newestTransactions(services: Services, since = Number.POSITIVE_INFINITY, page = 1) {
+  if (page === 1) services.account.forget();
+  const { items, totalPages } = await services.account.call(accountCalls.transactions(page));
+  const isEnough = page >= totalPages || items.some((one) => timeOf(one) <= since);
+  const older: Transaction[] = isEnough ? [] : await newestTransactions(services, since, page + 1);
+  return [...items, ...older];
 }
 
 const timeOf = ({ createdAt }: Transaction) => createdAt?.getTime() ?? 0;
+const lastTime = (transactions: Transaction[]) => Math.max(0, ...transactions.map(timeOf));
 
 /** What a transaction took from the balance. */
 const paidOut = ({ amount, balance, previousBalance }: Transaction) =>
@@ -40,23 +47,47 @@ const paidOut = ({ amount, balance, previousBalance }: Transaction) =>
 /** It is paid from the same balance. */
 const isForGame = ({ balanceType }: Transaction) => balanceType.includes('entry');
 
-/** The newest withdrawal that has left the account since this one was asked for. It may be that of another tab or device. */
-const findWithdrawal = async (services: Services, { since }: WithdrawalRow) =>
-  (await newestTransactions(services)).find((one) => timeOf(one) > since && paidOut(one) > 0 && !isForGame(one));
+/** Nothing while the list can't be had. */
+const transactionsSince = (services: Services, { since }: WithdrawalRow) =>
+  newestTransactions(services, Math.abs(since)).catch(() => undefined);
+
+/**
+ * The transaction that a withdrawal has become: one since its code was sent, or else one of its amount since it was asked for, as other
+ * tabs and devices withdraw, too. Null when there is none, and nothing while the list can't be had.
+ */
+function findWithdrawal(list: Transaction[] | undefined, { amount, since }: WithdrawalRow, codeSince = Infinity) {
+  if (!list) return undefined;
+  const withdrawn = list.filter((one) => paidOut(one) > 0 && !isForGame(one));
+  const isAsked = (one: Transaction) => paidOut(one) === amount;
+  const byCode = withdrawn.filter((one) => timeOf(one) > codeSince);
+  const earlier = since < 0 ? [] : withdrawn.filter((one) => timeOf(one) > since);
+  return byCode.find(isAsked) ?? byCode[0] ?? earlier.find(isAsked) ?? null;
+}
 
 const awaited = async (services: Services) =>
   (await load(accountReads.withdrawal, null, services, 'localDataOnly')).at(0);
 
-/** Remembers it in place of the last one, or that there is none; also for who was logged out by a refusal, and is expected back. */
-const remember = ({ database, session }: Services, userId: string, withdrawal: WithdrawalRow | undefined) =>
+/**
+ * Remembers it in place of the last one, or that there is none; also for who was logged out by a refusal, and is expected back. False
+ * when another tab has gone on meanwhile, so that the last one isn't in the given state any more.
+ */
+const remember = (
+  { database, session }: Services,
+  userId: string,
+  withdrawal: WithdrawalRow | undefined,
+  lastState?: WithdrawalRow['state'],
+) =>
   database.transaction((write) => {
-    if (session.userId !== userId && !session.state.isEnded) return;
+    if (session.userId !== userId && !session.state.isEnded) return false;
+    const [last] = write.rows(select('withdrawals', { userId }));
+    if (lastState && last?.state !== lastState) return false;
     if (withdrawal) write.put(withdrawals, withdrawal);
     else write.delete(withdrawals, { userId });
+    return true;
   });
 
-async function endWithdrawal(services: Services, { userId, amount }: WithdrawalRow, found?: Transaction) {
-  await remember(services, userId, undefined);
+async function endWithdrawal(services: Services, { userId, amount }: WithdrawalRow, found?: Transaction | null) {
+  await remember(services, userId, undefined, 'uncertain');
   await updateAccount(services, userId, ({ balance }) => ({ balance: found?.balance ?? balance - amount }));
   thenFetch(services, load(accountReads.account, null, services, 'neverUseCache'));
   return { paid: found ? paidOut(found) : amount, asked: amount };
@@ -64,6 +95,19 @@ async function endWithdrawal(services: Services, { userId, amount }: WithdrawalR
 
 /** Where the transactions can't tell what was there before, the phone's clock does, which may be ahead. */
 const AHEAD_MS = 3_600_000;
+
+/** A transaction may show up a little after its code was accepted. */
+const LATE_MS = 2000;
+
+/** Looks for it once its code was sent. Whoever is told to begin again would withdraw twice, so then it looks twice. */
+async function findPaidOut(services: Services, asked: WithdrawalRow, codeSince: number | undefined, isOver: boolean) {
+  const since = isOver ? Math.abs(asked.since) : asked.since;
+  const find = async () => findWithdrawal(await transactionsSince(services, asked), { ...asked, since }, codeSince);
+  const found = await find();
+  if (!isOver || found !== null) return found;
+  await new Promise((done) => setTimeout(done, LATE_MS));
+  return find();
+}
 
 export const walletOperations = {
   /** The newest ones, as many pages as a user has scrolled through, as one list. */
@@ -87,52 +131,45 @@ export const walletOperations = {
   withdraw: operation(async (asked: Withdrawal, services) => {
     const userId = signedInUser(services);
     const { amount } = asked;
+    const before = await newestTransactions(services).catch(() => undefined);
     const last = await awaited(services);
     if (last?.state === 'uncertain') return; // another tab has sent its code: first of all it has to be known what that did
     const isChanged = last !== undefined && (last.amount !== amount || last.state === 'changed');
-    const since = now() - AHEAD_MS;
+    const since = before ? lastTime(before) : AHEAD_MS - now();
     const sent: WithdrawalRow = { userId, amount, since, state: isChanged ? 'changed' : 'unanswered' };
     await remember(services, userId, sent); // a phone may close the app before there is an answer
-    const before = newestTransactions(services).catch(() => undefined);
-    try {
-      await services.account.call(accountCalls.withdraw(asked));
-      sent.state = 'requested';
-    } catch (error) {
-      if (!isUnanswered(error)) {
-        await remember(services, userId, last);
-        throw error;
-      }
-    }
-    const known = await before;
-    await remember(services, userId, { ...sent, since: known ? Math.max(0, ...known.map(timeOf)) : since });
+    const failure = await services.account.call(accountCalls.withdraw(asked)).catch((error: Error) => error);
+    if (isUnanswered(failure)) return;
+    await remember(services, userId, failure ? last : { ...sent, state: 'requested' }, sent.state);
+    if (failure) throw failure;
   }),
 
-  /** A code may be that of a withdrawal from another tab or device, so only the transactions tell what it has paid out. */
+  /**
+   * Nothing is said before the transactions were looked at: a code may be that of a withdrawal from another tab or device, and browsers
+   * send again by themselves what wasn't answered, so that a code may be refused because it was accepted.
+   */
   verifyWithdrawal: operation(async ({ code }: { code: string }, services): Promise<PaidOut | undefined> => {
     const userId = signedInUser(services);
-    const withdrawal = await awaited(services);
-    if (!withdrawal) return undefined; // another tab was faster
-    const wasUncertain = withdrawal.state === 'uncertain';
-    const endIfPaidOut = async () => {
-      const found = await findWithdrawal(services, withdrawal).catch(() => {
-        throw new AdapterError(failureCodes.noAnswer, 'Nobody knows whether it is withdrawn');
-      });
-      return found && endWithdrawal(services, withdrawal, found);
-    };
-    const earlier = wasUncertain && (await endIfPaidOut());
-    if (earlier) return earlier;
-    await remember(services, userId, { ...withdrawal, state: 'uncertain' });
-    try {
-      await services.account.call(accountCalls.verifyWithdrawal(code));
-    } catch (error) {
-      // Browsers send again by themselves what wasn't answered: then a code is refused because it has been accepted.
-      const isOver = error instanceof RequestException && error.code === CODE_IS_OVER;
-      const done = (wasUncertain || isOver || isUnanswered(error)) && (await endIfPaidOut());
-      if (done) return done;
-      if (!isUnanswered(error))
-        await remember(services, userId, { ...withdrawal, ...(wasUncertain && { state: 'requested' }) });
-      throw error;
-    }
-    return endWithdrawal(services, withdrawal, await findWithdrawal(services, withdrawal).catch(() => undefined));
+    const last = await awaited(services);
+    if (!last) return undefined; // another tab was faster
+    const before = await transactionsSince(services, last);
+    const wasUncertain = last.state === 'uncertain';
+    const earlier = wasUncertain && findWithdrawal(before, last);
+    if (earlier) return endWithdrawal(services, last, earlier);
+
+    const codeSince = before && lastTime(before);
+    const since = last.since < 0 && !wasUncertain ? (codeSince ?? last.since) : last.since;
+    const sent: WithdrawalRow = { ...last, since, state: 'uncertain' };
+    if (!(await remember(services, userId, sent, last.state))) return undefined;
+    const failure = await services.account.call(accountCalls.verifyWithdrawal(code)).catch((error: Error) => error);
+
+    const isOver = isCodeOver(failure);
+    const found = await findPaidOut(services, sent, codeSince, isOver);
+    if (found || !failure) return endWithdrawal(services, sent, found);
+    const isUnknown = found === undefined;
+    if (isOver && isUnknown) throw new AdapterError(failureCodes.noAnswer, 'Nobody knows whether it is withdrawn');
+    if (!isUnanswered(failure) && !(wasUncertain && isUnknown))
+      await remember(services, userId, wasUncertain ? { ...last, state: 'requested' } : last, 'uncertain');
+    throw failure;
   }),
 };
