@@ -67,11 +67,12 @@ async function beginWithdrawal(page: Page, amount: string, password: string, nam
 journey(
   'a withdrawal that is refused says why where it can be put right, is sent once, and awaits its code',
   async ({ browser, page, sandbox }) => {
-    await beginWithdrawal(page, '1234.5', 'pole', 'dana driver');
+    Object.assign(sandbox.world.accountService.accounts[0] ?? {}, { first_name: 'Dana  Maria', last_name: "D'Angelo" });
+    await beginWithdrawal(page, '1234.5', 'pole', "dana maria d'angelo");
     await say(page, 'Account name does not match with your full name');
     await page.getByRole('link', { name: 'Transactions' }).click();
     await press(page, 'Stay');
-    await fill(page, { 'Account Name': 'Dana Driver ' }); // as keyboards complete it
+    await fill(page, { 'Account Name': 'Dana Maria D’Angelo ' }); // as phones write it
     await press(page, 'Withdraw');
     await say(page, 'This is more than your balance.');
     await say(page, 'The password is incorrect.');
@@ -82,6 +83,9 @@ journey(
     await page.getByRole('button', { name: 'Withdraw' }).dblclick();
     await focused(page).getByText('A verification code was sent to your email.').waitFor();
     expect(await sandbox.mails()).toHaveLength(1);
+    expect((await asked(sandbox, '/manual_withdrawal_requests'))[0]?.body).toMatchObject({
+      manual_withdrawal_request: { account_name: "Dana  Maria D'Angelo" },
+    });
     await press(page, 'Back');
     await press(page, 'Withdraw');
     await say(page, 'A verification code was sent to your email.');

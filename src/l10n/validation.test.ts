@@ -56,6 +56,8 @@ test('compares with what stands elsewhere', () => {
   expect(check('new_password_confirmation', 'abc', [confirmed], form)).toBeUndefined();
   expect(check('account_name', 'ada lovelace', [bankAccountName], form)).toBeDefined();
   expect(check('account_name', 'Ada Lovelace', [bankAccountName], form)).toBeUndefined();
+  const stored = { values: {}, accountName: "Chlo\u00e9  D'Angelo" };
+  expect(check('account_name', 'Chloe\u0301 D’Angelo', [bankAccountName], stored)).toBeUndefined();
 });
 
 test('knows an address', () => {

@@ -67,8 +67,14 @@ export const minYears =
       ? undefined
       : kitText(language)('minYearsMessage', { years });
 
+/** While nobody knows the account's name, the service judges. */
 export const bankAccountName: Rule = (value, _field, { accountName, language }) =>
-  value === accountName ? undefined : kitText(language)('bankAccountNameMessage');
+  accountName === undefined || asTyped(String(value)) === asTyped(accountName)
+    ? undefined
+    : kitText(language)('bankAccountNameMessage');
+
+/** Phones write apostrophes and accents in ways of their own, and nobody sees how many blanks there are. */
+const asTyped = (name: string) => name.normalize().replaceAll('’', "'").trim().replace(/\s+/g, ' ');
 
 const isMissing = (value: unknown) => value === undefined || value === null || value === '';
 

@@ -12,10 +12,17 @@ export interface PayoutMethod {
   payout?: Payout;
 }
 
+interface AskedWithdrawal {
+  amount: number;
+  password: string;
+  /** As the account service has it, which compares every letter; absent while that isn't known. */
+  accountName?: string;
+}
+
 /** What a method asks for, and what then has the code sent. */
 export interface Payout<F extends Form = Form> {
   form: F;
-  request(details: FormValues<F>, withdrawal: { amount: number; password: string }): Promise<unknown>;
+  request(details: FormValues<F>, withdrawal: AskedWithdrawal): Promise<unknown>;
 }
 
 const declarePayout = <F extends Form>(declared: Payout<F>): Payout => declared;
@@ -26,7 +33,7 @@ export const payoutMethods: readonly PayoutMethod[] = [
     label: 'bankAccount',
     payout: declarePayout({
       form: forms.bankDetails,
-      request: ({ account_name: accountName, iban, bic_swift: bicSwift }, withdrawal) =>
+      request: ({ account_name, iban, bic_swift: bicSwift }, { accountName = account_name, ...withdrawal }) =>
         operate('withdraw', { ...withdrawal, accountName, iban, bicSwift }),
     }),
   },

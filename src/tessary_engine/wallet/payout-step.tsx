@@ -1,7 +1,6 @@
 // The second step of a withdrawal: a way to be paid, and its details. Once one is chosen, the others make room.
 import { useModel } from '../../foundation/use-store';
 import { type AccountText, useAccountText, useText } from '../../l10n';
-import { personName } from '../../shared/names';
 import { Icon } from '../../ui/kit/icon';
 import { KitButton } from '../../ui/kit/kit-button';
 import { RadioGroup, type RadioOption } from '../../ui/kit/radio-group';
@@ -58,14 +57,15 @@ function ChosenMethod({ method, onCancel }: { method: PayoutMethod; onCancel: ()
 function PayoutDetails({ withdrawal, payout, children }: StepProps & { payout: Payout }) {
   const app = useText();
   const account = useModel('account', null).model;
+  const accountName = account && [account.firstName, account.lastName].filter(Boolean).join(' ');
   return (
     <FormView
       form={payout.form}
       action={app('withdraw')}
       start={withdrawal.typed.details}
       onType={(details) => withdrawal.type({ details })}
-      accountName={personName(account ?? {})}
-      onSubmit={(details) => withdrawal.request(payout, details)}
+      accountName={accountName}
+      onSubmit={(details) => withdrawal.request(payout, details, accountName)}
     >
       {children}
     </FormView>

@@ -108,9 +108,9 @@ export function useWithdrawal() {
       setPaying(true);
     },
 
-    async request(payout: Payout, details: FormValues) {
+    async request(payout: Payout, details: FormValues, accountName?: string) {
       try {
-        await send(payout.request(details, { amount: amount ?? 0, password: typed.amount.password }));
+        await send(payout.request(details, { amount: amount ?? 0, password: typed.amount.password, accountName }));
         setReplaced(false);
       } catch (error) {
         if (!isAboutAmount(error)) throw error;
