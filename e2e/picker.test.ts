@@ -35,6 +35,16 @@ journey(
         .getByText('Add')
         .evaluate((word) => getComputedStyle(word).color);
     const active = await ink();
+    for (const [status, said] of [
+      [503, 'This could not be loaded.'],
+      [422, 'A valid team could not be completed'],
+    ] as const) {
+      await sandbox.fail({ path: '/players', status });
+      await autofill.click();
+      await dialog.getByText(said).waitFor();
+      await dialog.getByRole('button', { name: 'Ok' }).click();
+      await sandbox.mend();
+    }
     await sandbox.fail({ path: '/players', isHeld: true });
     await autofill.click();
     await expect.poll(ink).not.toBe(active); // nobody can be added meanwhile

@@ -57,6 +57,10 @@ export const firstErrorMessage = (error: unknown): string | undefined =>
 /** Nobody knows whether the call has arrived. */
 export const isUnanswered = (error: unknown) => error instanceof AdapterError && error.code === failureCodes.noAnswer;
 
+/** A back end has judged what it was asked, and won't do it: asking again changes nothing. */
+export const isRefused = (error: unknown) =>
+  error instanceof AdapterError && error.code > 0 && !error.isBusy && !isSignedOut(error);
+
 /** Whoever sent it isn't signed in any more, which is told where the session ends. */
 export const isSignedOut = (error: unknown) => error instanceof AdapterError && error.code === 401;
 
@@ -102,9 +106,9 @@ export function errorToRecord(error: unknown): ErrorRecord {
 }
 
 export function errorFromRecord(record: ErrorRecord): AdapterError | RequestException {
-  const { kind, code, message, errors, request, isNotFound } = record;
-  if (kind === 'RequestException') return Object.assign(new RequestException(code, errors), { request });
-  return Object.assign(new AdapterError(code, message, errors), { request, isNotFound });
+  const { kind, code, message, errors, request, isNotFound, isBusy } = record;
+  if (kind === 'RequestException') return Object.assign(new RequestException(code, errors), { request, isBusy });
+  return Object.assign(new AdapterError(code, message, errors), { request, isNotFound, isBusy });
 }
 
 export type { ErrorRecord };

@@ -4,7 +4,7 @@ import { notePlace } from '../../foundation/navigation';
 import { useScreenStore } from '../../foundation/screen-state';
 import { operate } from '../../foundation/use-store';
 import { useKitText, useText } from '../../l10n';
-import { isUnanswered } from '../../shared/errors';
+import { isRefused } from '../../shared/errors';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { emptySlots } from './picks';
 import { currentPicks, teamPicker } from './team-picker';
@@ -25,6 +25,8 @@ export function useAutofill() {
     const { season, type, slot, gamePeriodId } = state.task;
     const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
     const isStillHere = notePlace();
+    const say = (message: string) =>
+      void showInfoDialog({ title: t('couldNotCompleteAutofill'), message, closeLabel: t('ok') });
     picker.setState({ isSaving: true });
     try {
       await settledPrices(scope, state.task); // at those of yesterday, the team would be over its budget unawares
@@ -38,15 +40,10 @@ export function useAutofill() {
         budget: currentPicks(picker.getState()).remaining,
       });
       const alert = state.addPlayers(players);
-      if (!players.length) throw new Error('Nobody was chosen');
-      showAlert(alert);
+      if (players.length) showAlert(alert);
+      else if (isStillHere()) say(t('validTeamNotCompleted'));
     } catch (error) {
-      if (!isStillHere()) return;
-      void showInfoDialog({
-        title: t('couldNotCompleteAutofill'),
-        message: isUnanswered(error) ? kit('couldNotLoad') : t('validTeamNotCompleted'),
-        closeLabel: t('ok'),
-      });
+      if (isStillHere()) say(isRefused(error) ? t('validTeamNotCompleted') : kit('couldNotLoad'));
     } finally {
       picker.setState({ isSaving: false });
     }
