@@ -94,6 +94,17 @@ journey('a new game outlives a tab that a phone has closed', async ({ page, brow
   await later.goto('/#/motorsport/2026/create-game');
   await expect.poll(() => editorView(later).name.inputValue()).toBe('Night Riders');
   await later.getByText('not saved are here again').waitFor();
+
+  // Both the tab and the browser keep it for a release that has no such step any more.
+  await later.waitForTimeout(600);
+  await later.evaluate(() => {
+    const aged = (text: string) => text.replaceAll('"step":"settings"', '"step":"rewards"');
+    history.replaceState(JSON.parse(aged(JSON.stringify(history.state))), '');
+    localStorage.setItem('unsaved-work', aged(localStorage.getItem('unsaved-work') ?? ''));
+  });
+  await later.reload();
+  await editorView(later).step('Game Type').waitFor();
+  await expect.poll(() => later.evaluate(() => localStorage.getItem('unsaved-work'))).toBeNull();
 });
 
 journey('"back" leads through the steps, and away only once the user wants that', async ({ page }) => {

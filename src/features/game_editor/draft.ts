@@ -13,7 +13,8 @@ const LEAST_ROSTERS = 3;
 /** A contest on a slate that is running takes no more lineups. */
 const MOST_IN_LIVE_SLATE = 10;
 
-export type StepId = 'type' | 'format' | 'period' | 'structure' | 'settings' | 'entries';
+const stepIds = ['type', 'format', 'period', 'structure', 'settings', 'entries'] as const;
+export type StepId = (typeof stepIds)[number];
 export type GameType = 'league' | 'contest';
 
 /** A team or lineup that enters the new game at once. */
@@ -74,6 +75,18 @@ const blankDraft: GameDraft = {
   isPublic: true,
   rosters: [],
 };
+
+const isLike = (value: unknown, part: unknown) =>
+  typeof value === typeof part && Array.isArray(value) === Array.isArray(part);
+
+/** Whether it has what every draft has. Another release may have kept it, with other steps and choices. */
+export function isDraft(kept: unknown): kept is GameDraft {
+  const draft = { ...(kept as GameDraft | undefined) };
+  return (
+    stepIds.some((id) => id === draft.step) &&
+    Object.entries(blankDraft).every(([name, part]) => isLike(draft[name as keyof GameDraft], part))
+  );
+}
 
 /** A league through the rest of the season, as long as one is left. */
 export const newDraft = (periods: readonly Period[], luck: number): GameDraft => ({

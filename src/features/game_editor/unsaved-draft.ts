@@ -8,7 +8,7 @@ import { findWork, keepWork } from '../../foundation/unsaved-work';
 import { gameKindNoun, useFormat, useText } from '../../l10n';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
-import { type BegunDraft, beginAnew, isSameGame } from './draft';
+import { type BegunDraft, beginAnew, isDraft, isSameGame } from './draft';
 import { gameEditor } from './editor';
 
 interface UnsavedDraft extends BegunDraft {
@@ -18,9 +18,11 @@ interface UnsavedDraft extends BegunDraft {
 
 const unsavedDraft = pageExtra<UnsavedDraft | undefined>('unsaved-game', undefined);
 
+const isReadable = (found: BegunDraft | undefined) => isDraft(found?.draft) && isDraft(found.opening);
+
 export function findUnsaved(about: string): BegunDraft | undefined {
   const found = currentExtra(unsavedDraft);
-  return found?.about === about ? found : undefined;
+  return found?.about === about && isReadable(found) ? found : undefined;
 }
 
 const workOn = (about: string) => `game:${about}`;
@@ -46,10 +48,12 @@ export function useUnsavedDraft(about: string) {
   useEffect(() => {
     const goOn = async () => {
       const found = isUntouched(editor.getState()) ? await findWork<BegunDraft>(workOn(about)) : undefined;
-      if (found && isUntouched(editor.getState())) editor.setState(({ opening }) => beginAnew(found, opening));
+      if (found && isReadable(found) && isUntouched(editor.getState()))
+        editor.setState(({ opening }) => beginAnew(found, opening));
       const { draft, opening } = editor.getState();
-      if (isSameGame(draft, opening)) return;
-      keepWork(workOn(about), { draft, opening });
+      const isBegun = !isSameGame(draft, opening);
+      keepWork(workOn(about), isBegun ? { draft, opening } : undefined);
+      if (!isBegun) return;
       showSnackMessage(t('unsavedIsBack'));
     };
     void goOn();
