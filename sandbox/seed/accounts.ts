@@ -6,10 +6,10 @@ interface Address {
   id: number;
   address_1: string;
   address_2: string | null;
-  city: string;
-  region: string;
-  postcode: string;
-  country: string;
+  city: string | null;
+  region: string | null;
+  postcode: string | null;
+  country: string | null;
 }
 
 export interface VerificationDocument {
@@ -231,7 +231,7 @@ export function seedAccounts(now: number): AccountWorld {
       password: PASSWORD,
       first_name: 'Riva',
       last_name: 'Rival',
-      date_of_birth: '1988-02-29',
+      date_of_birth: '1988-02-29T00:00:00', // as old accounts have it
       country_iso: 'ES',
     }),
     isConfirmed: true,
@@ -248,6 +248,15 @@ export function seedAccounts(now: number): AccountWorld {
     }),
     isConfirmed: true,
     needsVerification: true,
+    address: {
+      id: 2,
+      address_1: '2 Pit Lane',
+      address_2: null,
+      city: null,
+      region: null,
+      postcode: null,
+      country: null,
+    },
   };
   return {
     accounts: [driver, rival, rookie],

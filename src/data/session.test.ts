@@ -436,6 +436,28 @@ test('an address is created and then changed, money is in hundredths, and a wron
   });
 });
 
+test('an address that lacks parts is shown, and stays one though no answer to a save names its id', async () => {
+  await operate('signIn', { email: 'rookie@example.com', password: driver.password });
+  const silent = { path: '/addresses', status: 200, isAccepted: true, times: 1 };
+  const home = { countryId: 'GB', line1: 'Lane 1', line2: null, city: 'Hollow Oak', region: 'Sur', postcode: '1' };
+  expect(await readNow('accountAddress')).toMatchObject([{ id: '2', line1: '2 Pit Lane', city: '', countryId: '' }]);
+  await pull('faults', silent);
+  await operate('saveAddress', { ...home, id: '2' });
+  const held = () => load(reads.accountAddress, null, services, 'localDataOnly');
+  expect(await held()).toMatchObject([{ ...home, id: '2' }]);
+
+  await operate('signOut', {});
+  await operate('signIn', rival);
+  await pull('faults', silent);
+  await operate('saveAddress', home);
+  const [made] = await held();
+  expect(made).toMatchObject({ ...home, id: expect.stringMatching(/\d/) });
+  await operate('saveAddress', { ...home, id: made?.id, line1: 'Lane 2' });
+  expect(
+    (await received()).filter((request) => request.startsWith('POST') && request.includes('/addresses')),
+  ).toHaveLength(1);
+});
+
 test('an answer serves five minutes, and transactions no longer than the balance above them', async () => {
   await operate('signIn', driver);
   const asked = async () => (await received()).filter((request) => request.endsWith('/balance_changes')).length;

@@ -3,19 +3,21 @@ import { type JsonObject, jsonToString } from './json';
 
 /** The postal address of an account, one row per address of the service. */
 export const addresses = table('addresses', ['id'], {
-  id: text(1, 255),
+  /** Empty until the service has told it. */
+  id: text(0, 255),
   accountId: text(1, 255),
-  countryId: text(2, 8),
+  countryId: text(0, 8),
   line1: text(0, 255),
   line2: textOrNull(0, 255),
-  city: text(1, 255),
-  region: text(1, 255),
-  postcode: text(1, 255),
+  city: text(0, 255),
+  region: text(0, 255),
+  postcode: text(0, 255),
 });
 export type AddressRow = Row<typeof addresses>;
 
+/** A part that the service doesn't know is empty. */
 export const readAddress = (item: JsonObject, accountId: string): NewRow<typeof addresses> => ({
-  id: String(item.id),
+  id: jsonToString(item.id) ?? '',
   accountId,
   countryId: jsonToString(item.country) ?? '',
   line1: jsonToString(item.address_1) ?? '',

@@ -100,6 +100,10 @@ export function jsonToDateTime(value: unknown): Read<Date> {
   return date;
 }
 
+/** A day such as a birthday: the one that the text names, whatever time and zone stand behind it. */
+export const jsonToDay = (value: unknown): Read<Date> =>
+  typeof value === 'string' ? jsonToDateTime(value.trim().slice(0, 10) || null) : jsonToDateTime(value);
+
 /** Money in hundredths, rounded: 7.5 gives 750. Null, a blank and a text that is no number give the default. */
 export function jsonToScaledInt(value: unknown, standard = 0, factor = 100): number | undefined {
   if (value === undefined) return undefined;

@@ -1,4 +1,5 @@
 // Reads an account, with all that belongs to it.
+import { eq } from 'drizzle-orm';
 import type { AnyTable } from '../database/table';
 import { accountOf, accounts, type VerificationStatuses } from './account';
 import { addresses, readAddress } from './address';
@@ -8,13 +9,14 @@ import {
   isObject,
   type JsonObject,
   jsonToDateTime,
+  jsonToDay,
   jsonToScaledInt,
   jsonToString,
   jsonToText,
   objectOf,
 } from './json';
 import { notificationActivations, readActivation } from './notification';
-import { type Reader, readWhole, row } from './reader';
+import { cachedRows, type Reader, readWhole, row } from './reader';
 
 export function readVerificationStatuses(item: JsonObject): VerificationStatuses {
   const status = (key: string) => jsonToString(item[`${key}verification_status`]) ?? null;
@@ -32,6 +34,7 @@ export function readVerificationStatuses(item: JsonObject): VerificationStatuses
 export const readAccount: Reader = (reply, context) => {
   const { id, attributes } = accountOf(reply);
   const { address, verification_statuses: statuses } = attributes;
+  const [home] = cachedRows(context, addresses, (own) => eq(own.accountId, id));
   const is = (key: string, value: unknown) => ifSent(attributes[key], (sent) => sent === value);
   /** The first step of getting verified asks for those that are missing. */
   const name = (key: string) => ifSent(attributes[key], (sent) => jsonToString(sent) || null);
@@ -41,7 +44,7 @@ export const readAccount: Reader = (reply, context) => {
     {
       id,
       email: jsonToText(attributes.email),
-      addressId: ifSent(address, () => (isObject(address) ? String(address.id) : null)),
+      addressId: ifSent(address, () => (isObject(address) ? (jsonToText(address.id) ?? home?.id ?? null) : null)),
       countryId: jsonToString(attributes.country_iso),
       avatar: jsonToString(attributes.avatar_image_url),
       cover: jsonToString(attributes.background_image_url),
@@ -53,7 +56,7 @@ export const readAccount: Reader = (reply, context) => {
       isClosed: is('status', 'closed'),
       isExcluded: is('gamstop_excluded', true),
       needsMandatoryVerification: is('has_free_play_access', false),
-      bornAt: date('date_of_birth'),
+      bornAt: jsonToDay(attributes.date_of_birth),
       suspendedAt: date('suspended_at'),
       suspendedUntil: date('suspended_until'),
       lastVerificationCheckAt: date('last_verification_check'),
@@ -66,7 +69,7 @@ export const readAccount: Reader = (reply, context) => {
   return [
     account,
     { table: accounts },
-    ...all((item) => [row(addresses, readAddress(item, id))], address && [address], addresses),
+    ...all((item) => [row(addresses, readAddress({ id: home?.id, ...item }, id))], address && [address], addresses),
     ...all((item) => [row(documents, readDocument(item, id))], attributes.verification_documents, documents),
     ...all(readActivation, attributes.notification_activations, notificationActivations),
   ];

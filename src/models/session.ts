@@ -1,6 +1,6 @@
 import { flag, instantOrNull, integer, type NewRow, type Row, table, text, textOrNull } from '../database/table';
 import { accountOf } from './account';
-import { ifSent, type JsonObject, jsonToDateTime, jsonToScaledInt, jsonToString, objectOf } from './json';
+import { ifSent, type JsonObject, jsonToDay, jsonToScaledInt, jsonToString, objectOf } from './json';
 
 /**
  * The signed-in user of the account service, with the details that the sign-in reply gives. The columns for tokens stay
@@ -59,6 +59,6 @@ export function readAccountUser(reply: unknown) {
     needsMandatoryVerification: is('has_free_play_access', false),
     balance: jsonToScaledInt(attributes.balance),
     depositLimit: jsonToScaledInt(attributes.deposit_limit_weekly, 0, 1), // as the service reports it
-    bornAt: jsonToDateTime(attributes.date_of_birth),
+    bornAt: jsonToDay(attributes.date_of_birth),
   };
 }

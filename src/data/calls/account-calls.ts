@@ -112,7 +112,11 @@ export const accountCalls = {
       verb: address.id ? 'put' : 'post',
       path: ['addresses', address.id],
       body: { address: addressToJson(address, accountId) },
-      read: (body) => readAddress(objectOf(body), accountId),
+      // What the answer leaves out is as it was sent.
+      read: (body) => {
+        const told = objectOf(body);
+        return readAddress({ ...addressToJson(address, accountId), ...told, id: told.id ?? address.id }, accountId);
+      },
       readError: refusedFields({ address_1: 'line1', address_2: 'line2' }),
     }),
 

@@ -25,8 +25,12 @@ export const accountOperations = {
     const accountId = signedInUser(services);
     // It may be there already: the answer to an earlier try was lost, or another tab has saved it.
     const [known] = address.id ? [address] : await load(accountReads.accountAddress, null, services, 'neverUseCache');
-    const saved = await services.account.call(accountCalls.saveAddress({ ...address, id: known?.id }, accountId));
+    const own = { ...address, id: known?.id || undefined };
+    const saved = await services.account.call(accountCalls.saveAddress(own, accountId));
     if (services.session.userId !== accountId) return;
+    // An answer without the id of a new one: the account has it.
+    if (!saved.id)
+      return void (await load(accountReads.accountAddress, null, services, 'neverUseCache').catch(services.report));
     await services.database.transaction((write) => write.put(addresses, saved));
     await updateAccount(services, accountId, () => ({ addressId: saved.id }));
   }),

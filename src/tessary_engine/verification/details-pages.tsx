@@ -43,7 +43,7 @@ export function HomeAddressPage() {
       ) : (
         <FormView
           form={forms.address}
-          start={{ ...address, line2: address?.line2 ?? '', country: address?.countryId ?? account?.countryId ?? '' }}
+          start={{ ...address, line2: address?.line2 ?? '', country: address?.countryId || account?.countryId || '' }}
           draft="own-address"
           action={t('continue')}
           onSubmit={({ country: countryId, ...lines }) =>

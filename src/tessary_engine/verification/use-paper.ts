@@ -22,7 +22,7 @@ export function usePaper(kind: PaperKind, documents: readonly DocumentRow[]) {
   const { types } = papers[kind];
   const hasNationality = kind === 'identity';
 
-  const home = address?.countryId ?? account?.countryId ?? '';
+  const home = address?.countryId || account?.countryId || '';
   const countryId = (hasNationality && (chosen.countryId ?? known?.countryId)) || home;
   const type = chosen.type ?? known?.type ?? (types.length === 1 ? types[0] : undefined) ?? '';
   const allowed = countries.find(({ id }) => id === countryId)?.allowedDocumentTypes ?? [];
