@@ -108,7 +108,7 @@ function create(request: SandboxRequest, season: SeasonWorld, user: GameUser, wo
       ? (periodById(season, changes.start_game_period_id ?? null)?.game_period_type ?? null)
       : null,
     user_external_id: user.external_id,
-    creator_name: `${user.first_name} ${user.last_name}`,
+    creator_name: [user.first_name, user.last_name].filter(Boolean).join(' ') || user.username,
     created_at: new Date(world.now).toISOString(),
   });
   season.games.push(game);

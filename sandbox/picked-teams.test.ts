@@ -12,7 +12,6 @@ import { startApp } from './test-app';
 
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 const all = { ...scope, sort: { field: 'price', direction: 'desc' } } as const;
-const entrant = { ...scope, userId: 'u1', userExternalId: '1', slot: 1 };
 const team = { ...scope, type: 'team', slot: 1, gamePeriodId: '6' } as const;
 
 let sandbox: Awaited<ReturnType<typeof startSandbox>>;
@@ -75,21 +74,30 @@ async function withSwaps(count: number, isDear: boolean) {
   return { saved, draft: { ...saved, pickedPlayers } satisfies RosterDraft, substitutions };
 }
 
-test('a saved team is the new one everywhere, and each swap of one moment is in the log', async () => {
-  const { saved, draft, substitutions } = await withSwaps(2, false);
-  await rosterOperations.saveRoster({ ...scope, draft, saved, substitutions }, services);
-  const [found] = await ask('roster', team, 'localDataOnly');
-  const ids = (picks: readonly { playerId: string }[] | undefined) => picks?.map(({ playerId }) => playerId);
-  expect(ids(found?.pickedPlayers)).toEqual(ids(draft.pickedPlayers));
-  expect(found).toMatchObject({ substitutionsCount: 2, remainingBudget: expect.any(Number) });
-  expect(found?.remainingBudget).toBeGreaterThan(saved.remainingBudget);
+test.each([
+  ['driver-token', 1],
+  ['rival-token', 2], // who has no name, and whose saves are answered without the picks
+] as const)(
+  'a team saved with the %s is the new one everywhere, and each swap of one moment is in the log',
+  async (token, id) => {
+    services = await startApp(sandbox.url, token);
+    const { saved, draft, substitutions } = await withSwaps(2, false);
+    const { userId: _, userExternalId: __, ...picked } = draft;
+    await rosterOperations.saveRoster({ ...scope, draft: picked, saved, substitutions }, services);
+    const [found] = await ask('roster', team, 'localDataOnly');
+    const ids = (picks: readonly { playerId: string }[] | undefined) => picks?.map(({ playerId }) => playerId);
+    expect(ids(found?.pickedPlayers)).toEqual(ids(draft.pickedPlayers));
+    expect(found).toMatchObject({ substitutionsCount: 2, remainingBudget: expect.any(Number) });
+    expect(found?.remainingBudget).toBeGreaterThan(saved.remainingBudget);
 
-  const log = await ask('activities', { ...entrant, gamePeriodId: '6' });
-  const latest = log.filter(({ gamePeriodId }) => gamePeriodId === '6');
-  expect(latest.map(({ playerInId, kestrumCount }) => [playerInId, kestrumCount]).sort()).toEqual(
-    substitutions.map(({ playerInId }) => [playerInId, 1]).sort(),
-  );
-});
+    const own = { ...scope, userId: `u${id}`, userExternalId: String(id), slot: 1 };
+    const log = await ask('activities', { ...own, gamePeriodId: '6' });
+    const latest = log.filter(({ gamePeriodId }) => gamePeriodId === '6');
+    expect(latest.map(({ playerInId, kestrumCount }) => [playerInId, kestrumCount]).sort()).toEqual(
+      substitutions.map(({ playerInId }) => [playerInId, 1]).sort(),
+    );
+  },
+);
 
 test.each<[string, string, (draft: RosterDraft) => RosterDraft]>([
   ['over budget', 'The team is over budget', (draft) => draft],

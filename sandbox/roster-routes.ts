@@ -23,7 +23,7 @@ import { protect } from './protect';
 import { eventsSoFar, periodById, streaksOf } from './scores';
 import type { Period } from './seed/periods';
 import { CONSTRUCTOR } from './seed/players';
-import type { GameUser } from './seed/users';
+import { type GameUser, RIVAL } from './seed/users';
 import type { SeasonWorld, World } from './world';
 
 /** Refusals of a form come as titled errors. */
@@ -132,7 +132,9 @@ const saveTeam: Route = (request, season, user, world) => {
   if (isOther(body.mega_player_booster_selected_id, mega) || isOther(body.wildcard_selected_id, wildcard))
     return refuseForm('The booster is for the other half of the season');
   const team = pickTeam(season, wish, period, new Date(world.now).toISOString());
-  return { body: { picked_team: teamReply(season, world, user, team) } };
+  const reply = teamReply(season, world, user, team);
+  // Some answers say that a team was saved, and not how.
+  return { body: { picked_team: user.external_id === RIVAL ? { ...reply, picked_players: null } : reply } };
 };
 
 /** The team that a path names, by competition, season and the number that it was given here. */

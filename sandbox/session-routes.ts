@@ -11,7 +11,8 @@ const SESSION_HOURS = 48;
 /** Whom the account service knows plays here too, from the first sign-in on. */
 function welcome({ users }: World, { id, first_name, last_name, country_iso }: Account) {
   if (users.some((user) => user.external_id === id)) return;
-  users.push({ ...person(Number(id.slice(1)), first_name ?? '', last_name ?? '', country_iso), external_id: id });
+  const user = person(Number(id.slice(1)), first_name ?? '', last_name ?? '', country_iso);
+  users.push({ ...user, external_id: id, first_name, last_name });
 }
 
 const accountOf = ({ accountService }: World, id: string) =>

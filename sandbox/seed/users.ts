@@ -6,8 +6,8 @@ export interface GameUser {
   id: number;
   /** The id of the account at the account service: what the app calls the user's id. */
   external_id: string;
-  first_name: string;
-  last_name: string;
+  first_name: string | null;
+  last_name: string | null;
   username: string;
   locale: string;
   sign_in_country_iso: string;
@@ -69,7 +69,7 @@ export function seedUsers(random: Random): GameUser[] {
     ...person(1, 'Dana', 'Driver', 'GB'),
     favourite_competitions: [{ competition: { slug: 'motorsport' } }],
   };
-  const rival = person(2, 'Riva', 'Rival', 'ES');
+  const rival = { ...person(2, 'Riva', 'Rival', 'ES'), first_name: null, last_name: null }; // not every account has a name
   const others = Array.from({ length: ENTRANTS }, (_, index) =>
     person(index + 3, random.pick(firstNames), random.pick(lastNames), random.pick(countries)),
   );

@@ -4,7 +4,6 @@ import { type ByMultiplier, multiplierKinds } from '../shared/boosters';
 import { type Booster, boosters, inForce } from './booster';
 import { gamePeriods } from './game-period';
 import {
-  ifSent,
   isObject,
   isPresent,
   itemsIn,
@@ -39,10 +38,10 @@ const positionsOf = onceForReply((context) => cachedRows(context, pitchPositions
 
 const isTaken = (pick: unknown) => !isObject(pick) || isPresent(pick.player_id);
 
-/** The picks of one roster. An empty place has no row. */
+/** The picks of one roster, if the reply has any: null says no more than nothing. An empty place has no row. */
 export function readPicks(items: unknown, rosterId: string, source: ScoreSource, context: ReadContext): Write[] {
-  const picks = ifSent(items, (sent) => itemsIn(sent).filter(isTaken));
-  if (!picks) return [];
+  if (!isPresent(items)) return [];
+  const picks = itemsIn(items).filter(isTaken);
   const isOfRoster = eq(pickedPlayers.rosterId, rosterId);
   const before = cachedRows(context, pickedPlayers, () => isOfRoster);
   const readPick: Reader = (pick, inside) => {

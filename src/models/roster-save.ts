@@ -121,7 +121,12 @@ const asReply = (draft: RosterDraft, before: Roster | undefined): JsonObject => 
 /** The rows that follow from a save. A booster that the team plays is used from now on, and one that it gave back is free. */
 export function savedRoster(draft: RosterDraft, reply: JsonObject, context: ReadContext): Write[] {
   const before = cachedRows(context, rosters, (own) => eq(own.id, draft.id ?? ''))[0];
-  const item = { ...asReply(draft, before), ...reply };
+  const sent = asReply(draft, before);
+  const item: Record<string, unknown> = {
+    ...sent,
+    ...reply,
+    picked_players: reply.picked_players ?? sent.picked_players,
+  };
   if (!(reply.global_id ?? reply.id ?? draft.externalId)) throw new TypeError('The saved team has no id');
   if (reply.id && !reply.global_id) item.global_id = reply.id;
   const played: unknown[] = Object.values(playedBoostersOf(boostersFromJson(item)));

@@ -22,8 +22,9 @@ export const users = table('users', ['id'], {
   externalId: text(1, 255),
   countryId: textOrNull(0, 8),
   locale: textOrNull(0, 8),
-  firstName: text(1, 255),
-  lastName: text(1, 255),
+  /** Accounts may lack names. */
+  firstName: text(0, 255),
+  lastName: text(0, 255),
   username: textOrNull(0, 255),
   favouriteCompetitions: texts(),
   canUploadImages: flag(true),
@@ -32,6 +33,8 @@ export const users = table('users', ['id'], {
   optInSeen: flag(),
 });
 export type User = Row<typeof users>;
+
+const nameOf = (sent: unknown) => jsonToString(sent) ?? '';
 
 /**
  * The account's id is the user's id here; the game back end's own id is the external one. A full profile also tells of the
@@ -47,8 +50,8 @@ export const readUser: Reader = (item, context) => {
     externalId,
     countryId: jsonToString(user.sign_in_country_iso),
     locale: jsonToString(user.locale),
-    firstName: jsonToText(user.first_name),
-    lastName: jsonToText(user.last_name),
+    firstName: ifSent(user.first_name, nameOf),
+    lastName: ifSent(user.last_name, nameOf),
     username: jsonToString(user.username),
     favouriteCompetitions: context.seasonUuid ? undefined : favouritesOf(user, context),
     canUploadImages: uploadsDisabled === undefined ? undefined : !uploadsDisabled,
@@ -56,7 +59,7 @@ export const readUser: Reader = (item, context) => {
     optedIn: jsonToBoolean(user.z1_aroziri_email_consent),
     optInSeen: jsonToBoolean(user.seen_z1_aroziri_email_consent),
   };
-  const writes = [row(users, profile, { favouriteCompetitions: [] })];
+  const writes = [row(users, profile, { firstName: '', lastName: '', favouriteCompetitions: [] })];
   if (!context.seasonUuid) return writes;
   return [...writes, ...slotsOf(user, id, context), ...pastTeamsOf(user, id, externalId, context)];
 };

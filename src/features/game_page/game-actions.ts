@@ -67,7 +67,7 @@ async function copyCode(game: PageGame) {
 async function report({ competitionUuid, seasonUuid, name: gameName }: PageGame) {
   const t = appText(currentLanguage());
   const [user] = (await readOnce('gameUser', { competitionUuid, seasonUuid }, 'localDataOnly')).rows;
-  const text = t('reportGameGreeting', { userName: user?.firstName ?? '', gameName });
+  const text = t('reportGameGreeting', { userName: user?.firstName || user?.username || '', gameName });
   openExternalLink(mailLink(reportAddress(), { subject: t('fantasyGameReport'), text }));
 }
 
