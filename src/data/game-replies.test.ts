@@ -89,7 +89,7 @@ test('a picture that the cache would refuse costs its game only the picture', as
   expect(found).toMatchObject([{ name: 'Night Riders', avatarId: null }]);
 });
 
-test('a leaderboard replaces its rankings; a search only adds to them', async () => {
+test('a leaderboard replaces its rankings, and a search leaves them as they are', async () => {
   const board = { ...season, gameId: '15', gamePeriodId: '3' };
   const teams = async (
     args: Parameters<typeof reads.leaderboardRankings.rows>[0],
@@ -100,7 +100,7 @@ test('a leaderboard replaces its rankings; a search only adds to them', async ()
 
   reply = [entrant('x_y', 1)];
   expect(await teams({ ...board, search: 'X_' }, 'neverUseCache')).toEqual(['Team x_y']);
-  expect(await teams(board, 'localDataOnly')).toEqual(['Team b', 'Team a', 'Team x_y']);
+  expect(await teams(board, 'localDataOnly')).toEqual(['Team b', 'Team a']);
   expect(await load(reads.leaderboard, board, services, 'localDataOnly')).toMatchObject([{ count: 90 }]);
 
   const nameless = [entrant('d', 6, { team_name: null, username: 'Dee' }), entrant('e', 5, { team_name: '' })];
@@ -128,21 +128,29 @@ test('lines that name a game period stand in the leaderboard that was asked for;
   ]);
 });
 
-test('a leaderboard that is read again keeps whom only a search has found, and nobody else who is gone', async () => {
+test('a leaderboard lists whom its newest answer told; whom only a search has found stays for that search', async () => {
   const board = { ...season, gameId: '15', gamePeriodId: '3' };
   const ranked = (ids: string) => [...ids].map((id, index) => entrant(id, 9 - index, { rank: index + 1 }));
-  const teams = async (entrants: object[], own: object, search?: string) => {
-    const leaderboard = { entrants_count: 300, leaderboard_entrants: entrants, my_positions: own };
-    reply = search ? entrants : { leaderboard };
-    await load(reads.leaderboardRankings, { ...board, search }, services, 'neverUseCache');
-    const known = await load(reads.leaderboardRankings, board, services, 'localDataOnly');
-    return known.map(({ userId }) => userId).join(' ');
+  const read = async (args: Parameters<typeof reads.leaderboardRankings.rows>[0], isAsked = false) => {
+    const strategy = isAsked ? 'neverUseCache' : 'localDataOnly';
+    const found = await load(reads.leaderboardRankings, args, services, strategy);
+    return found.map(({ userId }) => userId).join(' ');
   };
-  expect(await teams(ranked('abc'), { slot_1: entrant('u1', 2, { rank: 200 }) })).toBe('a b c u1');
-  const found = [entrant('y', 7, { rank: 3 }), entrant('z', 1, { rank: 280 })]; // one shares the last place of the page
-  expect(await teams(found, {}, 'team')).toBe('a b c y u1 z');
-  expect(await teams(ranked('acd'), {})).toBe('a c d y z');
-  expect(await teams([...ranked('ac'), entrant('e', 6, { rank: 3 })], {})).toBe('a c e z');
+  const refresh = (entrants: object[], own: object, entrants_count = 300) => {
+    reply = { leaderboard: { entrants_count, leaderboard_entrants: entrants, my_positions: own } };
+    return read(board, true);
+  };
+  const search = { ...board, search: 'team' };
+  const own = { slot_1: entrant('u1', 2, { rank: 200 }) };
+  expect(await refresh(ranked('abc'), own)).toBe('a b c u1');
+  reply = [entrant('y', 7, { rank: 3 }), entrant('z', 1, { rank: 280 })]; // one shares the last place of the table
+  expect([await read(search, true), await read(board)]).toEqual(['a b c y u1 z', 'a b c u1']);
+  expect(await refresh(ranked('acd'), {})).toBe('a c d');
+  expect(await read(search)).toBe('a b c d y z');
+  reply = [entrant('z', 1, { rank: 281 })];
+  expect(await read(search, true)).toBe('a c d z'); // the others have left
+  expect(await refresh(ranked('zy'), {}, 2)).toBe('z y');
+  expect(await read(search)).toBe('z y');
 });
 
 test('an entrant has one place over the season, whichever reply tells it', async () => {

@@ -1,4 +1,6 @@
 // A line of a leaderboard.
+import { or } from 'drizzle-orm';
+import { contains } from '../database/conditions';
 import { inSeason, type Relation } from '../database/select';
 import { flag, integer, type Row, real, table, text, textOrNull } from '../database/table';
 import { teamPeriodBy } from './relations';
@@ -30,9 +32,19 @@ export const leaderboardRankings = table(
 );
 export type LeaderboardRanking = Row<typeof leaderboardRankings>;
 
+/**
+ * In place of the leaderboard, for lines of which its newest answer says nothing: a search or somebody's own page has brought them,
+ * or an earlier answer. The table doesn't show them, since nobody renews them.
+ */
+export const unlistedIn = (leaderboardId: string) => `${leaderboardId}:unlisted`;
+
+/** Whether a line is one of those that a search for a team or a user means. */
+export const isFoundBy = ({ teamName, username }: typeof leaderboardRankings, search: string) =>
+  or(contains(teamName, search), contains(username, search));
+
 export const leaderboardRankingRelations = {
   game: inSeason('games', 'gameId'),
   gamePeriod: teamPeriodBy('gamePeriodId'),
   /** Says among how many this ranking stands. */
-  leaderboard: inSeason('leaderboards', 'leaderboardId'),
+  leaderboard: { target: 'leaderboards' as const, on: { gameId: 'gameId', gamePeriodId: 'gamePeriodId' } },
 } satisfies Record<string, Relation>;

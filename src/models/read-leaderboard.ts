@@ -1,6 +1,6 @@
 // Reads a leaderboard and its lines.
 
-import { and, eq, lt, ne, or } from 'drizzle-orm';
+import { and, eq, inArray, ne, type SQL } from 'drizzle-orm';
 import { everybody } from '../database/scope';
 import type { OptionalBoosterKind, PlayedBoosters } from '../shared/boosters';
 import { hasStarted } from '../shared/games';
@@ -24,8 +24,18 @@ import {
   objectOf,
 } from './json';
 import { type LeaderboardOptions, leaderboardId, leaderboards } from './leaderboard';
-import { type LeaderboardRanking, leaderboardRankings } from './leaderboard-ranking';
-import { cachedRows, onceForReply, type ReadContext, type Reader, readAll, readWhole, row, seasonOf } from './reader';
+import { isFoundBy, type LeaderboardRanking, leaderboardRankings, unlistedIn } from './leaderboard-ranking';
+import {
+  cachedRows,
+  onceForReply,
+  type ReadContext,
+  type Reader,
+  readWhole,
+  row,
+  seasonOf,
+  type Whole,
+  type Write,
+} from './reader';
 import { readUserGlobalId } from './user-global-id';
 
 type Ranking = Partial<LeaderboardRanking>;
@@ -44,6 +54,8 @@ function boostersOf(item: JsonObject, isOverall: boolean, context: ReadContext) 
   return { megaBoosterId: idOf('mega'), wildcardBoosterId: idOf('wildcard') } satisfies PlayedBoosters;
 }
 
+const boardOf = ({ gameId = '', gamePeriodId = '' }: Ranking) => leaderboardId({ gameId, gamePeriodId });
+
 /**
  * A line belongs to the leaderboard that was asked for, though it may name the game period in which its team was picked. Only in an
  * entrant's history, which has many game periods, each line says its own.
@@ -51,15 +63,13 @@ function boostersOf(item: JsonObject, isOverall: boolean, context: ReadContext) 
 function rankingOf(item: JsonObject, context: ReadContext): Ranking {
   const gameId = jsonToText(context.options.gameId ?? item.game_id ?? item.league_id);
   const gamePeriodId = jsonToText(context.options.gamePeriodId ?? item.game_period_id);
-  const leaderboardId = `${gameId}:${gamePeriodId}`;
   const user = readUserGlobalId(item);
   const slot = jsonToInt(item.slot, 0) ?? 0;
   return {
     ...seasonOf(context),
     ...user,
     ...boostersOf(item, gamePeriodId === OVERALL, context),
-    id: `${leaderboardId}:${user.userId}:${slot}`,
-    leaderboardId,
+    id: `${boardOf({ gameId, gamePeriodId })}:${user.userId}:${slot}`,
     gameId,
     gamePeriodId,
     slot,
@@ -84,20 +94,27 @@ function entriesOf({ gameId = '', gamePeriodId, userId, slot = 0, position }: Ra
     .map(({ id }) => row(gameEntries, { ...seasonOf(context), id, rank: position }));
 }
 
-const newRanking = { budget: -1 };
+const newRanking = (ranking: Ranking) => ({ budget: -1, leaderboardId: unlistedIn(boardOf(ranking)) });
 
 /** A team that has lost its name still has its place. */
-export const readRanking: Reader = (item, context) => {
-  const ranking = rankingOf(item, context);
-  const forNew = { ...newRanking, teamName: ranking.username || '-' };
+const writesOf = (ranking: Ranking, context: ReadContext) => {
+  const forNew = { ...newRanking(ranking), teamName: ranking.username || '-' };
   return [row(leaderboardRankings, ranking, forNew), ...entriesOf(ranking, context)];
+};
+
+export const readRanking: Reader = (item, context) => writesOf(rankingOf(item, context), context);
+
+const readListed: Reader = (item, context) => {
+  const ranking = rankingOf(item, context);
+  ranking.leaderboardId = boardOf(ranking);
+  return writesOf(ranking, context);
 };
 
 /** Where an entrant stands over the whole season. The reply has the numbers only; who it is, the options know. */
 export const readEntrantSummary: Reader = (item, context) => {
   const ranking = rankingOf({ ...item, game_period_id: OVERALL }, context);
   const entrant = context.options.entrant as Ranking;
-  return [row(leaderboardRankings, { ...ranking, ...entrant }, newRanking), ...entriesOf(ranking, context)];
+  return [row(leaderboardRankings, { ...ranking, ...entrant }, newRanking(ranking)), ...entriesOf(ranking, context)];
 };
 
 /** A search is answered with the rankings alone. */
@@ -111,30 +128,36 @@ export const readLeaderboard: Reader = (item, context) => {
   const { search, ...asked } = context.options as unknown as LeaderboardOptions;
   const own = Object.values(objectOf(item.my_positions)).filter(isPresent);
   const rankings = ifSent(item.leaderboard_entrants, (entrants) => [...itemsIn(entrants), ...own]);
-  if (search) return readAll(readRanking, rankings, context, item);
   const id = leaderboardId(asked);
+  const { leaderboardId: board, userId } = leaderboardRankings;
+  const whole = (where?: SQL): Whole => ({ table: leaderboardRankings, where, ofUser: everybody });
+  if (search) {
+    const earlier = and(eq(board, unlistedIn(id)), isFoundBy(leaderboardRankings, search));
+    return readWhole(readRanking, rankings, context, item, whole(earlier));
+  }
+  const count = jsonToIntOrZero(item.entrants_count);
   const leaderboard = {
     ...seasonOf(context),
     ...asked,
     id,
-    count: jsonToIntOrZero(item.entrants_count),
+    count,
     maxPoints: jsonToDoubleOrZero(item.max_points),
     minPoints: jsonToDoubleOrZero(item.min_points),
   };
-  const where = and(eq(leaderboardRankings.leaderboardId, id), isTold(item, context));
-  const board = { table: leaderboardRankings, where, ofUser: everybody };
-  return [row(leaderboards, leaderboard), ...readWhole(readRanking, rankings, context, item, board)];
+  const isComplete = itemsIn(item.leaderboard_entrants).length >= (count ?? 0);
+  const gone = isComplete ? inArray(board, [id, unlistedIn(id)]) : and(eq(board, id), eq(userId, context.userId ?? ''));
+  const told = readWhole(readListed, rankings, context, item, whole(gone));
+  return [row(leaderboards, leaderboard), ...told, ...(told.length && !isComplete ? unlisted(id, told, context) : [])];
 };
 
-/**
- * Those of whom a reply would tell. Who stands further down than it goes was found by a search, and stays; so does who shares
- * the last place with others, since a reply may end among them.
- */
-function isTold({ leaderboard_entrants: entrants, entrants_count: count }: JsonObject, { userId }: ReadContext) {
-  const told = itemsIn(entrants).filter(isObject);
-  if (told.length >= (jsonToIntOrZero(count) ?? 0)) return undefined;
-  const places = told.map(({ rank, score }) => [jsonToIntOrZero(rank) ?? 0, jsonToDoubleOrZero(score) ?? 0] as const);
-  const [last, points] = places.reduce((lowest, place) => (place[0] > lowest[0] ? place : lowest), [0, 0]);
-  const { position, points: ownPoints, userId: ofUser } = leaderboardRankings;
-  return or(lt(position, last), and(eq(position, last), ne(ownPoints, points)), eq(ofUser, userId ?? ''));
+/** Nobody can tell who has left the game and who has only fallen behind the end of the answer: a search may still show them. */
+function unlisted(id: string, told: readonly Write[], context: ReadContext): Write[] {
+  const ids = new Set(told.map((write) => 'row' in write && (write.row as Ranking).id));
+  const others = (own: typeof leaderboardRankings) =>
+    and(eq(own.leaderboardId, id), ne(own.userId, context.userId ?? ''));
+  return cachedRows({ ...context, ofUser: everybody }, leaderboardRankings, others)
+    .filter((ranking) => !ids.has(ranking.id))
+    .map((ranking) =>
+      row(leaderboardRankings, { ...seasonOf(context), id: ranking.id, leaderboardId: unlistedIn(id) }),
+    );
 }

@@ -1,10 +1,9 @@
 // Who stands where in a game, over a game period or the whole season ("overall", as always in a contest).
-import { and, desc, eq, ne, or } from 'drizzle-orm';
-import { contains } from '../../database/conditions';
+import { and, desc, eq, inArray, ne } from 'drizzle-orm';
 import { everybody } from '../../database/scope';
 import { select } from '../../models/entities';
 import { type LeaderboardOptions, leaderboardId, type leaderboards } from '../../models/leaderboard';
-import type { leaderboardRankings } from '../../models/leaderboard-ranking';
+import { isFoundBy, type leaderboardRankings, unlistedIn } from '../../models/leaderboard-ranking';
 import { isNotFound } from '../../shared/errors';
 import { OVERALL } from '../../shared/rosters';
 import { type Entrant, gameCalls } from '../calls/game-calls';
@@ -33,7 +32,7 @@ async function ofGame(gameId: string, season: SeasonScope, services: Services, f
   }
 }
 
-/** The rankings of a leaderboard take the place of the earlier ones, as far down as they go. What a search finds comes to them. */
+/** The rankings of a leaderboard take the place of the earlier ones. What a search finds is there for searches alone. */
 async function fetchLeaderboard(args: LeaderboardArgs, services: Services) {
   await ensureBoosters(services, args).catch(services.report); // without them, only marks of played boosters are missing
   await ofGame(args.gameId, args, services, () => fetchTogether(services, gameCalls.leaderboard(args)));
@@ -84,11 +83,12 @@ export const leaderboardReads = {
         { ...context, ofUser: everybody },
         {
           fields: lineOfBoard,
-          where: (own) =>
-            and(
-              eq(own.leaderboardId, leaderboardId(args)),
-              search ? or(contains(own.teamName, search), contains(own.username, search)) : undefined,
-            ),
+          where: (own) => {
+            const id = leaderboardId(args);
+            return search
+              ? and(inArray(own.leaderboardId, [id, unlistedIn(id)]), isFoundBy(own, search))
+              : eq(own.leaderboardId, id);
+          },
           orderBy: (own) => [desc(own.points), own.position, own.id],
         },
       ),
