@@ -46,40 +46,52 @@ journey('the points of a running team add up, and follow the race', async ({ pag
   for (const figure of [/^Top Points-$/, /^Average Points-$/]) await page.locator('dl', { hasText: figure }).waitFor();
 });
 
-journey('what a player scores moves every sum of the panel that is open', async ({ page, sandbox }) => {
-  const season = sandbox.world.seasons.get('motorsport/2026');
-  const entered = season?.entries.filter((entry) => entry.user_external_id === DRIVER).map((entry) => entry.league_id);
-  const contest = season?.games.find(
-    (game) => game.is_contest && game.start_game_period_id === 6 && entered?.includes(game.id),
-  );
-  const player_id = season?.pickedTeams.find(({ id }) => id === 110_005)?.picks[0]?.player_id ?? 0;
-  const score = () => {
-    const event = season?.events.find(({ game_period_id }) => game_period_id === 6);
-    if (event) season?.events.push({ ...event, player_id, event_name: 'fastest_lap', points_per_event: 7, count: 1 });
-  };
-  await moveTo(sandbox, 24.5);
-  const { open, place, dialog } = pickerView(page);
-  /** The figure that stands behind both names in the panel, if it is the same. */
-  const figure = async (names: readonly string[]) => {
-    const text = (await dialog.innerText()).replace(/\n+/g, ' ');
-    const [one, other] = names.map((name) => Number(new RegExp(`${name} (-?[\\d.]+)`).exec(text)?.[1]));
-    return one === other ? one : undefined;
-  };
-  const expectToMove = async (...names: [string, string]) => {
-    await expect.poll(() => figure(names)).toBeDefined();
-    const before = (await figure(names)) ?? 0;
-    score();
-    await expect.poll(() => figure(names)).toBeGreaterThan(before);
-  };
-  await open('1/view?period=6');
-  await place(1).click();
-  await dialog.getByRole('tab', { name: 'Points' }).click();
-  await expectToMove('Points', 'Season');
+journey(
+  'what a player scores moves every sum of the panel that is open, and his line in a list',
+  async ({ page, sandbox }) => {
+    const season = sandbox.world.seasons.get('motorsport/2026');
+    const entered = season?.entries
+      .filter((entry) => entry.user_external_id === DRIVER)
+      .map((entry) => entry.league_id);
+    const contest = season?.games.find(
+      (game) => game.is_contest && game.start_game_period_id === 6 && entered?.includes(game.id),
+    );
+    const player_id = season?.pickedTeams.find(({ id }) => id === 110_005)?.picks[0]?.player_id ?? 0;
+    const score = () => {
+      const event = season?.events.find(({ game_period_id }) => game_period_id === 6);
+      if (event) season?.events.push({ ...event, player_id, event_name: 'fastest_lap', points_per_event: 7, count: 1 });
+    };
+    await moveTo(sandbox, 24.5);
+    const { open, place, dialog } = pickerView(page);
+    /** The figure that stands behind both names in the panel, if it is the same. */
+    const figure = async (names: readonly string[]) => {
+      const text = (await dialog.innerText()).replace(/\n+/g, ' ');
+      const [one, other] = names.map((name) => Number(new RegExp(`${name} (-?[\\d.]+)`).exec(text)?.[1]));
+      return one === other ? one : undefined;
+    };
+    const expectToMove = async (...names: [string, string]) => {
+      await expect.poll(() => figure(names)).toBeDefined();
+      const before = (await figure(names)) ?? 0;
+      score();
+      await expect.poll(() => figure(names)).toBeGreaterThan(before);
+    };
+    await open('1/view?period=6');
+    await place(1).click();
+    await dialog.getByRole('tab', { name: 'Points' }).click();
+    await expectToMove('Points', 'Season');
 
-  await page.goto(`/#/motorsport/2026/my-games/contests/started/contest/${contest?.slug}`);
-  await page.getByRole('region', { name: 'Leaderboard' }).getByRole('row').filter({ hasText: 'danadriver1' }).click();
-  await expectToMove('Raceweek points', '#\\d+ Points');
-});
+    await page.goto(`/#/motorsport/2026/my-games/contests/started/contest/${contest?.slug}`);
+    await page.getByRole('region', { name: 'Leaderboard' }).getByRole('row').filter({ hasText: 'danadriver1' }).click();
+    await expectToMove('Raceweek points', '#\\d+ Points');
+
+    await page.goto('/#/motorsport/2026/portfolio');
+    const listed = page.getByRole('row').filter({ hasText: season?.players[player_id - 1]?.display_name });
+    const before = await listed.textContent();
+    score();
+    await moveTo(sandbox, 24.52); // a minute later
+    await expect.poll(() => listed.textContent()).not.toBe(before);
+  },
+);
 
 journey(
   'the season is the sum of its game periods, of which one that was called off has none',

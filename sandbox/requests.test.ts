@@ -77,6 +77,7 @@ const asked: { [Name in ReadName]?: readonly ReadArgs<Name>[] } = {
   teams: [season],
   pitchPositions: [season],
   playersList: [{ ...season, sort: { field: 'price', direction: 'desc' } }],
+  racingPlayers: [season],
   pickablePlayers: [{ ...season, playerIds: ['1'] }],
   playerEvents: [
     { ...season, playerId: '1' },

@@ -133,6 +133,8 @@ export const playerReads = {
       return first ? [order(first), ...names] : names;
     },
   }),
+  /** Has no rows: beside a list, it asks for the same players each minute. */
+  racingPlayers: seasonRead('players', { ...byPeriod, fields: ['id'], where: () => sql`false`, freshness: 60 }),
   /** Players as a team picks them, or with a game period as its lineups do. */
   pickablePlayers: seasonRead('players', {
     ...byPeriod,

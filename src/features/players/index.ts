@@ -9,3 +9,4 @@ export { RosterEvents } from './roster-events';
 export { RosterEventsList, RosterPointsSummary } from './roster-points';
 export { showPlayerModal } from './show-player-modal';
 export { focusFirstRow } from './use-kept-focus';
+export { usePlayersList } from './use-players-list';

@@ -17,6 +17,7 @@ import { hasFilters, type PlayersQuery, playersListState, queryOf } from './play
 import { PlayersListToolbar } from './players-list-toolbar';
 import { sortPlayers } from './sort-players';
 import { useKeptFocus } from './use-kept-focus';
+import { usePlayersList } from './use-players-list';
 
 interface PlayerSelectorProps {
   /** The button at the end of a row. The same function at each call, or all rows are drawn again. */
@@ -106,8 +107,7 @@ function Players({ action, price, onPress, gamePeriodId, isOffered, isBeside, em
 function useFoundPlayers(query: PlayersQuery, gamePeriodId: string | undefined) {
   const scope = useSeasonScope();
   const everybody = scope && { ...scope, gamePeriodId, sort: query.sort };
-  const found = useStore(
-    'playersList',
+  const found = usePlayersList(
     everybody && {
       ...everybody,
       positionId: query.pitchPosition,

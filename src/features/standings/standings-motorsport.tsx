@@ -15,7 +15,7 @@ import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
 import { type StatColumn, StatTable } from '../../ui/kit/stat-table';
 import { EmptyState } from '../../ui/kit/states';
 import { TeamChip } from '../../ui/kit/team-image';
-import { PlayerFollowToggle, type ShownPlayer, showPlayerModal } from '../players';
+import { PlayerFollowToggle, type ShownPlayer, showPlayerModal, usePlayersList } from '../players';
 import styles from './standings.module.css';
 import { type AboutPeriod, hasShares, rankAll } from './standings-rows';
 
@@ -85,7 +85,7 @@ const press = ({ one }: Line) => ({
 function usePlayersOf(positionId: string | undefined, isStarredOnly: boolean) {
   const scope = useSeasonScope();
   const standings = useStore('standings', scope);
-  const players = useStore('playersList', scope && { ...scope, sort: { field: 'points', direction: 'desc' } });
+  const players = usePlayersList(scope && { ...scope, sort: { field: 'points', direction: 'desc' } });
   const starred = useStore('favouritePlayers', scope).rows;
   const rows = useMemo(() => {
     const isOfPosition = (player: ShownPlayer | null) => player?.positionId === positionId;
