@@ -89,7 +89,15 @@ journey(
   async ({ page, sandbox }) => {
     const [today, tomorrow] =
       sandbox.world.seasons.get('motorsport/2026')?.shortPeriods.filter(({ state }) => state === 'default') ?? [];
-    await sandbox.setClock(new Date(Date.parse(today?.starts_at ?? '') + 3_600_000));
+    const start = Date.parse(today?.starts_at ?? '');
+    await sandbox.setClock(new Date(start - 60_000));
+    await page.goto('/#/motorsport/2026/lineups');
+    const selector = page.getByRole('button', { name: today?.name });
+    await selector.getByText(/^00:0/).waitFor();
+    await sandbox.setClock(new Date(start + 3000));
+    await selector.getByText('Live').waitFor(); // nobody's lineup goes from before their eyes
+    await page.goto('/#/motorsport/2026/lobby');
+    await page.getByRole('heading', { name: 'Lobby' }).waitFor();
     await page.goto('/#/motorsport/2026/lineups');
     await page.getByRole('link', { name: /^Create Lineup/ }).waitFor();
     await page.getByRole('button', { name: tomorrow?.name }).click();

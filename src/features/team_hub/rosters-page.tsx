@@ -15,6 +15,7 @@ import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
 import { OverviewButton } from '../schedule';
 import { isOpen, overallOf } from './card-period';
+import { usePeriodInSight } from './day-in-sight';
 import { RosterCards } from './roster-cards';
 import { RosterMenu } from './roster-menu';
 import { SummaryTiles } from './summary-tiles';
@@ -30,13 +31,15 @@ function SwapAction({ isCompact, ...about }: { type: 'team' | 'lineup'; gamePeri
 
 export function RostersPage() {
   const t = useText();
-  const { type, periods, periodId } = useRosterPeriod();
+  const found = useRosterPeriod();
+  const { type, periods } = found;
+  const periodId = usePeriodInSight(found);
   const isTeam = type === 'team';
   const isOverall = isTeam && periodId === OVERALL;
   const season = useSeason();
   const gamePeriodId = season && isOverall ? openPeriodId(season) : periodId;
-  const found = periods.rows.find(({ id }) => id === gamePeriodId);
-  const period = found && isOverall ? overallOf(found) : found;
+  const own = periods.rows.find(({ id }) => id === gamePeriodId);
+  const period = own && isOverall ? overallOf(own) : own;
   useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
   const isNarrow = useBreakpoint() < 768;
   const teams = (

@@ -1,0 +1,18 @@
+// Keeps the lineups on the screen as their day begins, from when on an address that names no day is about the next one.
+import { useState } from 'react';
+import { useQuery } from '../../foundation/navigation';
+import type { useRosterPeriod } from '../../foundation/roster-period';
+import { now } from '../../shared/clock';
+import { isUpcoming } from '../../shared/game-period-status';
+
+/** The id of the period that the page is about. Whoever comes back later begins with the next one. */
+export function usePeriodInSight({ periods, periodId }: ReturnType<typeof useRosterPeriod>): string | undefined {
+  const query = useQuery();
+  const [seen, setSeen] = useState({ id: periodId, query, since: now() });
+  const last = seen.query === query ? periods.rows.find(({ id }) => id === seen.id) : undefined;
+  const hasBegunHere = last && !isUpcoming(last) && Number(last.startsAt) >= seen.since;
+  const id = hasBegunHere ? last.id : periodId;
+  const isKnown = id !== undefined; // as the weekend begins, the days of the next one come along
+  if (isKnown && (id !== seen.id || query !== seen.query)) setSeen({ id, query, since: now() });
+  return id;
+}
