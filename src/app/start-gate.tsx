@@ -8,11 +8,13 @@ import { useWorkerCondition } from '../foundation/worker-condition';
 import { retryWorker } from '../foundation/worker-link';
 import { useAccountText, useKitText } from '../l10n';
 import { loadNewVersion } from '../platform/new-version';
+import { SignInFrame } from '../tessary_engine/frame/sign-in-frame';
 import { ErrorState } from '../ui/kit/states';
 import { LoadingScreen } from '../ui/shell/loading-screen';
 import { AppLogo } from '../ui/shell/logos';
 import { PoweredByBadge } from '../ui/shell/powered-by-badge';
 import { useHostCondition } from './host-condition';
+import { PageSlot } from './page-slot';
 import styles from './start-gate.module.css';
 
 const isHosted = appSettings.isOptionEnabled('isNetworkApp');
@@ -32,10 +34,17 @@ function HostGate({ children }: { children: ReactNode }) {
   const [t, session, condition] = [useAccountText(), useSession(), useHostCondition()];
   const [hasBegun, setBegun] = useState(false);
   if (session?.userId && !hasBegun) setBegun(true);
-  if (condition === 'refused')
+  const retry = async () => (await import('./start-host')).signInAgain();
+  if (condition === 'barred')
+    return (
+      <SignInFrame>
+        <PageSlot name="barred-account" />
+      </SignInFrame>
+    );
+  if (condition !== 'fine')
     return (
       <main className={styles.failure}>
-        <ErrorState message={t('notAnswered')} onRetry={async () => (await import('./start-host')).signInAgain()} />
+        <ErrorState message={condition === 'refused' ? t('notAnswered') : condition.reason} onRetry={retry} />
       </main>
     );
   return session?.userId || (hasBegun && session?.isEnded) ? children : <LoadingScreen />;

@@ -2,22 +2,24 @@ import { expect, test, vi } from 'vitest';
 import { setSession } from '../foundation/session';
 import { provideHost } from '../platform/host-app';
 import { loadSettings } from '../shared/environment';
-import { RequestException } from '../shared/errors';
 import { useHostCondition } from './host-condition';
 
 const signIn = vi.fn(async (_: string, { jwt }: { jwt: string }) => {
+  const { AdapterError, failureCodes, RequestException } = await import('../shared/errors'); // those of the app that asks
   if (jwt === 'old') throw new RequestException(401, { jwt: ['The token has expired'] });
+  if (jwt === 'suspended') throw new RequestException(403, { status: ['suspended'] });
+  if (jwt === 'unverified') throw new AdapterError(failureCodes.notVerified, 'Refused', { base: ['No free play'] });
 });
 vi.mock('../foundation/use-store', () => ({ operate: signIn }));
 vi.mock('../foundation/app-settings', () => ({
   appSettings: loadSettings({ VITE_SETTINGS: '{"options":{"isNetworkApp":true}}' }),
 }));
 
-const session = (userId: string | null, isEnded = false) =>
-  setSession({
-    ...{ isClosed: false, isSuspended: false, suspendedAt: null, suspendedUntil: null, isFromElsewhere: false },
-    ...{ userId, isEnded, needsVerification: false, needsLogIn: false },
-  });
+const nobody = {
+  ...{ isClosed: false, isSuspended: false, suspendedAt: null, suspendedUntil: null, isFromElsewhere: false },
+  ...{ userId: null, isEnded: false, needsVerification: false, needsLogIn: false },
+};
+const session = (userId: string | null, isEnded = false) => setSession({ ...nobody, userId, isEnded });
 
 test('the host is asked for another token when one is refused or the session ends, but not without end', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
@@ -45,4 +47,22 @@ test('the host is asked for another token when one is refused or the session end
   session(null, true);
   expect(useHostCondition.getState()).toBe('refused');
   expect(asked).toHaveLength(1);
+});
+
+test.each([
+  ['gives no token at first', [undefined, 'new'], 'fine'],
+  ['gives none at all', [undefined, undefined], 'refused'],
+  ['vouches for who is suspended', ['suspended'], 'barred'],
+  ['vouches for who is not verified', ['unverified'], { reason: 'No free play' }],
+])('a host that %s', async (_, tokens, condition) => {
+  vi.resetModules(); // the host's last token is known for as long as the page
+  const { provideHost: provide } = await import('../platform/host-app');
+  const { setSession: tell } = await import('../foundation/session');
+  const { useHostCondition: useCondition } = await import('./host-condition');
+  const rest = [...tokens];
+  provide(async () => rest.shift());
+  tell(nobody);
+  await (await import('./start-host')).followHost();
+  expect(useCondition.getState()).toEqual(condition);
+  expect(rest).toEqual([]);
 });

@@ -3,7 +3,7 @@ import { appSettings } from '../foundation/app-settings';
 import { knownSession, onSessionChange } from '../foundation/session';
 import { operate } from '../foundation/use-store';
 import { createHostApp } from '../platform/host-app';
-import { RequestException } from '../shared/errors';
+import { firstErrorMessage, isNotVerified, RequestException } from '../shared/errors';
 import { setHostCondition } from './host-condition';
 
 /** A back end that knows nobody would have the host asked for tokens without end. */
@@ -12,18 +12,26 @@ const SHORT_SESSION_MS = 60_000;
 const host = createHostApp(appSettings);
 let signedInAt = Number.NEGATIVE_INFINITY;
 
-/** With a reason, the last token is worth nothing any more. */
+const isBarred = (error: unknown) => error instanceof RequestException && error.errors.status !== undefined;
+
+/** With a reason, the last token is worth nothing any more, or there was none. */
 async function signIn(reason?: string): Promise<void> {
   const jwt = await (reason === undefined ? host.getAuthToken() : host.requestNewAuthToken(reason));
-  if (jwt === undefined) throw new Error('The host app knows nobody');
+  if (!jwt && reason === undefined) return signIn('There is no token');
+  if (!jwt) throw new Error('The host app knows nobody');
   try {
     await operate('signIn', { jwt });
     signedInAt = Date.now();
   } catch (error) {
-    if (reason !== undefined || !(error instanceof RequestException)) throw error;
+    if (reason !== undefined || !(error instanceof RequestException) || isBarred(error)) throw error;
     const [refusal = error.message] = Object.values(error.errors).flat();
     await signIn(refusal);
   }
+}
+
+function conditionAfter(error: unknown) {
+  if (isBarred(error)) return 'barred';
+  return isNotVerified(error) ? { reason: firstErrorMessage(error) ?? '' } : 'refused';
 }
 
 async function trySignIn(reason?: string) {
@@ -32,7 +40,7 @@ async function trySignIn(reason?: string) {
     await signIn(reason);
   } catch (error) {
     console.warn('The host app could not sign in its user', error);
-    setHostCondition('refused');
+    setHostCondition(conditionAfter(error));
   }
 }
 

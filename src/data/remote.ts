@@ -111,7 +111,8 @@ const NOT_VERIFIED = 'User has not got free play access';
 /** Reads what the game back end says of a refusal. */
 const readGameError: ErrorReader = (body, status) => {
   const errors = messagesOf(body);
-  if (body.error === NOT_VERIFIED) return new AdapterError(failureCodes.notVerified, NOT_VERIFIED);
+  if (body.error === NOT_VERIFIED)
+    return new AdapterError(failureCodes.notVerified, NOT_VERIFIED, { base: [NOT_VERIFIED] });
   if (status === 401) return new AdapterError(status, 'Unauthorized', errors);
   if (typeof body.error_code === 'number') return new AdapterError(body.error_code, String(body.error), errors);
   if (status === 422) return new AdapterError(status, 'Unprocessable Entity', errors);

@@ -1,5 +1,6 @@
 // Sends what a user enters into a game and takes out of it, and says what has come of it.
 import type { ReadRow, Roster } from '../../data/reads';
+import { appSettings } from '../../foundation/app-settings';
 import { openPeriodId } from '../../foundation/scope';
 import { operate } from '../../foundation/use-store';
 import { type AppText, appText, currentLanguage, formatsOf, gameKindLabel, rosterLabel } from '../../l10n';
@@ -89,14 +90,18 @@ export function showGameIsGone() {
   return showInfoDialog({ title: t('gameGone'), message: t('gameGoneAbout') });
 }
 
+/** In an app around this one, accounts are verified elsewhere: there the back end's reason is all that can be said. */
+const canGetVerified = !appSettings.isOptionEnabled('isNetworkApp');
+
 /**
  * Whether nobody gets any further here: the game is gone, or another page says why. That is the log-in, or the one where the account
  * gets verified, to which this leads.
  */
 export function endsEntry(failure: unknown): boolean {
-  if (isNotVerified(failure)) void getVerifiedFirst();
+  const needsProof = canGetVerified && isNotVerified(failure);
+  if (needsProof) void getVerifiedFirst();
   if (isNotFound(failure)) void showGameIsGone();
-  return isNotVerified(failure) || isNotFound(failure) || isSignedOut(failure);
+  return needsProof || isNotFound(failure) || isSignedOut(failure);
 }
 
 /** Says why not all was saved, and what has been. */

@@ -1,5 +1,5 @@
 // Tells who can't sign in why: the account is closed, or suspended for some time.
-
+import { appSettings } from '../../foundation/app-settings';
 import { usePlace } from '../../foundation/navigation';
 import { useSession } from '../../foundation/session';
 import { useAccountText, useFormat } from '../../l10n';
@@ -7,9 +7,14 @@ import { Icon } from '../../ui/kit/icon';
 import styles from './sign-in.module.css';
 import { ReturnToLogin, SignInPanel } from './sign-in-panel';
 
+/** An app around this one has neither an address for it nor a log-in page. */
+const isHosted = appSettings.isOptionEnabled('isNetworkApp');
+
 export function BarredAccountPage() {
   const t = useAccountText();
-  const isClosed = usePlace((place) => place?.name === 'zk/account-closed');
+  const session = useSession();
+  const isAtClosed = usePlace((place) => place?.name === 'zk/account-closed');
+  const isClosed = isHosted ? session?.isClosed : isAtClosed;
   return (
     <SignInPanel title={t(isClosed ? 'accountClosed' : 'accountSuspended')}>
       <div className={styles.notice}>
@@ -18,7 +23,7 @@ export function BarredAccountPage() {
         </span>
         {isClosed ? <p>{t('aboutClosedAccount')}</p> : <Suspension />}
       </div>
-      <ReturnToLogin />
+      {!isHosted && <ReturnToLogin />}
     </SignInPanel>
   );
 }
