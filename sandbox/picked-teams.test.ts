@@ -93,8 +93,8 @@ test.each([
     const own = { ...scope, userId: `u${id}`, userExternalId: String(id), slot: 1 };
     const log = await ask('activities', { ...own, gamePeriodId: '6' });
     const latest = log.filter(({ gamePeriodId }) => gamePeriodId === '6');
-    expect(latest.map(({ playerInId, kestrumCount }) => [playerInId, kestrumCount]).sort()).toEqual(
-      substitutions.map(({ playerInId }) => [playerInId, 1]).sort(),
+    expect(latest.map(({ playerInId, kestrumCount }) => [playerInId, kestrumCount]).reverse()).toEqual(
+      substitutions.map(({ playerInId }, index) => [playerInId, index + 1]),
     );
   },
 );

@@ -295,7 +295,7 @@ test('scores that are kept up live are not replaced by an older reply', async ()
   ]);
 });
 
-test('the log goes up to a period by the calendar, and counts swaps of one moment once', async () => {
+test('the log goes up to a period by the calendar, and counts each swap, also those of one moment', async () => {
   const swap = (game_period_id: number, date: string, into: number) => ({
     type: 'substitution',
     game_period_id,
@@ -326,9 +326,9 @@ test('the log goes up to a period by the calendar, and counts swaps of one momen
   );
   expect(lines).toEqual([
     '10 turbo 7 -1 -1',
-    '10 substitution 5 2 7',
-    expect.stringMatching(/^10 substitution [34] 1 7$/),
-    expect.stringMatching(/^10 substitution [34] 1 7$/),
+    '10 substitution 5 3 7',
+    '10 substitution 4 2 7',
+    '10 substitution 3 1 7',
     '9 substitution 2 1 20',
     '9 wildcard  -1 -1',
     '2 substitution 1 1 7',

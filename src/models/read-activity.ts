@@ -22,24 +22,23 @@ const timeOf = (item: JsonObject): number => {
   return date.getTime();
 };
 
-/** The substitutions of a reply as the bank counts them: by period, players swapped at one moment once. */
+/** What the bank has given in a period up to and including each substitution of a reply, which begins with the latest. */
 const bankOf = onceForReply((context) => {
   const items = objectsOf(context.parent.data);
-  const swaps = items.filter(({ type }) => type === 'substitution');
-  const moments = new Map<unknown, number[]>();
-  for (const { period, time } of readEach(
-    swaps,
+  const swaps = readEach(
+    items.filter(({ type }) => type === 'substitution'),
     () => {},
-    (swap) => ({ period: swap.game_period_id, time: timeOf(swap) }),
-  )) {
-    const known = moments.get(period) ?? [];
-    moments.set(
-      period,
-      [...new Set([...known, time])].sort((a, b) => a - b),
-    );
+    (swap) => ({ swap, time: timeOf(swap) }),
+  );
+  const counts = new Map<JsonObject, number>();
+  const periods = new Map<unknown, number>();
+  for (const { swap } of swaps.reverse().sort((a, b) => a.time - b.time)) {
+    const count = (periods.get(swap.game_period_id) ?? 0) + 1;
+    periods.set(swap.game_period_id, count);
+    counts.set(swap, count);
   }
   const withWildcard = new Set(items.filter(({ type }) => type === 'wildcard').map((item) => item.game_period_id));
-  return { moments, withWildcard };
+  return { counts, withWildcard };
 });
 
 const playersOf = (item: JsonObject) => {
@@ -59,7 +58,7 @@ export const readActivity: Reader = (item, context) => {
   const { userId } = readUserGlobalId(options);
   const type = playedKind(requiredText(item, 'type'));
   const { playerInId, playerOutId } = playersOf(item);
-  const { moments, withWildcard } = bankOf(context);
+  const { counts, withWildcard } = bankOf(context);
   const season = seasonOfReply(context);
   const isUsingWildcard = type === 'substitution' && withWildcard.has(item.game_period_id);
   const limit = isUsingWildcard ? season?.substitutionsPerGameweekWithWildcard : season?.substitutionsPerGameweek;
@@ -77,7 +76,7 @@ export const readActivity: Reader = (item, context) => {
       date: new Date(time),
       cost: jsonToBoolean(objectOf(item.activity_data).cost) ?? false,
       isUsingWildcard,
-      kestrumCount: type === 'substitution' ? (moments.get(item.game_period_id)?.indexOf(time) ?? 0) + 1 : -1,
+      kestrumCount: counts.get(item) ?? -1,
       kestrumTotal: type === 'substitution' ? (limit ?? -1) : -1,
     }),
   ];

@@ -55,7 +55,6 @@ function Periods({ activities }: { activities: readonly Activity[] }) {
 
 function Days({ activities }: { activities: readonly Activity[] }) {
   const { formatDate } = useFormat();
-  const substitutions = activities.filter(isSubstitution);
   return [...groupListBy(activities, ({ date }) => formatDate('dayOfYear', date))].map(([day, own]) => (
     <section key={day} className={styles.day}>
       <h3>{day}</h3>
@@ -63,7 +62,7 @@ function Days({ activities }: { activities: readonly Activity[] }) {
         {own.map((activity) => (
           <li key={activity.id} className={styles.entry}>
             <Person activity={activity} side="In" />
-            <What activity={activity} number={substitutions.length - substitutions.indexOf(activity)} />
+            <What activity={activity} />
             <Person activity={activity} side="Out" />
           </li>
         ))}
@@ -72,8 +71,8 @@ function Days({ activities }: { activities: readonly Activity[] }) {
   ));
 }
 
-/** A substitution with how many were left after it, by its number in the game period. */
-function What({ activity, number }: { activity: Activity; number: number }) {
+/** A substitution with how many were left after it. */
+function What({ activity }: { activity: Activity }) {
   const t = useText();
   const sport = useSport();
   const each = useSeason()?.substitutionCost ?? 0;
@@ -84,7 +83,7 @@ function What({ activity, number }: { activity: Activity; number: number }) {
       <span>{booster ? sport.boosterName(booster) : t('substitution')}</span>
       {isSubstitution(activity) && (
         <>
-          <KestrumLeft used={number} limit={activity.kestrumTotal} />
+          <KestrumLeft used={activity.kestrumCount} limit={activity.kestrumTotal} />
           <SignedValueText value={pointsFor(activity, each)} zeroText={t('free')} colored />
         </>
       )}
