@@ -74,16 +74,19 @@ journey(
 
 journey('a lineup for another day than its list was about is there after the save', async ({ page, sandbox }) => {
   const { autofill, button, dialog } = pickerView(page);
+  const { shortPeriods = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
+  const days = shortPeriods.filter((day) => day.parent_game_period_id === 6);
+  const [first = /^$/, second = /^$/] = days.map(({ name }) => new RegExp(`^${name}`));
   await page.goto('/#/motorsport/2026/lineups');
   await page.getByRole('link', { name: /^Create Lineup 1/ }).click();
-  await button(/^FJO Saturday/).click();
-  await page.getByRole('menuitemradio', { name: /^FJO Sunday/ }).click();
-  await button(/^FJO Sunday/).waitFor();
+  await button(first).click();
+  await page.getByRole('menuitemradio', { name: second }).click();
+  await button(second).waitFor();
   await autofill.click();
   await button('Create Lineup').click();
   await dialog.getByRole('button', { name: /^2, / }).click();
   await dialog.getByRole('button', { name: 'Create Lineup' }).click();
-  await button(/^FJO Sunday/).waitFor();
+  await button(second).waitFor();
   await page.getByRole('link', { name: /^Lineup 1/ }).waitFor();
   const save = (await sandbox.requests()).find(
     ({ method, path }) => method === 'POST' && path.endsWith('/picked_teams'),

@@ -119,12 +119,13 @@ test.each<[string, string, (draft: RosterDraft) => RosterDraft]>([
   expect(await ask('roster', team)).toEqual([saved]);
 });
 
-test('more transfers than a period allows are refused', async () => {
+test('transfers cost nothing before the lock, and more than a period allows are refused', async () => {
   for (const isDear of [false, true, false]) {
     const { saved, draft, substitutions } = await withSwaps(isDear ? 1 : 4, false);
     const saving = rosterOperations.saveRoster({ ...scope, draft, saved, substitutions }, services);
     if (saved.substitutionsCount + substitutions.length <= 7) await saving;
     else return expect(saving).rejects.toMatchObject({ errors: { base: ['There are too many transfers'] } });
+    expect(await ask('roster', team)).toMatchObject([{ gameweekScore: 0 }]);
   }
   throw new Error('Never refused');
 });

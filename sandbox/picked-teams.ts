@@ -241,7 +241,7 @@ export function pickTeam(season: SeasonWorld, wish: Wish, period: Period, date: 
   return team;
 }
 
-/** Points of each pick with its boosters, and what the team loses for its transfers. */
+/** Points of each pick with its boosters, and what the team loses for its transfers once it is locked. */
 export function pointsOf(season: SeasonWorld, world: World, team: PickedTeam, period: Period) {
   const events = eventsSoFar(season, world, period);
   const factor = (id: number) => (id === team.turbo ? TURBO.multiplier : 1) * (id === team.mega ? MEGA.multiplier : 1);
@@ -249,7 +249,8 @@ export function pointsOf(season: SeasonWorld, world: World, team: PickedTeam, pe
     team.picks.map(({ player_id }) => [player_id, scoreOf(events, player_id) * factor(player_id)] as const),
   );
   const { negative_points_subs_enabled, num_changes, substitution_points_cost } = season.season;
-  const isCharged = negative_points_subs_enabled && !team.hasWildcard && !period.cancelled;
+  const isLocked = period.state !== 'default' && !period.cancelled;
+  const isCharged = negative_points_subs_enabled && !team.hasWildcard && isLocked;
   const costly = isCharged ? team.substitutions - num_changes : 0;
   return {
     scores,

@@ -36,14 +36,14 @@ export const championshipPoints = (events: readonly ScoringEvent[], player: Play
     player.id,
   );
 
-const isSunday = ({ parent_game_period_id, order }: Period) => parent_game_period_id !== undefined && order === 2;
+const isSecondDay = ({ parent_game_period_id, order }: Period) => parent_game_period_id !== undefined && order === 2;
 
-/** A player's price in a period, and those of the periods before it. For the lineups of a Sunday, everybody is dearer. */
+/** A player's price in a period, and those of the periods before it. For the lineups of a second day, everybody is dearer. */
 export function pricesOf(season: SeasonWorld, { prices }: Player, period: Period = currentPeriod(season)) {
   const id = Math.min(period.parent_game_period_id ?? period.id, currentPeriod(season).id); // nobody knows later ones yet
   const price = prices.find((entry) => entry.game_period_id === id)?.price ?? 0;
   return {
-    price: isSunday(period) ? Math.round(price * 11) / 10 : price,
+    price: isSecondDay(period) ? Math.round(price * 11) / 10 : price,
     earlier: prices.filter((entry) => entry.game_period_id < id),
   };
 }

@@ -182,9 +182,11 @@ export function seedGames(random: Random, { periods, shortPeriods }: Calendar, t
     const entries = limit ? random.between(0, limit) : random.between(3, MOST_ENTRIES);
     const [how, what, kind] = [random.pick(first), random.pick(second), isContest ? 'Contest' : random.pick(kinds)];
     const names = [...second.slice(second.indexOf(what)), ...second].map((other) => `${how} ${other} ${kind}`);
-    const name = names.find((one) => !taken.has(one)) ?? `${how} ${what} ${kind}`;
-    taken.add(name);
     const mapping = isContest ? null : random.pick([null, null, null, null, 'country', 'team', 'global'] as const);
+    const team = mapping === 'team' ? teams[id % teams.length] : undefined;
+    const ofTeam = kinds.map((one) => `${team?.name} ${one}`).find((one) => !taken.has(one));
+    const name = (team && ofTeam) ?? names.find((one) => !taken.has(one)) ?? `${how} ${what} ${kind}`;
+    taken.add(name);
     const isBig = entries > 650;
     const hasPrizes = random.chance(isBig ? 0.4 : 0.1);
     const cover = random.pick(covers);
@@ -195,7 +197,7 @@ export function seedGames(random: Random, { periods, shortPeriods }: Calendar, t
       slug: slugOf(name, id),
       code: codeOf(id),
       is_contest: isContest,
-      slate: isContest ? random.pick(['single', 'daily', 'weekly']) : null,
+      slate: isContest ? random.pick(['single', 'weekly', 'weekly']) : null,
       is_started: start < next,
       is_finished: end < next,
       is_public: random.chance(0.92),
@@ -210,12 +212,7 @@ export function seedGames(random: Random, { periods, shortPeriods }: Calendar, t
       game_period_ids: covered.map((period) => period.id),
       has_chosen_periods: hasChosenPeriods,
       league_mapping_type: mapping,
-      league_mapping_type_param:
-        mapping === 'country'
-          ? random.pick(countries)
-          : mapping === 'team'
-            ? String(teams[id % teams.length]?.id)
-            : null,
+      league_mapping_type_param: mapping === 'country' ? random.pick(countries) : team ? String(team.id) : null,
       max_entries: limit,
       multi_entry_limit: random.pick([1, 1, 1, 2, 3]),
       league_entrants_count: entries,

@@ -166,6 +166,8 @@ export function seedCalendar(now: number, yearsAgo = 0): Calendar {
 const endOf = (fixtures: readonly Fixture[]) =>
   isoTime(Math.max(...fixtures.map((fixture) => Date.parse(fixture.kickoff_at))) + SESSION_LENGTH);
 
+const weekday = new Intl.DateTimeFormat('en', { weekday: 'long', timeZone: 'UTC' });
+
 /** The two days of a weekend on which points are scored. */
 function daysOf(parent: Period, fixtures: readonly Fixture[]): Period[] {
   const scored = fixtures.filter((fixture) => !fixture.round.startsWith('practice'));
@@ -173,15 +175,18 @@ function daysOf(parent: Period, fixtures: readonly Fixture[]): Period[] {
     scored.filter((fixture) => fixture.round !== 'race'),
     scored.filter((fixture) => fixture.round === 'race'),
   ];
-  return days.map((sessions, index) => ({
-    ...parent,
-    id: parent.id * 100 + index + 1,
-    name: `${parent.short_name} ${index ? 'Sunday' : 'Saturday'}`,
-    game_period_type: 'daily',
-    parent_game_period_id: parent.id,
-    starts_at: sessions[0]?.kickoff_at ?? parent.starts_at,
-    ends_at: endOf(sessions),
-    order: index + 1,
-    matches: sessions.map((fixture) => ({ id: fixture.id })),
-  }));
+  return days.map((sessions, index) => {
+    const starts_at = sessions[0]?.kickoff_at ?? parent.starts_at;
+    return {
+      ...parent,
+      id: parent.id * 100 + index + 1,
+      name: `${parent.short_name} ${weekday.format(Date.parse(starts_at))}`,
+      game_period_type: 'daily',
+      parent_game_period_id: parent.id,
+      starts_at,
+      ends_at: endOf(sessions),
+      order: index + 1,
+      matches: sessions.map((fixture) => ({ id: fixture.id })),
+    };
+  });
 }
