@@ -133,8 +133,14 @@ export const playerReads = {
       return first ? [order(first), ...names] : names;
     },
   }),
-  /** Has no rows: beside a list, it asks for the same players each minute. */
-  racingPlayers: seasonRead('players', { ...byPeriod, fields: ['id'], where: () => sql`false`, freshness: 60 }),
+  /** Beside a list, this asks for the same players each minute. None of them need be read. */
+  racingPlayers: seasonRead('players', {
+    ...byPeriod,
+    fields: ['id'],
+    where: (player, { gamePeriodId = OVERALL }: Players) => eq(player.gamePeriodId, gamePeriodId),
+    limit: 1,
+    freshness: 60,
+  }),
   /** Players as a team picks them, or with a game period as its lineups do. */
   pickablePlayers: seasonRead('players', {
     ...byPeriod,
