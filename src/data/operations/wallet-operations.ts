@@ -28,14 +28,22 @@ export interface PaidOut {
   asked: number;
 }
 
-/** The newest ones, as far back as the given time; without one, a page of them. */
-async function newestTransactions(services: Services, since = Number.POSITIVE_INFINITY, page = 1) {
+async function fetchTransactions(services: Services, since: number, page = 1) {
   if (page === 1) services.account.forget();
   const { items, totalPages } = await services.account.call(accountCalls.transactions(page));
   const isEnough = page >= totalPages || items.some((one) => timeOf(one) <= since);
-  const older: Transaction[] = isEnough ? [] : await newestTransactions(services, since, page + 1);
+  const older: Transaction[] = isEnough ? [] : await fetchTransactions(services, since, page + 1);
   return [...items, ...older];
 }
+
+const pause = (time: number) => new Promise<undefined>((done) => setTimeout(done, time, undefined));
+
+/** Whoever withdraws waits no longer for a list that doesn't come. */
+const PATIENCE_MS = 8000;
+
+/** The newest ones, as far back as the given time; without one, a page of them. Nothing while they can't be had. */
+const newestTransactions = (services: Services, since = Number.POSITIVE_INFINITY) =>
+  Promise.race([fetchTransactions(services, since).catch(() => undefined), pause(PATIENCE_MS)]);
 
 const timeOf = ({ createdAt }: Transaction) => createdAt?.getTime() ?? 0;
 const lastTime = (transactions: Transaction[]) => Math.max(0, ...transactions.map(timeOf));
@@ -46,10 +54,6 @@ const paidOut = ({ amount, balance, previousBalance }: Transaction) =>
 
 /** It is paid from the same balance. */
 const isForGame = ({ balanceType }: Transaction) => balanceType.includes('entry');
-
-/** Nothing while the list can't be had. */
-const transactionsSince = (services: Services, { since }: WithdrawalRow) =>
-  newestTransactions(services, Math.abs(since)).catch(() => undefined);
 
 /**
  * The transaction that a withdrawal has become: one since its code was sent, or else one of its amount since it was asked for, as other
@@ -102,10 +106,11 @@ const LATE_MS = 2000;
 /** Looks for it once its code was sent. Whoever is told to begin again would withdraw twice, so then it looks twice. */
 async function findPaidOut(services: Services, asked: WithdrawalRow, codeSince: number | undefined, isOver: boolean) {
   const since = isOver ? Math.abs(asked.since) : asked.since;
-  const find = async () => findWithdrawal(await transactionsSince(services, asked), { ...asked, since }, codeSince);
+  const find = async () =>
+    findWithdrawal(await newestTransactions(services, Math.abs(since)), { ...asked, since }, codeSince);
   const found = await find();
   if (!isOver || found !== null) return found;
-  await new Promise((done) => setTimeout(done, LATE_MS));
+  await pause(LATE_MS);
   return find();
 }
 
@@ -131,7 +136,7 @@ export const walletOperations = {
   withdraw: operation(async (asked: Withdrawal, services) => {
     const userId = signedInUser(services);
     const { amount } = asked;
-    const before = await newestTransactions(services).catch(() => undefined);
+    const before = await newestTransactions(services);
     const last = await awaited(services);
     if (last?.state === 'uncertain') return; // another tab has sent its code: first of all it has to be known what that did
     const isChanged = last !== undefined && (last.amount !== amount || last.state === 'changed');
@@ -152,7 +157,7 @@ export const walletOperations = {
     const userId = signedInUser(services);
     const last = await awaited(services);
     if (!last) return undefined; // another tab was faster
-    const before = await transactionsSince(services, last);
+    const before = await newestTransactions(services, Math.abs(last.since));
     const wasUncertain = last.state === 'uncertain';
     const earlier = wasUncertain && findWithdrawal(before, last);
     if (earlier) return endWithdrawal(services, last, earlier);
