@@ -197,6 +197,13 @@ test('while the list of transactions fails, only what nobody knows yet is left u
   expect([await hear(), withdrawn()]).toEqual([20, [20, 20, 20]]);
 });
 
+test('too many requests are no refusal of the code, which counts afterwards', async () => {
+  await withdraw(20);
+  await fail('/verify', { status: 429, body: { message: 'Slow down' }, times: 1 });
+  await expect(confirm()).rejects.toMatchObject({ code: 429, errors: {} });
+  expect([await state(), await confirm()]).toMatchObject(['requested', { paid: 2000 }]);
+});
+
 test('what was paid for a game meanwhile is no withdrawal', async () => {
   await withdraw(10);
   moveMoney(account, { id: 2001, amount: -10, balance_type: 'contest_entry', description: '', time: Date.now() });

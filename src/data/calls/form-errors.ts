@@ -28,7 +28,7 @@ export const documentUploadError: ErrorReader = ({ errors }) => {
 const ofMoney =
   (read: ErrorReader): ErrorReader =>
   (body, status) =>
-    status < 500 ? read(body, status) : new AdapterError(failureCodes.noAnswer, 'No answer');
+    status < 500 ? ofRefusal(read)(body, status) : new AdapterError(failureCodes.noAnswer, 'No answer');
 
 export const withdrawalError = ofMoney(({ errors }, status) => new RequestException(status, listsOf(errors)));
 
