@@ -31,7 +31,10 @@ test('nothing is sent that leads elsewhere or that no endpoint knows', async () 
 });
 
 test.each([
-  [422, { error_code: 17, error: 'Over budget' }, 17, 'Over budget', undefined],
+  [422, { error_code: 17, error: 'Over budget' }, 17, 'Over budget', 'Over budget'],
+  [400, { error_code: 17, error: 'Over budget', errors: { name: ['Taken'] } }, 17, 'Over budget', 'Taken'],
+  [403, { error_code: 403, error: 'Forbidden' }, 403, 'Forbidden', undefined],
+  [503, { error_code: 17, error: 'Out of memory' }, 17, 'Out of memory', undefined],
   [422, { errors: [{ title: 'Name has been taken' }] }, 422, 'Unprocessable Entity', 'Name has been taken'],
   [500, '<html>', 400, 'Bad Request', undefined],
   [401, {}, 401, 'Unauthorized', undefined],

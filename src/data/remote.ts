@@ -1,6 +1,6 @@
 // Sends requests to the back ends: their addresses, verbs, headers and failures.
 import type { SeasonScope } from '../database/scope';
-import { isObject, type JsonObject, objectOf } from '../models/json';
+import { isObject, isPresent, type JsonObject, objectOf } from '../models/json';
 import { AdapterError, type FieldErrors, failureCodes, type RequestException } from '../shared/errors';
 import type { AppSettings } from '../shared/settings';
 import { upload } from './upload';
@@ -106,14 +106,25 @@ function messagesOf({ errors }: JsonObject): FieldErrors {
   );
 }
 
+/** What a status means in general, in the words that go with it. They are no reason for anything. */
+const wordsOfStatus =
+  /^(bad request|unauthorized|forbidden|not found|method not allowed|not acceptable|request timeout|conflict|gone|locked|unprocessable (entity|content)|too many requests)\.?$/i;
+
+/** The reason of a refusal without messages, which may stand beside its code. A server that fails speaks of itself there. */
+function reasonOf({ error_code: code, error }: JsonObject, status: number): FieldErrors {
+  const isReason = isPresent(code) && typeof error === 'string' && error.trim() && !wordsOfStatus.test(error.trim());
+  return isReason && status < 500 ? { base: [error] } : {};
+}
+
 const NOT_VERIFIED = 'User has not got free play access';
 
 /** Reads what the game back end says of a refusal. */
 const readGameError: ErrorReader = (body, status) => {
-  const errors = messagesOf(body);
+  const messages = messagesOf(body);
   if (body.error === NOT_VERIFIED)
     return new AdapterError(failureCodes.notVerified, NOT_VERIFIED, { base: [NOT_VERIFIED] });
-  if (status === 401) return new AdapterError(status, 'Unauthorized', errors);
+  if (status === 401) return new AdapterError(status, 'Unauthorized', messages);
+  const errors = Object.values(messages).flat().some(Boolean) ? messages : reasonOf(body, status);
   if (typeof body.error_code === 'number') return new AdapterError(body.error_code, String(body.error), errors);
   if (status === 422) return new AdapterError(status, 'Unprocessable Entity', errors);
   return new AdapterError(400, 'Bad Request', errors);

@@ -200,7 +200,10 @@ test('while the list of transactions fails, only what nobody knows yet is left u
 test('too many requests are no refusal of the code, which counts afterwards', async () => {
   await withdraw(20);
   await fail('/verify', { status: 429, body: { message: 'Slow down' }, times: 1 });
-  await expect(confirm()).rejects.toMatchObject({ code: 429, errors: {} });
+  await expect(confirm()).rejects.toMatchObject({
+    code: 429,
+    errors: expect.toSatisfy((said) => !said.verification_code),
+  });
   expect([await state(), await confirm()]).toMatchObject(['requested', { paid: 2000 }]);
 });
 
