@@ -4,13 +4,15 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { build } from 'vite';
 import type { TestProject } from 'vitest/node';
-import { ensureBrowser } from '../scripts/browser.mjs';
+import { ensureBrowser, ensureWebKit } from '../scripts/browser.mjs';
 import { buildForSandbox } from '../scripts/build-sandbox.mjs';
+import type { WebKit } from './webkit';
 
 declare module 'vitest' {
   interface ProvidedContext {
     browser: string;
     wholeBrowser: string;
+    webKit: WebKit | undefined;
     app: string;
     /** A script that offers `keepSession`. */
     keepSession: string;
@@ -23,6 +25,7 @@ export default async function setup(project: TestProject) {
   const app = await mkdtemp(join(tmpdir(), 'app-'));
   project.provide('browser', ensureBrowser());
   project.provide('wholeBrowser', ensureBrowser({ isWhole: true }));
+  project.provide('webKit', ensureWebKit());
   project.provide('app', app);
   process.env.NODE_ENV = 'production'; // the test runner's own would make it a build for developers
   await buildForSandbox(app);

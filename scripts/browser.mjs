@@ -1,6 +1,6 @@
-// The browser for tests and measurements: finds a Chromium, or installs one. `node scripts/browser.mjs` prints its path.
+// The browsers for tests and measurements: finds a Chromium, or installs one. `node scripts/browser.mjs` prints its path.
 import { execFileSync } from 'node:child_process';
-import { accessSync, constants, existsSync, readFileSync } from 'node:fs';
+import { accessSync, constants, existsSync, readdirSync, readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { delimiter, join } from 'node:path';
 import { pathToFileURL } from 'node:url';
@@ -31,10 +31,11 @@ const isProgram = (file) => {
   }
 };
 
+const onPath = (name) => (process.env.PATH ?? '').split(delimiter).map((folder) => join(folder, name));
+
 function findBrowser(isWhole) {
-  const { CHROMIUM_PATH, PATH = '' } = process.env;
+  const { CHROMIUM_PATH } = process.env;
   if (CHROMIUM_PATH) return CHROMIUM_PATH;
-  const onPath = (name) => PATH.split(delimiter).map((folder) => join(folder, name));
   const whole = [...names.flatMap(onPath), ...usualPlaces, chromium.executablePath()];
   return (isWhole ? whole : [...onPath(shell), ...whole]).find(isProgram);
 }
@@ -46,13 +47,17 @@ const run = (command, ...args) =>
     env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
   });
 
+const isRoot = process.getuid?.() === 0;
+const isDebian = existsSync('/etc/os-release') && /^ID=debian$/m.test(readFileSync('/etc/os-release', 'utf8'));
+
+function installPackages(...names) {
+  run('apt-get', 'update', '-q');
+  run('apt-get', 'install', '-qy', '--no-install-recommends', '-o', 'DPkg::Lock::Timeout=120', ...names);
+}
+
 function install(name) {
-  const isRoot = process.getuid?.() === 0;
-  const isDebian = existsSync('/etc/os-release') && /^ID=debian$/m.test(readFileSync('/etc/os-release', 'utf8'));
-  if (isDebian && isRoot) {
-    run('apt-get', 'update', '-q');
-    run('apt-get', 'install', '-qy', '--no-install-recommends', '-o', 'DPkg::Lock::Timeout=120', name);
-  } else {
+  if (isDebian && isRoot) installPackages(name);
+  else {
     const cli = createRequire(import.meta.url).resolve('playwright-core/cli.js');
     run(process.execPath, cli, 'install', ...(isRoot ? ['--with-deps'] : []), 'chromium');
   }
@@ -67,6 +72,28 @@ export function ensureBrowser({ isWhole = false } = {}) {
   const installed = findBrowser(isWhole);
   if (!installed) throw new Error('Chromium could not be installed. Install Chromium or Chrome and set CHROMIUM_PATH.');
   return installed;
+}
+
+const libraries = '/usr/lib';
+
+function findWebKit() {
+  const [driver, screen] = ['WebKitWebDriver', 'Xvfb'].map((name) => onPath(name).find(isProgram));
+  const browser =
+    driver &&
+    readdirSync(libraries)
+      .map((folder) => join(libraries, folder, 'webkit2gtk-4.1/MiniBrowser'))
+      .find(isProgram);
+  return browser && screen ? { driver, browser, screen } : undefined;
+}
+
+/** The engine of every iPhone, with its driver and a screen that nobody sees. Only Debian has them; elsewhere it is nothing. */
+export function ensureWebKit() {
+  try {
+    if (!findWebKit() && isDebian && isRoot) installPackages('webkit2gtk-driver', 'xvfb');
+  } catch (error) {
+    console.error(String(error));
+  }
+  return findWebKit();
 }
 
 if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) console.log(ensureBrowser());
