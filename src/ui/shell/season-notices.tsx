@@ -5,6 +5,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { useCompetition, useSeason } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
+import type { Season } from '../../models/season';
 import { now } from '../../shared/clock';
 import { launchBefore } from '../../shared/game-period-status';
 import { DeadlineCountdown } from '../kit/countdown';
@@ -55,9 +56,17 @@ export function seasonLabels(name: string, thisYear: number): [season: string, n
   return year === thisYear ? [String(year), String(year + 1)] : [`${year}/${thisYear}`, `${thisYear}/${thisYear + 1}`];
 }
 
-export function SeasonFinishedMessage({ season }: { season: { name: string } }) {
+/** Who reads about an earlier season has the next one already. */
+export function SeasonFinishedMessage({ season }: { season: Pick<Season, 'name' | 'uuid'> }) {
   const t = useText();
+  const competition = useCompetition();
+  const isEarlier = competition !== undefined && competition.seasons[0] !== season.uuid;
   const [number, nextNumber] = seasonLabels(season.name, new Date(now()).getFullYear());
-  const periodName = useCompetition()?.name ?? '';
-  return <p className={styles.finished}>{t('periodFinishedCheckBack', { periodName, number, nextNumber })}</p>;
+  const periodName = competition?.name ?? '';
+  const [isOver] = t('periodFinishedCheckBack', { periodName, number: season.name, nextNumber }).split('\n');
+  return (
+    <p className={styles.finished}>
+      {isEarlier ? isOver : t('periodFinishedCheckBack', { periodName, number, nextNumber })}
+    </p>
+  );
 }
