@@ -11,7 +11,7 @@ journey('addresses lead to their pages, and "back" to the last one', async ({ pa
   await page.getByRole('heading', { name: 'Game' }).waitFor();
 
   await page.goto('/#/motorsport/2025/no/such/page');
-  await page.waitForURL('**/#/motorsport/2025/lobby/all'); // the season that the user looked at last
+  await page.waitForURL('**/#/motorsport/2026/lobby/all'); // of today, whatever the user looked at last
   await page.reload();
   await page.getByRole('heading', { name: 'Lobby' }).waitFor();
 

@@ -4,6 +4,7 @@ import { appSettings } from '../foundation/app-settings';
 import { setRouteContext, usePlace } from '../foundation/navigation';
 import { useExtra } from '../foundation/page-extra';
 import { pageSeason } from '../foundation/page-season';
+import { isPending } from '../foundation/place';
 import { competitionScope, pickScope, useSeasonScope } from '../foundation/scope';
 import { useSession } from '../foundation/session';
 import { useStore } from '../foundation/use-store';
@@ -16,11 +17,12 @@ const startName = appSettings.get('options.defaultRouteName', 'text', 'index-lob
 
 /** Stands beside the pages, so that they aren't drawn again when it is. */
 export function AppState() {
-  const competitions = useStore('competitions', null).rows;
-  const params = usePlace((place) => place?.params);
+  const { rows: competitions, answers } = useStore('competitions', null);
+  const params = usePlace((place) => (place && !isPending(place) ? place.params : undefined));
   const kept = useExtra(pageSeason);
   const earlier = useSeasonScope();
-  const picked = params && pickScope(competitions, { ...kept, ...params }, earlier);
+  const current = earlier && { competition: earlier.competitionUuid, season: earlier.seasonUuid };
+  const picked = params && pickScope(competitions, { ...current, ...kept, ...params });
   const isSame = picked?.competitionUuid === earlier?.competitionUuid && picked?.seasonUuid === earlier?.seasonUuid;
   const scope = isSame ? earlier : picked;
   const [season] = useStore('season', scope).rows;
@@ -40,9 +42,9 @@ export function AppState() {
     const isSignedIn = userId !== null;
     setRouteContext({
       ...{ isSignedIn, needsVerification, isHosted, accountStatus },
-      ...{ competitions, scope, season, startName },
+      ...{ competitions, answers, scope, season, startName },
     });
-  }, [session, accountStatus, competitions, scope, season]);
+  }, [session, accountStatus, competitions, answers, scope, season]);
 
   return null;
 }

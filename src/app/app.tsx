@@ -1,6 +1,7 @@
 // The app's root: the frame and the page that belong to the address, and what every page stands in.
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { appSettings, languageSettings } from '../foundation/app-settings';
+import { useLookup } from '../foundation/lookup';
 import { usePlace } from '../foundation/navigation';
 import { isPending, routeOf } from '../foundation/place';
 import { useStore } from '../foundation/use-store';
@@ -48,12 +49,17 @@ function CurrentPage() {
   );
 }
 
-/** Without competitions, a page about one of their seasons would wait for ever. */
+/** Without its competition, or one that is so new that only the back end knows it, a page would wait for ever. */
 function OnceInSeason({ children }: { children: ReactNode }) {
   const isWaiting = usePlace((place) => place !== undefined && isPending(place));
-  const { status, refresh } = useStore('competitions', null);
-  const hasNone = status === 'error' || status === 'empty';
-  if (!isWaiting || !hasNone) return children;
+  const since = useLookup((lookup) => lookup.since);
+  const { rows, status, error, refresh } = useStore('competitions', null);
+  const isUnknown = isWaiting && rows.length > 0;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each address is asked for
+  useEffect(() => {
+    if (isUnknown) refresh();
+  }, [isUnknown, refresh, since]);
+  if (!isWaiting || !(error || status === 'empty')) return children;
   return (
     <PageScaffold title={appSettings.get('name', 'text')} documentTitle="">
       <ErrorState onRetry={refresh} />

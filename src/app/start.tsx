@@ -5,6 +5,7 @@ import { createRoot } from 'react-dom/client';
 import { appSettings, languageSettings } from '../foundation/app-settings';
 import { startNavigation } from '../foundation/back';
 import { startFromLastSeen } from '../foundation/last-seen';
+import { stayHere } from '../foundation/navigation';
 import { watchScroll } from '../foundation/scroll-places';
 import { knownSession } from '../foundation/session';
 import { firstAnswer } from '../foundation/worker-condition';
@@ -31,7 +32,7 @@ export async function startApp(root: HTMLElement) {
   if (!startFromLastSeen()) prepareForNewcomer();
   startNavigation();
   followTappedMessages();
-  watchScroll();
+  watchScroll(stayHere);
   await prepareLanguage(languageSettings);
   createRoot(root).render(
     <StrictMode>

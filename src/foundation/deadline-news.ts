@@ -2,6 +2,7 @@
 import { useEffect } from 'react';
 import { now } from '../shared/clock';
 import { watchCountdown } from '../ui/kit/countdown-clock';
+import { stayHere } from './navigation';
 import { useSeasonScope } from './scope';
 import { useStore } from './use-store';
 
@@ -20,8 +21,11 @@ export function useNewsAtDeadline(deadline: number | undefined, refreshPeriods: 
       refreshSeason();
       refreshPeriods();
     };
+    let wasAhead = false;
     const stop = watchCountdown(deadline, (remaining) => {
       clearTimeout(timer);
+      if (!remaining && wasAhead) stayHere(); // an address that names no period is about the next one from now on
+      wasAhead = remaining > 0;
       if (!remaining && now() - deadline < RECENT) timer = setTimeout(refresh, MOMENT);
     });
     return () => {

@@ -9,7 +9,7 @@ import type { Params } from './address';
 import { currentPlace, navigate, type Target } from './navigation';
 import type { Visit } from './redirects';
 import { type EditMode, isRouteName, lobbyTypeOf, type RouteName } from './routes';
-import { competitionScope, openPeriodId } from './scope';
+import { competitionScope, LOADING, openPeriodId } from './scope';
 
 /** What a destination depends on. */
 export interface Here {
@@ -50,11 +50,14 @@ export const gamePage =
     return [mode === 'edit' ? `${page}/edit` : page, { params }];
   };
 
+/** Whatever season the user looks at, the menu and a new game are about the one of today. */
+const today: Params = { season: LOADING };
+
 /** The page that creates a game, in the list where the user is. */
 export const newGamePage: Destination = ({ place }) => {
   const list = /^(lobby|my-games)\b/.exec(place?.name ?? '')?.[0];
   const name = `${list}/create`;
-  return [isRouteName(name) ? name : 'create-game', {}];
+  return [isRouteName(name) ? name : 'create-game', { params: today }];
 };
 
 interface EntryOptions {
@@ -96,9 +99,9 @@ function editorName(type: 'team' | 'lineup', mode: EditMode, from = ''): RouteNa
 export const menuTarget =
   (id: RouteName): Destination =>
   ({ season }) => {
-    if (id !== 'my-games') return [id, {}];
+    if (id !== 'my-games') return [id, { params: today }];
     const isToCome = season && season.startsAt.getTime() > now();
-    return [id, { params: { lobbyType: 'all', gameStatus: isToCome ? 'upcoming' : 'started' } }];
+    return [id, { params: { ...today, lobbyType: 'all', gameStatus: isToCome ? 'upcoming' : 'started' } }];
   };
 
 /** An entry leads to the current page when it, or one in its sub-menu, names it. */

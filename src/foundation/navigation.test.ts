@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import type { Season } from '../models/season';
 import { goBackInTopOverlay, showAppModal } from '../ui/kit/overlays';
 import { goBack, startNavigation } from './back';
 import { guardLeaving } from './leave-guard';
-import { currentPlace, navigate, returnTo, setRouteContext } from './navigation';
+import { currentPlace, navigate, returnTo, setRouteContext, stayHere } from './navigation';
 import { closeExtra, currentExtra, openExtra, pageExtra, setExtra } from './page-extra';
 import { setSession } from './session';
 
@@ -305,6 +306,27 @@ test('a place that waits for the competitions is found once they are there', asy
   expect(currentPlace()?.params.competition).toBe('<loading>');
   setRouteContext(context);
   expect(current().url).toBe('#/motorsport/2026/lobby/leagues/league/U');
+});
+
+test('what an address leaves open follows the news until somebody has begun there', async () => {
+  const know = (newest: string, gamePeriodId: string, answers: number) => {
+    const season = { uuid: newest, competitionUuid: 'motorsport', gamePeriodId, unlockedGamePeriodId: null } as Season;
+    setRouteContext({ ...context, answers, season, competitions: [{ uuid: 'motorsport', seasons: [newest, '2024'] }] });
+    return [current().url, visited.entries.length];
+  };
+  know('2025', '12', 1);
+  await navigate('teams', { params: { season: '<loading>' } });
+  const places = visited.entries.length;
+  expect(current().url).toBe('#/motorsport/2025/teams?period=12');
+  expect(know('2026', '1', 2)).toEqual(['#/motorsport/2026/teams?period=1', places]);
+  stayHere();
+  expect(know('2026', '2', 3)).toEqual(['#/motorsport/2026/teams?period=1', places]);
+
+  await navigate('lobby', { params: { season: '2027', lobbyType: 'all' } });
+  expect(currentPlace()?.params.season).toBe('<loading>');
+  expect(know('2027', '1', 4)).toEqual(['#/motorsport/2027/lobby/all', places + 1]);
+  await navigate('lobby', { params: { season: '2028', lobbyType: 'all' } });
+  expect(know('2027', '1', 5)).toEqual(['#/motorsport/2027/lobby/all', places + 2]);
 });
 
 test.each([

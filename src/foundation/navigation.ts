@@ -8,6 +8,7 @@ import { addressBar } from './address-bar';
 import { keepVisit, visitOf } from './interrupted-visit';
 import { askedHere, currentInvitation, endInvitation, forgetInvitation, keepInvitation } from './invitation';
 import { mayLeave } from './leave-guard';
+import { beginLookup, currentLookup, lookUp, setLookup } from './lookup';
 import { currentExtras, type Extras, findExtras, keptExtras } from './page-extra';
 import { addressOf, isPending, isUserPage, type Place, resolveAddress, routeOf } from './place';
 import type { RouteContext } from './redirects';
@@ -30,16 +31,13 @@ let context: RouteContext | undefined;
 /** Follows the address bar, and puts right what stands there. */
 export function settle() {
   if (!context) return;
-  const asked = addressBar.read();
-  const place = resolveAddress(asked, context);
-  if (place.address !== asked && !isPending(place)) addressBar.correct(place.address);
+  const shown = addressBar.read();
+  const { asked, place } = lookUp(shown, context);
+  if (place.address !== shown && !isPending(place)) addressBar.correct(place.address);
   resumeVisit(place);
   const known = currentPlace();
   noteInvitation(asked, place, known, context);
-  if (context.invitation && frameOf(place) !== 'authentication' && !isPending(place)) {
-    if (context.invitation === currentInvitation()) endInvitation(context.invitation);
-    context = { ...context, invitation: undefined };
-  }
+  acceptInvitation(place, context);
   if (known && subjectOf(place) !== subjectOf(known)) {
     noteNewView();
     closeOverlaysOfPage();
@@ -60,6 +58,17 @@ function noteInvitation(asked: string, place: Place, earlier: Place | undefined,
   const isMessage = splitAddress(asked).path === routes['push-message'].path;
   const isForAllTabs = isMessage || name === 'lobby/game' || name === 'my-games/game';
   if (isForAllTabs || isUserPage(asked)) keepInvitation(asked, { isForAllTabs });
+}
+
+/** It is looked up again like any other address. */
+function acceptInvitation(place: Place, known: RouteContext) {
+  const { invitation } = known;
+  if (!invitation || isPending(place)) return;
+  const isThere = resolveAddress(invitation, known).address === place.address;
+  if (!isThere && frameOf(place) !== 'main') return;
+  if (isThere && frameOf(place) === 'main') setLookup({ asked: invitation, found: place.address });
+  if (invitation === currentInvitation()) endInvitation(invitation);
+  context = { ...known, invitation: undefined };
 }
 
 onSessionChange((session, earlier) => {
@@ -92,6 +101,14 @@ export function setRouteContext(next: RouteContext) {
   settle();
 }
 
+/** Somebody has tapped, typed or scrolled here, or a deadline has passed before their eyes: whatever the back end tells, they stay. */
+export function stayHere() {
+  const { shown, isOver } = currentLookup();
+  if (isOver || !context?.season || shown !== addressBar.read()) return;
+  setLookup({ asked: shown, found: undefined, isOver: true });
+  settle();
+}
+
 /** For event handlers; a view follows the place with `usePlace`. */
 export const currentPlace = () => here.getState();
 
@@ -107,30 +124,34 @@ export const usePlace = <Value>(selector: (place: Place | undefined) => Value): 
 export const useParams = () => usePlace((place) => place?.params ?? none);
 export const useQuery = () => usePlace((place) => place?.query ?? none);
 
-const addressFor = (name: RouteName, { params, query }: Target) =>
-  addressOf(name, { ...currentPlace()?.params, ...params }, query ?? none, context);
+const addressFor = (name: RouteName, { params, query }: Target, known: RouteContext | undefined) =>
+  addressOf(name, { ...currentPlace()?.params, ...params }, query ?? none, known);
 
 /** For a link, as `<a href={useHref('leaderboards')}>`. */
 export const useHref = (name: RouteName, target: Target = none) =>
-  useStore(here, () => addressBar.href(addressFor(name, target)));
+  useStore(here, () => addressBar.href(addressFor(name, target, context)));
 
 /** With `replace`, the current place goes from the way back; nobody finds the same place there twice. */
 export async function navigate(name: RouteName, { extra, ...target }: Target = {}, { replace = false } = {}) {
-  const asked = addressFor(name, target);
-  const place = context && resolveAddress(asked, context);
+  const asked = addressFor(name, target, undefined);
+  const place = context && resolveAddress(asked, { ...context, mayKnowMore: context.answers !== undefined });
   const address = place && !isPending(place) ? place.address : asked;
   const isHere = address === addressBar.read() && extra === undefined;
   if (isHere || !(await mayLeave())) return;
   if (replace && extra === undefined && addressBar.stepsTo(address) === 1) return addressBar.go(-1).then(settle);
   const kept = extra && keptExtras(extra);
+  // What a page puts right before anybody has begun there depends on the same address.
+  const { found, isOver, shown } = currentLookup();
+  const isSameLookup = replace && found !== undefined && !isOver && shown === addressBar.read();
   if (replace) addressBar.replace(address, kept);
   else addressBar.push(address, kept);
+  setLookup(isSameLookup ? { shown: address } : beginLookup(asked, address, context?.answers));
   settle();
 }
 
 /** Out of several pages that are done with, to the one where they began: "back" leads into none of them again. */
 export async function returnTo(name: RouteName) {
-  const steps = addressBar.stepsTo(addressFor(name, none));
+  const steps = addressBar.stepsTo(addressFor(name, none, context));
   if (!steps) return navigate(name, none, { replace: true });
   if (await mayLeave()) await addressBar.go(-steps).then(settle);
 }

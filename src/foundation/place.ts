@@ -1,6 +1,6 @@
 // Which place an address leads to, once every rule on the way has had its say; and the address of a place.
 import { fillTemplate, matchPath, type Params, patternOf, splitAddress } from './address';
-import type { RouteContext, Visit } from './redirects';
+import { namesMore, type RouteContext, type Visit } from './redirects';
 import { isRouteName, type Route, type RouteName, routes } from './routes';
 import { LOADING, pickScope } from './scope';
 
@@ -42,12 +42,16 @@ export function isUserPage(address: string) {
   return page !== undefined && frame !== 'authentication';
 }
 
-/** Competition and season follow from what is known when nobody names them. */
+/** Competition and season follow from what is known when nobody names them. Without a context, they stay open. */
 export function addressOf(name: string, params: Params, query: Params, context: RouteContext | undefined): string {
   const { path } = routeOf(name);
+  const { competition = LOADING, season = LOADING } = params;
   const scope = context && pickScope(context.competitions, params, context.scope);
-  const { competitionUuid: competition = LOADING, seasonUuid: season = LOADING } = scope ?? {};
-  return fillTemplate(path, { competition, season, ...params }, query);
+  const known = scope && {
+    ...(competition === LOADING && { competition: scope.competitionUuid }),
+    ...(season === LOADING && { season: scope.seasonUuid }),
+  };
+  return fillTemplate(path, { ...params, competition, season, ...known }, query);
 }
 
 export function resolveAddress(address: string, context: RouteContext): Place {
@@ -57,7 +61,12 @@ export function resolveAddress(address: string, context: RouteContext): Place {
     if (!next) break;
     place = placeAt(next, context.isHosted);
   }
-  return place;
+  return namesMore(place.params, context) ? untilKnown(place) : place;
+}
+
+function untilKnown({ name, params, query }: Place): Place {
+  const open = { ...params, competition: LOADING, season: LOADING };
+  return { name, params: open, query, address: addressOf(name, open, query, undefined) };
 }
 
 function leadOn(place: Place, context: RouteContext): string | undefined {

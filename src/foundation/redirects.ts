@@ -3,7 +3,7 @@ import type { SeasonScope } from '../data/remote';
 import type { Competition } from '../models/competition';
 import type { Season } from '../models/season';
 import type { Params } from './address';
-import { LOADING, openPeriodId, pickScope } from './scope';
+import { knowsScope, LOADING, openPeriodId, pickScope } from './scope';
 
 export interface Visit {
   name: string;
@@ -21,6 +21,10 @@ export interface RouteContext {
   accountStatus?: string;
   /** Empty until the cache or the back end has answered. */
   competitions: readonly Pick<Competition, 'uuid' | 'seasons'>[];
+  /** How often the back end has told them. */
+  answers?: number;
+  /** It hasn't since the address was opened: what that names and they don't know may be new. */
+  mayKnowMore?: boolean;
   /** What the user looked at last. */
   scope?: SeasonScope;
   season?: Season;
@@ -43,8 +47,13 @@ export const signedOut: Rule = (_, { isSignedIn }) => (isSignedIn ? { name: 'ind
 
 export const start: Rule = (_, { startName, invitation }) => invitation ?? { name: startName };
 
+/** Whether the address names a competition or season that the back end has to be asked for. */
+export const namesMore = (params: Params, { competitions, mayKnowMore }: RouteContext) =>
+  mayKnowMore === true && !knowsScope(competitions, params);
+
 /** Only a known competition and one of its seasons are shown. */
 export const inSeason: Rule = ({ name, params, query }, context) => {
+  if (namesMore(params, context)) return undefined;
   const scope = pickScope(context.competitions, params, context.scope);
   const { competitionUuid: competition = LOADING, seasonUuid: season = LOADING } = scope ?? {};
   const isRight = params.competition === competition && params.season === season;
@@ -86,11 +95,12 @@ const entryRoutes: Params = {
  * Where the data of a push message lead, if anywhere: always to the current season. One that names no known competition is taken to
  * be about the one that the user looks at.
  */
-export function messageTarget(data: Params, { competitions, scope }: Partial<RouteContext> = {}) {
+export function messageTarget(data: Params, { competitions, scope, mayKnowMore }: Partial<RouteContext> = {}) {
   const { competition_uuid, item_type = '', item_id = '' } = data;
   const find = (wanted?: string) => competitions?.find(({ uuid }) => uuid === wanted);
-  const found = find(competition_uuid) ?? find(scope?.competitionUuid);
-  const season: Params = found ? { competition: found.uuid, season: found.seasons[0] ?? '' } : {};
+  const found = find(competition_uuid) ?? (mayKnowMore && competition_uuid ? undefined : find(scope?.competitionUuid));
+  const competition = found?.uuid ?? (mayKnowMore ? competition_uuid : undefined);
+  const season: Params = competition ? { competition, season: found?.seasons[0] ?? LOADING } : {};
   if (item_type === 'league' && item_id)
     return { name: 'lobby/game', params: { ...season, lobbyType: 'leagues', gameType: 'league', gameUid: item_id } };
   const name = Object.hasOwn(entryRoutes, item_type) ? entryRoutes[item_type] : undefined;

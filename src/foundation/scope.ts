@@ -23,18 +23,30 @@ export const competitionScope = createStore<CompetitionScope>(() => ({
 /** Stands in an address for a competition or season that isn't known yet. */
 export const LOADING = '<loading>';
 
-/** The address decides, as far as the competitions know what it names; then what was chosen before; then the first. */
+type Competitions = readonly Pick<Competition, 'uuid' | 'seasons'>[];
+
+const named = (value: string | undefined) => (value === LOADING ? undefined : value);
+
+/**
+ * The address decides, as far as the competitions know what it names. Else it is about the competition that was chosen before, or the
+ * first, and about the season that is its first by now.
+ */
 export function pickScope(
-  competitions: readonly Pick<Competition, 'uuid' | 'seasons'>[],
+  competitions: Competitions,
   params: Params,
-  current?: SeasonScope,
+  current?: Pick<SeasonScope, 'competitionUuid'>,
 ): SeasonScope | undefined {
-  const named = (value: string | undefined) => (value === LOADING ? undefined : value);
   const wanted = named(params.competition) ?? current?.competitionUuid;
   const competition = competitions.find(({ uuid }) => uuid === wanted) ?? competitions[0];
-  const season = named(params.season) ?? current?.seasonUuid;
-  const seasonUuid = competition?.seasons.find((uuid) => uuid === season) ?? competition?.seasons[0];
+  const seasonUuid = competition?.seasons.find((uuid) => uuid === params.season) ?? competition?.seasons[0];
   return competition && seasonUuid ? { competitionUuid: competition.uuid, seasonUuid } : undefined;
+}
+
+/** Whether the competitions know the competition and the season that an address names, if it names them. */
+export function knowsScope(competitions: Competitions, { competition, season }: Params): boolean {
+  if (!named(competition)) return true;
+  const found = competitions.find(({ uuid }) => uuid === competition);
+  return found !== undefined && (!named(season) || found.seasons.includes(season as string));
 }
 
 /** A value of the scope, as `useCompetitionScope(({ season }) => season?.isLocked)`. */

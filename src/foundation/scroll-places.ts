@@ -13,23 +13,26 @@ export function followStep(index: number, isBack: boolean, staysOnPage = false) 
   wanted = places.get(index) || undefined;
 }
 
-/** To be called once, when the app starts. */
-export function watchScroll() {
+/** To be called once, when the app starts. `onAct` hears whenever somebody taps, types or scrolls. */
+export function watchScroll(onAct = () => {}) {
   addEventListener(
     'scroll',
     () => {
       if (wanted !== undefined && Math.abs(scrollY - wanted) > 1) return; // the page isn't tall enough yet
+      // Until the page is complete, the browser itself may scroll to where the user was before a reload.
+      if (wanted === undefined && scrollY > 0 && document.readyState === 'complete') onAct();
       wanted = undefined;
       places.set(current, scrollY);
     },
     { passive: true },
   );
   // Whoever moves on meanwhile isn't called back.
-  for (const act of ['wheel', 'touchstart', 'pointerdown', 'keydown'])
+  for (const act of ['wheel', 'touchstart', 'pointerdown', 'keydown', 'input'])
     addEventListener(
       act,
       () => {
         wanted = undefined;
+        onAct();
       },
       { capture: true, passive: true },
     );

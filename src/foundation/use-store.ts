@@ -17,6 +17,8 @@ export interface StoreList<Row> {
   isFetching: boolean;
   /** The back end has told all there is since the app was started. */
   isFetched: boolean;
+  /** How often it has done so while somebody watched. */
+  answers: number;
   refresh: () => void;
 }
 
@@ -51,6 +53,7 @@ class SharedRead<Row> {
       error: undefined,
       isFetching: false,
       isFetched: false,
+      answers: 0,
       refresh: () => this.link.refresh(),
     };
     const last = takeSeenList(key);
@@ -83,7 +86,7 @@ class SharedRead<Row> {
   }
 
   private receive(message: Extract<ToPage, { type: 'rows' | 'state' | 'failed' }>) {
-    let { rows, isFetching, isFetched, error } = this.list;
+    let { rows, isFetching, isFetched, answers, error } = this.list;
     if (message.type === 'rows') {
       const { shape = this.seen?.shape as Shape } = message;
       rows = this.follow(
@@ -93,11 +96,12 @@ class SharedRead<Row> {
       );
       this.isRead = true;
     } else if (message.type === 'state') {
+      if (isFetching && !message.state.isFetching && !message.state.error) answers += 1;
       ({ isFetching, isFetched } = message.state);
       error = message.state.error && errorFromRecord(message.state.error);
     } else error = errorFromRecord(message.error);
     const status = rows.length ? 'ready' : error ? 'error' : this.isRead && isFetched ? 'empty' : 'loading';
-    this.list = { ...this.list, rows, isFetching, isFetched, error, status };
+    this.list = { ...this.list, rows, isFetching, isFetched, answers, error, status };
     for (const listener of this.listeners) listener();
   }
 
@@ -230,6 +234,7 @@ const waiting: StoreList<never> = {
   error: undefined,
   isFetching: false,
   isFetched: false,
+  answers: 0,
   refresh: () => {},
 };
 

@@ -1,6 +1,8 @@
 // The lobby: the public leagues and contests that a user can still enter, by section or as the user looks for them.
-
-import { useSeasonScope } from '../../foundation/scope';
+import { useLayoutEffect } from 'react';
+import { useLookup } from '../../foundation/lookup';
+import { navigate } from '../../foundation/navigation';
+import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { SEARCH_LENGTH } from '../../shared/game-filters';
@@ -11,8 +13,20 @@ import { LobbySections } from './lobby-sections';
 import { SetAside } from './set-aside';
 import { useSearchText, useWhichGames } from './which-games';
 
+/** There is nothing to enter any more in a season that is over. */
+function useSeasonToEnter() {
+  const season = useSeason();
+  const newest = useCompetition()?.seasons[0];
+  const hasBegun = useLookup(({ isOver }) => isOver);
+  const isLate = !hasBegun && season?.isFinished === true && newest !== undefined && newest !== season.uuid;
+  useLayoutEffect(() => {
+    if (isLate) void navigate('lobby', { params: { season: newest } }, { replace: true });
+  }, [isLate, newest]);
+}
+
 export function LobbyPage() {
   const t = useText();
+  useSeasonToEnter();
   return (
     <GamesBrowser title={t('lobby')}>
       <Lobby />

@@ -2,7 +2,8 @@
 import { useCallback, useEffect } from 'react';
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { entryEditor, goTo } from '../../foundation/destinations';
-import { completeQuery, useParams } from '../../foundation/navigation';
+import { useLookup } from '../../foundation/lookup';
+import { completeQuery, useParams, useQuery } from '../../foundation/navigation';
 import { type usePeriodOf, useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
@@ -20,10 +21,12 @@ export function FollowPeriod() {
   const { type, period, periods } = useRosterPeriod();
   useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
   // An address that doesn't name the period would be about the next one from the deadline on, and all that is picked would be gone.
+  const isSettled = useLookup(({ isOver }) => isOver);
   useEffect(() => {
-    if (period)
+    if (period && isSettled)
       completeQuery(type === 'lineup' ? { period: period.parentId ?? '', slate: period.id } : { period: period.id });
-  }, [type, period]);
+  }, [type, period, isSettled]);
+  const isNamed = useQuery().period !== undefined;
   const isWrong = period !== undefined && isUpcoming(period) === isView && !isSaving;
 
   useEffect(() => {
@@ -32,8 +35,8 @@ export function FollowPeriod() {
     const { type, slot, saved } = state.task;
     if (!isView && isChanged(state)) giveUp();
     const mode = !isView ? 'view' : saved ? 'edit' : 'create';
-    void goTo(entryEditor(type, slot, { mode, period }), undefined, { replace: true });
-  }, [isWrong, isView, period, picker, giveUp]);
+    void goTo(entryEditor(type, slot, { mode, period: isNamed ? period : undefined }), undefined, { replace: true });
+  }, [isWrong, isView, isNamed, period, picker, giveUp]);
   return null;
 }
 

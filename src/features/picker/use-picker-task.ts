@@ -21,7 +21,8 @@ interface PickerLoading {
 export function usePickerTask(): PickerLoading {
   const { slot, mode } = useParams();
   const { type, periods, periodId } = useRosterPeriod();
-  const gamePeriodId = rosterPeriodId(type, periodId, useSeason()); // over the season, a team is what it is now
+  const season = useSeason();
+  const gamePeriodId = periodId && rosterPeriodId(type, periodId, season); // over the season, a team is what it is now
   const { task, failed } = useTaskOf({
     type,
     slot: Number(slot),

@@ -1,6 +1,7 @@
 // Replaces one player by another in several of the user's teams at once.
 import { useEffect, useState } from 'react';
 import { goBack } from '../../foundation/back';
+import { useLookup } from '../../foundation/lookup';
 import { useQuery } from '../../foundation/navigation';
 import { useOfferedPeriods } from '../../foundation/offered-periods';
 import { pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
@@ -43,10 +44,13 @@ export function QuickSwapPage() {
   );
 }
 
-/** The one that was open when the page was. After its deadline nobody changes the teams of the next one unawares. */
+/** The one that was open when the user began here. After its deadline nobody changes the teams of the next one unawares. */
 function useOpenedPeriod(season: Season | undefined): string | undefined {
   const [opened, setOpened] = useState<{ season: string; periodId: string }>();
-  if (season && season.uuid !== opened?.season) setOpened({ season: season.uuid, periodId: openPeriodId(season) });
+  const hasBegun = useLookup(({ isOver }) => isOver);
+  const periodId = season && openPeriodId(season);
+  const isOther = season?.uuid !== opened?.season || (!hasBegun && periodId !== opened?.periodId);
+  if (season && periodId && isOther) setOpened({ season: season.uuid, periodId });
   return opened?.periodId;
 }
 

@@ -1,0 +1,64 @@
+// Whoever comes back after a while is led to what is open by now, whatever the phone still knows.
+import { expect } from 'vitest';
+import { journey } from './journey';
+import { pickerView } from './picker-view';
+
+journey(
+  'a reminder opens the team of the next race, also when the cache ends before the last one',
+  async ({ page, browser, sandbox }) => {
+    const [, , , , , last, next] = sandbox.world.seasons.get('motorsport/2026')?.periods ?? [];
+    await pickerView(page).open('1/edit');
+    await pickerView(page).save.waitFor();
+    await page.close();
+    const time = new Date(Date.parse(last?.starts_at ?? '') + 3_600_000);
+    await sandbox.setClock(time);
+    await sandbox.fail({ path: '/motorsport/2026', isHeld: true });
+
+    const later = await browser.newPage();
+    await later.clock.install({ time });
+    const { save, button } = pickerView(later);
+    const period = (name = '') => button(new RegExp(`^${name}`)).waitFor();
+    await later.goto('/#/push-message?item_type=team&item_id=1');
+    await button('Stats').waitFor();
+    const places = await later.evaluate(() => history.length);
+    await later.waitForTimeout(1000);
+    expect(await save.count()).toBe(0);
+    await period(last?.short_name); // nobody waits for long
+    await sandbox.mend();
+    await sandbox.release();
+    await period(next?.short_name);
+    await save.waitFor();
+    expect(await later.evaluate(() => history.length)).toBe(places);
+  },
+);
+
+journey(
+  'as a new season comes out, its links are found, and only what is old stays in the old one',
+  async ({ page, browser, sandbox }) => {
+    const { competitions, seasons } = sandbox.world;
+    const seasonsOf = competitions[0]?.season_sport_database_mappings.splice(1) ?? [];
+    await page.goto('/');
+    await page.waitForURL('**/#/motorsport/2025/lobby/all');
+    competitions[0]?.season_sport_database_mappings.push(...seasonsOf);
+    await page.close();
+
+    const later = await browser.newPage();
+    await sandbox.fail({ path: '/sports', status: 503 });
+    await later.goto('/#/league/motorsport/2026/1');
+    const retry = later.getByRole('button', { name: 'Try again' });
+    await retry.waitFor();
+    await sandbox.mend();
+    await retry.click();
+    await later.waitForURL('**/#/motorsport/2026/lobby/leagues/league/1');
+
+    const { games = [], entries = [] } = seasons.get('motorsport/2025') ?? {};
+    const game = games.find(({ id, is_contest }) => !is_contest && entries.every(({ league_id }) => league_id !== id));
+    await later.goto(`/#/league/motorsport/2025/${game?.id}`);
+    const notice = later.getByText('Aurora Grand Series 2025 is now finished.');
+    expect(await notice.innerText()).not.toContain('Check back');
+    await later.getByRole('link', { name: 'Portfolio' }).click();
+    await later.waitForURL('**/#/motorsport/2026/portfolio');
+    await later.goto('/#/motorsport/2025/lobby/all');
+    await later.waitForURL('**/#/motorsport/2026/lobby/all');
+  },
+);
