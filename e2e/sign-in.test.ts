@@ -186,3 +186,29 @@ journey('who is verified after logging in can withdraw at once', async ({ page, 
   await withdraw();
   await page.getByLabel('Enter Amount to Withdraw').waitFor();
 });
+
+const link = '/#/league/motorsport/2026/1';
+
+journey.for([
+  ['before the log-in', link, '/'],
+  ['after it', '/', link],
+] as const)(
+  'a link that is followed %s waits until the game lets its user in',
+  async (row, { page, browser, sandbox }) => {
+    const [, first, second] = row;
+    const getVerified = page.getByRole('heading', { name: 'Get Verified' });
+    await page.goto(first);
+    await logIn(page, 'rookie@example.com', 'pole-position');
+    await getVerified.waitFor();
+    await page.goto(second);
+    await getVerified.waitFor();
+    await page.close();
+
+    const rookie = sandbox.world.accountService.accounts.find(({ email }) => email === 'rookie@example.com');
+    Object.assign(rookie ?? {}, { verification: 'verified' });
+    const later = await browser.newPage();
+    await later.goto('/');
+    await press(later, 'Play Now');
+    await later.waitForURL('**/#/motorsport/2026/lobby/leagues/league/1');
+  },
+);

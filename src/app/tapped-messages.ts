@@ -7,10 +7,11 @@ import { messageTarget } from '../foundation/redirects';
 import { routes } from '../foundation/routes';
 import { currentSession } from '../foundation/session';
 
-/** One that is about nothing known leaves users where they are. Who has to log in first finds it after that. */
+/** One that is about nothing known leaves users where they are. Who has to log in or to be verified first finds it after that. */
 function openMessage(data: Params) {
   if (!messageTarget(data)) return;
-  if (currentSession()?.userId !== null) return void navigate('push-message', { query: data });
+  const { userId, needsVerification } = currentSession() ?? {};
+  if (userId !== null && !needsVerification) return void navigate('push-message', { query: data });
   keepInvitation(fillTemplate(routes['push-message'].path, {}, data));
   keepVisit(undefined); // where a back end has ended the session is no longer what the user wants to see first
 }

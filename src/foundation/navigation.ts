@@ -51,13 +51,17 @@ const subjectOf = ({ name, params: { gameUid, slot } }: Place) => [routeOf(name)
 
 const frameOf = ({ name }: Place) => routeOf(name).frame;
 
-/** Who comes by a link, a bookmark or a push message finds it after the log-in. What a user saw who has just left isn't meant for the next one. */
+/**
+ * Who comes by a link, a bookmark or a push message finds it after the log-in, and once the game lets them in. What a user saw who has
+ * just left isn't meant for the next one.
+ */
 function noteInvitation(asked: string, place: Place, earlier: Place | undefined, known: RouteContext) {
-  if (place.name !== 'login' || (earlier && frameOf(earlier) !== 'authentication')) return;
-  const { name } = resolveAddress(asked, { ...known, isSignedIn: true });
+  const hasLeft = earlier && frameOf(earlier) !== 'authentication';
+  if (place.name === 'login' ? hasLeft : mayPlay(known) || place.name !== 'zk/get-verified') return;
+  const { name } = resolveAddress(asked, { ...known, isSignedIn: true, needsVerification: false });
   const isMessage = splitAddress(asked).path === routes['push-message'].path;
   const isForAllTabs = isMessage || name === 'lobby/game' || name === 'my-games/game';
-  if (isForAllTabs || isUserPage(asked)) keepInvitation(asked, { isForAllTabs });
+  if (isForAllTabs || (isUserPage(asked) && name !== place.name)) keepInvitation(asked, { isForAllTabs });
 }
 
 /** It is looked up again like any other address. */
@@ -92,14 +96,16 @@ function resumeVisit({ address }: Place) {
 
 /** The rules look again whenever something changes that they depend on: who signs out is at the log-in page at once. */
 export function setRouteContext(next: RouteContext) {
-  const isLogIn = next.isSignedIn && context?.isSignedIn === false;
-  if (context?.isSignedIn && !next.isSignedIn) forgetInvitation();
-  const invitation = isLogIn
+  const isLetIn = mayPlay(next) && context !== undefined && !mayPlay(context);
+  if (context && mayPlay(context) && !next.isSignedIn) forgetInvitation(); // what brought somebody here who has never got in still waits
+  const invitation = isLetIn
     ? (askedHere() ?? visitOf(currentSession()?.userId)?.address ?? currentInvitation())
     : context?.invitation;
   context = { ...next, invitation };
   settle();
 }
+
+const mayPlay = ({ isSignedIn, needsVerification = false }: RouteContext) => isSignedIn && !needsVerification;
 
 /** Somebody has tapped, typed or scrolled here, or a deadline has passed before their eyes: whatever the back end tells, they stay. */
 export function stayHere() {
