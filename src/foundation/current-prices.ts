@@ -18,6 +18,9 @@ export function useCurrentPrices(roster: OfRoster | undefined) {
   useStore('pickablePlayers', scope && roster && pricesFor(scope, roster));
 }
 
-/** Resolves once no newer ones are under way, whether they have come or not. */
-export const settledPrices = (scope: SeasonScope, roster: OfRoster) =>
-  readOnce('pickablePlayers', pricesFor(scope, roster), 'localDataFirst', ({ isFetching }) => !isFetching);
+/** Resolves once no newer ones are under way, whether they have come or not. A slow network holds nobody up for longer than this. */
+export const settledPrices = (scope: SeasonScope, roster: OfRoster, patience = 4000) =>
+  Promise.race([
+    readOnce('pickablePlayers', pricesFor(scope, roster), 'localDataFirst', ({ isFetching }) => !isFetching),
+    new Promise((done) => setTimeout(done, patience)),
+  ]);

@@ -73,11 +73,15 @@ export interface TeamPickerController {
 
 export const currentPicks = ({ history }: TeamPickerController) => history.present;
 
-/** Who came in this edit at any of its steps, with what was paid. */
-export const boughtIn = ({ past, present, future }: History<Picks>) =>
-  [...past, present, ...future].flatMap(({ slots }) =>
-    slots.flatMap(({ player, charged }) => (player && charged !== undefined ? { id: player.id, charged } : [])),
+/** Who came in this edit at any of its steps, with what was paid. A team that was just saved still has it in its only one. */
+export function boughtIn({ past, present, future }: History<Picks>) {
+  const steps = [...past, present, ...future];
+  return steps.flatMap(({ slots }) =>
+    slots.flatMap(({ player, charged }) =>
+      player && charged !== undefined && steps.length > 1 ? { id: player.id, charged } : [],
+    ),
   );
+}
 
 /** Whether what isn't saved has a team under it that this picker has never seen: somebody should look at it. */
 export const isOnOtherTeam = (state: TeamPickerController, opening: Picks) =>

@@ -1,5 +1,6 @@
 // `ActivityPeriods` unfolds what was done with a team: game period by game period, each with what its substitutions cost, and day
 // by day, the latest first.
+import { useCurrentPrices } from '../../foundation/current-prices';
 import { useSeason } from '../../foundation/scope';
 import type { ShownRoster } from '../../foundation/shown-roster';
 import { useSport } from '../../foundation/sport';
@@ -16,9 +17,10 @@ import { Activities, type Activity, boosterOf, pointsFor } from './activities';
 import styles from './activity-periods.module.css';
 import { KestrumLeft } from './hub-figures';
 
-export const ActivityPeriods = ({ roster }: { roster: ShownRoster }) => (
-  <Activities roster={roster}>{(activities) => <Periods activities={activities} />}</Activities>
-);
+export function ActivityPeriods({ roster }: { roster: ShownRoster }) {
+  useCurrentPrices(roster);
+  return <Activities roster={roster}>{(activities) => <Periods activities={activities} />}</Activities>;
+}
 
 const isSubstitution = ({ type }: Activity) => type === 'substitution';
 
