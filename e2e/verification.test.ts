@@ -50,7 +50,10 @@ journey('a new user gets verified with pictures from the camera, and is paid out
   expect(await page.getByLabel('First Name').inputValue()).toBe('Nova');
   await press(page, 'Continue');
   await fill(page, { 'Address (Line 1)': 'Pit Lane 1', 'Address (Line 2)': 'Garage 2', City: 'Hollow Oak' });
-  await page.reload();
+  for (const { tokens } of [sandbox.world, sandbox.world.accountService]) tokens.clear();
+  await page.reload(); // nobody knows them any more
+  await fill(page, { Email: 'nova@example.com', Password: 'slipstream' });
+  await press(page, 'Log In');
   await fill(page, { Region: 'Midlands', 'Post Code': 'HO1 2AK' });
   await press(page, 'Continue');
 

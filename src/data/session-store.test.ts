@@ -88,4 +88,8 @@ test.each([
   await session.update({ headerToken: 'old' });
   await expect.poll(() => session.state.headerToken).toBe(headerToken);
   expect(await secrets.read('session')).toBe(stored);
+
+  await secrets.write('session', sessionOf('ann', 7));
+  await session.replace({ ...session.state, id: 'ann', headerToken: 'just given', isTransient: false });
+  expect(await secrets.read('session')).toContain('just given'); // who logs in always counts
 });

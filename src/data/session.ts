@@ -152,13 +152,17 @@ export class SessionStore {
 
   /** Changes what is given; a transient session stays one. Resolves once the change is stored. */
   update(change: Partial<Omit<SessionState, 'isTransient'>>): Promise<void> {
-    return this.replace({ ...this.current, ...change });
+    return this.change({ ...this.current, ...change }, false);
   }
 
-  async replace(state: SessionState): Promise<void> {
-    const isOther = state.id !== this.current.id;
-    const since = isOther ? Math.max(now(), this.current.since + 1, (this.lastNote?.since ?? 0) + 1) : state.since;
-    if (isOther) this.lastNote = { userId: state.id, isEnded: state.isEnded, since };
+  /** Somebody signs in, or leaves. */
+  replace(state: Omit<SessionState, 'since'>): Promise<void> {
+    const since = Math.max(now(), this.current.since + 1, (this.lastNote?.since ?? 0) + 1);
+    this.lastNote = { userId: state.id, isEnded: state.isEnded, since };
+    return this.change({ ...state, since }, true);
+  }
+
+  private async change(state: SessionState, isOther: boolean): Promise<void> {
     // One after the other, and each time the newest: a slow write may not bring back what a later one has ended.
     this.saving = this.saving
       .then(() => this.save(isOther))
@@ -169,7 +173,7 @@ export class SessionStore {
           return false;
         },
       );
-    this.emit({ ...state, since }, false);
+    this.emit(state, false);
     await this.saving;
   }
 

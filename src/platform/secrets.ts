@@ -42,6 +42,8 @@ interface Enciphered {
 
 /** Some browsers open their database and then never answer. */
 const PATIENCE_MS = 5000;
+/** A phone that has just woken up may need a moment to give its database back. */
+const PAUSE_MS = 300;
 
 function inTime<Result>(listen: (resolve: (result: Result) => void, reject: (error: unknown) => void) => void) {
   return new Promise<Result>((resolve, reject) => {
@@ -98,8 +100,9 @@ function placeOpenedAnew() {
     try {
       return await work(await tried);
     } catch {
-      if (place === tried) place = openPlace();
       tried.then(({ database }) => database.close()).catch(() => undefined);
+      await new Promise((done) => setTimeout(done, PAUSE_MS));
+      if (place === tried) place = openPlace();
       return work(await place);
     }
   };

@@ -68,7 +68,6 @@ const writeSessionFromUser = ({ session }: Services, id: string, tokens: Tokens)
     suspendedUntil: null,
     isEnded: false,
     leavingAt: null,
-    since: 0,
   });
 
 const storeUser = ({ database }: Services, user: Partial<NewRow<typeof sessions>> & { id: string }) =>

@@ -1,6 +1,6 @@
 // Keeps what was typed into a form for as long as the browser's tab is open, so that a reload loses nothing. Never passwords.
 // Forms that give the same name share what they have in common: an e-mail address is typed once. What a user types about
-// themselves, under a name that begins with "own", goes when they sign out.
+// themselves, under a name that begins with "own", goes when they sign out; whom a back end has signed out may go on.
 import { currentSession, onSessionChange } from '../../foundation/session';
 import type { Form } from './form';
 
@@ -41,6 +41,16 @@ function dropOwn() {
   } catch {}
 }
 
-const followSession = () => currentSession()?.userId === null && dropOwn();
+const OWNER = 'drafts-of';
+
+function followSession() {
+  const { userId, isEnded } = currentSession() ?? {};
+  if (userId === undefined) return;
+  try {
+    const owner = sessionStorage.getItem(OWNER);
+    if (userId === null ? !isEnded : owner !== userId && owner !== null) dropOwn();
+    if (userId !== null) sessionStorage.setItem(OWNER, userId);
+  } catch {}
+}
 onSessionChange(followSession);
 followSession();
