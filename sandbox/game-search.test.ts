@@ -47,6 +47,19 @@ test.each(filters)('%j finds the same games here and there', async (filter) => {
   expect(shown.map((game) => game.name).sort()).toEqual(sent.map((game) => game.name).sort());
 });
 
+test('a weekend finds the contests of its days', async () => {
+  const day = sandbox.levers.world.seasons
+    .get('motorsport/2026')
+    ?.shortPeriods.find(({ state }) => state === 'default');
+  const parentId = String(day?.parent_game_period_id);
+  await load(reads.gamePeriods, { ...season, parentId }, app, 'neverUseCache');
+  const filter = { ...season, status: 'upcoming', slateTypes: ['daily'], gamePeriodIds: [parentId] } as const;
+  const found = await load(reads.foundGames, filter, app, 'neverUseCache');
+  expect(found.map(({ startGamePeriod }) => startGamePeriod?.id)).toContain(String(day?.id));
+  const reply = await app.remote.send(gameCalls.games({ ...season, query: gamesQuery(filter, 25) }));
+  expect(reply.body, 'without its days').toEqual({ leagues: [] });
+});
+
 test('the back end is asked from three letters on', async () => {
   const countAfter = async (search: string) => {
     await load(reads.foundGames, { ...season, status: 'upcoming', search }, app, 'neverUseCache');

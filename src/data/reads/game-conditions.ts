@@ -6,7 +6,7 @@ import { nowSeconds } from '../../database/select';
 import { cacheEntries } from '../../models/cache-entry';
 import type { games } from '../../models/game';
 import { gameEntries } from '../../models/game-entry';
-import type { gamePeriods } from '../../models/game-period';
+import { gamePeriods } from '../../models/game-period';
 import { users } from '../../models/user';
 import {
   type ColumnRule,
@@ -20,6 +20,8 @@ import type { SeasonScope } from '../remote';
 
 type Games = typeof games;
 type Periods = { startGamePeriod: typeof gamePeriods; endGamePeriod: typeof gamePeriods };
+
+type Listed = [game: Games, periods: Periods, filter: GameFilter, context: SeasonContext];
 
 const hasFreePlaces = (game: Games) => or(isNull(game.rostersLimit), lt(game.rostersCount, game.rostersLimit));
 
@@ -53,24 +55,35 @@ function follows(game: Games, { column, is }: ColumnRule): SQL {
 const followsOne = (game: Games, rules: readonly ColumnRule[]) => or(...rules.map((rule) => follows(game, rule)));
 const followsAll = (game: Games, rules: readonly ColumnRule[]) => and(...rules.map((rule) => follows(game, rule)));
 
-function isWithin(game: Games, periods: Periods, { gamePeriodIds = [], fromPeriod, toPeriod }: GameFilter) {
+/** Its place in the season. A day, whose own order is that within its weekend, counts as its weekend. */
+const placeOf = ({ order, parentId }: typeof gamePeriods, context: SeasonContext) =>
+  sql`iif(${parentId} is null, ${order},
+    (select ${gamePeriods.order} ${from(gamePeriods, context, eq(gamePeriods.id, parentId))}))`;
+
+function isWithin(...[game, { startGamePeriod: start, endGamePeriod: end }, filter, context]: Listed) {
+  const { gamePeriodIds = [], fromPeriod, toPeriod } = filter;
   const covers = (id: string) =>
-    or(eq(game.startGamePeriodId, id), eq(game.endGamePeriodId, id), lists(game.gamePeriodIds, id));
+    or(
+      eq(game.startGamePeriodId, id),
+      eq(game.endGamePeriodId, id),
+      lists(game.gamePeriodIds, id),
+      eq(start.parentId, id),
+    );
   if (gamePeriodIds.length) return or(...gamePeriodIds.map(covers));
   return and(
-    fromPeriod && gte(periods.startGamePeriod.order, fromPeriod.order),
-    toPeriod && lte(periods.endGamePeriod.order, toPeriod.order),
+    fromPeriod && gte(placeOf(start, context), fromPeriod.order),
+    toPeriod && lte(placeOf(end, context), toPeriod.order),
   );
 }
 
 /** All that narrows a list but its status and its categories, which the lobby and my games take differently. */
-const isChosen = (game: Games, periods: Periods, filter: GameFilter) =>
+const isChosen = (...[game, periods, filter, context]: Listed) =>
   and(
     isOfType(game, filter),
     followsAll(game, rulesOf('attributes', filter.attributes)),
     followsOne(game, rulesOf('entryKinds', filter.entryKinds)),
     followsOne(game, rulesOf('slateTypes', filter.slateTypes)),
-    isWithin(game, periods, filter),
+    isWithin(game, periods, filter, context),
     filter.onlyInPlay ? game.isInPlay : undefined,
   );
 
@@ -112,8 +125,6 @@ const isOpenTo = (game: Games, context: SeasonContext) =>
     isForCountryOf(game, context),
   );
 
-type Listed = [game: Games, periods: Periods, filter: GameFilter, context: SeasonContext];
-
 /** Leagues of teams and countries are shown only to those who ask for them, and then alone unless more is chosen. */
 export function isInLobby(...[game, periods, filter, context]: Listed) {
   const wanted = rulesOf('categories', filter.categories);
@@ -128,7 +139,7 @@ export function isInLobby(...[game, periods, filter, context]: Listed) {
       );
   const isFound = filter.search
     ? and(contains(game.name, filter.search), isOfType(game, filter))
-    : and(isChosen(game, periods, filter), isOfCategory);
+    : and(isChosen(game, periods, filter, context), isOfCategory);
   return and(isOpenTo(game, context), hasStatus(game, periods, filter), isFound);
 }
 
@@ -148,7 +159,7 @@ export function isOwn(slot: number | undefined, ...[game, periods, filter, conte
     ? contains(game.name, filter.search)
     : and(
         filter.status && eq(statusOfOwn(game, periods), filter.status),
-        isChosen(game, periods, filter),
+        isChosen(game, periods, filter, context),
         followsOne(game, rulesOf('categories', filter.categories)),
       );
   const isMade = slot === undefined ? isMadeBy(game, context) : undefined;

@@ -145,6 +145,22 @@ test.each<[GameFilter, string]>([
   expect(await found(filter)).toBe(names);
 });
 
+test.each<[GameFilter, string]>([
+  [{ fromPeriod: { id: 'next', order: 2 } }, 'last saturday sunday'],
+  [{ toPeriod: { id: 'next', order: 2 } }, 'saturday sunday'],
+  [{ fromPeriod: { id: 'last', order: 3 } }, 'last'],
+  [{ gamePeriodIds: ['next'] }, 'saturday sunday'],
+])('%j takes a day for its weekend', async (filter, names) => {
+  await database.transaction((write) => {
+    const day = { ...scope, fixtureIds: [], state: 'default', slateType: 'daily', parentId: 'next', isShortTerm: true };
+    write.put(gamePeriods, { ...day, id: 'sat', slug: 'sat', order: 1, startsAt: inMinutes(1) });
+    write.put(gamePeriods, { ...day, id: 'sun', slug: 'sun', order: 9, startsAt: inMinutes(2) });
+  });
+  const on = (id: string) => ({ type: 'contest', startGamePeriodId: id, endGamePeriodId: id, gamePeriodIds: [id] });
+  await store({ saturday: on('sat'), sunday: on('sun'), last: on('last') });
+  expect(await found(filter)).toBe(names);
+});
+
 test('my games are those that I entered or made, with my rank and never with the entries of others', async () => {
   await store({ made: { creatorId: 'ann' }, entered: {}, theirs: {}, a_b: { creatorId: 'ann' } });
   await enter('ann', 'entered', 1, 5);

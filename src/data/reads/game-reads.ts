@@ -1,5 +1,5 @@
 // Leagues and contests: those that one can enter, and one's own.
-import { and, notInArray } from 'drizzle-orm';
+import { and, inArray, notInArray } from 'drizzle-orm';
 import { cacheEntries } from '../../models/cache-entry';
 import { select } from '../../models/entities';
 import { ownEntries } from '../../models/game-entry';
@@ -113,6 +113,23 @@ const fetchLobby = (services: Services, scope: SeasonScope, call: GameCall) =>
     write.put(cacheEntries, { key: lobbyFetchKey(scope), value: String(Math.trunc(now() / 1000)) }),
   );
 
+/** With the days of the chosen weekends, as far as they are known: a back end may look for the very ones that a game is played on. */
+async function withDays({ gamePeriodIds, ...filter }: GameFilter, scope: SeasonScope, services: Services) {
+  if (!gamePeriodIds?.length) return filter;
+  const days = await services.database.read(
+    select(
+      'gamePeriods',
+      { ...scope, ...services.user() },
+      {
+        fields: ['id'],
+        where: ({ parentId }) => inArray(parentId, [...gamePeriodIds]),
+        orderBy: ({ startsAt }) => [startsAt],
+      },
+    ),
+  );
+  return { ...filter, gamePeriodIds: [...gamePeriodIds, ...days.map(({ id }) => id)] };
+}
+
 const upcoming = (type: GameType): GameFilter => ({ status: 'upcoming', type });
 
 interface SectionArgs extends SeasonScope {
@@ -181,7 +198,8 @@ export const gameReads = {
     fetch: async ({ competitionUuid, seasonUuid, ...filter }, services) => {
       if (isSearchTooShort(filter)) return;
       const scope = { competitionUuid, seasonUuid };
-      await fetchLobby(services, scope, firstGameCalls.games({ ...scope, query: gamesQuery(filter, LOBBY_SIZE) }));
+      const query = gamesQuery(await withDays(filter, scope, services), LOBBY_SIZE);
+      await fetchLobby(services, scope, firstGameCalls.games({ ...scope, query }));
     },
   }),
 
