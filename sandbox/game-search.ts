@@ -35,7 +35,7 @@ const tests: Record<string, (wanted: string) => Test> = {
 
 const sorts: Record<string, (a: Game, b: Game) => number> = {
   popularity: (a, b) => a.league_entrants_count - b.league_entrants_count,
-  trending: (a, b) => a.trending_now_value - b.trending_now_value,
+  trending: (a, b) => a.trending_now_value - b.trending_now_value || a.league_entrants_count - b.league_entrants_count,
   startDate: (a, b) => placeOf(a.start_game_period_id) - placeOf(b.start_game_period_id),
   name: (a, b) => a.name.localeCompare(b.name),
 };

@@ -166,16 +166,28 @@ export function isOwn(slot: number | undefined, ...[game, periods, filter, conte
   return and(or(isMade, isEntered(game, context, slot)), isFound);
 }
 
-/** The order that a filter asks for; by name when it names no number. */
+/** From 1 on; games in which the user has none yet have no place in the order of ranks. */
+const givenRank = (rank: SQL) => sql`nullif(max(${rank}, 0), 0)`;
+
+/**
+ * The order that a filter asks for; by name when it names no number. What has no value comes last, and of equal games those with more
+ * teams come first.
+ */
 export function inOrderOf(
   { sortField = 'popularity', sortDirection = 'desc' }: GameFilter,
   game: Games,
   { startGamePeriod }: Periods,
   rank?: SQL,
 ) {
-  const terms = { startDate: startGamePeriod.startsAt, popularity: game.rostersCount, trending: game.trending, rank };
+  const terms = {
+    startDate: startGamePeriod.startsAt,
+    popularity: game.rostersCount,
+    trending: game.trending,
+    rank: rank && givenRank(rank),
+  };
   const term = (sortField !== 'name' && terms[sortField]) || byName(game.name);
-  return [sortDirection === 'desc' ? desc(term) : asc(term)];
+  const inOrder = sortDirection === 'desc' ? desc(term) : asc(term);
+  return [asc(isNull(term)), inOrder, desc(game.rostersCount), desc(game.entrantsCount)];
 }
 
 export const inSectionOrder = (

@@ -161,6 +161,21 @@ test.each<[GameFilter, string]>([
   expect(await found(filter)).toBe(names);
 });
 
+test('games without a value come last in its order, and of equal ones those with fewer teams', async () => {
+  await store({ few: { rostersCount: 1 }, many: { rostersCount: 7 }, hot: { trending: 5 } });
+  for (const sortDirection of ['asc', 'desc'] as const) {
+    const names = await found({ sortField: 'trending', sortDirection });
+    expect(names).toBe(sortDirection === 'desc' ? 'hot many few' : 'many few hot');
+  }
+  await store({ made: { creatorId: 'ann', rostersCount: 9 } });
+  for (const [name, rank] of Object.entries({ few: 4, many: -1, hot: 2 })) await enter('ann', name, 1, rank);
+  const byRank = async (sortDirection: 'asc' | 'desc') => {
+    const rows = await database.read(gameReads.ownGames.rows({ ...scope, sortField: 'rank', sortDirection }, ann));
+    return rows.map(({ name }) => name).join(' ');
+  };
+  expect([await byRank('asc'), await byRank('desc')]).toEqual(['hot few made many', 'few hot made many']);
+});
+
 test('my games are those that I entered or made, with my rank and never with the entries of others', async () => {
   await store({ made: { creatorId: 'ann' }, entered: {}, theirs: {}, a_b: { creatorId: 'ann' } });
   await enter('ann', 'entered', 1, 5);
