@@ -165,6 +165,17 @@ journey('my games tell the rank once they have started, as tiles or as rows', as
   await expect.poll(() => columns(600)).toBe(3);
 });
 
+journey('my games keep their order from one status to the next, until "All" is tapped', async ({ page }) => {
+  await page.goto('/#/motorsport/2026/my-games/all/upcoming');
+  await button(page, 'Sorted by Popularity').click();
+  await page.getByRole('menuitemradio', { name: 'Name' }).click();
+  await page.getByRole('radio', { name: 'Started' }).click();
+  await page.waitForURL('**/my-games/all/started');
+  await button(page, 'Sorted by Name').waitFor();
+  await button(page, 'All').click();
+  await button(page, 'Sorted by Popularity').waitFor();
+});
+
 journey('a game found by a search leads back to that search, and "back" closes it', async ({ page }) => {
   await page.goto('/');
   await section(page, 'Featured Leagues').waitFor();

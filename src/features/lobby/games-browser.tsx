@@ -14,7 +14,7 @@ import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
 import { SearchButton } from '../../ui/shell/app-bar';
 import { HeaderTabs } from '../../ui/shell/header-tabs';
 import { HeaderRow, PageScaffold } from '../../ui/shell/page-scaffold';
-import { isFiltering, useBrowse } from './browse';
+import { browsing, changeBrowse, currentBrowse, isFiltering, useBrowse } from './browse';
 import { EntryButtons } from './entry-buttons';
 import styles from './games-browser.module.css';
 import { GamesMenuButton } from './games-menu';
@@ -61,10 +61,11 @@ function Rows({ isOwn, which }: { isOwn: boolean; which: WhichGames }) {
   const open = ({ type, status }: WhichGames) => {
     const { params, extra } = listOf(type);
     if (!isOwn) return void navigate('lobby', { params, extra });
-    if (type === which.type && status === which.status) return;
+    const isSameStatus = status === which.status;
+    if (type === which.type && isSameStatus) return type === 'all' ? changeBrowse(() => ({})) : undefined;
     void navigate('my-games', {
       params: { ...params, gameStatus: status },
-      extra: { ...extra, ...staysOpen.with(true) },
+      extra: { ...(isSameStatus ? extra : browsing(currentBrowse())), ...staysOpen.with(true) },
     });
   };
   const statuses = isOwn && (
