@@ -176,6 +176,21 @@ journey('my games keep their order from one status to the next, until "All" is t
   await button(page, 'Sorted by Popularity').waitFor();
 });
 
+journey('during a race weekend, its contests can be looked for', async ({ page, sandbox }) => {
+  const season = sandbox.world.seasons.get('motorsport/2026');
+  const weekend = season?.periods.find(({ state }) => state === 'default');
+  const over = season?.periods.findLast(({ state }) => state === 'results');
+  await sandbox.setClock(new Date(Date.parse(weekend?.starts_at ?? '') + 60_000));
+  await page.goto('/#/motorsport/2026/lobby/contests');
+  await button(page, 'Filters').click();
+  await button(page, 'Change the slates selection').click();
+  await page.getByRole('checkbox', { name: weekend?.name }).check();
+  expect(await page.getByRole('checkbox', { name: over?.name }).count()).toBe(0);
+  await button(page, 'Done').click();
+  await button(page, 'Close').click();
+  await games(page).first().waitFor();
+});
+
 journey('a game found by a search leads back to that search, and "back" closes it', async ({ page }) => {
   await page.goto('/');
   await section(page, 'Featured Leagues').waitFor();

@@ -4,6 +4,7 @@ import { ListStates } from '../../foundation/list-states';
 import { useSeasonScope } from '../../foundation/scope';
 import { filterList, type StoreList, useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
+import { isInProgress } from '../../shared/game-period-status';
 import { Checkbox } from '../../ui/kit/checkbox';
 import { Icon } from '../../ui/kit/icon';
 import { KitButton } from '../../ui/kit/kit-button';
@@ -15,10 +16,11 @@ import styles from './period-filters.module.css';
 
 type Bound = 'fromPeriod' | 'toPeriod';
 
-function usePeriods(isUpcoming = false): StoreList<ChosenPeriod> {
+/** A weekend that is being raced still has days to play for. */
+function usePeriods(isOpenOnly = false): StoreList<ChosenPeriod> {
   const periods = filterList(
     useStore('gamePeriods', useSeasonScope()),
-    ({ state }) => !isUpcoming || state === 'default',
+    (period) => !isOpenOnly || period.state === 'default' || isInProgress(period),
   );
   return { ...periods, rows: periods.rows.map(({ id, order, name }) => ({ id, order, name: name ?? '' })) };
 }
