@@ -64,6 +64,29 @@ journey(
 );
 
 journey(
+  'no team is picked for a weekend whose turn has not come, except for a contest of its own',
+  async ({ page, browser, sandbox }) => {
+    const selector = (name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
+    const editor = 'team/1/edit?period=9';
+    await page.goto(`/#/motorsport/2026/teams/${editor}`);
+    await page.waitForURL(/teams\/team\/1\/edit\?period=6$/);
+    await selector('FJO').click();
+    expect(await page.getByRole('menuitemradio').allTextContents()).toHaveLength(7); // five results, the open one, "Overall"
+    await page.goto(`/#/motorsport/2026/lobby/contests/contest/paper-podium-contest-42/${editor}`);
+    await selector('BRA').waitFor();
+
+    const start = sandbox.world.seasons.get('motorsport/2026')?.periods[5]?.starts_at ?? '';
+    await page.close();
+    await sandbox.setClock(new Date(Date.parse(start) + 3_600_000));
+    const later = await browser.newPage(); // with the calendar of before
+    await later.goto('/#/motorsport/2026/teams?period=7');
+    await later.getByRole('button', { name: /^HOL/ }).waitFor();
+    await later.getByRole('link', { name: 'Edit Team' }).first().waitFor();
+    expect(later.url()).toMatch(/teams\?period=7$/);
+  },
+);
+
+journey(
   'a copy made where only the teams of a game are shown takes no place of another team, and no lost answer is a failure',
   async ({ page, sandbox }) => {
     const { button, dialog } = pickerView(page);

@@ -2,6 +2,7 @@
 import type { ComponentType } from 'react';
 import { useParams } from '../foundation/navigation';
 import type { PageName } from '../foundation/routes';
+import { useIsTooEarly } from '../foundation/too-early';
 import { VerifiedOnly } from '../tessary_engine/verified-only';
 import { part } from '../ui/kit/part';
 import { PageToCome } from './page-to-come';
@@ -10,6 +11,8 @@ const toCome = <PageToCome />;
 const WithdrawPage = part(async () => (await import('../tessary_engine/wallet/withdraw-page')).WithdrawPage, toCome);
 const GamePage = part(async () => (await import('../features/game_page')).GamePage, toCome);
 const GameEditorPage = part(async () => (await import('../features/game_editor')).GameEditorPage, toCome);
+
+const inOfferedPeriod = (Page: ComponentType) => () => (useIsTooEarly() ? toCome : <Page />);
 
 export const pages: Record<PageName, () => Promise<ComponentType>> = {
   authentication: async () => (await import('../tessary_engine/sign-in/authentication-page')).AuthenticationPage,
@@ -41,8 +44,8 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
   game: async () => () => (useParams().mode === 'view' ? <GamePage /> : <GameEditorPage />),
   portfolio: async () => (await import('../features/team_hub')).PortfolioPage,
   'quick-swap': async () => (await import('../features/quick_swap')).QuickSwapPage,
-  rosters: async () => (await import('../features/team_hub')).RostersPage,
+  rosters: async () => inOfferedPeriod((await import('../features/team_hub')).RostersPage),
   picks: async () => (await import('../features/team_hub')).PicksPage,
-  'roster-editor': async () => (await import('../features/team_page')).RosterEditorPage,
+  'roster-editor': async () => inOfferedPeriod((await import('../features/team_page')).RosterEditorPage),
   gameplay: async () => (await import('../features/stats')).ReportsPage,
 };

@@ -54,6 +54,16 @@ export function offeredPeriods<Offered extends Turn>(periods: readonly Offered[]
   return offered[1] && isUpcoming(offered[1]) ? offered.slice(1) : offered;
 }
 
+/** The same for the pages of teams. What a page is about is there, too: a contest may be entered for a period that is still to come. */
+export function offeredWith<Offered extends Turn & { id: string }>(
+  periods: readonly Offered[],
+  id: string | undefined,
+) {
+  const offered = offeredPeriods(periods);
+  const own = periods.find((period) => period.id === id);
+  return own && !offered.includes(own) ? [...offered, own] : offered;
+}
+
 /**
  * Prices begin to move between the first and the second game period. Until then nobody changes a team for the second one. The second
  * day of any game period is none.

@@ -92,7 +92,7 @@ function RosterRow({ roster, isViewed, selection, onChange, onOpen }: RosterRowP
       subtitle={
         <span className={styles.facts}>
           {t('totalPoints')} <b>{formatPoints(roster.slotInfo?.overallScore ?? 0)}</b>
-          {roster.type === 'team' && <FreeBoosters slot={roster.slot} />}
+          {roster.type === 'team' && <FreeBoosters {...roster} />}
         </span>
       }
       selected={isSelected}
@@ -117,11 +117,11 @@ function RosterRow({ roster, isViewed, selection, onChange, onOpen }: RosterRowP
   );
 }
 
-/** How many boosters that are played by choice the team still has. */
-function FreeBoosters({ slot }: { slot: number }) {
+/** How many boosters that are played by choice the team still has for its game period. */
+function FreeBoosters({ slot, gamePeriodId }: Pick<Roster, 'slot' | 'gamePeriodId'>) {
   const scope = useSeasonScope();
   const sport = useSport();
-  const time = useBoosterTime();
+  const time = useBoosterTime(gamePeriodId);
   const { rows } = useStore('boosters', scope && { ...scope, slot });
   const free = rows.filter((booster) => isBoosterLeft(booster, time));
   return optionalBoosterKinds.map((kind) => {

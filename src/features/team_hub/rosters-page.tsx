@@ -5,6 +5,7 @@ import { useRosterPeriod } from '../../foundation/roster-period';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
+import { offeredWith } from '../../shared/game-period-status';
 import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
@@ -67,7 +68,9 @@ export function RostersPage() {
       }
       rows={
         <PeriodSelectorBar
-          periods={periods.status === 'loading' ? undefined : periods.rows}
+          periods={
+            periods.status === 'loading' ? undefined : isTeam ? offeredWith(periods.rows, periodId) : periods.rows
+          }
           selected={periodId}
           isSlate={!isTeam}
           hasOverall={isTeam}

@@ -5,6 +5,7 @@ import { useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen } from '../../foundation/screen-state';
 import { shownIn } from '../../foundation/shown-roster';
 import { gameKindAbbreviation, gameKindLabel, useText } from '../../l10n';
+import { offeredWith } from '../../shared/game-period-status';
 import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
@@ -121,7 +122,9 @@ function Periods({ hub }: { hub: Hub }) {
   const tab = useHubTab(tabs);
   return (
     <PeriodSelectorBar
-      periods={periods.status === 'loading' ? undefined : periods.rows}
+      periods={
+        periods.status === 'loading' ? undefined : type === 'team' ? offeredWith(periods.rows, periodId) : periods.rows
+      }
       selected={periodId}
       isSlate={type === 'lineup'}
       hasOverall={type === 'team' && mode !== 'create'}

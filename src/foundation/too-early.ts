@@ -1,0 +1,47 @@
+// Nobody picks for a weekend whose turn hasn't come, and takes it for the next one: the address of its teams leads to the open one.
+import { useEffect, useState } from 'react';
+import type { GamePeriod } from '../models/game-period';
+import { now } from '../shared/clock';
+import { isUpcoming, offeredPeriods } from '../shared/game-period-status';
+import { navigate, usePlace, useQuery } from './navigation';
+import { isRouteName } from './routes';
+import { openPeriodId, useSeasonScope } from './scope';
+import { useStore } from './use-store';
+
+/** In milliseconds: for so long, the back end may tell that the turn has come of what the cache has as later. */
+const PATIENCE = 3000;
+
+const isPast = (period: GamePeriod | undefined) =>
+  period?.startsAt != null && isUpcoming(period) && period.startsAt.getTime() <= now();
+
+/** True until the address is another one. A contest is played for its own weekend, so the pages of its teams stay. */
+export function useIsTooEarly(): boolean {
+  const name = usePlace((place) => place?.name) ?? '';
+  const { period: id } = useQuery();
+  const scope = useSeasonScope();
+  const weeks = useStore('gamePeriods', scope).rows;
+  const { rows, isFetched, isFetching, error } = useStore('season', scope);
+  const openId = rows[0] && openPeriodId(rows[0]);
+  const week = weeks.find((period) => period.id === id);
+  const isOfList = /^(teams|lineups)\b/.test(name);
+  const isLater =
+    isOfList && week !== undefined && id !== openId && isUpcoming(week) && !offeredPeriods(weeks).includes(week);
+
+  // Where somebody may have begun to pick, they stay, whatever becomes of the calendar.
+  const [shown, setShown] = useState<string>();
+  if (week && !isLater && shown !== id) setShown(id);
+  const isTooEarly = isLater && shown !== id;
+
+  const [awaited, setAwaited] = useState<string>();
+  useEffect(() => {
+    const timer = isTooEarly ? setTimeout(() => setAwaited(id), PATIENCE) : undefined;
+    return () => clearTimeout(timer);
+  }, [isTooEarly, id]);
+  const isTold =
+    error !== undefined || (isFetched && !isFetching && !isPast(weeks.find((period) => period.id === openId)));
+  const target = isTooEarly && (isTold || awaited === id) ? openId : undefined;
+  useEffect(() => {
+    if (target && isRouteName(name)) void navigate(name, { query: { period: target } }, { replace: true });
+  }, [target, name]);
+  return isTooEarly;
+}
