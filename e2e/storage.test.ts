@@ -88,10 +88,12 @@ async function logOut(page: Page) {
   await logInForm(page).waitFor();
 }
 
-journey('a database of tokens that closes forgets who logs out', async ({ page }) => {
+journey('a database of tokens that closes forgets who logs out', async ({ page, sandbox }) => {
   const tokens = await strikeTokens(page, 'closes whenever it is used');
   await page.goto('/');
   await logOut(page);
+  const paths = async () => (await sandbox.requests()).map(({ path }) => path);
+  await expect.poll(paths).toContain('/game/sessions/current'); // the back end hears of it last
   await tokens.mend();
   await page.evaluate(() => localStorage.clear()); // it knows, too
   await page.reload();
