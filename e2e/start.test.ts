@@ -10,7 +10,8 @@ const dialogs = (page: Page) => page.getByRole('dialog');
 /** When the app's files are kept in the browser. */
 const kept = (page: Page) => page.evaluate(() => navigator.serviceWorker.ready.then(() => undefined));
 
-journey('without a network it opens and shows what it knows', async ({ page, browser }) => {
+journey('without a network it opens and shows what it knows', async ({ page, browser, sandbox }) => {
+  await sandbox.fail({ isFile: true, path: '/assets/change-password-page', status: 503, times: 3 }); // while files are kept
   await page.goto('/');
   await rows(page).first().waitFor();
   const seen = await rows(page).first().innerText();

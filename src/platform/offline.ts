@@ -2,9 +2,30 @@
 
 /** Until the user's first pages have had the network to themselves. */
 const WAIT_MS = 3000;
+/** Before the first new try; each further one comes after twice the time. */
+const PAUSE_MS = 5000;
+
+const wait = (time: number) => new Promise((done) => setTimeout(done, time));
 
 export async function keepForOffline(): Promise<void> {
   if (!import.meta.env.PROD || !('serviceWorker' in navigator)) return;
-  await new Promise((done) => setTimeout(done, WAIT_MS));
-  await navigator.serviceWorker.register(`${import.meta.env.BASE_URL}offline.js`);
+  await wait(WAIT_MS);
+  for (let pause = PAUSE_MS; !(await isKept()); pause *= 2) await wait(pause);
 }
+
+/** A network that fails on the way is told by the worker alone. What has come until then is kept for the next try. */
+async function isKept(): Promise<boolean> {
+  try {
+    const registration = await navigator.serviceWorker.register(`${import.meta.env.BASE_URL}offline.js`);
+    if (registration.active) await registration.update();
+    const worker = registration.installing;
+    return !worker || (await isInstalled(worker));
+  } catch {
+    return false;
+  }
+}
+
+const isInstalled = (worker: ServiceWorker) =>
+  new Promise<boolean>((resolve) => {
+    worker.addEventListener('statechange', () => resolve(worker.state !== 'redundant'), { once: true });
+  });
