@@ -146,6 +146,9 @@ journey('data that does not open is said, and tried again when asked', async ({ 
   await page.goto('/');
   await page.getByRole('heading', { name: 'The app could not start' }).waitFor();
   await browser.unroute('**/*.wasm');
+  await browser.route('**/*.wasm', async (route) => {
+    await route.fulfill({ response: await route.fetch(), contentType: 'text/plain' }); // as from a host that knows no better
+  });
   await page.getByRole('button', { name: 'Try again' }).click();
   await rows(page).first().waitFor();
 });

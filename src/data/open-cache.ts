@@ -22,9 +22,15 @@ type WasmInit = (options: {
 // The engine complains when it can't use a file system that needs special response headers. This app needs none.
 Object.assign(globalThis, { sqlite3ApiConfig: { warn: () => {} } });
 
+/** Compiled while it arrives, unless the host doesn't know the type of such files. */
+async function compile(answer: Response): Promise<WebAssembly.Module> {
+  const isTyped = answer.headers.get('content-type') === 'application/wasm';
+  return isTyped ? WebAssembly.compileStreaming(answer) : WebAssembly.compile(await answer.arrayBuffer());
+}
+
 /** The engine and its script are fetched side by side. */
 async function loadSqlite(): Promise<Sqlite3Static> {
-  const engine = WebAssembly.compileStreaming(fetch(wasmUrl));
+  const engine = fetch(wasmUrl).then(compile);
   const { default: init } = await import('@sqlite.org/sqlite-wasm');
   const starting = (init as unknown as WasmInit)({
     instantiateWasm: async (imports, done) => done(await WebAssembly.instantiate(await engine, imports)),

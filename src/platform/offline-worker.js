@@ -21,7 +21,7 @@ const isGood = {
   file: async ({ ok, url, headers }) => {
     const type = headers.get('content-type') ?? '';
     if (url.endsWith('.js')) return ok && type.includes('javascript');
-    return ok && (url.endsWith('.css') ? type.startsWith('text/css') : !type.startsWith('text/'));
+    return ok && (url.endsWith('.css') ? type.startsWith('text/css') : !type.startsWith('text/html'));
   },
 };
 
