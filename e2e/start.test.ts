@@ -1,6 +1,8 @@
 // The app starts whatever is missing, and says so when nobody can use it.
-import type { Page } from 'playwright-core';
-import { expect } from 'vitest';
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import type { BrowserContext, Page, Route } from 'playwright-core';
+import { describe, expect } from 'vitest';
 import { journey } from './journey';
 
 /** Those that are filled: until then an empty one may hold the place. */
@@ -42,6 +44,53 @@ journey('what a host in trouble answers is neither kept nor shown in place of th
   await sandbox.fail({ ...redirect, path: '/index.html' });
   await page.reload();
   await page.waitForURL('**/site/network-login**');
+});
+
+/** What the first page can't do without. */
+const firstFiles = /assets\/(app|worker|sqlite)[^/]*\.(js|css|wasm)$/;
+
+/** Strikes the first request for each of those files, and gives how many. */
+async function strikeFirstFiles(browser: BrowserContext, strike: (route: Route, path: string) => Promise<void>) {
+  const struck = new Set<string>();
+  await browser.route(firstFiles, (route) => {
+    const path = new URL(route.request().url()).pathname;
+    if (struck.has(path)) return route.continue();
+    struck.add(path);
+    return strike(route, path);
+  });
+  return struck;
+}
+
+async function logIn(page: Page) {
+  await page.getByLabel('Email').fill('driver@example.com');
+  await page.getByLabel('Password', { exact: true }).fill('pole-position');
+  await page.getByRole('button', { name: 'Log In' }).click();
+  await rows(page).first().waitFor();
+}
+
+describe('for a newcomer', () => {
+  journey.override({ user: null });
+
+  journey('what breaks off on its way is fetched again, and waits for nobody', async ({ page, browser }) => {
+    const struck = await strikeFirstFiles(browser, (route) => route.abort());
+    await page.goto('/');
+    await logIn(page);
+    expect(struck.size).toBe(5);
+    const styles = await page.evaluate(() => getComputedStyle(document.body).fontFamily);
+    expect(styles).toContain('Roboto');
+  });
+
+  journey('what comes cut short is not kept for good', async ({ page, browser, app }) => {
+    const headers = { 'cache-control': 'max-age=31536000, immutable' };
+    await strikeFirstFiles(browser, async (route, path) => {
+      if (path.endsWith('.css')) return route.continue(); // which runs as far as it goes
+      const body = await readFile(join(app, path));
+      const contentType = path.endsWith('.js') ? 'text/javascript' : 'application/wasm';
+      await route.fulfill({ body: body.subarray(0, body.length / 2), contentType, headers });
+    });
+    await page.goto('/');
+    await logIn(page);
+  });
 });
 
 journey('an app whose script does not come says so', async ({ page, sandbox }) => {

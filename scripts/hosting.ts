@@ -1,4 +1,6 @@
 // How a build wants to be served. It writes that down as `hosting.json`, and the sandbox follows it.
+import { createHash } from 'node:crypto';
+import { readFileSync } from 'node:fs';
 import type { Plugin } from 'vite';
 import { patternOf } from '../src/foundation/address';
 import { type Route, routes } from '../src/foundation/routes';
@@ -25,6 +27,12 @@ function pagesOf(settings: AppSettings): string {
   const patterns = [...places].map((place) => patternOf(place).source.replace(/\\\/\?\$$/, '(/|$)'));
   return ['^/(index\\.html)?$', ...patterns].join('|').replace(/\?<\w+>/g, '');
 }
+
+/** The page has a script of its own, which helps the app's to come. */
+const ownScript = () => {
+  const [, text = ''] = /<script>(.*?)<\/script>/s.exec(readFileSync('index.html', 'utf8')) ?? [];
+  return `'sha256-${createHash('sha256').update(text).digest('base64')}'`;
+};
 
 type Sources = Record<string, readonly (string | undefined)[]>;
 
@@ -55,7 +63,7 @@ function sourcesOf(settings: AppSettings): Sources {
   const hosts = ['api.host', 'tessary.api.host', ...standIns, 'sentry.dsn'].map(hostOf);
   return {
     'default-src': ["'none'"],
-    'script-src': ["'self'", "'wasm-unsafe-eval'"], // the database's engine
+    'script-src': ["'self'", ownScript(), "'wasm-unsafe-eval'"], // the last for the database's engine
     'style-src': ["'self'", "'unsafe-inline'"], // the library of controls writes some while it runs
     'font-src': ["'self'"],
     'img-src': ["'self'", 'data:', 'blob:', 'https:'], // the back ends say where a picture lies

@@ -18,6 +18,8 @@ import { preparePage } from './page-slot';
 import { followTappedMessages } from './tapped-messages';
 
 const AFTER_FIRST_PAGE_MS = 1000;
+/** Bare text is better than nothing. */
+const PATIENCE_FOR_STYLES = 10_000;
 
 const goOnWithout = (what: string) => (error: unknown) => console.warn(`The app runs without ${what}`, error);
 
@@ -33,7 +35,7 @@ export async function startApp(root: HTMLElement) {
   startNavigation();
   followTappedMessages();
   watchScroll(stayHere);
-  await prepareLanguage(languageSettings);
+  await Promise.all([prepareLanguage(languageSettings), styled()]);
   createRoot(root).render(
     <StrictMode>
       <App />
@@ -47,6 +49,13 @@ function prepareForNewcomer() {
   preparePage('authentication');
   void knownSession().then(() => preparePage('lobby'));
 }
+
+/** Some browsers don't wait for the page's styles, and a request for them that has broken off is made again. */
+const styled = async () => {
+  const isThere = () => getComputedStyle(document.documentElement).getPropertyValue('--color-text') !== '';
+  for (const end = performance.now() + PATIENCE_FOR_STYLES; !isThere() && performance.now() < end; )
+    await new Promise((done) => setTimeout(done, 50));
+};
 
 const followHost = async () => (await import('./start-host')).followHost();
 

@@ -7,6 +7,8 @@ import { Database, emptyFile, type Notices, SCHEMA_VERSION } from '../database/d
 import { openSharedFile } from '../database/shared-file';
 import { canOpenFiles, keepFile, removeUnused } from '../database/stored-file';
 import { tables } from '../models/entities';
+import { tryAgain } from '../shared/try-again';
+import { importPart } from './load-later';
 
 const NAME = 'fantasy_app_database';
 /** Each version has a file of its own: two tabs may run different ones, until the older is closed or reloaded. */
@@ -30,14 +32,13 @@ async function compile(answer: Response): Promise<WebAssembly.Module> {
 
 /** The engine and its script are fetched side by side. */
 async function loadSqlite(): Promise<Sqlite3Static> {
-  const engine = fetch(wasmUrl).then(compile);
-  const { default: init } = await import('@sqlite.org/sqlite-wasm');
-  const starting = (init as unknown as WasmInit)({
-    instantiateWasm: async (imports, done) => done(await WebAssembly.instantiate(await engine, imports)),
+  const [engine, { default: init }] = await Promise.all([
+    tryAgain(async (tries) => compile(await fetch(wasmUrl, { cache: tries ? 'reload' : 'default' }))),
+    tryAgain(() => importPart(() => import('@sqlite.org/sqlite-wasm'))),
+  ]);
+  return (init as unknown as WasmInit)({
+    instantiateWasm: async (imports, done) => done(await WebAssembly.instantiate(engine, imports)),
   });
-  // Without its engine the script would wait for ever.
-  const [sqlite] = await Promise.all([starting, engine]);
-  return sqlite;
 }
 
 function noticesBetweenTabs(): Notices {

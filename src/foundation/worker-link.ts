@@ -1,4 +1,6 @@
 // The page's end of the worker: sends questions, and hands each answer to the one who asked.
+
+import { renewScripts } from '../platform/fresh-files';
 import { shiftClock } from '../shared/clock';
 import { AdapterError, errorFromRecord, failureCodes } from '../shared/errors';
 import type { DataStrategy, LivePeriod, ToPage, ToWorker } from '../shared/messages';
@@ -33,6 +35,8 @@ type AlertListener = (error: ReturnType<typeof errorFromRecord>) => void;
 
 let worker: Worker | undefined;
 let hasAnswered = false;
+/** What has been sent to a worker that hasn't answered yet, and may never come. */
+let unheard: ToWorker[] = [];
 let deaths: number[] = [];
 /** What every worker must be told, the first one and those after it. */
 const standing = new Map<ToWorker['type'], ToWorker>();
@@ -48,8 +52,9 @@ function start(): Worker {
   started.onerror = () => {
     if (worker !== started) return; // one crash may be told several times
     deaths = [...deaths.filter((time) => time > performance.now() - 60_000), performance.now()];
-    if (hasAnswered && deaths.length <= MOST_DEATHS) restart(started, RESTART_MS);
-    else setWorkerCondition('broken'); // it would fail again, so the user says when to try
+    if (deaths.length > MOST_DEATHS) return setWorkerCondition('broken'); // it would fail again, so the user says when to try
+    if (hasAnswered) return restart(started, RESTART_MS);
+    setTimeout(() => void loadAgain(started), RESTART_MS * 2 ** (deaths.length - 1));
   };
   const { map, application } = appSettings;
   for (const message of [{ type: 'settings', map, application, note: readNote() }, ...standing.values()])
@@ -60,13 +65,24 @@ function start(): Worker {
 const send = (message: ToWorker) => {
   worker ??= start();
   worker.postMessage(message);
+  if (!hasAnswered) unheard.push(message);
 };
+
+/** For one whose script has broken off on its way, or come cut short. Nobody but the user's patience notices. */
+async function loadAgain(missing: Worker) {
+  missing.terminate();
+  await renewScripts(({ initiatorType }) => initiatorType !== 'script'); // those are the page's own
+  if (worker !== missing) return;
+  worker = start();
+  for (const message of unheard) worker.postMessage(message);
+}
 
 /** A worker that died answers nobody: waiting calls fail, and open reads are asked again at the next one. */
 function restart(dead: Worker | undefined, pause: number) {
   dead?.terminate();
   if (worker !== dead) return;
   worker = undefined;
+  unheard = [];
   for (const { reject } of calls.values()) reject(new AdapterError(failureCodes.unknown, 'The data worker stopped'));
   calls.clear();
   setTimeout(() => {
@@ -92,6 +108,7 @@ function report({ error, isForUser }: Extract<ToPage, { type: 'report' }>) {
 
 function receive(message: ToPage) {
   hasAnswered = true;
+  unheard = [];
   if (message.type === 'rows') setWorkerCondition('fine');
   if (message.type === 'broken') {
     reportError(errorFromRecord(message.error));

@@ -82,6 +82,21 @@ async function openPage(request) {
   return Promise.race([newest().catch(() => cached), late]);
 }
 
+/** What came cut short can't be run, and is asked for past all copies. */
+async function openFile(request) {
+  const cached = await caches.match(request);
+  if (!cached) return fetch(request);
+  return request.cache === 'reload' ? replace(request).catch(() => cached) : cached;
+}
+
+async function replace(request) {
+  const answer = await fetch(request);
+  if (!(await isGood.file(answer))) return answer;
+  for (const name of await caches.keys()) await (await caches.open(name)).delete(request);
+  await (await caches.open(cacheName)).put(request, answer.clone());
+  return answer;
+}
+
 const pages = new RegExp(build.pages);
 const pathOf = (url) => url.split(/[?#]/)[0].slice(self.registration.scope.length);
 const isPage = ({ url }) => url.startsWith(self.registration.scope) && pages.test(`/${pathOf(url)}`);
@@ -89,8 +104,7 @@ const isPage = ({ url }) => url.startsWith(self.registration.scope) && pages.tes
 self.addEventListener('fetch', (event) => {
   const { request } = event;
   if (request.mode === 'navigate' && isPage(request)) event.respondWith(openPage(request));
-  else if (pathOf(request.url).startsWith('assets/'))
-    event.respondWith(caches.match(request).then((cached) => cached ?? fetch(request)));
+  else if (pathOf(request.url).startsWith('assets/')) event.respondWith(openFile(request));
 });
 
 /** Only what every browser shows: it refuses the whole message for one option that it finds odd. */

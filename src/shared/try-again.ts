@@ -1,0 +1,14 @@
+/** In milliseconds, before each new try of what the app can't begin without. */
+const PAUSES = [1000, 2000, 4000];
+
+/** For a request that breaks off: `await tryAgain(() => import('./part'))`. It fails like the last try. */
+export async function tryAgain<Result>(request: (tries: number) => Promise<Result>): Promise<Result> {
+  for (const [tries, pause] of PAUSES.entries()) {
+    try {
+      return await request(tries);
+    } catch {
+      await new Promise((done) => setTimeout(done, pause));
+    }
+  }
+  return request(PAUSES.length);
+}
