@@ -1,5 +1,7 @@
 import { defineConfig } from 'vitest/config';
 
+process.env.TZ = 'Europe/Madrid'; // in Greenwich, a time that is read in the wrong zone is right
+
 export default defineConfig({
   test: {
     include: ['src/**/*.test.{ts,tsx}', '{sandbox,scripts}/**/*.test.ts'],

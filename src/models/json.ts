@@ -84,12 +84,13 @@ export function jsonToBoolean(value: unknown): boolean | undefined {
 
 const isoDate = /^[+-]?\d{4,6}-\d\d-\d\d([T ]\d\d(:?\d\d(:?\d\d([.,]\d+)?)?)?\s*(Z|[+-]\d\d(:?\d\d)?)?)?$/i;
 
-/** As every browser reads it: with no blank before the time zone, and a colon inside it. */
+/** As every browser reads it: with no blank before the time zone, and a colon inside it. A time without one is that of UTC. */
 const strictly = (date: string) =>
   date
     .replace(/ (?=\d)/, 'T')
     .replace(/\s+/, '')
-    .replace(/([+-]\d\d)(\d\d)$/, '$1:$2');
+    .replace(/([+-]\d\d)(\d\d)$/, '$1:$2')
+    .replace(/T[\d:.,]+$/i, '$&Z');
 
 export function jsonToDateTime(value: unknown): Read<Date> {
   if (isAbsent(value) || value instanceof Date) return value as Read<Date>;

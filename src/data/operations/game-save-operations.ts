@@ -2,7 +2,7 @@
 import { eq } from 'drizzle-orm';
 import { select } from '../../models/entities';
 import { type NewGame, toPayload } from '../../models/game';
-import { type JsonObject, objectsOf, requiredText } from '../../models/json';
+import { type JsonObject, jsonToDateTime, objectsOf, requiredText } from '../../models/json';
 import { AdapterError } from '../../shared/errors';
 import { isCreatedBy } from '../../shared/games';
 import { type GameCall, itemsOf } from '../calls/game-call';
@@ -90,7 +90,7 @@ async function findArrived({ since, others, names }: Sending, season: SeasonScop
       names.includes(String(name)) &&
       !others.includes(String(id)) &&
       isCreatedBy({ creatorId: String(user_external_id) }, userId) &&
-      Date.parse(String(created_at)) > since - CLOCK_DIFFERENCE,
+      Number(jsonToDateTime(created_at)) > since - CLOCK_DIFFERENCE,
   );
 }
 
