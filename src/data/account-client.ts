@@ -1,7 +1,7 @@
 // Talks to the account service, and keeps what it said for a while.
 import type { LeaveOut } from '../models/reader';
 import { now } from '../shared/clock';
-import { AdapterError } from '../shared/errors';
+import { AdapterError, failureCodes } from '../shared/errors';
 import type { AppSettings } from '../shared/settings';
 import { oddItems } from './odd-items';
 import { type BackEnd, type ErrorReader, pathText, queryText, RemoteClient, type RemoteRequest } from './remote';
@@ -64,10 +64,20 @@ export class AccountClient {
     const { body } = await this.remote.send({ ...call, readError: errorReaderOf(call) });
     if ((call.verb ?? 'get') !== 'get') this.forget();
     const odd = oddItems(this.report, pathText(call));
-    const result = call.read?.(body, odd.leaveOut) as Result;
+    const result = readAnswer(call, body, odd.leaveOut);
     odd.tell();
     if (call.keptFor) kept.set(url, { result, goesWith: call.keptWith, until: now() + call.keptFor * 1000 });
     return result;
+  }
+}
+
+/** A change that was accepted is no failure because its answer can't be read: whoever sent it has to look what became of it. */
+function readAnswer<Result>(call: AccountCall<Result>, body: unknown, leaveOut: LeaveOut): Result {
+  try {
+    return call.read?.(body, leaveOut) as Result;
+  } catch (error) {
+    if ((call.verb ?? 'get') === 'get') throw error;
+    throw new AdapterError(failureCodes.noAnswer, 'Unreadable answer');
   }
 }
 

@@ -458,6 +458,24 @@ test('an address that lacks parts is shown, and stays one though no answer to a 
   ).toHaveLength(1);
 });
 
+test('what the service accepts without a word about it has come true', async () => {
+  await operate('signIn', driver);
+  const device = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
+  await operate('registerDevice', device);
+  const [known] = (await readNow('devices')) as unknown as [Parameters<typeof operations.saveDevice>[0]];
+  const file = new File(['a picture'], 'me.png', { type: 'image/png' });
+  const selfie = { kind: 'selfie', type: 'selfie', side: 'front', countryId: 'GB', fileName: 'me.png', file } as const;
+  await pull('faults', { path: '/account/', method: 'PUT', status: 200, isAccepted: true });
+  await pull('faults', { path: '/account/', method: 'POST', status: 200, isAccepted: true });
+  await operate('saveDetails', { firstName: 'Dan', lastName: 'Driver', bornAt: '1990-05-31' });
+  await operate('saveDevice', { ...known, canReceiveNotifications: false });
+  await operate('uploadDocument', { ...selfie, pictureId: '1' });
+  expect(await load(reads.account, null, services, 'localDataOnly')).toMatchObject([{ firstName: 'Dan' }]);
+  expect(await load(reads.devices, null, services, 'localDataOnly')).toMatchObject([
+    { canReceiveNotifications: false },
+  ]);
+});
+
 test('an answer serves five minutes, and transactions no longer than the balance above them', async () => {
   await operate('signIn', driver);
   const asked = async () => (await received()).filter((request) => request.endsWith('/balance_changes')).length;

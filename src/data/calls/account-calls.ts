@@ -149,7 +149,8 @@ export const accountCalls = {
       verb: device.id ? 'put' : 'post',
       path: ['devices', device.id, isPing ? 'ping' : undefined],
       body: { device: deviceToJson(device, isPing) },
-      read: (body) => readDevice(objectOf(body), userId, device.isCurrent),
+      read: (body) =>
+        readDevice({ ...deviceToJson(device, isPing), id: device.id, ...objectOf(body) }, userId, device.isCurrent),
       readError: deviceError(userId),
       isRepeatable: true,
     }),

@@ -1,6 +1,7 @@
 // What users change of their account, and what they ask of it that the cache doesn't keep.
 import { accountOf } from '../../models/account';
 import { type AddressForm, addresses } from '../../models/address';
+import { isObject, objectOf } from '../../models/json';
 import { type NotificationActivationRow, notificationActivations, subscriptionToJson } from '../../models/notification';
 import { settings } from '../../models/setting';
 import { now } from '../../shared/clock';
@@ -13,12 +14,18 @@ import { accountReads } from '../reads/account-reads';
 import { load } from '../reads/read';
 import type { SeasonScope } from '../remote';
 import { save } from '../save';
+import type { Services } from '../services';
 import { signedInUser } from '../signed-in-user';
 import { operation } from './operation';
+
+/** For what a save has changed and its answer doesn't tell. */
+const askForAccount = (services: Services) =>
+  load(accountReads.account, null, services, 'neverUseCache').then(() => undefined, services.report);
 
 export const accountOperations = {
   saveDetails: operation(async (details: Details, services) => {
     const reply = await services.account.call(accountCalls.saveDetails(signedInUser(services), details));
+    if (!isObject(objectOf(reply).data)) return askForAccount(services); // it needn't be told again
     if (accountOf(reply).id === services.session.userId) await storeAccount(services, reply);
   }),
   saveAddress: operation(async (address: AddressForm, services) => {
@@ -28,9 +35,7 @@ export const accountOperations = {
     const own = { ...address, id: known?.id || undefined };
     const saved = await services.account.call(accountCalls.saveAddress(own, accountId));
     if (services.session.userId !== accountId) return;
-    // An answer without the id of a new one: the account has it.
-    if (!saved.id)
-      return void (await load(accountReads.accountAddress, null, services, 'neverUseCache').catch(services.report));
+    if (!saved.id) return askForAccount(services);
     await services.database.transaction((write) => write.put(addresses, saved));
     await updateAccount(services, accountId, () => ({ addressId: saved.id }));
   }),
