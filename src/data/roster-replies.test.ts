@@ -81,7 +81,7 @@ test('a brief reply keeps what it leaves out, and a place that became empty is e
   const pick = (slot: number, player_id: number | null, more = {}) => ({
     ...{ id: slot, slot, player_id, position_id: 1, position_abbreviation: 'DR', ...more },
   });
-  const first = { team_id: 1, purchase_game_period_id: 1, purchase_price: 5 };
+  const first = { purchase_game_period_id: 1, purchase_price: 5 }; // whose team each is in, the players tell, too
   const args = { ...scope, type: 'team', slot: 1, gamePeriodId: '10' } as const;
   reply = { picked_teams: [team({ total_budget: 98.5, picked_players: [1, 2, 3].map((id) => pick(id, id, first)) })] };
   await ask('roster', args);

@@ -14,7 +14,8 @@ export interface VerificationStatuses {
 
 export const accounts = table('accounts', ['id'], {
   id: text(1, 255),
-  email: text(1, 255).unique(),
+  /** Empty for an account that has none. */
+  email: text(0, 255).unique(),
   addressId: textOrNull(0, 255),
   countryId: textOrNull(0, 8),
   avatar: textOrNull(),

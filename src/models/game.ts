@@ -143,7 +143,7 @@ function mappingOf({ league_mapping_type: type, league_mapping_type_param: to }:
   };
 }
 
-const countriesOf = (list: unknown) => (jsonToString(list) ?? '').split(', ').filter(Boolean);
+const countriesOf = (list: unknown) => (jsonToString(list) ?? '').split(/,\s*/).filter(Boolean);
 
 const LONGEST_ID = 255;
 

@@ -12,7 +12,8 @@ export const pickedPlayers = table(
     pitchPositionId: text(1, 255),
     playerId: text(1, 255),
     gamePeriodId: text(1, 255),
-    teamId: text(1, 255),
+    /** Empty where only the player's own row tells it. */
+    teamId: text(0, 255),
     rosterId: text(1, 255),
     streaks: listOf<StreakProgressStep>(),
     score: real(),

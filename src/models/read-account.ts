@@ -43,7 +43,7 @@ export const readAccount: Reader = (reply, context) => {
     accounts,
     {
       id,
-      email: jsonToText(attributes.email),
+      email: ifSent(attributes.email, (email) => jsonToString(email) ?? ''),
       addressId: ifSent(address, () => (isObject(address) ? (jsonToText(address.id) ?? home?.id ?? null) : null)),
       countryId: jsonToString(attributes.country_iso),
       avatar: jsonToString(attributes.avatar_image_url),
@@ -62,7 +62,7 @@ export const readAccount: Reader = (reply, context) => {
       lastVerificationCheckAt: date('last_verification_check'),
       statusChangedAt: date('status_changed_at'),
     },
-    { status: readVerificationStatuses({}) },
+    { email: '', status: readVerificationStatuses({}) },
   );
   const all = (reader: Reader, items: unknown, table: AnyTable) =>
     readWhole(reader, items, context, attributes, { table });

@@ -65,7 +65,8 @@ export function readPicks(items: unknown, rosterId: string, source: ScoreSource,
     const isKept = before.some(
       (one) => one.playerId === playerId && one.slot === slot && one.pitchPositionId === pitchPositionId,
     );
-    return [isKept ? row(pickedPlayers, values) : rowInPlace(pickedPlayers, { streaks: [], ...whatWasSent(values) })];
+    const inNewPlace = { streaks: [], teamId: '', ...whatWasSent(values) };
+    return [isKept ? row(pickedPlayers, values) : rowInPlace(pickedPlayers, inNewPlace)];
   };
   return readWhole(readPick, picks, context, context.parent, { table: pickedPlayers, where: isOfRoster });
 }

@@ -8,9 +8,10 @@ export function standingsOf(reply: unknown): readonly unknown[] | undefined {
   if (Array.isArray(reply)) return reply;
   const lists = objectOf(reply);
   if (!Object.keys(lists).some((key) => key.endsWith('standings'))) return undefined;
-  const conference = (group: string) => withCommon(lists[`${group}_conference_standings`], { group });
+  const ofTeams = (list: unknown, common = {}) => withCommon(list, { ...common, player_id: undefined }); // some say null
+  const conference = (group: string) => ofTeams(lists[`${group}_conference_standings`], { group });
   return [
-    ...itemsIn(lists.season_standings ?? lists.team_standings),
+    ...(lists.season_standings ? itemsIn(lists.season_standings) : ofTeams(lists.team_standings)),
     ...conference('eastern'),
     ...conference('western'),
     ...itemsIn(lists.constructor_standings),
@@ -21,7 +22,7 @@ export function standingsOf(reply: unknown): readonly unknown[] | undefined {
 /** Each sport has its own words for the same numbers. */
 export const readStanding: Reader = (item, context) => {
   const scope = seasonOf(context);
-  const ranked = requiredText(item, 'player_id' in item ? 'player_id' : 'team_id');
+  const ranked = requiredText(item, item.player_id === undefined ? 'team_id' : 'player_id');
   return [
     row(standings, {
       ...scope,

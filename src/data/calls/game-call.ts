@@ -1,5 +1,5 @@
 // What a request of the game back end is: where it goes, and how its answer becomes rows.
-import { isObject, isPresent } from '../../models/json';
+import { isObject, isPresent, objectOf } from '../../models/json';
 import type { Reader, Whole } from '../../models/reader';
 import type { CaptchaAction } from '../../platform/captcha';
 import type { Query, RemoteRequest, SeasonScope } from '../remote';
@@ -86,7 +86,7 @@ export function itemsOf({ replyKey = 'data', isOne, items }: Rest, reply: unknow
   if (items) return items(reply);
   const inner = isObject(reply) ? reply[replyKey] : reply;
   if (isOne) {
-    const one = [inner === undefined ? reply : inner].flat().slice(0, 1);
+    const one = [inner === undefined ? (objectOf(reply).data ?? reply) : inner].flat().slice(0, 1);
     return one.filter((item) => isPresent(item) && isSomething(item));
   }
   const found = inner === undefined && isObject(reply) ? reply.data : inner;

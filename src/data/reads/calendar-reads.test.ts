@@ -190,6 +190,16 @@ test('the right spelling of a practice session wins over the wrong one', async (
   });
 });
 
+test('one record may lie under "data", too', async () => {
+  const { services } = await testServices(() => ({
+    body: { data: { id: 1, game_period_id: 6, highest_score: '310.5' } },
+  }));
+  const args = { ...scope, gamePeriodId: '6' };
+  expect(await load(calendarReads.gamePeriodStats, args, services, 'neverUseCache')).toMatchObject([
+    { highestScore: 310.5 },
+  ]);
+});
+
 test('a weekend may have no circuit yet, which is no failure', async () => {
   let status = 404;
   const { services } = await testServices(() => ({ status }));
@@ -213,7 +223,7 @@ test.each([
   ],
   [
     'football',
-    { team_standings: [{ team_id: 4, position_number: 1, championship_points: 9 }] },
+    { team_standings: [{ team_id: 4, player_id: null, position_number: 1, championship_points: 9 }] },
     [['standing:motorsport:2026:4', 1, 9, null]],
   ],
   [
