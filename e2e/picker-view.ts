@@ -21,6 +21,19 @@ export const pickerView = (page: Page) => {
   };
 };
 
+/** Takes out who is in a place, and the last whom the list shows in: he isn't dear. */
+export async function replace(page: Page, number: number) {
+  const { place, button, dialog } = pickerView(page);
+  const gone = /: \S+ (\S+),/.exec((await place(number).textContent()) ?? '')?.[1] ?? '';
+  await place(number).click();
+  await dialog.getByRole('button', { name: /^Remove / }).click();
+  await place(number).click();
+  const others = dialog.getByRole('button', { name: new RegExp(`^Add (?!.*${gone})`) });
+  await others.nth(4).waitFor(); // the list comes in parts, and its first ones cost too much
+  await others.and(page.locator(':enabled')).last().click();
+  await button(/^Save$|Over budget/).waitFor();
+}
+
 /** Another device of the user puts these players into a team's first places, and boosts the first one. */
 export function pickElsewhere({ world }: Sandbox, slot: number, players: readonly number[]) {
   const season = world.seasons.get('motorsport/2026');

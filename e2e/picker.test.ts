@@ -1,21 +1,7 @@
 // Picking a team: ten minutes before the deadline, on a train.
-import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { desktop, journey } from './journey';
-import { pickElsewhere, pickerView } from './picker-view';
-
-/** Takes out who is in a place, and the last whom the list shows in: he isn't dear. */
-async function replace(page: Page, number: number) {
-  const { place, button, dialog } = pickerView(page);
-  const gone = /: \S+ (\S+),/.exec((await place(number).textContent()) ?? '')?.[1] ?? '';
-  await place(number).click();
-  await dialog.getByRole('button', { name: /^Remove / }).click();
-  await place(number).click();
-  const others = dialog.getByRole('button', { name: new RegExp(`^Add (?!.*${gone})`) });
-  await others.nth(4).waitFor(); // the list comes in parts, and its first ones cost too much
-  await others.and(page.locator(':enabled')).last().click();
-  await button(/^Save$|Over budget/).waitFor();
-}
+import { pickElsewhere, pickerView, replace } from './picker-view';
 
 journey(
   'a new team is filled, gets its turbo driver and a name, and is there after a reload',

@@ -159,6 +159,7 @@ test('what users do with their teams', async () => {
   const captcha = { token: 'a person', action: 'save_team' } as const;
   await operate('saveRoster', { ...season, draft: { ...fresh, slot: 3 }, captcha });
   await operate('renameRoster', { ...season, roster: saved, name: 'Old Paint' });
+  expect(await operate('latestRoster', { ...period, type: 'team', slot: 1 })).toMatchObject({ name: 'Old Paint' });
   const empty = { ...period, type: 'team', slot: 1, budget: 5050 } as const;
   await operate('autopick', { ...empty, positions: ['dr', 'cr'], picked: ['1'] });
   await operate('autopick', { ...empty, positions: ['dr'], picked: [] });

@@ -3,6 +3,7 @@ import type { ListListener } from '../database/database';
 import { now, onClockShift } from '../shared/clock';
 import { AdapterError, errorToRecord, failureCodes } from '../shared/errors';
 import type { DataStrategy, ReadState } from '../shared/messages';
+import { askTwice } from './ask-twice';
 import { fetchKey, rowsOf, type StoreRead } from './reads/read';
 import type { Services } from './services';
 
@@ -22,12 +23,6 @@ interface Watcher {
   fetch?: () => Promise<unknown>;
   onState: (state: ReadState) => void;
 }
-
-/** In milliseconds, before a request whose connection broke goes out once more. At a deadline all phones ask at once: they spread. */
-const secondTryAfter = () => 1000 + Math.random() * 2000;
-
-const isCutOff = (error: unknown) => error instanceof AdapterError && error.isCutOff === true;
-const isOffline = () => globalThis.navigator?.onLine === false;
 
 const isKnownFromCache: ReadState = { isFetching: false, isFetched: true };
 const isUnanswered = ({ error }: ReadState) => error?.code === failureCodes.noAnswer || error?.isBusy === true;
@@ -137,12 +132,7 @@ export class DataStore {
     this.lastFetchTimes.set(key, now());
     const { states } = this;
     try {
-      await fetch().catch(async (failure: unknown) => {
-        const isShown = isByItself && error !== undefined;
-        if (isShown || !isCutOff(failure) || isOffline()) throw failure;
-        await new Promise((done) => setTimeout(done, secondTryAfter()));
-        if (this.states === states) await fetch();
-      });
+      await (isByItself && error ? fetch() : askTwice(fetch)); // a failure that is shown already can wait for its next turn
       if (this.states === states) this.setState(key, { isFetching: false, isFetched: true });
     } catch (error) {
       if (this.states !== states) return; // it was for somebody who has gone

@@ -3,12 +3,13 @@ import { jsonToInt, objectsOf } from '../../models/json';
 import type { Reader } from '../../models/reader';
 import { type RosterDraft, renamedRoster, rosterBody, type Substitution, savedRoster } from '../../models/roster-save';
 import { dayOf } from '../../shared/rosters';
+import { askTwice } from '../ask-twice';
 import { itemsOf, type Save } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList, fetchTogether } from '../fetch-list';
 import { playerReads } from '../reads/player-reads';
 import { load } from '../reads/read';
-import { rosterReads } from '../reads/roster-reads';
+import { type RosterArgs, rosterReads } from '../reads/roster-reads';
 import { loadGameUser } from '../reads/user-reads';
 import type { SeasonScope } from '../remote';
 import { save, thenFetch } from '../save';
@@ -75,6 +76,11 @@ export const rosterOperations = {
     const wanted = { ...season, gamePeriodId: day, playerIds };
     const found = await load(playerReads.pickablePlayers, wanted, services, 'localDataOnly');
     return playerIds.flatMap((id) => found.find((player) => player.id === id) ?? []);
+  }),
+  /** The team as the back end has it now, if there is one. A read may share the answer to a question from before a save. */
+  latestRoster: operation(async (args: RosterArgs, services) => {
+    const [roster] = await askTwice(() => load(rosterReads.roster, args, services, 'neverUseCache'));
+    return roster;
   }),
   /** Gives the team as it is now, and how many substitutions are left of the week, as far as the back end says so. */
   saveRoster: operation(async (args: SaveRosterArgs, services) => {

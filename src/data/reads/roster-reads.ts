@@ -27,7 +27,7 @@ export interface RostersArgs extends SeasonScope {
   gameId?: string;
 }
 
-interface RosterArgs extends RostersArgs {
+export interface RosterArgs extends RostersArgs {
   slot: number;
 }
 

@@ -44,7 +44,7 @@ function CreateRosterSheet({ type, slot, period: wanted, onDone }: NewRoster & {
           countdown
         ) : task ? (
           <PickerScope key={keyOf(task)} task={task}>
-            <CloseAtDeadline {...chosen} />
+            <CloseAtDeadline {...chosen} onSaved={onDone} />
             <FirstTeamTour />
             <TeamPickerScreen onSaved={onDone} />
           </PickerScope>

@@ -1,5 +1,6 @@
 // Leads to the right page of a team as its game period goes on: it is picked until the deadline, and read from then on.
-import { useCallback, useEffect } from 'react';
+import { useEffect } from 'react';
+import type { Roster } from '../../data/reads';
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { entryEditor, goTo } from '../../foundation/destinations';
 import { useLookup } from '../../foundation/lookup';
@@ -10,16 +11,17 @@ import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
 import { isUpcoming } from '../../shared/game-period-status';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
-import { closeOverlaysOfPage } from '../../ui/kit/overlays';
-import { isChanged, teamPicker } from './team-picker';
+import { closeOverlaysOfPage, closeOverlaysOfScreen, useThisScreen } from '../../ui/kit/overlays';
+import { useStable } from '../../ui/kit/use-stable';
+import { askAtDeadline } from './ask-for-team';
+import { isArrived, isChanged, teamPicker } from './team-picker';
+import { type Saved, useSavedTeam } from './use-saved-team';
 
 export function FollowPeriod() {
   const giveUp = useGiveUp();
   const isView = useParams().mode === 'view';
   const picker = useScreenStore(teamPicker);
-  const isSaving = useScreen(teamPicker, (state) => state.isSaving);
   const { type, period, periods } = useRosterPeriod();
-  useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
   // An address that doesn't name the period would be about the next one from the deadline on, and all that is picked would be gone.
   const isSettled = useLookup(({ isOver }) => isOver);
   useEffect(() => {
@@ -27,29 +29,64 @@ export function FollowPeriod() {
       completeQuery(type === 'lineup' ? { period: period.parentId ?? '', slate: period.id } : { period: period.id });
   }, [type, period, isSettled]);
   const isNamed = useQuery().period !== undefined;
-  const isWrong = period !== undefined && isUpcoming(period) === isView && !isSaving;
 
-  useEffect(() => {
-    if (!isWrong) return;
-    const state = picker.getState();
-    const { type, slot, saved } = state.task;
-    if (!isView && isChanged(state)) giveUp();
+  const follow = useStable(() => {
+    const { slot, saved } = picker.getState().task;
     const mode = !isView ? 'view' : saved ? 'edit' : 'create';
     void goTo(entryEditor(type, slot, { mode, period: isNamed ? period : undefined }), undefined, { replace: true });
-  }, [isWrong, isView, isNamed, period, picker, giveUp]);
+  });
+  useDeadline({ period, periods }, !isView, (saved) => {
+    if (!saved && isChanged(picker.getState())) giveUp();
+    follow();
+  });
+  const isOpen = isView && period !== undefined && isUpcoming(period);
+  useEffect(() => {
+    if (isOpen) follow();
+  }, [isOpen, follow]);
   return null;
 }
 
+type ShownPeriod = Pick<ReturnType<typeof usePeriodOf>, 'period' | 'periods'>;
+
 /** The same for a picker in a sheet, which closes. */
-export function CloseAtDeadline({ periods, period }: ReturnType<typeof usePeriodOf>) {
+export function CloseAtDeadline({ onSaved, ...shown }: ShownPeriod & { onSaved: (team: Roster | undefined) => void }) {
   const giveUp = useGiveUp();
-  const isSaving = useScreen(teamPicker, (state) => state.isSaving);
-  useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
-  const isOver = period !== undefined && !isUpcoming(period) && !isSaving;
-  useEffect(() => {
-    if (isOver) giveUp();
-  }, [isOver, giveUp]);
+  useDeadline(shown, true, (saved) => (saved ? onSaved(saved.team) : giveUp()));
   return null;
+}
+
+/**
+ * Ends the picking once the game period has begun. Only a save that was sent is waited for. Where nobody has answered it, the back end is
+ * asked for the team before `leave` hears whether it is saved.
+ */
+function useDeadline({ period, periods }: ShownPeriod, isPicking: boolean, leave: (saved: Saved | undefined) => void) {
+  const picker = useScreenStore(teamPicker);
+  const screen = useThisScreen();
+  const { claim } = useSavedTeam();
+  useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
+  const isOver = period !== undefined && !isUpcoming(period);
+  const isDue = useScreen(teamPicker, ({ isSending }) => isOver && isPicking && !isSending);
+
+  const end = useStable(async (isHere: () => boolean) => {
+    if (screen) closeOverlaysOfScreen(screen);
+    await new Promise((done) => setTimeout(done)); // what was open takes back first what nobody has confirmed
+    const state = picker.getState();
+    if (state.sent.length && !isArrived(state)) {
+      picker.setState({ isSaving: true });
+      await askAtDeadline(picker);
+      picker.setState({ isSaving: false });
+    }
+    if (isHere()) leave(claim());
+  });
+  useEffect(() => picker.setState({ isOver }), [picker, isOver]);
+  useEffect(() => {
+    if (!isDue) return;
+    let isHere = true;
+    void end(() => isHere);
+    return () => {
+      isHere = false;
+    };
+  }, [isDue, end]);
 }
 
 /** Lets go of picks that nobody can save any more, and says why. */
@@ -58,10 +95,10 @@ function useGiveUp() {
   const { formatNoun } = useFormat();
   const { gamePeriodWord } = useSport();
   const picker = useScreenStore(teamPicker);
-  return useCallback(() => {
+  return () => {
     picker.getState().discard();
     closeOverlaysOfPage();
     const message = t('deadlinePassedMessage', { period: formatNoun(gamePeriodWord) });
     void showInfoDialog({ title: t('deadlinePassed'), message });
-  }, [picker, t, formatNoun, gamePeriodWord]);
+  };
 }

@@ -3,7 +3,7 @@ import type { Roster } from '../../data/reads';
 import type { ShownPlayer } from '../players';
 import { idsOf } from './picks';
 import { draftOf, newestOf, type PickerTask } from './saved-team';
-import { currentPicks, isChanged, isChangedElsewhere, isOnOtherTeam, teamPicker } from './team-picker';
+import { currentPicks, isArrived, isChanged, isChangedElsewhere, isOnOtherTeam, teamPicker } from './team-picker';
 
 const player = (id: string, price = 1000) => ({ id, price, positionId: 'd' }) as ShownPlayer;
 const [A, B, C] = [player('A'), player('B'), player('C', 700)] as const;
@@ -91,11 +91,33 @@ describe('what the cache learns while somebody picks', () => {
     expect(draftOf(known, currentPicks(store.getState()), name)).toMatchObject({ id: 'x', name: 'Team 1' });
   });
 
+  test('a save without an answer has arrived once the team is there as it was sent, and still is here', () => {
+    const { removeAt, addPlayers, discard, undoAll, refresh, store, look } = open(savedTeam([A, B]));
+    removeAt(1);
+    addPlayers([C]);
+    store.setState({ sent: [currentPicks(store.getState())] });
+    expect(isArrived(store.getState())).toBe(false);
+    const arrived = task(savedTeam([A, C]));
+    refresh(arrived);
+    expect(isArrived(store.getState())).toBe(true);
+    removeAt(0);
+    expect(isArrived(store.getState())).toBe(false);
+    undoAll();
+    refresh(task(savedTeam([A, player('D')])));
+    expect(isArrived(store.getState())).toBe(false);
+
+    undoAll();
+    removeAt(0);
+    discard();
+    refresh(arrived);
+    expect(look()).toMatchObject({ ids: 'AC', isUnsaved: false });
+  });
+
   test('a save that is heard of late is nothing from elsewhere, and what was taken back since stays so', () => {
     const { opening, removeAt, addPlayers, undoAll, boostPlayer, refresh, store, look } = open(savedTeam([A, B]));
     removeAt(1);
     addPlayers([C]);
-    store.setState({ sent: currentPicks(store.getState()) });
+    store.setState({ sent: [currentPicks(store.getState())] });
     undoAll();
     boostPlayer({ uid: 't', type: 'turbo' }, 'B');
     for (const time of [1, 2]) {

@@ -33,6 +33,8 @@ export interface UnsavedRoster extends PickedIds {
   before?: PickedIds;
   /** Of a new team. */
   name?: string;
+  /** They were sent, and nobody has answered. */
+  isSent?: boolean;
 }
 
 export interface TeamPickerController {
@@ -40,8 +42,8 @@ export interface TeamPickerController {
   rules: SubstitutionRules;
   /** The team as it is saved. */
   opening: Picks;
-  /** What was sent last. It may be saved although nobody has answered. */
-  sent?: Picks;
+  /** The changes that were sent and not answered. Each may be saved all the same. */
+  sent: readonly Picks[];
   history: History<Picks>;
   /** The index of the place that the next player is meant for. */
   selected: number | null;
@@ -50,6 +52,10 @@ export interface TeamPickerController {
   isPlayerSelectorVisible: boolean;
   /** A save or an autofill is under way. */
   isSaving: boolean;
+  /** The save is on its way, or its user is hearing what has become of it. */
+  isSending: boolean;
+  /** The game period has begun: nothing can be saved any more. */
+  isOver: boolean;
 
   selectSlot: (index: number | null) => void;
   addPlayers: (players: readonly ShownPlayer[]) => PickerAlert | undefined;
@@ -85,7 +91,7 @@ export function boughtIn({ past, present, future }: History<Picks>) {
 
 /** Whether what isn't saved has a team under it that this picker has never seen: somebody should look at it. */
 export const isOnOtherTeam = (state: TeamPickerController, opening: Picks) =>
-  ![opening, state.sent, currentPicks(state)].some((known) => known && isSameTeam(state.opening, known));
+  ![opening, ...state.sent, currentPicks(state)].some((known) => isSameTeam(state.opening, known));
 
 /** The same, but for the turbo booster that the back end takes from who has become too dear: of that, users are told by itself. */
 export function isChangedElsewhere(state: TeamPickerController, opening: Picks): boolean {
@@ -96,6 +102,14 @@ export function isChangedElsewhere(state: TeamPickerController, opening: Picks):
 /** Whether something would be lost with the page. A new team's name is saved with its players. */
 export const isChanged = ({ history, opening, name, task }: TeamPickerController) =>
   !isSameTeam(history.present, opening) || (!task.saved && name !== openingName(task));
+
+/** Whether the back end has the team as it was sent and still is here, though nobody has answered. */
+export const isArrived = (state: TeamPickerController) =>
+  !isChanged(state) && state.sent.some((picks) => isSameTeam(state.opening, picks));
+
+/** Whether what wasn't saved `before`, as far as anybody knew, is there now. */
+export const isSavedSince = (before: TeamPickerController, state: TeamPickerController) =>
+  isArrived(state) || (isChanged(before) && !isChanged(state));
 
 /** Only a complete team is saved, and only one that isn't is filled by the back end. */
 export const isBeingSaved = (state: TeamPickerController) => state.isSaving && isComplete(currentPicks(state));
@@ -133,7 +147,10 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
     selected: null,
     name: openingName(task),
     isPlayerSelectorVisible: false,
+    sent: [],
     isSaving: false,
+    isSending: false,
+    isOver: false,
 
     selectSlot: (selected) => set({ selected }),
     addPlayers(players) {
@@ -169,14 +186,15 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
       const wanted = unsaved.before ? onTopOf(idsOf(picks), unsaved, unsaved.before) : unsaved;
       const next = pickAgain(picks, wanted, players);
       if (!isSameTeam(next, picks)) change(next);
+      if (unsaved.isSent) set({ sent: [next] });
       if (name !== undefined) set({ name });
     },
-    discard: () => set(({ opening, task }) => ({ history: startHistory(opening), name: openingName(task) })),
+    discard: () => set(({ opening, task }) => ({ history: startHistory(opening), name: openingName(task), sent: [] })),
     refresh(next, players) {
       const { history, name, opening: before, sent, task } = get();
       const opening = openingPicks(next);
-      const isOwnSave = sent !== undefined && isSameTeam(opening, sent);
-      const latest = startingFrom(opening, history, isOwnSave ? sent : before, players);
+      const own = sent.find((picks) => isSameTeam(opening, picks));
+      const latest = startingFrom(opening, history, own ?? before, players);
       const isDone = !isSameTeam(before, opening) && isSameTeam(latest.present, opening);
       set({
         task: next,

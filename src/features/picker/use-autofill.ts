@@ -24,7 +24,8 @@ export function useAutofill() {
     logPicker(state, 'autofill');
     const { season, type, slot, gamePeriodId } = state.task;
     const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
-    const isStillHere = notePlace();
+    const isHere = notePlace();
+    const isStillHere = () => isHere() && !picker.getState().isOver;
     const say = (message: string) =>
       void showInfoDialog({ title: t('couldNotCompleteAutofill'), message, closeLabel: t('ok') });
     picker.setState({ isSaving: true });
@@ -39,6 +40,7 @@ export function useAutofill() {
         picked: picks.slots.flatMap(({ player }) => player?.id ?? []),
         budget: currentPicks(picker.getState()).remaining,
       });
+      if (picker.getState().isOver) return;
       const alert = state.addPlayers(players);
       if (players.length) showAlert(alert);
       else if (isStillHere()) say(t('validTeamNotCompleted'));

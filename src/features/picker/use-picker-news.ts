@@ -8,8 +8,9 @@ import { useSport } from '../../foundation/sport';
 import { gameKindLabel, useText } from '../../l10n';
 import { playerName } from '../../shared/players';
 import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
+import { showSnackMessage } from '../../ui/kit/snacks';
 import { showTeamPickingDisabled } from '../team_hub';
-import { isChangedElsewhere, teamPicker } from './team-picker';
+import { isArrived, isChangedElsewhere, teamPicker } from './team-picker';
 
 const nameOf = (player: Roster['turboPlayer'] | undefined) => player && playerName(player);
 
@@ -29,8 +30,10 @@ export function usePickerNews() {
   );
   useEffect(
     () =>
-      picker.subscribe((state, { opening }) => {
-        if (state.opening === opening || !isChangedElsewhere(state, opening)) return;
+      picker.subscribe((state, before) => {
+        if (state.opening === before.opening) return;
+        if (!state.isSaving && isArrived(state) && !isArrived(before)) showSnackMessage(t('itemSaved', { item }));
+        if (!isChangedElsewhere(state, before.opening)) return;
         void showInfoDialog({ title: t('changedElsewhere', { item }), message: t('changedElsewhereMessage') });
       }),
     [picker, item, t],

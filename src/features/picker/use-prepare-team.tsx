@@ -7,7 +7,7 @@ import { readAgain, readOnce, type StoreList } from '../../foundation/use-store'
 import { useText } from '../../l10n';
 import { isBoosterInForce } from '../../shared/boosters';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
-import { showAppModal } from '../../ui/kit/overlays';
+import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
 import { saveFavouriteTeam } from './favourite-team';
 import type { FavouriteTeamChoice } from './favourite-team-sheet';
@@ -35,6 +35,7 @@ export function usePrepareTeam() {
   const t = useText();
   const sport = useSport();
   const picker = useScreenStore(teamPicker);
+  const screen = useThisScreen();
   const showBoosterSheet = useBoosterSheet();
   const isFresh = useIsFreshLineup();
   const time = useBoosterTime(useScreen(teamPicker, ({ task }) => task.gamePeriodId));
@@ -43,6 +44,7 @@ export function usePrepareTeam() {
     const state = picker.getState();
     if (state.task.saved && currentPicks(state).turbo) return true;
     const turbo = await turboOf(state, time);
+    if (picker.getState().isOver) return false;
     if (!turbo) {
       await showInfoDialog({ title: sport.boosterName('turbo'), message: t('boostersNotLoaded') });
       return false;
@@ -50,7 +52,9 @@ export function usePrepareTeam() {
     if (!(await showBoosterSheet(turbo, { isSaving: true })) || !currentPicks(picker.getState()).turbo) return false;
     if (!isFresh) return true;
     logPicker(state, 'open_favourite_team_modal');
-    const choice = await showAppModal<FavouriteTeamChoice>((close) => <FavouriteTeamSheet onChosen={close} />);
+    const choice = await showAppModal<FavouriteTeamChoice>((close) => <FavouriteTeamSheet onChosen={close} />, {
+      screen,
+    });
     if (!choice) return false;
     // Nobody's first team waits for it, or fails with it: the choice can be made again.
     saveFavouriteTeam(choice).catch(reportError);

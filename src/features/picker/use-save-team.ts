@@ -6,20 +6,25 @@ import type { Roster } from '../../data/reads';
 import { leaveFor, notePlace } from '../../foundation/navigation';
 import { playedPeriodIds } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
-import { useSport } from '../../foundation/sport';
-import { operate, readAgain, readAgainWithin } from '../../foundation/use-store';
-import { gameKindLabel, useFormat, useKitText, useText } from '../../l10n';
+import { operate, readAgain } from '../../foundation/use-store';
+import { gameKindLabel, useKitText, useText } from '../../l10n';
 import { fetchCaptchaToken } from '../../platform/captcha';
-import { firstErrorMessage, isSignedOut, isUnanswered } from '../../shared/errors';
+import { AdapterError, failureCodes, firstErrorMessage, isSignedOut, isUnanswered } from '../../shared/errors';
 import { dayOf } from '../../shared/rosters';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
-import { showSnackMessage } from '../../ui/kit/snacks';
-import { startHistory } from './history';
+import { askForTeam, keepAsking, lookBeforeSave } from './ask-for-team';
 import { draftOf, openingName, openingPicks } from './saved-team';
 import { substitutionsOf } from './substitutions';
-import { currentPicks, isChanged, isOnOtherTeam, type TeamPickerController, teamPicker } from './team-picker';
-import { logPicker } from './use-picker-log';
+import {
+  currentPicks,
+  isArrived,
+  isChanged,
+  isOnOtherTeam,
+  type TeamPickerController,
+  teamPicker,
+} from './team-picker';
 import { usePrepareTeam } from './use-prepare-team';
+import { type Saved, useSavedTeam } from './use-saved-team';
 
 async function send(state: TeamPickerController) {
   const { task, rules, name } = state;
@@ -34,17 +39,25 @@ async function send(state: TeamPickerController) {
   });
 }
 
-/** For a look at what another device has made of the team, in milliseconds. A slow network must not hold a save up for long. */
-const BEFORE_SAVE = 1500;
+/** In milliseconds. A dead connection may keep an answer back for minutes. */
+const PATIENCE = 20_000;
 
-/** Resolves to the team as the back end has it, as far as it says so. */
-async function lookAgain({ getState }: StoreApi<TeamPickerController>, patience?: number): Promise<Roster | undefined> {
-  const { season, type, gamePeriodId, slot } = getState().task;
-  const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
-  const latest = await readAgainWithin('roster', { ...scope, type, gamePeriodId, slot }, patience);
-  const saved = latest?.rows[0];
-  if (saved) getState().refresh({ ...getState().task, saved });
-  return saved;
+/** The same. Where no answer comes, it fails once the back end has told what has become of the team. */
+function sendAndWatch(picker: StoreApi<TeamPickerController>, state: TeamPickerController) {
+  let isWaiting = true;
+  const answer = send(state).finally(() => {
+    isWaiting = false;
+  });
+  const watch = async () => {
+    while (isWaiting) {
+      await new Promise((done) => setTimeout(done, PATIENCE));
+      const isKnown = isWaiting && (await askForTeam(picker));
+      const latest = picker.getState();
+      if (isKnown && (latest.isOver || isArrived(latest))) throw new AdapterError(failureCodes.noAnswer, 'No answer');
+    }
+    return answer;
+  };
+  return Promise.race([answer, watch()]);
 }
 
 /** A refusal may mean that a price has moved, that a booster is used up or that the deadline has passed: then the picker says so. */
@@ -52,7 +65,6 @@ async function lookAround(picker: StoreApi<TeamPickerController>) {
   const { getState } = picker;
   const { season, type, slot, gamePeriodId } = getState().task;
   const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
-  void lookAgain(picker);
   void readAgain('boosters', { ...scope, slot });
   void readAgain('season', scope); // with its game periods
   if (type === 'lineup') void readAgain('gamePeriods', { ...scope, parentIds: playedPeriodIds(season) });
@@ -65,30 +77,15 @@ async function lookAround(picker: StoreApi<TeamPickerController>) {
   getState().refresh(getState().task, rows);
 }
 
-interface Saved {
-  /** As the cache has it, if it does. */
-  team: Roster | undefined;
-}
-
 const leavePage = ({ task }: TeamPickerController) => leaveFor(task.type === 'lineup' ? 'lineups' : 'teams');
 
 /** What follows a save is the picker's matter where it isn't a page. */
 export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
   const t = useText();
   const kit = useKitText();
-  const { formatNoun } = useFormat();
-  const sport = useSport();
   const picker = useScreenStore(teamPicker);
+  const { finish, claim } = useSavedTeam();
   const prepare = usePrepareTeam();
-
-  const praise = ({ task }: TeamPickerController, left: number | undefined) => {
-    const item = gameKindLabel(t, task.type);
-    if (!task.saved) return t('itemCreated', { item });
-    const saved = t('itemSaved', { item });
-    if (task.type !== 'team' || task.saved.gamePeriod?.order === 1 || left === undefined) return saved;
-    const period = formatNoun(sport.gamePeriodWord);
-    return t('substitutionsLeftInKestrum', { prefix: saved, count: left, period });
-  };
 
   /** Resolves to whether the user wants to try again. */
   const tellOf = (error: unknown): Promise<boolean> => {
@@ -102,41 +99,41 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     });
   };
 
-  const finish = (state: TeamPickerController, substitutionsLeft?: number) => {
-    const saved = currentPicks(state);
-    const task = { ...state.task, firstName: state.name }; // nothing is left to be saved, a new team's name included
-    picker.setState({ opening: saved, history: startHistory(saved), task });
-    logPicker(state, 'save');
-    showSnackMessage(praise(state, substitutionsLeft));
-  };
-
-  /** Resolves to the team where the back end has it already as it is here: only an answer was lost. */
-  const findSaved = async (patience?: number): Promise<Saved | undefined> => {
-    const state = picker.getState();
-    const team = await lookAgain(picker, patience);
-    if (!team || !isChanged(state) || isChanged(picker.getState())) return undefined;
-    finish(state);
-    return { team };
+  /** Resolves to the team where it is there after all. `state` is the picker as it was sent. */
+  const recover = async (failure: unknown, state: TeamPickerController): Promise<Saved | undefined> => {
+    const isRefused = firstErrorMessage(failure) !== undefined;
+    const latest = askForTeam(picker);
+    if (isRefused) {
+      picker.setState({ sent: state.sent });
+      void lookAround(picker);
+    }
+    if (!isRefused || state.sent.length) {
+      await latest;
+      const found = claim(state);
+      if (found || isOnOtherTeam(picker.getState(), state.opening)) return found;
+    }
+    if (picker.getState().isOver) return undefined; // nobody can try again, and the deadline has its own words
+    if (!isRefused) keepAsking(picker);
+    const isWanted = await tellOf(failure);
+    return claim() ?? (isWanted ? attempt(picker.getState()) : undefined);
   };
 
   /** Resolves to the team once it is saved. `opening` is the one that the user has changed, as far as they have seen it. */
   const attempt = async ({ opening }: Pick<TeamPickerController, 'opening'>): Promise<Saved | undefined> => {
-    const known = await findSaved(BEFORE_SAVE);
+    const before = picker.getState();
+    if (before.isOver) return undefined;
+    picker.setState({ isSending: true });
+    await (before.sent.length ? askForTeam : lookBeforeSave)(picker);
+    const known = claim(before);
     const state = picker.getState();
-    if (known || isOnOtherTeam(state, opening)) return known; // of another team, they have a look first
-    picker.setState({ sent: currentPicks(state) });
+    if (known || state.isOver || isOnOtherTeam(state, opening)) return known; // of another team, they have a look first
+    if (isChanged(state)) picker.setState({ sent: [...state.sent, currentPicks(state)] });
     try {
-      const { roster, substitutionsLeft } = await send(state);
+      const { roster, substitutionsLeft } = await sendAndWatch(picker, state);
       finish(state, substitutionsLeft);
       return { team: roster };
     } catch (failure) {
-      if (isSignedOut(failure)) return undefined;
-      if (firstErrorMessage(failure)) void lookAround(picker);
-      else {
-        const found = await findSaved();
-        if (found || isOnOtherTeam(picker.getState(), state.opening)) return found;
-      }
-      return (await tellOf(failure)) ? attempt(picker.getState()) : undefined;
+      return isSignedOut(failure) ? undefined : recover(failure, state);
     }
   };
 
@@ -149,7 +146,7 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     try {
       if (await prepare()) saved = await attempt(seen);
     } finally {
-      if (!saved) picker.setState({ isSaving: false });
+      if (!saved) picker.setState({ isSaving: false, isSending: false });
     }
     if (!saved || !isStillHere()) return;
     if (onSaved) onSaved(saved.team);

@@ -21,8 +21,8 @@ interface UnsavedPicks extends UnsavedRoster {
 const unsavedPicks = pageExtra<UnsavedPicks | undefined>('unsaved-picks', undefined);
 
 function keep(state: TeamPickerController) {
-  const { task, name, opening } = state;
-  const picks = { ...idsOf(currentPicks(state)), before: idsOf(opening) };
+  const { task, name, opening, sent } = state;
+  const picks = { ...idsOf(currentPicks(state)), before: idsOf(opening), isSent: sent.length > 0 };
   const unsaved = { ...picks, team: keyOf(task), ...(!task.saved && { name }) };
   if (isChanged(state)) setExtra(unsavedPicks, unsaved);
   else if (currentExtra(unsavedPicks)) setExtra(unsavedPicks, undefined);
@@ -71,7 +71,7 @@ export function useUnsavedPicks(): boolean {
   useEffect(() => {
     if (kept) return;
     return picker.subscribe((state, before) => {
-      const isSame = (['history', 'opening', 'name'] as const).every((part) => state[part] === before[part]);
+      const isSame = (['history', 'opening', 'name', 'sent'] as const).every((part) => state[part] === before[part]);
       if (!isSame) keep(state);
     });
   }, [kept, picker]);

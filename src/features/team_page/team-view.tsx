@@ -8,7 +8,7 @@ import { useLiveScores } from '../../foundation/use-live-scores';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
 import { EmptyState } from '../../ui/kit/states';
-import { currentPicks, teamPicker } from '../picker';
+import { teamPicker } from '../picker';
 import { RosterPitch } from '../pitch';
 import { RosterPointsSummary, showPlayerModal } from '../players';
 import { SeasonResults } from './season-results';
@@ -20,7 +20,7 @@ export function TeamView({ beside }: { beside?: ReactNode }) {
   const { formatNoun } = useFormat();
   const { gamePeriodWord } = useSport();
   const { saved, type, gamePeriodId } = useScreen(teamPicker, ({ task }) => task);
-  const { slots } = useScreen(teamPicker, currentPicks);
+  const { slots } = useScreen(teamPicker, ({ opening }) => opening);
   const { period, periodId } = useRosterPeriod();
   const isOverall = periodId === OVERALL;
   useLiveScores(isOverall ? { id: OVERALL } : period);

@@ -1,0 +1,61 @@
+// The last seconds before a game period begins, when answers get lost.
+import { expect } from 'vitest';
+import { journey, type Sandbox } from './journey';
+import { pickerView, replace } from './picker-view';
+
+const begin = (sandbox: Sandbox) => sandbox.setClock(new Date(Date.now() + 4 * 86_400_000));
+
+/** The back end has what is saved from now on, but neither says so nor tells of the team. */
+async function loseAnswers(sandbox: Sandbox) {
+  for (const method of ['PUT', 'POST'])
+    await sandbox.fail({ path: '/picked_teams', method, drop: true, isAccepted: true });
+  await sandbox.fail({ path: '/picked_teams', method: 'GET', isHeld: true });
+}
+
+journey('a team that was saved without an answer is not sent again after the deadline', async ({ page, sandbox }) => {
+  const { open, save, dialog } = pickerView(page);
+  const saves = async () => (await sandbox.requests()).filter(({ method }) => method === 'PUT').length;
+  await open('1/edit');
+  await replace(page, 4);
+  await loseAnswers(sandbox);
+  await save.click();
+  await dialog.getByText('Your Team has not been saved').waitFor();
+  const sent = await saves();
+  await begin(sandbox);
+  await sandbox.mend();
+  await dialog.getByRole('button', { name: 'Try again' }).click();
+  await page.getByText('Your Team has been saved.').waitFor();
+  expect(await saves()).toBe(sent);
+});
+
+journey('a new team that turns up after the deadline goes on into its game', async ({ page, sandbox }) => {
+  const { autofill, button, dialog } = pickerView(page);
+  const inSheet = (name: RegExp | string) => dialog.last().getByRole('button', { name });
+  await page.goto('/#/motorsport/2026/lobby/leagues');
+  await button('Enter Thunder Grid Crew').first().click();
+  await inSheet('Create Team 3').click();
+  await autofill.click();
+  await button('Create Team').click();
+  await inSheet(/^1, /).click({ position: { x: 8, y: 8 } });
+  await loseAnswers(sandbox);
+  await inSheet('Create Team').click();
+  await dialog.getByText('Your Team has not been saved').waitFor();
+  await inSheet('Close').click();
+  await begin(sandbox);
+  await sandbox.mend();
+  await page.getByText('Your Team has been saved.').waitFor();
+  await dialog.getByRole('heading', { name: 'Enter' }).waitFor();
+  await button('Team 3').and(page.locator('[aria-pressed=true]')).waitFor();
+});
+
+journey('no sheet holds the deadline up', async ({ page, sandbox }) => {
+  const { open, autofill, button, dialog } = pickerView(page);
+  await open('3/create');
+  await autofill.click();
+  await button('Create Team').click();
+  await dialog.getByText('Select Your Turbo Driver').waitFor();
+  await begin(sandbox);
+  await dialog.getByText('The deadline has passed').waitFor();
+  await expect.poll(() => dialog.count()).toBe(1);
+  await page.waitForURL(/team\/3\/view/);
+});

@@ -1,0 +1,50 @@
+// Says that the team is saved: because the back end has answered so, or because it turns out to have the team.
+import type { Roster } from '../../data/reads';
+import { useScreenStore } from '../../foundation/screen-state';
+import { useSport } from '../../foundation/sport';
+import { gameKindLabel, useFormat, useText } from '../../l10n';
+import { showSnackMessage } from '../../ui/kit/snacks';
+import { startHistory } from './history';
+import { currentPicks, isSavedSince, type TeamPickerController, teamPicker } from './team-picker';
+import { logPicker } from './use-picker-log';
+
+export interface Saved {
+  /** As the cache has it, if it does. */
+  team: Roster | undefined;
+}
+
+export function useSavedTeam() {
+  const t = useText();
+  const { formatNoun } = useFormat();
+  const sport = useSport();
+  const picker = useScreenStore(teamPicker);
+
+  const praise = ({ task }: TeamPickerController, left: number | undefined) => {
+    const item = gameKindLabel(t, task.type);
+    if (!task.saved) return t('itemCreated', { item });
+    const saved = t('itemSaved', { item });
+    if (task.type !== 'team' || task.saved.gamePeriod?.order === 1 || left === undefined) return saved;
+    const period = formatNoun(sport.gamePeriodWord);
+    return t('substitutionsLeftInKestrum', { prefix: saved, count: left, period });
+  };
+
+  /** `before` is the picker before the save. */
+  const finish = (before: TeamPickerController, substitutionsLeft?: number) => {
+    const state = picker.getState();
+    const saved = currentPicks(state);
+    const task = { ...state.task, firstName: state.name }; // nothing is left to be saved, a new team's name included
+    picker.setState({ opening: saved, history: startHistory(saved), task, sent: [] });
+    logPicker(before, 'save');
+    showSnackMessage(praise(before, substitutionsLeft));
+  };
+
+  /** Gives the team where it has turned up as it is here: only an answer was lost. */
+  const claim = (before = picker.getState()): Saved | undefined => {
+    const state = picker.getState();
+    if (!isSavedSince(before, state)) return undefined;
+    finish(before);
+    return { team: state.task.saved };
+  };
+
+  return { finish, claim };
+}
