@@ -71,7 +71,7 @@ journey(
     await page.goto(`/#/motorsport/2026/teams/${editor}`);
     await page.waitForURL(/teams\/team\/1\/edit\?period=6$/);
     await selector('FJO').click();
-    expect(await page.getByRole('menuitemradio').allTextContents()).toHaveLength(7); // five results, the open one, "Overall"
+    await expect.poll(() => page.getByRole('menuitemradio').count()).toBe(7); // five results, the open one, "Overall"
     await page.goto(`/#/motorsport/2026/lobby/contests/contest/paper-podium-contest-42/${editor}`);
     await selector('BRA').waitFor();
 
