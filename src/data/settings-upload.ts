@@ -28,7 +28,7 @@ interface Change extends SeasonScope {
   at: Date;
 }
 
-/** For so long, other devices are taken not to have changed any. */
+/** For so long, other devices are taken not to have changed any; and for ever, where there may be no time to ask. */
 const KNOWN_MS = 300_000;
 
 export class SettingsUpload {
@@ -61,13 +61,13 @@ export class SettingsUpload {
   changed(change: Change) {
     this.change = change;
     clearTimeout(this.timer);
-    this.timer = setTimeout(() => void this.flush(), this.inFront ? WAIT_MS : 0);
+    this.timer = setTimeout(() => void this.flush(!this.inFront), this.inFront ? WAIT_MS : 0);
   }
 
   /** An app that nobody looks at may be closed at any moment, so nothing waits then. */
   setInFront(inFront: boolean) {
     this.inFront = inFront;
-    if (!inFront) void this.flush();
+    if (!inFront) void this.flush(true);
   }
 
   /** The back end has told all settings of a user. What couldn't be sent without them goes now. */
@@ -77,14 +77,14 @@ export class SettingsUpload {
   }
 
   /** Sends now what waits. What can't be sent goes with the next change or answer, or when the page is hidden. */
-  async flush(): Promise<void> {
+  async flush(isLast = false): Promise<void> {
     clearTimeout(this.timer);
     const { change } = this;
     this.change = undefined;
     if (!change || change.userId !== this.session.userId) return;
     try {
       // What is sent takes the place of all that the back end has, so those that were set elsewhere have to be here.
-      if (!this.knowsAll(change)) await this.ask(change);
+      if (!this.knowsAll(change, isLast ? undefined : KNOWN_MS)) await this.ask(change);
       if (this.knowsAll(change)) await this.send(change);
       else this.change ??= change;
     } catch {
@@ -92,10 +92,9 @@ export class SettingsUpload {
     }
   }
 
-  private knowsAll({ userId }: Change) {
-    const { told } = this;
-    const age = told ? now() - told.at : -1;
-    return told?.userId === userId && this.session.userId === userId && age >= 0 && age < KNOWN_MS;
+  private knowsAll({ userId }: Change, since = Number.POSITIVE_INFINITY) {
+    const { told, session } = this;
+    return told?.userId === userId && session.userId === userId && Math.abs(now() - told.at) < since;
   }
 
   private async send({ at, userId, ...season }: Change) {

@@ -192,7 +192,7 @@ export const sessionOperations = {
     const { headerToken, externalHeaderToken } = session.state;
     if (!session.isSignedIn) return;
     const farewells = [
-      settingsUpload.flush(),
+      settingsUpload.flush(true),
       unregistersDevice && deleteCurrentDevice(services, tokenHeader(settings, 'tessary.api', externalHeaderToken)),
     ];
     await session.reset();
