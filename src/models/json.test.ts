@@ -21,6 +21,7 @@ test.each([
   [hexToColor, '', null],
   [jsonToDateTime, '2026-03-10T12:00:00+02:00', new Date('2026-03-10T10:00:00Z')],
   [jsonToDateTime, '2026-03-10 12:00:00 +0200', new Date('2026-03-10T10:00:00Z')],
+  [jsonToDateTime, '2026-03-10 12:00:00 UTC', new Date('2026-03-10T12:00:00Z')],
   [jsonToDateTime, '2026-03-10 12:00:00.5', new Date('2026-03-10T12:00:00.5Z')],
   [jsonToDay, '1990-05-31T00:00:00', new Date('1990-05-31')],
   [jsonToDay, '1990-05-31T00:00:00+02:00', new Date('1990-05-31')],

@@ -82,13 +82,14 @@ export function jsonToBoolean(value: unknown): boolean | undefined {
   return value;
 }
 
-const isoDate = /^[+-]?\d{4,6}-\d\d-\d\d([T ]\d\d(:?\d\d(:?\d\d([.,]\d+)?)?)?\s*(Z|[+-]\d\d(:?\d\d)?)?)?$/i;
+const isoDate = /^[+-]?\d{4,6}-\d\d-\d\d([T ]\d\d(:?\d\d(:?\d\d([.,]\d+)?)?)?\s*(Z|UTC|[+-]\d\d(:?\d\d)?)?)?$/i;
 
 /** As every browser reads it: with no blank before the time zone, and a colon inside it. A time without one is that of UTC. */
 const strictly = (date: string) =>
   date
     .replace(/ (?=\d)/, 'T')
     .replace(/\s+/, '')
+    .replace(/UTC$/i, 'Z')
     .replace(/([+-]\d\d)(\d\d)$/, '$1:$2')
     .replace(/T[\d:.,]+$/i, '$&Z');
 

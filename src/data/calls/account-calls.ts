@@ -3,7 +3,7 @@
 import { type AddressForm, addressToJson, readAddress } from '../../models/address';
 import { type DeviceForm, deviceToJson, readDevice } from '../../models/device';
 import { readDocument } from '../../models/document';
-import { itemsIn, objectOf, requiredText } from '../../models/json';
+import { objectOf, requiredText } from '../../models/json';
 import { readVerificationStatuses } from '../../models/read-account';
 import { readEach } from '../../models/reader';
 import { readTransactions } from '../../models/transaction';
@@ -18,6 +18,7 @@ import {
   withdrawalCodeError,
   withdrawalError,
 } from './form-errors';
+import { itemsOf } from './game-call';
 
 /** For what the page asks directly. What goes to the cache is as fresh as the read that shows it wants. */
 const KEPT_SECONDS = 300;
@@ -164,7 +165,7 @@ export const accountCalls = {
           const type = requiredText(rest, 'notification_type_identifier');
           return permission_type ? [type, String(permission_type)] : [type];
         };
-        return [...new Set(readEach(itemsIn(body), leaveOut, namesOf).flat())];
+        return [...new Set(readEach(itemsOf({}, body) ?? [], leaveOut, namesOf).flat())];
       },
       readError: unworded('FetchNotificationPermissions'),
     }),
