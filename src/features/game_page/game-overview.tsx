@@ -72,7 +72,7 @@ function NoEntryPrompt({ game }: { game: PageGame }) {
   const season = useSeason();
   const barrier = useBarrier(game);
   const isOwn = isCreatedBy(game, useSession()?.userId);
-  if (season && !seasonAllowsGameActions(season, game.isInPlay)) return <SeasonFinishedMessage season={season} />;
+  if (season?.isFinished) return <SeasonFinishedMessage season={season} />;
   const items = formatNoun(t(rosterTypeOf(game) === 'lineup' ? 'lineups' : 'teams'));
   const isByChoice = !game.teamId && !game.countryId;
   return (
@@ -85,7 +85,7 @@ function NoEntryPrompt({ game }: { game: PageGame }) {
         {!barrier && <GameEntryButton game={game} />}
         <Invitation game={game} />
       </div>
-      {!isOwn && (
+      {!isOwn && seasonAllowsGameActions(season, game.isInPlay) && (
         <p className={styles.about}>
           {t('createOwnLeagueInstead')}
           <KitButton kind="text" label={t('createGame')} link={<DestinationLink to={newGamePage} />} />
