@@ -1,8 +1,9 @@
 // `GameEntryButton` is the way into a game, or to other teams in it; `GamePrizesButton` shows what there is to win first.
 import { useSeason } from '../../foundation/scope';
-import { useStore } from '../../foundation/use-store';
+import { useModel, useStore } from '../../foundation/use-store';
 import { type AppText, gameKindLabel, useText } from '../../l10n';
 import { isOpenForEntries, rosterTypeOf } from '../../shared/games';
+import { allowsUserCountry } from '../../shared/user-country';
 import { ActionButton } from '../../ui/kit/action-button';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { GamePrizesRow, showGamePrizes } from './game-prizes';
@@ -30,16 +31,28 @@ export function useHasNoTeam(game: EnteredGame): boolean | undefined {
   return status === 'loading' ? undefined : status === 'empty';
 }
 
-export const useBarrier = (game: EnteredGame) => barrierTo(game, useSeason(), useHasNoTeam(game));
+/** The game is for the people of other countries. Undefined until that is known. */
+function useIsForeign({ countries, competitionUuid, seasonUuid }: EnteredGame): boolean | undefined {
+  const { model: user, status } = useModel('gameUser', countries.length ? { competitionUuid, seasonUuid } : undefined);
+  if (!countries.length) return false;
+  if (!user) return status === 'loading' ? undefined : false; // the back end will know
+  return !allowsUserCountry(countries, user.countryId);
+}
+
+export function useBarrier(game: EnteredGame) {
+  const entrant = { hasNoTeam: useHasNoTeam(game), isForeign: useIsForeign(game) };
+  return barrierTo(game, useSeason(), entrant);
+}
 
 /** Whoever has no team yet makes the first one, and is in with it. */
 export function GameEntryButton({ game }: { game: EnteredGame }) {
   const t = useText();
   const season = useSeason();
   const hasNoTeam = useHasNoTeam(game);
+  const isForeign = useIsForeign(game);
   const isIn = game.userEntriesCount > 0;
   if (!isOpenForEntries(season, game)) return null;
-  if (hasNoTeam === undefined) return <Skeleton height={56} />;
+  if (hasNoTeam === undefined || (isForeign === undefined && !isIn)) return <Skeleton height={56} />;
   if (hasNoTeam) {
     const label = t('createPrefix') + gameKindLabel(t, rosterTypeOf(game));
     return <ActionButton expanded size="lg" label={label} onAction={() => promptEntriesAndJoin(game, 1)} />;

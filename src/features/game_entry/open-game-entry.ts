@@ -3,12 +3,14 @@ import type { Roster } from '../../data/reads';
 import { gamePage, goTo } from '../../foundation/destinations';
 import { notePlace } from '../../foundation/navigation';
 import { competitionScope } from '../../foundation/scope';
-import { readOnce } from '../../foundation/use-store';
+import { readAgainWithin, readOnce } from '../../foundation/use-store';
 import { appText, currentLanguage, loadLaterTexts } from '../../l10n';
 import type { Season } from '../../models/season';
 import { logEvent } from '../../platform/analytics';
+import { now } from '../../shared/clock';
 import { isNotFound } from '../../shared/errors';
 import { rosterTypeOf } from '../../shared/games';
+import { allowsUserCountry } from '../../shared/user-country';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import {
   barrierTo,
@@ -62,10 +64,16 @@ async function onlyTeamFor(game: EnteredGame, season: Season) {
   return teams.length === 1 ? teams[0] : undefined;
 }
 
+async function isForeign({ countries, competitionUuid, seasonUuid }: EnteredGame) {
+  if (!countries.length) return false;
+  const [user] = (await readOnce('gameUser', { competitionUuid, seasonUuid })).rows;
+  return user && !allowsUserCountry(countries, user.countryId);
+}
+
 /** The game's page says why not. */
 async function canEnter(game: EnteredGame, season: Season) {
   const hasNoTeam = !canMakeRoster(game, season) && !(await teamsFor(game, season)).length;
-  return !barrierTo(game, season, hasNoTeam);
+  return !barrierTo(game, season, { hasNoTeam, isForeign: await isForeign(game) });
 }
 
 /** Fetched when it is asked for: whoever has one team rarely needs it. */
@@ -90,13 +98,20 @@ async function enterTeam(game: EnteredGame, team: Roster): Promise<Outcome | und
   return outcome;
 }
 
+/** It may have closed since it was listed. */
+const hasBegunSince = ({ status, startGamePeriod }: EnteredGame) =>
+  status === 'upcoming' && (startGamePeriod?.startsAt?.getTime() ?? Infinity) <= now();
+
 /** Nothing where the game is gone, once its user has read so. */
 async function lookUp({ id }: { id: string }): Promise<{ game: EnteredGame; season: Season } | undefined> {
   await loadLaterTexts();
   const { scope, season } = competitionScope.getState();
   if (!scope || !season) throw new Error('No season is known yet');
-  const { rows, error } = await readOnce('game', { ...scope, uid: id });
-  const [game] = rows;
+  const wanted = { ...scope, uid: id };
+  const { rows, error } = await readOnce('game', wanted);
+  const [known] = rows;
+  const news = known && hasBegunSince(known) ? await readAgainWithin('game', wanted) : undefined;
+  const game = news?.rows[0] ?? known;
   if (game) return { game, season };
   if (error && !isNotFound(error)) throw error;
   await showGameIsGone();
@@ -129,7 +144,7 @@ export async function promptEntriesAndJoin(wanted: { id: string }, slot: number)
   const found = await lookUp(wanted);
   if (!found) return;
   const { game, season } = found;
-  if (!(await checkGameEntryLimit(game, season))) return;
+  if (!(await canEnter(game, season)) || !(await checkGameEntryLimit(game, season))) return;
   const { showCreateRosterSheet } = await import('../picker');
   const team = await showCreateRosterSheet({ type: rosterTypeOf(game), slot, period: contestPeriod(game) });
   const outcome = team && (await enterTeam(game, team));

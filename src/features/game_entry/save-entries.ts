@@ -29,10 +29,18 @@ export const canMakeRoster = (game: EnteredGame, season: Season | undefined) => 
   return game.status !== 'finished' && (period ? isUpcoming(period) : Boolean(season?.unlockedGamePeriodId));
 };
 
+/** Whoever wants to enter; what isn't known yet is undefined. */
+interface Entrant {
+  hasNoTeam: boolean | undefined;
+  /** The game is for other countries. */
+  isForeign: boolean | undefined;
+}
+
 /** Why the user can't enter a game; nothing where that is possible. */
-export function barrierTo(game: EnteredGame, season: Season | undefined, hasNoTeam: boolean | undefined) {
+export function barrierTo(game: EnteredGame, season: Season | undefined, { hasNoTeam, isForeign }: Entrant) {
   if (!isOpenForEntries(season, game)) return 'gameIsClosed';
   if (game.userEntriesCount || game.teamId || game.countryId) return undefined;
+  if (isForeign) return 'leagueRestricted';
   if (!hasRoom(game)) return 'gameIsFull';
   return hasNoTeam && !canMakeRoster(game, season) ? 'onlyEarlierLineups' : undefined;
 }
