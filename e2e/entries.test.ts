@@ -157,12 +157,14 @@ journey(
 
     const name = await games(section(page, 'Featured Leagues')).first().getByRole('link').innerText();
     await enterFrom(page, name).click();
-    gameNamed(sandbox, name).max_entries = gameNamed(sandbox, name).league_entrants_count;
     await team(page, 'Dana Dynamics').click();
+    await page.waitForLoadState('networkidle'); // the sheet asks for the game as it opens
+    gameNamed(sandbox, name).max_entries = gameNamed(sandbox, name).league_entrants_count;
     await press(page, 'Enter');
     await said(page, 'This game is full');
     await page.getByRole('button', { name: 'Close' }).last().click();
     expect(await team(page, 'Dana Dynamics').getAttribute('aria-pressed')).toBe('true');
+    await said(page, 'All places in this game are taken.');
   },
 );
 
@@ -192,6 +194,71 @@ journey('what can no longer be entered leads to its page, which says why', async
   await sheet(page).getByLabel('Game code').fill(full.code.toLowerCase());
   await page.keyboard.press('Enter');
   await said(page, 'All places in this game are taken');
+});
+
+/** One for a whole weekend, which closes as that begins; the clock stands shortly before. */
+async function closingContest(sandbox: Sandbox) {
+  const { games: all, periods } = seasonOf(sandbox);
+  const weekend = periods.find(({ state }) => state === 'default');
+  const contest = all.find(
+    (game) => game.is_contest && game.is_public && !game.max_entries && game.start_game_period_id === weekend?.id,
+  );
+  if (!weekend || !contest) throw new Error('The sandbox has no such contest');
+  const start = Date.parse(weekend.starts_at);
+  await sandbox.setClock(new Date(start - 20_000));
+  return { contest, close: (inMs = 0) => sandbox.setClock(new Date(start - inMs)) };
+}
+
+journey('a contest that has closed since the lobby was opened leads to its page', async ({ page, sandbox }) => {
+  const { contest, close } = await closingContest(sandbox);
+  Object.assign(contest, { is_featured: true, display_order: -1 });
+  await page.goto('/#/motorsport/2026/lobby/contests');
+  const enter = section(page, 'Featured Contests').getByRole('button', { name: `Enter ${contest.name}` });
+  await enter.waitFor();
+  await close(1000);
+  await page.waitForTimeout(1200); // a clock that is moved lists the games anew
+  await enter.click();
+  await said(page, 'This game takes no more entries.');
+  expect(await sheet(page).count()).toBe(0);
+});
+
+journey('a contest that closes while its sheet is open has nothing to send', async ({ page, sandbox }) => {
+  const { contest, close } = await closingContest(sandbox);
+  await page.goto(`/#/motorsport/2026/lobby/contests/contest/${contest.slug}`);
+  await page.getByRole('button', { name: 'Enter', exact: true }).click();
+  await team(page, 'Dana Dynamics').click();
+  const enter = sheet(page).getByRole('button', { name: 'Enter', exact: true });
+  expect(await enter.isEnabled()).toBe(true);
+  await close();
+  await sheet(page).getByText('This game takes no more entries.').waitFor();
+  expect(await enter.isDisabled()).toBe(true);
+  expect(await sheet(page).getByText('The day has started').count()).toBe(0);
+});
+
+journey(
+  'a game for other countries says so, but lets those who are in change their teams',
+  async ({ page, sandbox }) => {
+    const game = Object.assign(gameNamed(sandbox, LEAGUE), { country_whitelist: 'FR, ES' });
+    const address = `/#/motorsport/2026/lobby/leagues/league/${game.slug}`;
+    await page.goto(address);
+    await said(page, 'League Restricted');
+    expect(await page.getByRole('button', { name: 'Enter', exact: true }).count()).toBe(0);
+    seasonOf(sandbox).entries.push({ id: 900, league_id: game.id, user_external_id: 'u1', slot: 1 });
+    await page.reload();
+    await page.getByRole('button', { name: 'Add / Remove' }).waitFor();
+  },
+);
+
+journey("a league closes with the season's last race, which isn't over by then", async ({ page, sandbox }) => {
+  const last = seasonOf(sandbox).periods.findLast(({ cancelled }) => !cancelled);
+  const start = Date.parse(last?.starts_at ?? '');
+  await sandbox.setClock(new Date(start + 3_600_000));
+  await page.goto(`/#/motorsport/2026/lobby/leagues/league/${gameNamed(sandbox, LEAGUE).slug}`);
+  await said(page, 'This game takes no more entries.');
+  expect(await page.getByText('is now finished').count()).toBe(0);
+  await sandbox.setClock(new Date(start + 30 * 24 * 3_600_000));
+  await page.reload();
+  await said(page, 'is now finished');
 });
 
 journey('at the limit of the season nothing is sent', async ({ page, sandbox }) => {

@@ -2,6 +2,7 @@
 // when it was closed.
 import { useRef, useState } from 'react';
 import type { Roster } from '../../data/reads';
+import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { useLeaveGuard } from '../../foundation/leave-guard';
 import { useSeason } from '../../foundation/scope';
 import { useModel, useStore } from '../../foundation/use-store';
@@ -25,6 +26,7 @@ import {
   saveEntries,
   showEntriesFailure,
 } from './save-entries';
+import { useBarrier } from './use-barrier';
 
 /** `failed` is the team that could not enter without the sheet: it is ticked. */
 export const openEnterGameModal = (game: EnteredGame, failed?: Roster) =>
@@ -45,12 +47,15 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
   const { competitionUuid, seasonUuid } = opened;
   const scope = { competitionUuid, seasonUuid };
   useStore('enteredGames', scope); // another phone may have changed them
-  const game = useModel('game', { ...scope, uid: opened.id }).model ?? opened;
+  const { model: game = opened, refresh } = useModel('game', { ...scope, uid: opened.id });
+  useNewsAtDeadline(game.startGamePeriod?.startsAt?.getTime(), refresh);
+  const barrier = useBarrier(game);
   const type = rosterTypeOf(game);
   const season = useSeason();
   const gamePeriodId = season && entryPeriodId(game, season);
   const rosters = useStore('rosters', gamePeriodId ? { ...scope, type, gamePeriodId } : undefined);
   const { selection, change, save } = useEntries(game, rosters.rows, onSaved, failed);
+  const offered = barrier ? selection.setChangesAllowed(false) : selection;
   const [viewed, view] = useState<{ slot: number; isOpen: boolean }>();
   const isInNow = game.userEntriesCount > 0;
   const [isIn, setIn] = useState(isInNow);
@@ -66,7 +71,7 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
       <RosterFace
         roster={roster}
         isSelected={selection.isSelected(roster.slot)}
-        canToggle={selection.canToggle(roster.slot)}
+        canToggle={offered.canToggle(roster.slot)}
         onToggle={toggle}
         onBack={close}
       />
@@ -87,7 +92,7 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
         <KitButton
           expanded
           label={t(isIn ? 'saveEntries' : 'enter')}
-          enabled={selection.canSave || !selection.changesAllowed}
+          enabled={offered.canSave || !selection.changesAllowed}
           busy={!selection.changesAllowed}
           onPress={() => void save()}
         />
@@ -95,12 +100,15 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
     >
       <GameInfo game={game} />
       {game.hasPrizes && <GamePrizesRow game={game} onPress={() => void showGamePrizes(game, false)} />}
-      <p className={styles.instruction}>{t(isIn ? 'selectToChange' : 'selectToEnter', { entries })}</p>
+      <p className={styles.instruction} role="status">
+        {barrier ? t(barrier) : t(isIn ? 'selectToChange' : 'selectToEnter', { entries })}
+      </p>
       <RosterList
         game={game}
         gamePeriodId={gamePeriodId}
         rosters={rosters}
-        selection={selection}
+        selection={offered}
+        isOpen={!barrier}
         onChange={change}
         viewedSlot={viewed?.slot}
         onOpen={({ slot }) => view({ slot, isOpen: true })}

@@ -2,9 +2,10 @@ import type { Game } from '../../models/game';
 import { part } from '../../ui/kit/part';
 
 export { enterWithCode } from './enter-with-code';
-export { GameEntryButton, GamePrizesButton, useBarrier, useHasNoTeam } from './game-entry-button';
+export { GameEntryButton, GamePrizesButton } from './game-entry-button';
 export { checkSeasonEntryLimit, openGameEntry } from './open-game-entry';
 export { countOf } from './save-entries';
+export { useBarrier, useHasNoTeam } from './use-barrier';
 
 export const RosterFace = part(async () => (await import('./roster-face')).RosterFace);
 

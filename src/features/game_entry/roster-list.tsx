@@ -28,12 +28,14 @@ interface RosterListProps extends SelectionProps {
   game: EnteredGame;
   gamePeriodId: string | undefined;
   rosters: StoreList<Roster>;
+  /** The game takes the user's entries. */
+  isOpen: boolean;
   /** Whoever has looked at a team comes back to its row. */
   viewedSlot: number | undefined;
   onOpen: (roster: Roster) => void;
 }
 
-export function RosterList({ game, gamePeriodId, rosters, viewedSlot, onOpen, ...choice }: RosterListProps) {
+export function RosterList({ game, gamePeriodId, rosters, isOpen, viewedSlot, onOpen, ...choice }: RosterListProps) {
   const season = useSeason();
   const type = rosterTypeOf(game);
   const canMake = canMakeRoster(game, season);
@@ -57,7 +59,7 @@ export function RosterList({ game, gamePeriodId, rosters, viewedSlot, onOpen, ..
           slot={slot}
           period={contestPeriod(game)}
           enabled={canMake && index === 0 && choice.selection.canSelectMore}
-          isLate={index === 0 && !canMake && contestPeriod(game) !== undefined}
+          isLate={isOpen && index === 0 && !canMake && contestPeriod(game) !== undefined}
           onChange={choice.onChange}
         />
       )),
