@@ -68,6 +68,10 @@ journey(
   async ({ page, browser, sandbox }) => {
     const selector = (name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
     const editor = 'team/1/edit?period=9';
+    const last = sandbox.world.seasons.get('motorsport/2026')?.periods.at(-1);
+    if (last) last.state = 'created'; // not announced yet
+    await page.goto(`/#/motorsport/2026/lineups?period=${last?.id}`);
+    await selector('FJO').waitFor();
     await page.goto(`/#/motorsport/2026/teams/${editor}`);
     await page.waitForURL(/teams\/team\/1\/edit\?period=6$/);
     await selector('FJO').click();

@@ -3,7 +3,8 @@ import { useEffect, useState } from 'react';
 import type { GamePeriod } from '../models/game-period';
 import { now } from '../shared/clock';
 import { isUpcoming, offeredPeriods } from '../shared/game-period-status';
-import { navigate, usePlace, useQuery } from './navigation';
+import { OVERALL } from '../shared/rosters';
+import { navigate, useParams, usePlace, useQuery } from './navigation';
 import { isRouteName } from './routes';
 import { openPeriodId, useSeasonScope } from './scope';
 import { useStore } from './use-store';
@@ -18,14 +19,17 @@ const isPast = (period: GamePeriod | undefined) =>
 export function useIsTooEarly(): boolean {
   const name = usePlace((place) => place?.name) ?? '';
   const { period: id } = useQuery();
+  const { mode } = useParams();
   const scope = useSeasonScope();
   const weeks = useStore('gamePeriods', scope).rows;
   const { rows, isFetched, isFetching, error } = useStore('season', scope);
   const openId = rows[0] && openPeriodId(rows[0]);
   const week = weeks.find((period) => period.id === id);
   const isOfList = /^(teams|lineups)\b/.test(name);
-  const isLater =
-    isOfList && week !== undefined && id !== openId && isUpcoming(week) && !offeredPeriods(weeks).includes(week);
+  // What isn't announced yet is in no calendar; a team that was played in what has been taken out of it can still be read.
+  const isUnknown = !week && weeks.length > 0 && id !== undefined && id !== OVERALL && mode !== 'view';
+  const isToCome = week ? isUpcoming(week) && !offeredPeriods(weeks).includes(week) : isUnknown;
+  const isLater = isOfList && id !== openId && isToCome;
 
   // Where somebody may have begun to pick, they stay, whatever becomes of the calendar.
   const [shown, setShown] = useState<string>();
