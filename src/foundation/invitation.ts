@@ -10,6 +10,8 @@ const SERVE_MS = 10_000;
 interface Invitation {
   address: string;
   until: number;
+  /** A tab has followed it. */
+  isServed?: boolean;
 }
 
 // A browser that keeps nothing leads to the start.
@@ -30,7 +32,7 @@ export function keepInvitation(address: string, { isForAllTabs = true } = {}) {
   if (isForAllTabs) store({ address, until: Date.now() + KEEP_MS });
 }
 
-export const endInvitation = (address: string) => store({ address, until: Date.now() + SERVE_MS });
+export const endInvitation = (address: string) => store({ address, until: Date.now() + SERVE_MS, isServed: true });
 
 export function forgetInvitation() {
   asked = undefined;
@@ -39,10 +41,11 @@ export function forgetInvitation() {
   } catch {}
 }
 
-export function currentInvitation(): string | undefined {
+/** With `isWaiting`, only one that nobody has followed. */
+export function currentInvitation({ isWaiting = false } = {}): string | undefined {
   try {
-    const { address, until } = JSON.parse(localStorage.getItem(STORED_AS) ?? '{}') as Partial<Invitation>;
-    return until && Date.now() < until ? address : undefined;
+    const { address, until, isServed } = JSON.parse(localStorage.getItem(STORED_AS) ?? '{}') as Partial<Invitation>;
+    return until && Date.now() < until && !(isWaiting && isServed) ? address : undefined;
   } catch {
     return undefined;
   }

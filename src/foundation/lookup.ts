@@ -19,6 +19,8 @@ interface Lookup {
   answers: number | undefined;
   /** Somebody has begun there, and stays where they are. */
   isOver: boolean;
+  /** The page waits for what the back end says. False once it has answered, or was too slow. */
+  isAsking?: boolean;
 }
 
 const lookups = createStore<Lookup>(() => beginLookup('', ''));
@@ -28,7 +30,7 @@ export const currentLookup = () => lookups.getState();
 export const setLookup = (change: Partial<Lookup>) => lookups.setState(change);
 
 export function beginLookup(asked: string, shown: string, answers?: number): Lookup {
-  return { asked, shown, found: undefined, since: now(), answers, isOver: false };
+  return { asked, shown, found: undefined, since: now(), answers, isOver: false, isAsking: undefined };
 }
 
 /** The place to which the address in the bar leads by now. */

@@ -348,3 +348,16 @@ test.each([
   setRouteContext(context);
   expect(current().url).toBe(found);
 });
+
+test.each([
+  ['waits for who was let in after the app was closed', {}, '#/motorsport/2026/lobby/leagues/league/U'],
+  ['is followed once', { isServed: true }, '#/motorsport/2026/lobby/all'],
+])('an invitation %s', async (_, more, found) => {
+  const kept = JSON.stringify({ address: '/league/motorsport/2026/U', until: Date.now() + 60_000, ...more });
+  vi.stubGlobal('localStorage', { getItem: () => kept, setItem: () => {} });
+  history.pushState(null, '', '#/');
+  vi.resetModules();
+  const opened = await import('./navigation');
+  opened.setRouteContext(context);
+  expect(current().url).toBe(found);
+});

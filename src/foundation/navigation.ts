@@ -96,10 +96,13 @@ function resumeVisit({ address }: Place) {
 
 /** The rules look again whenever something changes that they depend on: who signs out is at the log-in page at once. */
 export function setRouteContext(next: RouteContext) {
-  const isLetIn = mayPlay(next) && context !== undefined && !mayPlay(context);
+  const isStart = context === undefined;
+  const isLetIn = mayPlay(next) && !(context && mayPlay(context));
   if (context && mayPlay(context) && !next.isSignedIn) forgetInvitation(); // what brought somebody here who has never got in still waits
   const invitation = isLetIn
-    ? (askedHere() ?? visitOf(currentSession()?.userId)?.address ?? currentInvitation())
+    ? (askedHere() ??
+      (isStart ? undefined : visitOf(currentSession()?.userId)?.address) ??
+      currentInvitation({ isWaiting: isStart }))
     : context?.invitation;
   context = { ...next, invitation };
   settle();
@@ -109,8 +112,8 @@ const mayPlay = ({ isSignedIn, needsVerification = false }: RouteContext) => isS
 
 /** Somebody has tapped, typed or scrolled here, or a deadline has passed before their eyes: whatever the back end tells, they stay. */
 export function stayHere() {
-  const { shown, isOver } = currentLookup();
-  if (isOver || !context?.season || shown !== addressBar.read()) return;
+  const { shown, isOver, isAsking } = currentLookup();
+  if (isOver || isAsking || !context?.season || shown !== addressBar.read()) return; // nobody begins with the shape of a page
   setLookup({ asked: shown, found: undefined, isOver: true });
   settle();
 }

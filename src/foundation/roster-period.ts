@@ -1,13 +1,11 @@
 // The game period of a team's page, out of those that it offers. A lineup is picked for a day of a weekend.
 import { useEffect } from 'react';
-import { useStore as useShared } from 'zustand';
-import { createStore } from 'zustand/vanilla';
 import type { ReadArgs } from '../data/reads';
 import type { SeasonScope } from '../data/remote';
 import { isUpcoming } from '../shared/game-period-status';
 import { OVERALL } from '../shared/rosters';
 import { splitAddress } from './address';
-import { useLookup } from './lookup';
+import { currentLookup, setLookup, useLookup } from './lookup';
 import { useParams, useQuery } from './navigation';
 import { openPeriodId, playedPeriodIds, useSeason, useSeasonScope } from './scope';
 import { readAgainWithin, useStore } from './use-store';
@@ -26,29 +24,30 @@ export function useRosterPeriod() {
 /** In milliseconds. */
 const PATIENCE = 3000;
 
-/** When the place was opened for which the back end was asked last, and whether it has answered, or was too slow. */
-const question = createStore(() => ({ since: 0, isOver: false }));
-
-async function ask(since: number, scope: SeasonScope, periods: ReadArgs<'gamePeriods'>) {
-  if (question.getState().since === since) return;
-  question.setState({ since, isOver: false });
-  await Promise.all([readAgainWithin('season', scope, PATIENCE), readAgainWithin('gamePeriods', periods, PATIENCE)]);
-  if (question.getState().since === since) question.setState({ isOver: true });
+async function ask(scope: SeasonScope, periods: ReadArgs<'gamePeriods'>) {
+  const { since, isAsking } = currentLookup();
+  if (isAsking !== undefined) return;
+  setLookup({ isAsking: true });
+  await Promise.all([
+    readAgainWithin('competitions', null, PATIENCE), // there may be a new season
+    readAgainWithin('season', scope, PATIENCE),
+    readAgainWithin('gamePeriods', periods, PATIENCE),
+  ]);
+  if (currentLookup().since === since) setLookup({ isAsking: false });
 }
 
 function useIsAwaited({ period, asked }: ReturnType<typeof usePeriodOf>): boolean {
   const scope = useSeasonScope();
   const isOfTeams = useParams().rosterType !== undefined;
-  const isNamed = useLookup((lookup) => lookup.isOver || 'period' in splitAddress(lookup.asked).query);
-  const since = useLookup((lookup) => lookup.since);
   const { isFetched } = useStore('season', scope);
-  const isAnswered = useShared(question, (last) => last.isOver && last.since === since);
-  const isPast = period?.startsAt != null && period.startsAt.getTime() <= since;
-  const mayBeOld = isPast && (isUpcoming(period) || !isFetched);
-  const isAwaited = isOfTeams && !isNamed && !isAnswered && mayBeOld;
+  const mayBeOld = period !== undefined && (isUpcoming(period) || !isFetched);
+  const isAwaited = useLookup(({ asked: address, since, isAsking, isOver }) => {
+    const isPast = period?.startsAt != null && period.startsAt.getTime() <= since;
+    return isOfTeams && isPast && (isAsking ?? mayBeOld) && !isOver && !('period' in splitAddress(address).query);
+  });
   useEffect(() => {
-    if (isAwaited && scope && asked) void ask(since, scope, asked);
-  }, [isAwaited, since, scope, asked]);
+    if (isAwaited && scope && asked) void ask(scope, asked);
+  }, [isAwaited, scope, asked]);
   return isAwaited;
 }
 

@@ -14,7 +14,7 @@ import { SetAside } from './set-aside';
 import { useSearchText, useWhichGames } from './which-games';
 
 /** There is nothing to enter any more in a season that is over. */
-function useSeasonToEnter() {
+function LeaveFinishedSeason() {
   const season = useSeason();
   const newest = useCompetition()?.seasons[0];
   const hasBegun = useLookup(({ isOver }) => isOver);
@@ -22,13 +22,14 @@ function useSeasonToEnter() {
   useLayoutEffect(() => {
     if (isLate) void navigate('lobby', { params: { season: newest } }, { replace: true });
   }, [isLate, newest]);
+  return null;
 }
 
 export function LobbyPage() {
   const t = useText();
-  useSeasonToEnter();
   return (
     <GamesBrowser title={t('lobby')}>
+      <LeaveFinishedSeason />
       <Lobby />
     </GamesBrowser>
   );

@@ -47,10 +47,9 @@ export function QuickSwapPage() {
 /** The one that was open when the user began here. After its deadline nobody changes the teams of the next one unawares. */
 function useOpenedPeriod(season: Season | undefined): string | undefined {
   const [opened, setOpened] = useState<{ season: string; periodId: string }>();
-  const hasBegun = useLookup(({ isOver }) => isOver);
   const periodId = season && openPeriodId(season);
-  const isOther = season?.uuid !== opened?.season || (!hasBegun && periodId !== opened?.periodId);
-  if (season && periodId && isOther) setOpened({ season: season.uuid, periodId });
+  const isNews = useLookup(({ isOver }) => !isOver && periodId !== opened?.periodId);
+  if (season && periodId && (isNews || season.uuid !== opened?.season)) setOpened({ season: season.uuid, periodId });
   return opened?.periodId;
 }
 
