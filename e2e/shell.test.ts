@@ -150,6 +150,12 @@ journey(
   },
 );
 
+const isWhole = (control: Locator) =>
+  control.evaluate((element) => {
+    const { x, top, bottom, width } = element.getBoundingClientRect();
+    return [top + 3, bottom - 3].every((y) => element.contains(document.elementFromPoint(x + width / 2, y)));
+  });
+
 journey('what the keyboard comes to shows whole between what stays in sight above and below', async ({ page }) => {
   const onItsSide = { width: 740, height: 360 };
   const cases = [
@@ -167,15 +173,22 @@ journey('what the keyboard comes to shows whole between what stays in sight abov
     await page.setViewportSize(size);
     await page.goto(`/#/motorsport/2026/${address}`);
     await control.waitFor();
-    const isWhole = () =>
-      control.evaluate((element, wanted) => {
+    const isWholeThere = async () => {
+      await control.evaluate((element, wanted) => {
         scrollBy(0, element.getBoundingClientRect().top - wanted);
         element.focus();
-        const { x, top, bottom, width } = element.getBoundingClientRect();
-        return [top + 3, bottom - 3].every((y) => element.contains(document.elementFromPoint(x + width / 2, y)));
       }, height);
-    await expect.poll(isWhole, { message: what }).toBe(true); // once the page is long enough to scroll so far
+      return isWhole(control);
+    };
+    await expect.poll(isWholeThere, { message: what }).toBe(true); // once the page is long enough to scroll so far
   }
+
+  await page.setViewportSize({ width: 320, height: 256 });
+  await page.goto('/#/motorsport/2026/lobby/all');
+  await button(page, 'Menu').click();
+  const entry = page.getByRole('dialog').getByRole('link', { name: 'Predictions' });
+  await entry.focus();
+  expect(await isWhole(entry), 'the menu scrolls whole').toBe(true);
 });
 
 journey('a page within another leads back to it, also when the app was opened there', async ({ page }) => {
