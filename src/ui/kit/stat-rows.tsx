@@ -26,11 +26,16 @@ export function StatRows<Row extends { id: string }>(props: StatRowsProps<Row>) 
   const currentIndex = current === undefined ? -1 : rows.findIndex(({ id }) => id === current);
   const drawn = currentIndex < 0 || inSight.includes(currentIndex) ? inSight : [...inSight, currentIndex];
 
-  const focus = (index: number, control: number) => {
+  /** The column that the arrows go up and down in, also past rows that offer nothing there. */
+  const walked = useRef<{ control?: HTMLElement; column: number }>(undefined);
+
+  const focus = (index: number, column: number) => {
     flushSync(() => setCurrent(rows[index]?.id));
     const row = list.current?.querySelector(`[aria-rowindex="${index + FIRST}"]`);
-    const controls = row ? controlsOf(row) : [];
-    show(controls[control] ?? controls.at(-1)); // a row may offer less than the others
+    const away = (control: HTMLElement) => Math.abs(columnOf(control) - column);
+    const [control] = row ? controlsOf(row).sort((a, b) => away(a) - away(b)) : [];
+    walked.current = { control, column };
+    show(control);
     row?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   };
 
@@ -40,8 +45,7 @@ export function StatRows<Row extends { id: string }>(props: StatRowsProps<Row>) 
     if (!row || event.altKey || event.metaKey) return; // with one of them, an arrow leads back
     if (key === 'Tab') return (shiftKey ? list : end).current?.focus({ preventScroll: true }); // the browser goes on from there
     const index = Number(row.ariaRowIndex) - FIRST;
-    const controls = controlsOf(row);
-    const control = controls.indexOf(event.target as HTMLElement);
+    const control = event.target as HTMLElement;
     const page = Math.floor(innerHeight / 2 / rowHeight);
     const steps = { ArrowDown: 1, ArrowUp: -1, PageDown: page, PageUp: -page, Home: -rows.length, End: rows.length }[
       key
@@ -49,8 +53,12 @@ export function StatRows<Row extends { id: string }>(props: StatRowsProps<Row>) 
     const sideways = { ArrowRight: 1, ArrowLeft: -1 }[key];
     if (!steps && !sideways) return;
     event.preventDefault();
-    if (steps) focus(Math.min(Math.max(0, index + steps), rows.length - 1), control);
-    else if (sideways) show(controls[(control + sideways + controls.length) % controls.length]);
+    if (steps) {
+      const column = walked.current?.control === control ? walked.current.column : columnOf(control);
+      return focus(Math.min(Math.max(0, index + steps), rows.length - 1), column);
+    }
+    const controls = controlsOf(row);
+    if (sideways) show(controls.at((controls.indexOf(control) + sideways) % controls.length));
   };
 
   return (
@@ -86,6 +94,8 @@ function useCells<Row>(columns: readonly StatColumn<Row>[]) {
 const FIRST = 2;
 const rowOf = (element: EventTarget) => (element as Element).closest('[role="row"]');
 const controlsOf = (row: Element) => [...row.querySelectorAll<HTMLElement>('a, button:enabled, input:enabled')];
+const columnOf = (control: Element) =>
+  [...(rowOf(control)?.children ?? [])].findIndex((cell) => cell.contains(control));
 
 /** The browser alone would leave one where it is that is half out of sight, or under the name. */
 function show(control: HTMLElement | undefined) {
