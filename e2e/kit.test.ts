@@ -360,6 +360,8 @@ test('a table of thousands of rows is one stop for the keyboard, which reaches e
   expect(await after('ArrowLeft')).toEqual(['4', 'Add', true]);
   expect(await after('End')).toEqual(['5001', 'Add', true]);
   expect(await table.getByRole('row').count()).toBeLessThan(50);
+  expect(await after('PageUp', 'PageUp'), 'a row without this button').toEqual(['4989', undefined, true]);
+  expect(await after('PageUp'), 'in the column where the keyboard was').toEqual(['4983', 'Add', true]);
   expect(await after('Home', 'ArrowRight', 'ArrowRight')).toEqual(['2', undefined, true]);
 
   await page.keyboard.press('Tab');
@@ -367,15 +369,19 @@ test('a table of thousands of rows is one stop for the keyboard, which reaches e
   await page.keyboard.press('Shift+Tab');
   expect(await table.evaluate((grid) => grid.contains(document.activeElement))).toBe(true);
 
-  await scrollAside(200);
-  await table.getByRole('button', { name: 'Picked' }).focus();
-  for (const name of ['Points', 'Change', 'Price']) {
-    await page.keyboard.press('Shift+Tab');
-    const sorter = table.getByRole('button', { name });
-    const isSeen = await sorter.evaluate((head) => {
-      const { left, right, top } = head.getBoundingClientRect();
-      return [left + 6, right - 6].every((x) => head.contains(document.elementFromPoint(x, top + 22)));
-    });
-    expect(isSeen, `${name}, which the names may cover`).toBe(true);
+  await table.getByRole('button', { name: 'Price' }).focus();
+  for (const [key, names] of [
+    ['Tab', ['Change', 'Points', 'Picked']],
+    ['Shift+Tab', ['Points', 'Change', 'Price']],
+  ] as const) {
+    for (const name of names) {
+      await page.keyboard.press(key);
+      const sorter = table.getByRole('button', { name });
+      const isSeen = await sorter.evaluate((head) => {
+        const { left, right, top } = head.getBoundingClientRect();
+        return [left + 6, right - 6].every((x) => head.contains(document.elementFromPoint(x, top + 22)));
+      });
+      expect(isSeen, `${name} after ${key}, which the names or the buttons may cover`).toBe(true);
+    }
   }
 });

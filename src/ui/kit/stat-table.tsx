@@ -99,17 +99,22 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
   }, [order]);
   const least = columns.reduce((sum, column) => sum + widthIn(scale, column) + gap, 2 * edge - gap);
   const name = columns.find(({ isName }) => isName);
+  const action = columns.find(({ isAction }) => isAction);
   const measures = {
     '--columns': columns.map((column) => trackIn(scale, column)).join(' '),
     '--least': `${least}px`,
     '--name': `${name ? widthIn(scale, name) : 0}px`,
+    '--action': `${action?.width ?? 0}px`,
     '--gap': `${gap}px`,
     '--edge': `${edge}px`,
     '--row': `${rowHeight}px`,
   } as CSSProperties;
 
-  /** Head and body scroll sideways as one. */
+  /** Head and body scroll sideways as one. What tells only where they were sent may come late, and would take back the next step. */
+  const sentTo = useRef(0);
   const scrollAlong = ({ currentTarget: { scrollLeft } }: UIEvent<HTMLElement>) => {
+    if (scrollLeft === sentTo.current) return;
+    sentTo.current = scrollLeft;
     for (const { current } of [head, body]) {
       if (current && current.scrollLeft !== scrollLeft) current.scrollLeft = scrollLeft;
       current?.toggleAttribute('data-moved', scrollLeft > 0);
