@@ -176,6 +176,25 @@ test('a new name leaves a big contest that is running as big as it is', () => {
   expect([null, 500, 8].map(rename)).toEqual([null, 500, 8]);
 });
 
+test('a contest that moves to a day that is being raced takes as few as a new one', () => {
+  const onSunday = { ...league, type: 'contest', startGamePeriodId: '31', endGamePeriodId: '31' };
+  const moved = (rostersLimit: number | null) => {
+    const game = { ...onSunday, rostersLimit };
+    return sent(after(draftOf(game), choose({ slateId: '21' })), { ...around, game }).max_entries;
+  };
+  expect([null, 500, 8].map(moved)).toEqual([10, 10, 8]);
+});
+
+test("a game can't take fewer teams of each than its creator has in it, unless it did so before", () => {
+  const game = { ...league, entriesLimit: 3, rostersCount: 2, userEntriesCount: 2 };
+  const duel: Change = { do: 'setMode', isOneOnOne: true, isSlateLive: false };
+  const lacks = (change: Change, edited = game) =>
+    missingIn(planOf(after(draftOf(edited), change), { ...around, game: edited }), 'structure');
+  expect([duel, choose({ entriesLimit: 1 })].map((change) => lacks(change))).toEqual(Array(2).fill('ownEntriesFirst'));
+  expect(lacks(choose({ entriesLimit: 2 }))).toBeUndefined();
+  expect(lacks(choose({ name: 'Day Riders' }), { ...game, entriesLimit: 1 })).toBeUndefined();
+});
+
 test.each(['started', 'finished'])('of a %s game only what may still change is sent', (status) => {
   const game = { ...league, status };
   const draft = after(draftOf(league), choose({ name: 'Day Riders', entriesLimit: 3, fromId: '5' }));
@@ -207,6 +226,12 @@ test('what another tab changes of a game follows here, unless it was changed her
   const elsewhere = draftOf({ ...full, name: 'Day Riders', entriesLimit: 3 });
   const begun = beginAnew({ draft, opening }, elsewhere);
   expect(begun.draft).toMatchObject({ name: 'Day Riders', isPublic: false, entriesLimit: 2, step: 'period' });
+
+  const duel = after(opening, { do: 'setMode', isOneOnOne: true, isSlateLive: false });
+  const limited = after(opening, choose({ isLimited: true, rostersLimit: 20, entriesLimit: 3 }));
+  const both = [beginAnew({ draft: limited, opening }, duel), beginAnew({ draft: duel, opening }, limited)];
+  for (const { draft } of both) expect(isSameGame(draft, duel)).toBe(true); // no duel of twenty
+
   const undone = after(begun.draft, choose({ isPublic: true, entriesLimit: 3 }));
   expect(isSameGame(undone, begun.opening)).toBe(true);
 });

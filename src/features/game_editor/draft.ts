@@ -176,7 +176,7 @@ export function draftOf(game: EditedGame): GameDraft {
     isOneOnOne: game.isOneOnOne,
     entriesLimit: game.entriesLimit,
     isLimited: game.rostersLimit !== null,
-    rostersLimit: game.rostersLimit ?? Math.max(LEAST_ROSTERS, game.rostersCount),
+    rostersLimit: game.rostersLimit ?? Math.max(blankDraft.rostersLimit, game.rostersCount),
     name: game.name,
     isPublic: game.isPublic,
   };
@@ -195,13 +195,19 @@ export interface BegunDraft {
   opening: GameDraft;
 }
 
+/** A mode brings its own: many play by other ones than two. */
+const limits: readonly string[] = ['entriesLimit', 'isLimited', 'rostersLimit'] satisfies (keyof Choices)[];
+
 /** Begins from what the game has become meanwhile, in another tab or on another phone. Only what was changed here stays. */
 export function beginAnew(begun: BegunDraft, opening: GameDraft): BegunDraft {
   if (isSameGame(begun.opening, opening)) return begun;
-  const { step, visited, sending, luck } = begun.draft;
-  const changes = Object.entries(choicesIn(begun.draft)).filter(
-    ([name, value]) => !isSame(value, begun.opening[name as keyof Choices]),
-  );
+  const { step, visited, sending, luck, isOneOnOne } = begun.draft;
+  const isModeChanged = isOneOnOne !== begun.opening.isOneOnOne;
+  const isChanged = ([name, value]: [string, unknown]) =>
+    isOneOnOne !== opening.isOneOnOne && limits.includes(name)
+      ? isModeChanged
+      : !isSame(value, begun.opening[name as keyof Choices]);
+  const changes = Object.entries(choicesIn(begun.draft)).filter(isChanged);
   return { opening, draft: { ...opening, ...Object.fromEntries(changes), step, visited, sending, luck } };
 }
 
@@ -228,7 +234,10 @@ export function planOf(chosen: GameDraft, { periods, slates, game }: Surrounding
   const playedFor = isContest ? (slate?.id ?? '') : 'team';
   return {
     ...choices,
-    ...limitsOf(draft, slate, game),
+    ...limitsOf(draft, slate, game, isPeriodKept),
+    /** How many of the creator's own teams are in. They go by hand only. */
+    ownEntries: game?.userEntriesCount ?? 0,
+    isEntriesLimitKept: draft.entriesLimit === game?.entriesLimit,
     format: isContest ? draft.format : 'fantasy',
     isNew: !game,
     isNameKept: draft.name === game?.name,
@@ -255,14 +264,15 @@ function withRulesOf(game: EditedGame, { name, isPublic, isOneOnOne, rostersLimi
   return { ...kept, name, isPublic, ...(isOneOnOne === kept.isOneOnOne && { rostersLimit }) };
 }
 
-/** How many teams there may be in all. A contest on a slate that is running takes few; one that had more before keeps them. */
+/** How many teams there may be in all. A contest on a slate that is running takes few; one that took more on it before keeps that. */
 function limitsOf(
   { isOneOnOne, isLimited, rostersLimit }: GameDraft,
   slate: Period | undefined,
   game: EditedGame | undefined,
+  isPeriodKept: boolean,
 ) {
   const entered = game?.rostersCount ?? 0;
-  const hadMore = game?.type === 'contest' && (game.rostersLimit ?? Infinity) > MOST_IN_LIVE_SLATE;
+  const hadMore = isPeriodKept && (game?.rostersLimit ?? Infinity) > MOST_IN_LIVE_SLATE;
   const isSlateLive = slate !== undefined && isInProgress(slate) && !hadMore;
   const mostRosters = isSlateLive ? Math.max(MOST_IN_LIVE_SLATE, entered) : undefined;
   return {
@@ -302,6 +312,7 @@ export type Missing =
   | 'chooseSlate'
   | 'nameYourGame'
   | 'chooseEntry'
+  | 'ownEntriesFirst'
   | NonNullable<ReturnType<typeof nameFault>>;
 
 /** What a step still lacks. */
@@ -314,6 +325,8 @@ export function missingIn(plan: GamePlan, step: StepId): Missing | undefined {
       if (plan.isPeriodKept) return undefined;
       if (isContest) return plan.slate ? undefined : 'chooseSlate';
       return plan.periods.length < SHORTEST_LEAGUE ? 'choosePeriods' : undefined;
+    case 'structure':
+      return plan.ownEntries > plan.entriesLimit && !plan.isEntriesLimitKept ? 'ownEntriesFirst' : undefined;
     case 'settings':
       if (!plan.name.trim()) return 'nameYourGame';
       return plan.isNameKept ? undefined : nameFault(plan.name.trim());

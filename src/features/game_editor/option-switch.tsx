@@ -9,9 +9,18 @@ interface OptionSwitchProps<Value> {
   selected: Value;
   onSelect: (value: Value) => void;
   enabled?: boolean;
+  /** Whether one of them can be chosen now. */
+  canSelect?: (value: Value) => boolean;
 }
 
-export const OptionSwitch = <Value,>({ label, options, selected, onSelect, enabled }: OptionSwitchProps<Value>) => (
+export const OptionSwitch = <Value,>({
+  label,
+  options,
+  selected,
+  onSelect,
+  enabled = true,
+  canSelect = () => true,
+}: OptionSwitchProps<Value>) => (
   <SegmentedSwitch
     label={label}
     labels={options.map(([, name]) => name)}
@@ -20,7 +29,7 @@ export const OptionSwitch = <Value,>({ label, options, selected, onSelect, enabl
       const option = options[index];
       if (option) onSelect(option[0]);
     }}
-    enabled={enabled}
+    enabled={options.map(([value]) => enabled && canSelect(value))}
     className={styles.switch}
   />
 );

@@ -1,20 +1,21 @@
 // Who plays against whom, and with how many teams.
-
+import { InfoBox } from '../../ui/kit/info-box';
 import { useEditor } from './editor';
 import { NumberStepper } from './number-stepper';
 import { OptionSwitch } from './option-switch';
 import { SettingSection } from './setting-section';
-import { entriesWord, useWords } from './words';
+import { entriesWord, missingText, useWords } from './words';
 
 export function StructureStep() {
   const words = useWords();
   const { t } = words;
   const { plan, change } = useEditor();
-  const { isOneOnOne, isSlateLive, isLimited, areRulesLocked } = plan;
+  const { isOneOnOne, isSlateLive, isLimited, areRulesLocked, ownEntries } = plan;
   const entries = entriesWord(plan, words);
   const total = t('maximumTotal', { entries });
   return (
     <>
+      {ownEntries > 1 && !areRulesLocked && <InfoBox>{missingText('ownEntriesFirst', words)}</InfoBox>}
       <SettingSection title={t('mode')}>
         <OptionSwitch
           label={t('mode')}
@@ -25,6 +26,7 @@ export function StructureStep() {
           selected={isOneOnOne}
           onSelect={(isOneOnOne) => change({ do: 'setMode', isOneOnOne, isSlateLive })}
           enabled={!areRulesLocked}
+          canSelect={(isOneOnOne) => !isOneOnOne || ownEntries < 2}
         />
       </SettingSection>
       {!isOneOnOne && (
@@ -39,6 +41,7 @@ export function StructureStep() {
               selected={plan.entriesLimit}
               onSelect={(entriesLimit) => change({ do: 'choose', values: { entriesLimit } })}
               enabled={!areRulesLocked}
+              canSelect={(count) => count >= ownEntries}
             />
           </SettingSection>
           <SettingSection title={total} about={t('maximumTotalAbout', { entries: words.format.formatNoun(entries) })}>

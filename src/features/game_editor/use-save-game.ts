@@ -12,7 +12,7 @@ import { now } from '../../shared/clock';
 import { AdapterError, isSignedOut, isUnanswered } from '../../shared/errors';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
-import { type GamePlan, planOf, type StepId, valuesOf } from './draft';
+import { beginAnew, draftOf, type GamePlan, planOf, type StepId, valuesOf } from './draft';
 import { gameEditor, useEditedGame, useEditor } from './editor';
 import { usePreparedPictures } from './game-face';
 import { firstUnfinished } from './steps';
@@ -47,17 +47,19 @@ export function useSaveGame() {
   const { model: game } = useEditedGame();
   const pictures = usePreparedPictures(!game);
 
-  /** The game may have started since it was last read. */
+  /** The game may have started since it was last read, and its creator may have changed it on another phone. */
   const planNow = async (): Promise<GamePlan> => {
-    const start = game?.startGamePeriod?.startsAt;
-    if (!scope || !game || plan.hasStarted || !start || start.getTime() > now()) return plan;
-    const { rows } = await readAgain('game', { ...scope, uid: game.id });
-    return planOf(editor.getState().draft, { ...surroundings, game: rows[0] ?? game });
+    if (!scope || !game) return plan;
+    const { rows, error } = await readAgain('game', { ...scope, uid: game.id });
+    if (error) throw error;
+    const latest = rows[0] ?? game;
+    editor.setState((begun) => beginAnew(begun, draftOf(latest)));
+    return planOf(editor.getState().draft, { ...surroundings, game: latest });
   };
 
-  const send = async () => {
+  const send = async (wanted: GamePlan) => {
     if (!scope) throw new Error('The season is not known yet');
-    const values = valuesOf(await planNow());
+    const values = valuesOf(wanted);
     if (game) return operate('saveGame', { ...scope, gameId: game.id, changes: values });
     const { sending = await begin(scope) } = editor.getState().draft;
     change({ do: 'send', sending });
@@ -93,34 +95,41 @@ export function useSaveGame() {
   };
 
   /** The game is saved: whatever fails from here on doesn't change that. */
-  const leave = async (saved: SavedGame) => {
+  const leave = async (saved: SavedGame, { type, isPublic, entriesLimit }: GamePlan) => {
     editor.setState({ isSaved: true });
     if (game) showSnackMessage(t('gameSaved'));
-    const page = gamePage('view', { ...saved, type: plan.type, status: game?.status });
+    const page = gamePage('view', { ...saved, type, status: game?.status });
     await goTo(page, undefined, { replace: true });
     logEvent(game ? 'game_saved' : 'game_created', {
       item_id: saved.slug ?? saved.id,
-      content_type: plan.type,
-      is_public: plan.isPublic ? 1 : 0,
-      entries_limit: plan.entriesLimit,
+      content_type: type,
+      is_public: isPublic ? 1 : 0,
+      entries_limit: entriesLimit,
     });
   };
 
   const save = async (): Promise<void> => {
     if (editor.getState().isSaving) return;
-    const unfinished = firstUnfinished(plan);
-    if (unfinished) return change({ do: 'open', step: unfinished });
+    const isFinished = (wanted: GamePlan) => {
+      const unfinished = firstUnfinished(wanted);
+      if (unfinished) change({ do: 'open', step: unfinished });
+      return !unfinished;
+    };
+    if (!isFinished(plan)) return;
     editor.setState({ isSaving: true, refusal: undefined });
+    let wanted: GamePlan;
     let saved: SavedGame;
     try {
-      saved = await send();
+      wanted = await planNow();
+      if (!isFinished(wanted)) return editor.setState({ isSaving: false });
+      saved = await send(wanted);
     } catch (error) {
       lookAgain();
       editor.setState({ isSaving: false });
       if (!isSignedOut(error) && (await tellOf(error))) await latest.current();
       return;
     }
-    await leave(saved);
+    await leave(saved, wanted);
   };
   const latest = useRef(save); // what is read again after a failure counts for the next attempt
   useEffect(() => {

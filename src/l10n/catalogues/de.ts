@@ -508,6 +508,8 @@ export const app = {
   chooseSlate: 'Wählen Sie einen Slate.',
   leagueTooLate: 'Eine Liga braucht mindestens 2 {periods}, und so viele hat die Saison nicht mehr.',
   nameYourGame: 'Geben Sie Ihrem Spiel einen Namen.',
+  ownEntriesFirst:
+    'Sie nehmen an diesem Spiel mehrfach teil. Um weniger zuzulassen, nehmen Sie zuerst eigene Teilnahmen heraus.',
   entryWithLineups: 'Teilnahme mit Lineups.',
   entryWithTeams: 'Teilnahme mit Teams.',
   addedPeriods: 'Hinzugefügt: ',

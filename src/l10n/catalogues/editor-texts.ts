@@ -40,6 +40,7 @@ export const editorTexts = {
   chooseSlate: 'Choose a slate.',
   leagueTooLate: 'A league needs at least 2 {periods}, and the season has fewer left.',
   nameYourGame: 'Give your game a name.',
+  ownEntriesFirst: 'You are in this game with more than one entry. To allow fewer, take yours out first.',
 
   // Type and format
   entryWithLineups: 'Game entry with lineups.',

@@ -332,6 +332,7 @@ export const app = {
   chooseSlate: 'Elige un slate.',
   leagueTooLate: 'Una liga necesita al menos 2 {periods}, y a la temporada le quedan menos.',
   nameYourGame: 'Ponle un nombre a tu juego.',
+  ownEntriesFirst: 'Participas en este juego más de una vez. Para permitir menos, retira primero tus participaciones.',
   entryWithLineups: 'Participación con lineups.',
   entryWithTeams: 'Participación con equipos.',
   addedPeriods: 'Añadidas: ',

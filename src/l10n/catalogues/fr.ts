@@ -499,6 +499,8 @@ export const app = {
   chooseSlate: 'Choisissez un slate.',
   leagueTooLate: 'Une ligue a besoin d’au moins 2 {periods}, et il en reste moins cette saison.',
   nameYourGame: 'Donnez un nom à votre jeu.',
+  ownEntriesFirst:
+    "Vous participez plusieurs fois à ce jeu. Pour en permettre moins, retirez d'abord vos participations.",
   entryWithLineups: 'Participation avec des lineups.',
   entryWithTeams: 'Participation avec des équipes.',
   addedPeriods: 'Ajoutées : ',

@@ -501,6 +501,8 @@ export const app = {
   chooseSlate: 'Scegli uno slate.',
   leagueTooLate: 'Un campionato ha bisogno di almeno 2 {periods}, e alla stagione ne restano meno.',
   nameYourGame: 'Dai un nome al tuo gioco.',
+  ownEntriesFirst:
+    'Partecipi a questo gioco più di una volta. Per consentirne meno, ritira prima le tue partecipazioni.',
   entryWithLineups: 'Partecipazione con lineup.',
   entryWithTeams: 'Partecipazione con squadre.',
   addedPeriods: 'Aggiunte: ',

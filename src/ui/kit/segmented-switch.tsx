@@ -10,7 +10,8 @@ type SegmentedSwitchProps = {
   /** The chosen index; the switch keeps its own, from 0, when left out. */
   selected?: number;
   onTap?: (index: number) => void;
-  enabled?: boolean;
+  /** Each of them, where some can't be chosen. */
+  enabled?: boolean | readonly boolean[];
   className?: string;
 };
 
@@ -31,7 +32,7 @@ export function SegmentedSwitch({ label, labels, selected, onTap, enabled = true
               name={name}
               className={styles.input}
               checked={index === (selected ?? own)}
-              disabled={!enabled}
+              disabled={!(typeof enabled === 'boolean' ? enabled : enabled[index])}
               onChange={() => tap(index)}
             />
             {text}
