@@ -135,7 +135,7 @@ export const gameSaveOperations = {
     thenFetch(services, fetchOwnEntries(season, services)); // the reply doesn't have them
     return saved;
   }),
-  /** What isn't among the changes stays as it is. */
+  /** What isn't among the changes stays as the cache has it, so whoever calls this has just asked for the game. */
   saveGame: operation(async ({ gameId, changes, ...season }: SaveGameArgs, services): Promise<SavedGame> => {
     const own = { ...season, ...services.user() };
     const [before] = await services.database.read(
@@ -144,7 +144,10 @@ export const gameSaveOperations = {
     if (!before) throw new Error('The game is not known yet');
     const game = { ...before, ...changes };
     const call = gameCalls.saveGame({ ...season, id: gameId, body: toPayload(game, before) });
-    return send(services, { ...call, options: { game }, isRepeatable: true }, { id: gameId, slug: before.slug });
+    const known = { id: gameId, slug: before.slug };
+    const saved = await send(services, { ...call, options: { game }, isRepeatable: true }, known);
+    thenFetch(services, fetchOwnEntries(season, services)); // another day or type may have cost it some
+    return saved;
   }),
   /** Takes the place of the prepared picture, which the game keeps. */
   uploadGameImage: operation(async ({ gameId, kind, file, ...season }: UploadImageArgs, services): Promise<void> => {
