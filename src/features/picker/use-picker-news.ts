@@ -33,7 +33,7 @@ export function usePickerNews() {
       picker.subscribe((state, before) => {
         if (state.opening === before.opening) return;
         if (!state.isSaving && isArrived(state) && !isArrived(before)) showSnackMessage(t('itemSaved', { item }));
-        if (!isChangedElsewhere(state, before.opening)) return;
+        if (state.isOver || !isChangedElsewhere(state, before.opening)) return;
         void showInfoDialog({ title: t('changedElsewhere', { item }), message: t('changedElsewhereMessage') });
       }),
     [picker, item, t],

@@ -42,7 +42,7 @@ async function send(state: TeamPickerController) {
 /** In milliseconds. A dead connection may keep an answer back for minutes. */
 const PATIENCE = 20_000;
 
-/** The same. Where no answer comes, it fails once the back end has told what has become of the team. */
+/** Sends the save. Where no answer comes, it fails once the back end has told what has become of the team. */
 function sendAndWatch(picker: StoreApi<TeamPickerController>, state: TeamPickerController) {
   let isWaiting = true;
   const answer = send(state).finally(() => {
