@@ -177,6 +177,40 @@ journey('a league that friends have entered opens at its name, and keeps its rul
   await page.getByRole('heading', { name: 'Day Riders' }).waitFor();
 });
 
+journey(
+  'who moves a contest to another day makes a lineup for that, or takes the entry out',
+  async ({ page, sandbox }) => {
+    const { button, dialog } = editorView(page);
+    const season = sandbox.world.seasons.get('motorsport/2026');
+    const [day] = season?.shortPeriods.filter(({ state }) => state === 'default') ?? [];
+    const contest = gamesOf(sandbox).find((game) => game.user_external_id === 'u1' && !game.is_started);
+    if (!season || !day || !contest) throw new Error('The sandbox has no such day or game');
+    season.entries = season.entries.filter(({ league_id }) => league_id !== contest.id);
+    season.entries.push({ id: 900, league_id: contest.id, user_external_id: 'u1', slot: 2 });
+    const one = { league_entrants_count: 1, entrants_count: 1, max_entries: null, multi_entry_limit: 1 };
+    Object.assign(contest, one, { is_one_on_one: false });
+
+    await page.setViewportSize(desktop);
+    await page.goto(`/#/motorsport/2026/lobby/all/league/${contest.slug}/edit`);
+    await button('Game Type').click();
+    await page.getByRole('radio', { name: /^Contest/ }).check();
+    await button('Next').click();
+    await button('Next').click();
+    await page.getByRole('radio', { name: day.name }).check();
+    contest.is_public = false; // on another phone
+    await button('Save').click();
+    await page.getByText('successfully changed').waitFor();
+    expect(contest).toMatchObject({ is_contest: true, is_public: false, start_game_period_id: day.id });
+    await page.getByRole('link', { name: 'Create Lineup 2/3' }).waitFor();
+
+    await button('Add / Remove').click();
+    await dialog.getByRole('button', { name: 'Lineup 2' }).click();
+    await dialog.getByRole('button', { name: 'Save Changes' }).click();
+    await page.getByText('No joined lineups').waitFor();
+    expect(season.entries.some(({ league_id }) => league_id === contest.id)).toBe(false);
+  },
+);
+
 journey('each day of a weekend tells its schedule before a contest is made for it', async ({ page }) => {
   const { button, dialog, step } = editorView(page);
   await page.goto('/#/motorsport/2026/create-game');

@@ -41,7 +41,9 @@ export function RosterList({ game, gamePeriodId, rosters, isOpen, viewedSlot, on
   const canMake = canMakeRoster(game, season);
   const slots = Array.from({ length: season?.maxSlots ?? 0 }, (_, index) => index + 1);
   const rows = (known: readonly Roster[]) => {
-    const free = slots.filter((slot) => !known.some((roster) => roster.slot === slot));
+    const isKnown = (slot: number) => known.some((roster) => roster.slot === slot);
+    const without = game.entries.filter(({ slot }) => !isKnown(slot));
+    const free = slots.filter((slot) => !isKnown(slot) && !without.some((entry) => entry.slot === slot));
     return [
       ...known.map((roster) => (
         <RosterRow
@@ -52,6 +54,7 @@ export function RosterList({ game, gamePeriodId, rosters, isOpen, viewedSlot, on
           {...choice}
         />
       )),
+      ...without.map(({ slot }) => <EntryRow key={slot} type={type} slot={slot} {...choice} />),
       ...free.map((slot, index) => (
         <CreateRow
           key={slot}
@@ -110,11 +113,44 @@ function RosterRow({ roster, isViewed, selection, onChange, onOpen }: RosterRowP
               onPress={() => onOpen(roster)}
             />
           </span>
-          <span className={styles.mark} data-selected={isSelected || undefined} data-disabled={!canToggle || undefined}>
-            <Icon name={isSelected ? 'close' : 'add'} size={18} />
-          </span>
+          <ToggleMark slot={roster.slot} selection={selection} />
         </>
       }
+    />
+  );
+}
+
+/** What a press on the row does. */
+function ToggleMark({ slot, selection }: { slot: number; selection: GameEntriesSelection }) {
+  const isSelected = selection.isSelected(slot);
+  return (
+    <span
+      className={styles.mark}
+      data-selected={isSelected || undefined}
+      data-disabled={!selection.canToggle(slot) || undefined}
+    >
+      <Icon name={isSelected ? 'close' : 'add'} size={18} />
+    </span>
+  );
+}
+
+interface EntryRowProps extends SelectionProps {
+  type: 'team' | 'lineup';
+  slot: number;
+}
+
+/** An entry without a team: its creator has moved the game to another day, or made another one of it. */
+function EntryRow({ type, slot, selection, onChange }: EntryRowProps) {
+  const t = useText();
+  return (
+    <ListRow
+      leading={<RosterSlotBadge type={type} slot={slot} />}
+      title={`${gameKindLabel(t, type)} ${slot}`}
+      subtitle={t('notMadeYet')}
+      selected={selection.isSelected(slot)}
+      enabled={selection.canToggle(slot)}
+      onPress={() => onChange((latest) => latest.toggle({ slot }))}
+      trailing={<ToggleMark slot={slot} selection={selection} />}
     />
   );
 }

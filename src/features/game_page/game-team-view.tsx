@@ -49,7 +49,7 @@ export function GameTeamView({ game }: { game: PageGame }) {
           <OverviewButton period={period} isCompact={!isWide} />
         )}
       </div>
-      <RosterCards type={rosterTypeOf(game)} period={period} gameId={game.id} />
+      <RosterCards type={rosterTypeOf(game)} period={period} game={game} />
     </>
   );
 }

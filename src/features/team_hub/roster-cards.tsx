@@ -20,35 +20,45 @@ interface RosterCardsProps {
   type: 'team' | 'lineup';
   /** Missing while it isn't known. */
   period: CardPeriod | undefined;
-  /** Only those that play in this game, without free slots. */
-  gameId?: string;
+  /** Only the slots that are in this game. One may have no team for it yet, where its creator has moved it to another day. */
+  game?: { id: string; entries: readonly { slot: number }[] };
 }
 
-export function RosterCards({ type, period, gameId }: RosterCardsProps) {
+export function RosterCards({ type, period, game }: RosterCardsProps) {
   const t = useText();
   const scope = useSeasonScope();
   const season = useSeason();
   const gamePeriodId = teamsPeriodId(period, season);
   useLiveScores(period);
-  const teams = useStore('rosters', scope && gamePeriodId ? { ...scope, type, gamePeriodId, gameId } : undefined);
+  const teams = useStore(
+    'rosters',
+    scope && gamePeriodId ? { ...scope, type, gamePeriodId, gameId: game?.id } : undefined,
+  );
   const hasPrices = period && !showsPoints(period) && teams.status !== 'empty';
   useCurrentPrices(hasPrices && gamePeriodId ? { type, gamePeriodId } : undefined);
   const label = t(type === 'team' ? 'teams' : 'lineups');
   const count = slotCount(season);
   const cards = (known: readonly Roster[]) => {
     const { slots, freeSlot } = slotsWith(known, count);
+    const isInGame = (slot: number) => isOpen(period) && game?.entries.some((entry) => entry.slot === slot);
     return (
       <Carousel
         label={label}
-        storageKey={gameId ? undefined : `rosters-${type}`}
-        items={gameId ? slots.filter(({ team }) => team) : slots}
+        storageKey={game ? undefined : `rosters-${type}`}
+        items={game ? slots.filter(({ slot, team }) => team || isInGame(slot)) : slots}
         className={styles.cards}
       >
         {({ slot, team }) =>
           !period ? null : team ? (
             <RosterCard type={type} team={team} period={period} />
           ) : (
-            <FreeSlotCard type={type} slot={slot} count={count} period={period} isNext={slot === freeSlot} />
+            <FreeSlotCard
+              type={type}
+              slot={slot}
+              count={count}
+              period={period}
+              isNext={game !== undefined || slot === freeSlot}
+            />
           )
         }
       </Carousel>
@@ -63,7 +73,7 @@ export function RosterCards({ type, period, gameId }: RosterCardsProps) {
           {() => null}
         </Carousel>
       }
-      empty={gameId ? undefined : isOpen(period) ? cards([]) : <NoTeams type={type} period={period} />}
+      empty={isOpen(period) ? cards([]) : <NoTeams type={type} period={period} />}
     >
       {cards}
     </ListStates>

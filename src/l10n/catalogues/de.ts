@@ -296,6 +296,7 @@ export const app = {
   removedFromGame: 'Aus dem Spiel {game} entfernt: {team}',
   entriesNotSaved: 'Ihre Teilnahme wurde nicht gespeichert',
   entriesPartlySaved: 'Nur ein Teil wurde gespeichert',
+  notMadeYet: 'Noch nicht erstellt',
   onlyEarlierLineups: 'Der Tag hat begonnen. Nur vorher erstellte Lineups können noch teilnehmen.',
   selectionStays: 'Ihre Auswahl ist noch da. Prüfen Sie Ihre Verbindung und versuchen Sie es erneut.',
   nowInGame: 'Im Spiel: {teams}.',

@@ -120,6 +120,7 @@ export const app = {
   removedFromGame: 'Has quitado {team} del juego {game}',
   entriesNotSaved: 'Tu participación no se ha guardado',
   entriesPartlySaved: 'Solo se ha guardado una parte',
+  notMadeYet: 'Aún sin crear',
   onlyEarlierLineups: 'El día ha empezado. Solo pueden entrar los lineups creados antes.',
   selectionStays: 'Tu selección sigue aquí. Comprueba tu conexión e inténtalo de nuevo.',
   nowInGame: 'En el juego: {teams}.',

@@ -288,6 +288,7 @@ export const app = {
   removedFromGame: 'Vous avez retiré {team} du jeu {game}',
   entriesNotSaved: "Votre participation n'a pas été enregistrée",
   entriesPartlySaved: 'Seule une partie a été enregistrée',
+  notMadeYet: 'Pas encore créée',
   onlyEarlierLineups: 'La journée a commencé. Seules les lineups créées avant peuvent participer.',
   selectionStays: 'Votre sélection est toujours là. Vérifiez votre connexion et réessayez.',
   nowInGame: 'Dans le jeu : {teams}.',

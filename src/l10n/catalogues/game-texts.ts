@@ -50,6 +50,7 @@ export const gameTexts = {
   tooManyEntries:
     'You have reached the maximum number of game entries per season of {max}. If you wish to join this game please exit from a different game.',
   remove: 'Remove',
+  notMadeYet: 'Not made yet',
   onlyEarlierLineups: 'The day has started. Only lineups that were made before can enter.',
   removedFromGame: 'You removed {team} from the game {game}',
   entriesNotSaved: 'Your entries have not been saved',

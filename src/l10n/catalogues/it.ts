@@ -290,6 +290,7 @@ export const app = {
   removedFromGame: 'Hai tolto {team} dal gioco {game}',
   entriesNotSaved: 'La tua partecipazione non è stata salvata',
   entriesPartlySaved: 'Solo una parte è stata salvata',
+  notMadeYet: 'Non ancora creata',
   onlyEarlierLineups: 'La giornata è iniziata. Possono partecipare solo le lineup create prima.',
   selectionStays: 'La tua selezione è ancora qui. Controlla la connessione e riprova.',
   nowInGame: 'Nel gioco: {teams}.',
