@@ -54,7 +54,7 @@ test('whoever signs in where nothing can be stored stays in, and the one before 
   expect(session.userId).toBe('ben');
 
   vi.useFakeTimers();
-  session.heed(noteOf(null, Date.now() + 1));
+  session.heed(noteOf(null, Date.now() + 1000));
   await vi.runAllTimersAsync();
   expect(session.info).toMatchObject({ userId: null, isEnded: false, isFromElsewhere: true });
   vi.useRealTimers();
