@@ -54,9 +54,11 @@ export function openingPicks(task: PickerTask): Picks {
   const boost = (playerId: string | null | undefined, boosterId: string | null | undefined) =>
     playerId ? { playerId, boosterId: boosterId ?? null } : null;
   const wildcardValue = saved?.wildcardBooster?.value ?? season.substitutionsPerGameweekWithWildcard;
+  const slots = openingSlots(task);
+  const worth = slots.reduce((sum, { player }) => sum + (player?.price ?? 0), 0);
   return {
-    slots: openingSlots(task),
-    remaining: known(saved?.remainingBudget) ?? initialBudget(task),
+    slots,
+    remaining: known(saved?.remainingBudget) ?? initialBudget(task) - worth,
     turbo: boost(saved?.turboPlayerId, saved?.turboBooster?.uid),
     mega: boost(saved?.megaPlayerId, saved?.megaBoosterId),
     wildcard: saved?.wildcardBoosterId ? { uid: saved.wildcardBoosterId, value: wildcardValue } : null,

@@ -34,6 +34,10 @@ const open = (...args: Parameters<typeof task>) => {
   return { ...store.getState(), store, look };
 };
 
+test('a saved team whose money is not told has left what its players do not cost', () => {
+  expect(open(savedTeam([A, C], { remainingBudget: -1, budget: 2100 })).look().remaining).toBe(400);
+});
+
 describe('what the cache learns while somebody picks', () => {
   test('the same team again changes neither picks nor money, and undo still leads back to it', () => {
     const { removeAt, addPlayers, refresh, undoAll, look } = open(savedTeam([A, B]));
