@@ -83,18 +83,24 @@ test('a brief reply keeps what it leaves out, and a place that became empty is e
   });
   const first = { purchase_game_period_id: 1, purchase_price: 5 }; // whose team each is in, the players tell, too
   const args = { ...scope, type: 'team', slot: 1, gamePeriodId: '10' } as const;
-  reply = { picked_teams: [team({ total_budget: 98.5, picked_players: [1, 2, 3].map((id) => pick(id, id, first)) })] };
+  const known = { total_budget: 98.5, overall_score: 80 };
+  reply = { picked_teams: [team({ ...known, picked_players: [1, 2, 3].map((id) => pick(id, id, first)) })] };
   await ask('roster', args);
   reply = {
     picked_teams: [
       {
         global_id: 'a',
+        overall_score: null,
         picked_players: [pick(1, 1), pick(2, null), pick(3, 7, { ...first, purchase_price: undefined })],
       },
     ],
   };
   const [found] = await ask('roster', args);
-  expect(found).toMatchObject({ name: 'Ours', budget: 9850, slotInfo: { name: 'Ours', budget: 9850 } });
+  expect(found).toMatchObject({
+    name: 'Ours',
+    budget: 9850,
+    slotInfo: { name: 'Ours', budget: 9850, overallScore: 80 },
+  });
   expect(found?.pickedPlayers.map(({ playerId, price }) => [playerId, price])).toEqual([
     ['1', 500],
     ['7', 0], // not the price of who stood there before

@@ -175,8 +175,9 @@ function slotRows(roster: Partial<Roster>, item: JsonObject, source: ScoreSource
       slot,
       teamValue,
       budget,
-      overallScore: source === 'cache' ? undefined : jsonToDoubleOrZero(item.overall_score),
-      initialOverallScore: jsonToDoubleOrZero(item.initial_overall_score),
+      // The user's profile tells the total, too: null says no more than nothing.
+      overallScore: source === 'cache' ? undefined : jsonToDoubleOrZero(item.overall_score ?? undefined),
+      initialOverallScore: jsonToDoubleOrZero(item.initial_overall_score ?? undefined),
     }),
   ];
 }
