@@ -192,7 +192,6 @@ journey(
 
     await page.setViewportSize(desktop);
     await page.goto(`/#/motorsport/2026/lobby/all/league/${contest.slug}/edit`);
-    await button('Game Type').click();
     await page.getByRole('radio', { name: /^Contest/ }).check();
     await button('Next').click();
     await button('Next').click();

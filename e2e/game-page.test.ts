@@ -178,13 +178,13 @@ journey(
     await expect.poll(() => league.user_uploaded_background_image_url).toMatch(/^data:image\/jpeg/);
     expect(await widthOf(page, league.user_uploaded_background_image_url ?? '')).toBe(1920);
 
-    league.is_started = true;
+    Object.assign(league, { is_started: true, is_public: false }); // on another phone
     await dialog.getByRole('tab', { name: 'Gallery' }).click();
     expect(await seriousFindings(page)).toEqual([]);
     await dialog.getByRole('radio').nth(2).check();
     await dialog.getByRole('button', { name: 'Save' }).click();
     await dialog.waitFor({ state: 'detached' });
-    expect(league).toMatchObject({ name: NAME, user_uploaded_background_image_url: null });
+    expect(league).toMatchObject({ name: NAME, user_uploaded_background_image_url: null, is_public: false });
   },
 );
 

@@ -60,10 +60,12 @@ function Opening() {
   const isLedAway = useLeadAway();
   const { model: game, ...found } = useEditedGame();
   const periods = useStore('gamePeriods', scope);
-  useStore('enteredGames', isEditing ? scope : undefined); // whose teams are in it
+  const entries = useStore('enteredGames', isEditing ? scope : undefined);
+  // Whose teams are in it decides where the editor opens, and a new phone doesn't know that yet.
+  const isUnsure = game && game.rostersCount > game.userEntriesCount && !entries.isFetched && !entries.error;
   const about = [scope?.competitionUuid, scope?.seasonUuid, game?.id].join();
   const editor = (rows: readonly Period[]) => <Editor key={about} about={about} periods={rows} game={game} />;
-  if (isLedAway) return <LoadingState />;
+  if (isLedAway || isUnsure) return <LoadingState />;
   if (isEditing && !game) {
     return (
       <ListStates list={{ ...found, rows: [] }} about={about}>
