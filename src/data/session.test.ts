@@ -254,6 +254,16 @@ test('a refused sign-in says why by its field, and the session remembers a suspe
   });
 });
 
+test('what keeps somebody from signing up is said by its fields, wherever the answer has it', async () => {
+  const form = { ...driver, firstName: 'Ann', lastName: 'Lee', bornAt: '1990-05-31' };
+  const errors = { email: ['is taken'], date_of_birth: ['is too late'] };
+  for (const body of [{ errors }, { data: { attributes: { errors } } }]) {
+    await pull('faults', { path: '/accounts', status: 422, body, times: 1 });
+    const said = { email: ['is taken'], born_at: ['is too late'] };
+    await expect(operate('signUp', form)).rejects.toMatchObject({ errors: said });
+  }
+});
+
 test('a new user confirms the address by the link of the mail, once, and a forgotten password can be set anew', async () => {
   const form = {
     email: 'new@example.com',

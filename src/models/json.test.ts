@@ -4,6 +4,7 @@ import { hexToColor, jsonToDateTime, jsonToDay, jsonToDouble, jsonToInt, jsonToS
 test.each([
   [jsonToInt, '42', 42],
   [jsonToInt, 42.9, 42],
+  [jsonToInt, '42.0', 42],
   [jsonToInt, null, null],
   [jsonToInt, undefined, undefined],
   [jsonToDouble, '1.5', 1.5],
@@ -16,6 +17,7 @@ test.each([
   [jsonToScaledInt, 'x', 0],
   [jsonToScaledInt, undefined, undefined],
   [hexToColor, '#E10600', '#e10600'],
+  [hexToColor, '#FFF', '#fff'],
   [hexToColor, '0xFFE10600', '#e10600'],
   [hexToColor, 0x80e10600, '#e1060080'],
   [hexToColor, '', null],

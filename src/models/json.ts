@@ -64,7 +64,7 @@ export function jsonToInt(value: unknown): Read<number>;
 export function jsonToInt(value: unknown, standard: number): number | undefined;
 export function jsonToInt(value: unknown, standard: number | null = null): Read<number> {
   if (isAbsent(value)) return value === null ? standard : value;
-  return Math.trunc(numberOf(value, /^[+-]?\d+$/));
+  return Math.trunc(numberOf(value, /^[+-]?\d+(\.\d*)?$/));
 }
 export const jsonToIntOrZero = (value: unknown) => jsonToInt(value, 0);
 
@@ -112,11 +112,11 @@ export function jsonToScaledInt(value: unknown, standard = 0, factor = 100): num
   return Number(value) === standard ? standard : (parseScaled(value, factor) ?? standard);
 }
 
-/** A CSS colour from "#rrggbb", "#rrggbbaa", or a number or literal that holds alpha, red, green and blue. */
+/** A CSS colour from "#rgb", "#rrggbb", "#rrggbbaa", or a number or literal that holds alpha, red, green and blue. */
 export function hexToColor(value: unknown): Read<string> {
   if (isAbsent(value)) return value;
   if (value === '' || (typeof value !== 'string' && typeof value !== 'number')) return null;
-  if (typeof value === 'string' && /^#([0-9a-f]{6}|[0-9a-f]{8})$/i.test(value)) return value.toLowerCase();
+  if (typeof value === 'string' && /^#([0-9a-f]{3}|[0-9a-f]{6}|[0-9a-f]{8})$/i.test(value)) return value.toLowerCase();
   const number = Number(value);
   if (!Number.isInteger(number) || number < 0 || number > 0xffffffff) throw new TypeError('Not a colour');
   const digits = number.toString(16).padStart(8, '0');

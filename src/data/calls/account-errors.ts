@@ -42,8 +42,8 @@ const signInErrors = ({ message, errors }: JsonObject): FieldErrors | undefined 
   return first && { jwt: texts(first.detail) };
 };
 
-function attributeErrors({ data }: JsonObject): FieldErrors | undefined {
-  const { errors } = objectOf(objectOf(data).attributes);
+function attributeErrors({ data, errors: own }: JsonObject): FieldErrors | undefined {
+  const { errors = own } = objectOf(objectOf(data).attributes);
   if (!isObject(errors)) return undefined;
   const { date_of_birth, ...rest } = listsOf(errors);
   return {
