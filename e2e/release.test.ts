@@ -1,10 +1,9 @@
 // A release reaches the host while people have the app open.
-import { cp, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
+import { cp, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { inject, vi } from 'vitest';
-import { buildForSandbox } from '../scripts/build-sandbox.mjs';
+import { inject } from 'vitest';
 import { journey } from './journey';
 
 // biome-ignore lint/correctness/noEmptyPattern: the test library reads the names of what a fixture needs here
@@ -15,35 +14,38 @@ journey.override('app', async ({}, { onCleanup }) => {
   return folder;
 });
 
-async function build(folder: string, number: number) {
-  vi.stubEnv('NODE_ENV', 'production');
-  vi.stubEnv('VITE_APP_BUILD', String(number));
-  await buildForSandbox(folder);
+async function change(file: string, what: RegExp, by: string) {
+  await writeFile(file, (await readFile(file, 'utf8')).replace(what, by));
 }
 
-/** Until the browser has all files of the newest build, as after a visit to it. */
-const update = (page: Page) =>
-  page.evaluate(async () => {
-    const isThere = new Promise((done) => navigator.serviceWorker.addEventListener('controllerchange', done));
-    await (await navigator.serviceWorker.ready).update();
-    await isThere;
+/** A build without the files of the filter panel, as if these had other names now. The page gets it as the next visit would. */
+async function release(folder: string, name: string, page: Page) {
+  const assets = (await readdir(join(folder, 'assets'))).filter((file) => file.startsWith('filter-panel'));
+  await Promise.all(assets.map((file) => rm(join(folder, 'assets', file))));
+  await change(join(folder, 'offline.js'), /"assets\/filter-panel[^"]+",/g, '');
+  await change(join(folder, 'offline.js'), /"name":"[^"]+"/, `"name":"${name}"`);
+  await page.evaluate(async () => {
+    const registration = await navigator.serviceWorker.ready;
+    await registration.update();
+    const worker = registration.installing;
+    await new Promise<void>((done) => {
+      worker?.addEventListener('statechange', () => worker.state === 'activated' && done());
+    });
   });
+}
 
-journey('an open page outlasts releases, and half a release keeps nobody out', async ({ page, app }) => {
+journey('an open page outlasts releases, and half a release keeps nobody out', async ({ page, browser, app }) => {
   const filters = page.getByRole('button', { name: 'Filters' });
   await page.goto('/#/motorsport/2026/lobby/leagues');
   await filters.waitFor();
   await page.waitForFunction(() => navigator.serviceWorker.controller);
-
-  for (const number of [1, 2]) {
-    await build(app, number);
-    await update(page);
-  }
+  await release(app, 'second', page);
+  await release(app, 'third', page);
+  await (await browser.newCDPSession(page)).send('Network.clearBrowserCache'); // which phones keep small
   await filters.click();
   await page.getByRole('dialog').getByText('Featured').waitFor();
 
-  const file = join(app, 'index.html');
-  await writeFile(file, (await readFile(file, 'utf8')).replace('assets/app-', 'assets/app-next-'));
+  await change(join(app, 'index.html'), /assets\/app-/, 'assets/app-next-');
   await page.reload();
   await filters.waitFor();
 });
