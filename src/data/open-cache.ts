@@ -8,7 +8,7 @@ import { openSharedFile } from '../database/shared-file';
 import { canOpenFiles, keepFile, removeUnused } from '../database/stored-file';
 import { tables } from '../models/entities';
 import { tryAgain } from '../shared/try-again';
-import { importPart } from './load-later';
+import { importPart } from './import-part';
 
 const NAME = 'fantasy_app_database';
 /** Each version has a file of its own: two tabs may run different ones, until the older is closed or reloaded. */

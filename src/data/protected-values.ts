@@ -1,10 +1,11 @@
 // Deciphers what the back end protects, such as prices. Readers are synchronous, and WebCrypto takes three times as long
 // for the thousands of short texts of a players list, so a small cipher does it. It is fetched when the first of them comes.
 import type { AppSettings } from '../shared/settings';
+import { importPart } from './import-part';
 
 /** Thrown by a reader that meets the first protected value. Once `ready` has come, the same reply can be read. */
 export class CipherMissing extends Error {
-  readonly ready = import('@noble/ciphers/aes.js').then((loaded) => {
+  readonly ready = importPart(() => import('@noble/ciphers/aes.js')).then((loaded) => {
     cipher = loaded.cbc;
   });
 }

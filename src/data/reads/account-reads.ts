@@ -7,11 +7,11 @@ import { devices, readDevice } from '../../models/device';
 import { select } from '../../models/entities';
 import { notificationPermissions } from '../../models/notification';
 import { type Reader, row } from '../../models/reader';
-import { AdapterError, failureCodes } from '../../shared/errors';
 import { storeAccount } from '../account-cache';
 import { accountCalls } from '../calls/account-calls';
 import { gameCalls } from '../calls/game-calls';
 import { storeReply } from '../fetch-list';
+import { importPart } from '../import-part';
 import type { Services } from '../services';
 import { read, seasonRead } from './read';
 
@@ -46,9 +46,7 @@ async function fetchPermissions({ session, account, database }: Services) {
 
 /** The list comes with the app, in a part of its own that few need. */
 async function loadCountries({ database }: Services) {
-  const { default: list } = await import('../../models/countries.csv?raw').catch(() => {
-    throw new AdapterError(failureCodes.noAnswer, 'No answer');
-  });
+  const { default: list } = await importPart(() => import('../../models/countries.csv?raw'));
   await database.transaction((write) => {
     for (const country of readCountries(list)) write.put(countries, country);
   });
