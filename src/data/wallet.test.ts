@@ -90,7 +90,7 @@ test('whoever types the code of another withdrawal hears what it has paid out', 
 const hear = (code?: string, phone?: Services) =>
   confirm(code, phone).then(
     (done) => (done?.paid ?? 0) / 100,
-    (error) => (isUnanswered(error) ? '?' : error.errors.verification_code[0]),
+    (error) => (isUnanswered(error) ? '?' : error.errors.verification_code?.[0]),
   );
 const beginAgain = 'This code is not valid, please begin the withdrawal process again.';
 const sentTwice = { status: 422, isAccepted: true, times: 1 };
@@ -132,6 +132,42 @@ test.each([
     gives: [
       ['?', 100, 20],
       [100, 20],
+    ],
+  },
+  {
+    title: 'another phone asks for a code before the next try, and the transactions came with neither request nor code',
+    async hears(other: Services) {
+      await fail('/balance_changes', lost);
+      await withdraw(20);
+      const code = mailedCode();
+      await fail('/verify', accepted);
+      const first = await hear(code);
+      await mend();
+      await withdraw(100, other);
+      await fail('/verify', { status: 429, times: 1 });
+      return [first, await hear(code), await state(), await hear(code)];
+    },
+    gives: [['?', undefined, 'uncertain', 20], [20]],
+  },
+  {
+    title: 'its code was typed on another phone, which withdraws once more as it is typed here',
+    async hears(other: Services) {
+      await withdraw(20, other);
+      await withdraw(100);
+      const code = mailedCode();
+      const first = await hear(code, other);
+      await withdraw(20, other);
+      await fail('/verify', { isHeld: true, times: 1 });
+      const here = hear(code);
+      const isSent = async () => JSON.stringify(await pull('GET', 'requests')).split('/verify').length > 2;
+      await expect.poll(isSent).toBe(true);
+      const second = await hear(undefined, other);
+      await pull('POST', 'release');
+      return [first, second, await here];
+    },
+    gives: [
+      [100, 20, 100],
+      [20, 100],
     ],
   },
   {

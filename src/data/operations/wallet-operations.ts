@@ -5,7 +5,7 @@ import { select } from '../../models/entities';
 import type { Transaction } from '../../models/transaction';
 import { type WithdrawalRow, withdrawals } from '../../models/withdrawal';
 import { now } from '../../shared/clock';
-import { AdapterError, failureCodes, isUnanswered } from '../../shared/errors';
+import { AdapterError, failureCodes, isUnanswered, RequestException } from '../../shared/errors';
 import { updateAccount } from '../account-cache';
 import { accountCalls, type Withdrawal } from '../calls/account-calls';
 import { isCodeOver } from '../calls/form-errors';
@@ -56,8 +56,9 @@ const paidOut = ({ amount, balance, previousBalance }: Transaction) =>
 const isForGame = ({ balanceType }: Transaction) => balanceType.includes('entry');
 
 /**
- * The transaction that a withdrawal has become: one since its code was sent, or else one of its amount since it was asked for, as other
- * tabs and devices withdraw, too. Null when there is none, and nothing while the list can't be had.
+ * The transaction that a withdrawal has become: one of its amount since it was asked for, or else any since its code was sent. Other
+ * tabs and devices withdraw at the same time, and may have typed this one's code. Null when there is none, and nothing while the list
+ * can't be had.
  */
 function findWithdrawal(list: Transaction[] | undefined, { amount, since }: WithdrawalRow, codeSince = Infinity) {
   if (!list) return undefined;
@@ -65,7 +66,7 @@ function findWithdrawal(list: Transaction[] | undefined, { amount, since }: With
   const isAsked = (one: Transaction) => paidOut(one) === amount;
   const byCode = withdrawn.filter((one) => timeOf(one) > codeSince);
   const earlier = since < 0 ? [] : withdrawn.filter((one) => timeOf(one) > since);
-  return byCode.find(isAsked) ?? byCode[0] ?? earlier.find(isAsked) ?? null;
+  return byCode.find(isAsked) ?? earlier.find(isAsked) ?? byCode[0] ?? null;
 }
 
 const awaited = async (services: Services) =>
@@ -103,13 +104,21 @@ const AHEAD_MS = 3_600_000;
 /** A transaction may show up a little after its code was accepted. */
 const LATE_MS = 2000;
 
-/** Looks for it once its code was sent. Whoever is told to begin again would withdraw twice, so then it looks twice. */
-async function findPaidOut(services: Services, asked: WithdrawalRow, codeSince: number | undefined, isOver: boolean) {
-  const since = isOver ? Math.abs(asked.since) : asked.since;
+/**
+ * Looks for it once its code was sent. Whoever hears a refusal of what was accepted before would withdraw twice, so then it looks twice,
+ * and as far back as the phone's clock says.
+ */
+async function findPaidOut(
+  services: Services,
+  asked: WithdrawalRow,
+  codeSince: number | undefined,
+  mayBeAccepted: boolean,
+) {
+  const since = mayBeAccepted ? Math.abs(asked.since) : asked.since;
   const find = async () =>
     findWithdrawal(await newestTransactions(services, Math.abs(since)), { ...asked, since }, codeSince);
   const found = await find();
-  if (!isOver || found !== null) return found;
+  if (!mayBeAccepted || found !== null) return found;
   await pause(LATE_MS);
   return find();
 }
@@ -169,11 +178,12 @@ export const walletOperations = {
     const failure = await services.account.call(accountCalls.verifyWithdrawal(code)).catch((error: Error) => error);
 
     const isOver = isCodeOver(failure);
-    const found = await findPaidOut(services, sent, codeSince, isOver);
+    const isRefused = failure instanceof RequestException;
+    const found = await findPaidOut(services, sent, codeSince, isOver || (wasUncertain && isRefused));
     if (found || !failure) return endWithdrawal(services, sent, found);
     const isUnknown = found === undefined;
     if (isOver && isUnknown) throw new AdapterError(failureCodes.noAnswer, 'Nobody knows whether it is withdrawn');
-    if (!isUnanswered(failure) && !(wasUncertain && isUnknown))
+    if (wasUncertain ? isRefused && !isUnknown : !isUnanswered(failure))
       await remember(services, userId, wasUncertain ? { ...last, state: 'requested' } : last, 'uncertain');
     throw failure;
   }),
