@@ -210,6 +210,18 @@ journey(
   },
 );
 
+journey('a game that its creator has deleted on another phone leads to its page', async ({ page, sandbox }) => {
+  const { name, button } = editorView(page);
+  const season = sandbox.world.seasons.get('motorsport/2026');
+  const league = gamesOf(sandbox).find((game) => game.user_external_id && !game.is_started);
+  await page.goto(`/#/motorsport/2026/lobby/leagues/league/${league?.slug}/edit`);
+  await name.fill('Day Riders');
+  if (season) season.games = season.games.filter((game) => game !== league);
+  await button('Save').click();
+  await page.getByText('This game no longer exists').waitFor();
+  expect(await page.getByRole('dialog').count()).toBe(0);
+});
+
 journey('each day of a weekend tells its schedule before a contest is made for it', async ({ page }) => {
   const { button, dialog, step } = editorView(page);
   await page.goto('/#/motorsport/2026/create-game');

@@ -9,7 +9,7 @@ import { operate, readAgain, readOnce } from '../../foundation/use-store';
 import { useKitText, useText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';
 import { now } from '../../shared/clock';
-import { AdapterError, isSignedOut, isUnanswered } from '../../shared/errors';
+import { AdapterError, isNotFound, isSignedOut, isUnanswered } from '../../shared/errors';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { beginAnew, draftOf, type GamePlan, planOf, type StepId, valuesOf } from './draft';
@@ -124,6 +124,10 @@ export function useSaveGame() {
       if (!isFinished(wanted)) return editor.setState({ isSaving: false });
       saved = await send(wanted);
     } catch (error) {
+      if (game && isNotFound(error)) {
+        editor.setState({ isSaved: true }); // nothing is left to save, and its page says so
+        return goTo(gamePage('view', game), undefined, { replace: true });
+      }
       lookAgain();
       editor.setState({ isSaving: false });
       if (!isSignedOut(error) && (await tellOf(error))) await latest.current();
