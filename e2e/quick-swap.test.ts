@@ -39,7 +39,8 @@ journey(
     const { open, swap, dialog } = swapView(page);
     await open();
     expect(await seriousFindings(page)).toEqual([]);
-    await page.getByText('is currently your Turbo Driver on your team TE3, so Aino Lehtovaara will be').waitFor();
+    const news = page.getByRole('status');
+    await news.getByText('is currently your Turbo Driver on your team TE3, so Aino Lehtovaara will be').waitFor();
     await sandbox.fail({ path: '120006', method: 'PUT', status: 500, times: 1 });
     await swap.dblclick();
     await dialog.getByText('Not every team was changed').waitFor();
@@ -87,7 +88,7 @@ journey(
 );
 
 journey(
-  'who costs more than all own players leads to the teams, and a low window keeps the button in sight',
+  'who costs more than all own players leads to the teams; a low window keeps the button in sight, and the keyboard in the list',
   async ({ page }) => {
     const { button, dialog, place } = pickerView(page);
     await page.goto('/#/motorsport/2026/teams');
@@ -105,6 +106,17 @@ journey(
     expect(await dialog.getByText(/^Add/).count()).toBe(0); // the list stands beside it
     const swap = await dialog.getByRole('button', { name: 'Swap', exact: true }).boundingBox();
     expect(swap && swap.y + swap.height).toBeLessThan(360);
+
+    const isInList = (name: string) =>
+      dialog
+        .locator('section', { has: page.getByRole('heading', { name }) })
+        .last()
+        .getByRole('searchbox')
+        .evaluate((field) => field === document.activeElement);
+    await button(`Swap ${OUT.name}`).press('Enter');
+    expect(await isInList('Available')).toBe(true);
+    await dialog.getByRole('button', { name: /^1, / }).press('Enter');
+    expect(await isInList('Your Players')).toBe(true);
   },
 );
 

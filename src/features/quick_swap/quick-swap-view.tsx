@@ -1,5 +1,5 @@
 // The quick swap as it stands on its page and in its sheet: the two lists beside the panel as far as there is room for them.
-import type { ReactNode } from 'react';
+import { type ReactNode, useRef } from 'react';
 import type { Roster } from '../../data/reads';
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { ListStates } from '../../foundation/list-states';
@@ -12,6 +12,7 @@ import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { isUpcoming } from '../../shared/game-period-status';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { KitButton } from '../../ui/kit/kit-button';
+import { goOnIn, useHandover } from '../../ui/kit/lost-focus';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { EmptyState, LoadingState } from '../../ui/kit/states';
@@ -87,6 +88,7 @@ function Layout({ isSheet, onDone }: Pick<QuickSwapViewProps, 'isSheet' | 'onDon
   const width = useBreakpoint();
   const screen = useThisScreen();
   const hasOut = useScreen(quickSwap, ({ players: [out] }) => out !== null);
+  const parts = useRef<HTMLDivElement>(null);
   const titles = { ownPlayers: t('yourPlayers'), availablePlayers: t('available') };
   if (width < 768) {
     const openList = (content: QuickSwapPlayersListContentType) =>
@@ -108,22 +110,24 @@ function Layout({ isSheet, onDone }: Pick<QuickSwapViewProps, 'isSheet' | 'onDon
   const lists = isWide
     ? (['ownPlayers', 'availablePlayers'] as const)
     : ([hasOut ? 'availablePlayers' : 'ownPlayers'] as const);
+  const goToList = (place: 0 | 1, options: FocusOptions) =>
+    goOnIn(parts.current?.children[isWide ? place : 0], options);
   return (
-    <div className={styles.beside} data-sheet={isSheet || undefined}>
+    <div ref={parts} className={styles.beside} data-sheet={isSheet || undefined}>
       {lists.map((content) => (
         <Card key={content} title={titles[content]}>
           <SwapList content={content} />
         </Card>
       ))}
       <div className={styles.panel}>
-        <SwapPanel onDone={onDone} />
+        <SwapPanel onCleared={goToList} onDone={onDone} />
       </div>
     </div>
   );
 }
 
 const Card = ({ title, children }: { title: string; children: ReactNode }) => (
-  <section className={styles.list}>
+  <section ref={useHandover<HTMLElement>()} className={styles.list}>
     <h2 className={styles.title}>{title}</h2>
     {children}
   </section>

@@ -1,5 +1,6 @@
 // Who goes and who comes, what the swap will do to which teams, and the button that does it.
 import { useState } from 'react';
+import { flushSync } from 'react-dom';
 import { useLeaveGuard } from '../../foundation/leave-guard';
 import { useSeason } from '../../foundation/scope';
 import { useScreen } from '../../foundation/screen-state';
@@ -16,11 +17,13 @@ import { useSwap } from './use-swap';
 interface SwapPanelProps {
   /** Where the lists don't stand beside it. */
   openList?: (content: QuickSwapPlayersListContentType) => void;
+  /** Where they do: the cleared place is no button any more, and the focus goes with it. */
+  onCleared?: (index: 0 | 1, options: FocusOptions) => void;
   /** After all teams were changed. */
   onDone: () => void;
 }
 
-export function SwapPanel({ openList, onDone }: SwapPanelProps) {
+export function SwapPanel({ openList, onCleared, onDone }: SwapPanelProps) {
   const t = useText();
   const isSaving = useScreen(quickSwap, (state) => state.isSaving);
   const model = useLast(useQuickSwapModel(), isSaving);
@@ -33,19 +36,19 @@ export function SwapPanel({ openList, onDone }: SwapPanelProps) {
   return (
     <section className={styles.panel} data-theme="dark">
       <div className={styles.players} style={measuresOf(geometryFor(type, 'medium'), true)}>
-        <Place index={0} label={t('swap')} players={model.players} openList={openList} />
+        <Place index={0} label={t('swap')} players={model.players} openList={openList} onCleared={onCleared} />
         <Icon name="swap" size={24} className={styles.sign} />
-        <Place index={1} label={t('swapWith')} players={model.players} openList={openList} />
+        <Place index={1} label={t('swapWith')} players={model.players} openList={openList} onCleared={onCleared} />
       </div>
-      <div role="status">
+      <div role="status" className={styles.news}>
         {words && (
           <p className={styles.summary}>
             <Icon name="info" size={20} />
             {words}
           </p>
         )}
+        <Notes model={model} />
       </div>
-      <Notes model={model} />
       <div className={styles.foot} data-half={model.players.filter(Boolean).length === 1 || undefined}>
         <KitButton
           expanded
@@ -67,12 +70,12 @@ function useLast<Value>(value: Value, isKept: boolean): Value {
   return last;
 }
 
-interface PlaceProps extends Pick<SwapPanelProps, 'openList'>, Pick<QuickSwapModel, 'players'> {
+interface PlaceProps extends Pick<SwapPanelProps, 'openList' | 'onCleared'>, Pick<QuickSwapModel, 'players'> {
   index: 0 | 1;
   label: string;
 }
 
-function Place({ index, label, players, openList }: PlaceProps) {
+function Place({ index, label, players, openList, onCleared }: PlaceProps) {
   const t = useText();
   const player = players[index];
   const other = players[1 - index];
@@ -81,7 +84,11 @@ function Place({ index, label, players, openList }: PlaceProps) {
   const setSlot = useScreen(quickSwap, (state) => state.setSlot);
   const anybody = { id: '', slug: '', name: t('player'), abbreviation: '' };
   const position = { ...((player ?? other)?.pitchPosition ?? anybody), isFlex: false };
-  const clear = () => setSlot(index, null);
+  const clear = () => {
+    const isByMouse = !document.activeElement?.matches(':focus-visible'); // the list stays where it is scrolled
+    flushSync(() => setSlot(index, null));
+    onCleared?.(index, { preventScroll: isByMouse });
+  };
   const open = openList && (() => openList(index === 0 ? 'ownPlayers' : 'availablePlayers'));
   return (
     <div className={styles.place}>

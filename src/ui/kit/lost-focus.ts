@@ -7,10 +7,20 @@ import { currentOverlays, hasOpenOverlay, watchOverlays } from './overlays';
 const isLost = () => document.activeElement === document.body;
 const textField = 'input:not([type="radio"], [type="checkbox"]), textarea';
 
-/** A phone's keyboard would open over what has just come: there, a text field waits for its tap, and the page's title has the focus. */
-function goTo(control: HTMLElement | null | undefined) {
+/** What names all that can be reached: the dialog on top, or the page's title. */
+const title = () =>
+  [...document.querySelectorAll<HTMLElement>('[role="dialog"]')].at(-1) ??
+  document.querySelector<HTMLElement>('h1[tabindex="-1"]');
+
+/** A phone's keyboard would open over what has just come: there, a text field waits for its tap, and the title has the focus. */
+function goTo(control: HTMLElement | null | undefined, preventScroll = false) {
   const isKept = control && !(control.matches(textField) && matchMedia('(pointer: coarse)').matches);
-  (isKept ? control : document.querySelector<HTMLElement>('h1[tabindex="-1"]'))?.focus({ preventScroll: !isKept });
+  (isKept ? control : title())?.focus({ preventScroll: preventScroll || !isKept });
+}
+
+/** For who has lost the focus: it goes to the first field in there, or to a text that can take it. */
+export function goOnIn(place: Element | null | undefined, options: FocusOptions = {}) {
+  if (isLost()) goTo(place?.querySelector<HTMLElement>('[tabindex="-1"], input:enabled'), options.preventScroll);
 }
 
 /**
@@ -25,8 +35,8 @@ export function useNextStep<Place extends Element>(step: string | undefined): Re
     const isNext = last.current !== undefined && last.current !== step;
     last.current = step;
     if (!isNext) return;
-    const goOn = () => isLost() && goTo(place.current?.querySelector<HTMLElement>('[tabindex="-1"], input:enabled'));
-    if (!hasOpenOverlay()) return void goOn();
+    const goOn = () => goOnIn(place.current);
+    if (!hasOpenOverlay()) return goOn();
     const stop = watchOverlays(() => {
       if (currentOverlays().length) return;
       stop();
