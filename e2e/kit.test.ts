@@ -130,6 +130,18 @@ test.each([
   await expect.poll(async () => (await page.getByTestId('header').boundingBox())?.height).toBe(height);
 });
 
+test('a gauge tells gain from loss where the system picks the colours', async () => {
+  const colours = () =>
+    page
+      .getByRole('img', { name: /^(-20|64)%$/ })
+      .locator('[data-tone]')
+      .evaluateAll((leans) => leans.map((lean) => getComputedStyle(lean).backgroundColor));
+  const usual = await colours();
+  await page.emulateMedia({ forcedColors: 'active' });
+  expect(await colours()).toEqual(usual);
+  await page.emulateMedia({ forcedColors: 'none' });
+});
+
 test('a date has no value until it is whole', async () => {
   const date = page.getByRole('group', { name: 'Date of birth' });
   const value = () => page.getByText('Its value: ').innerText();
