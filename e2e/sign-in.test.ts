@@ -124,6 +124,18 @@ journey('a refused log-in says why, and by keyboard it is soon put right', async
   expect(sent?.body).toMatchObject({ user: { email: 'driver@example.com' } });
   expect(sent?.build).toMatch(/^(?!0\.0\.0)[\d.]+ \(\d+\)$/);
 
+  const answer = page.getByText('Invalid email or password');
+  await page.keyboard.press('Control+A');
+  await page.keyboard.type('driver');
+  expect(await answer.isVisible()).toBe(true);
+  await page.keyboard.press('Tab');
+  await page.getByText('The email field must be a valid email address.').waitFor();
+  await field(page, 'Email').focus();
+  await page.keyboard.press('End');
+  await page.keyboard.type('@example.com');
+  await answer.waitFor();
+  expect(await page.getByRole('alert').count(), 'nobody hears it twice').toBe(0);
+
   await sandbox.fail({ path: '/account/', drop: true });
   await field(page, 'Password').fill('pole-position');
   await page.keyboard.press('Enter');

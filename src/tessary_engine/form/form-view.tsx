@@ -20,7 +20,7 @@ type FormViewProps<F extends Form> = FormOptions<F> & {
 
 export function FormView<F extends Form>({ action, isFocused, children, outcome, ...options }: FormViewProps<F>) {
   const { form } = options;
-  const { element, values, isBusy, message, errorOf, change, submit } = useForm(options);
+  const { element, values, isBusy, message, errorOf, change, leaveField, submit } = useForm(options);
   useEffect(() => {
     if (isFocused) element.current?.querySelector('input')?.focus();
   }, [isFocused, element]);
@@ -33,6 +33,7 @@ export function FormView<F extends Form>({ action, isFocused, children, outcome,
       noValidate
       aria-busy={isBusy}
       onKeyDownCapture={leadOn}
+      onBlur={leaveField}
       onSubmit={(event) => {
         event.preventDefault();
         void submit();

@@ -46,6 +46,8 @@ export function useForm<F extends Form>(options: FormOptions<F>) {
   const [refusal, setRefusal] = useState(() => (refused ? refusalFor(refused) : nothing));
   const [isChecked, setChecked] = useState(false);
   const [isBusy, setBusy] = useState(false);
+  /** The field that somebody is in the middle of. */
+  const [typedIn, setTypedIn] = useState<string>();
   const { element, keepFocus, focusFirstError } = useErrorFocus(refused !== undefined);
 
   const given = withoutOuterBlanks(form, values);
@@ -54,6 +56,7 @@ export function useForm<F extends Form>(options: FormOptions<F>) {
   const change = (name: string, value: string | boolean) => {
     const next = { ...values, [name]: value };
     setValues(next);
+    setTypedIn(name);
     if (draft) keepDraft(draft, form, next);
     onType?.(next as FormValues<F>);
   };
@@ -81,9 +84,14 @@ export function useForm<F extends Form>(options: FormOptions<F>) {
     values,
     isBusy,
     message: refusal.message,
-    /** The form's own rules speak first, and only once somebody has tried to send it. */
-    errorOf: (name: string) => (isChecked ? errors[name] : undefined) ?? refusal.fields[name]?.[0],
+    /** The form's own rules speak first, and only once somebody has tried to send it. While they type, an answer stays in sight. */
+    errorOf(name: string) {
+      const own = isChecked ? errors[name] : undefined;
+      const answer = refusal.fields[name]?.[0];
+      return name === typedIn ? (answer ?? own) : (own ?? answer);
+    },
     change,
+    leaveField: () => setTypedIn(undefined),
     submit,
   };
 }

@@ -1,5 +1,5 @@
 // What fields of every kind share: `FieldFrame` puts a label, a hint and an error around a plain input, and ties them to it.
-import { type ReactNode, useId } from 'react';
+import { type ReactNode, useId, useLayoutEffect, useRef } from 'react';
 import { classNames } from './class-names';
 import styles from './field.module.css';
 
@@ -32,9 +32,20 @@ type FieldFrameProps = Omit<FieldProps, 'label'> & {
   children: (input: InputAttributes) => ReactNode;
 };
 
-/** Who comes to a field, or back to it, is read what is wrong with it. Whoever is there already has to be told. */
-function sayWhereFocusIs(error: HTMLElement | null) {
-  if (error && document.activeElement?.getAttribute('aria-describedby') === error.id) error.role = 'alert';
+/**
+ * Who comes to a field, or back to it, is read what is wrong with it. Whoever is there already has to be told; once, though other
+ * errors may take its place meanwhile.
+ */
+function useSaidWhereFocusIs(error: string | undefined) {
+  const note = useRef<HTMLSpanElement>(null);
+  const said = useRef<string[]>([]);
+  useLayoutEffect(() => {
+    const isNew = error && !said.current.includes(error);
+    said.current = error ? [...said.current, error] : [];
+    if (isNew && note.current && document.activeElement?.getAttribute('aria-describedby') === note.current.id)
+      note.current.role = 'alert';
+  }, [error]);
+  return note;
 }
 
 export function FieldFrame(props: FieldFrameProps) {
@@ -42,6 +53,7 @@ export function FieldFrame(props: FieldFrameProps) {
   const id = useId();
   const note = error || hint;
   const noteId = `${id}note`;
+  const place = useSaidWhereFocusIs(error);
   return (
     <div
       className={classNames(styles.field, className)}
@@ -62,12 +74,7 @@ export function FieldFrame(props: FieldFrameProps) {
         'aria-describedby': note ? noteId : undefined,
       })}
       {note && (
-        <span
-          key={note}
-          ref={error ? sayWhereFocusIs : undefined}
-          id={noteId}
-          className={error ? styles.error : styles.hint}
-        >
+        <span key={note} ref={place} id={noteId} className={error ? styles.error : styles.hint}>
           {note}
         </span>
       )}
