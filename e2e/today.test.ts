@@ -62,3 +62,31 @@ journey(
     await later.waitForURL('**/#/motorsport/2026/lobby/all');
   },
 );
+
+journey(
+  'a page that is opened again a week later is about the next race, unless its race was chosen',
+  async ({ page, sandbox }) => {
+    const [, , , , , last, next, later] = sandbox.world.seasons.get('motorsport/2026')?.periods ?? [];
+    const reload = async (start = '', hours = 0) => {
+      await sandbox.setClock(new Date(Date.parse(start) + hours * 3_600_000));
+      await page.reload();
+    };
+    const race = (name = '') => page.getByRole('button', { name: new RegExp(`^${name}`) });
+    await page.clock.install();
+    await page.goto('/#/motorsport/2026/lobby/all');
+    await page.getByRole('button', { name: 'Formats' }).click();
+    await page.getByText('Teams', { exact: true }).click();
+    await race(last?.short_name).waitFor();
+    await reload(last?.starts_at, 1);
+    await race(last?.short_name).getByText('Live').waitFor();
+
+    await page.clock.fastForward('08:00:00');
+    await reload(next?.starts_at, -24);
+    await race(next?.short_name).click();
+    await page.getByRole('menuitemradio', { name: last?.name }).click();
+    await race(last?.short_name).waitFor();
+    await page.clock.fastForward('08:00:00');
+    await reload(later?.starts_at, -24);
+    await race(last?.short_name).getByText('Results').waitFor();
+  },
+);

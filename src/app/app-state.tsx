@@ -17,7 +17,8 @@ const startName = appSettings.get('options.defaultRouteName', 'text', 'index-lob
 
 /** Stands beside the pages, so that they aren't drawn again when it is. */
 export function AppState() {
-  const { rows: competitions, answers } = useStore('competitions', null);
+  const all = useStore('competitions', null);
+  const { rows: competitions, answers } = all;
   const params = usePlace((place) => (place && !isPending(place) ? place.params : undefined));
   const kept = useExtra(pageSeason);
   const earlier = useSeasonScope();
@@ -25,7 +26,9 @@ export function AppState() {
   const picked = params && pickScope(competitions, { ...current, ...kept, ...params });
   const isSame = picked?.competitionUuid === earlier?.competitionUuid && picked?.seasonUuid === earlier?.seasonUuid;
   const scope = isSame ? earlier : picked;
-  const [season] = useStore('season', scope).rows;
+  const own = useStore('season', scope);
+  const [season] = own.rows;
+  const isCurrent = [all, own].every(({ isFetched, isFetching, error }) => isFetched && !isFetching && !error);
   useStore('gameUser', scope); // the lobby asks the cache for the user's country
   const competition = competitions.find(({ uuid }) => uuid === scope?.competitionUuid);
   const session = useSession();
@@ -42,9 +45,9 @@ export function AppState() {
     const isSignedIn = userId !== null;
     setRouteContext({
       ...{ isSignedIn, needsVerification, isHosted, accountStatus },
-      ...{ competitions, answers, scope, season, startName },
+      ...{ competitions, answers, isCurrent, scope, season, startName },
     });
-  }, [session, accountStatus, competitions, answers, scope, season]);
+  }, [session, accountStatus, competitions, answers, isCurrent, scope, season]);
 
   return null;
 }

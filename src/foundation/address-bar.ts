@@ -10,7 +10,22 @@ interface Entry {
   extra?: unknown;
   /** The app's first place once more, so that "back" can close what is open there. */
   isTwin?: boolean;
+  later?: Later;
 }
+
+/** Where the place leads on another visit. */
+export interface Later {
+  address: string;
+  /** When somebody last saw it. */
+  seenAt: number;
+  /** By then, the back end had told what is of today. */
+  isRight: boolean;
+}
+
+/** In milliseconds. Whoever has been away for longer has come for what is next. */
+const VISIT_MS = 6 * 3_600_000;
+
+export const isSameVisit = ({ seenAt }: Later) => Math.abs(Date.now() - seenAt) < VISIT_MS; // a phone's clock may be set back
 
 /** A user who does nothing for so long, in milliseconds, has finished. Safari refuses more than 100 writes in 30 seconds. */
 const PAUSE_MS = 500;
@@ -47,7 +62,7 @@ function createAddressBar(strategy: string) {
     isHash || location.hash.startsWith('#/') ? location.hash.slice(1) || '/' : location.pathname + location.search;
   const href = (address: string) => (isHash ? `#${address}` : address);
   /** Where the user stands, to tell the way of a step from it. */
-  let here: Pick<Entry, 'index' | 'isTwin'> = { index: 0 };
+  let here: Omit<Entry, 'extra'> = { index: 0 };
   /** The step that was asked for last, until the browser has taken it. */
   let awaited: { since: number; index: number; arrive?: () => void } | undefined;
   let detour: ReturnType<typeof setTimeout> | undefined;
@@ -88,9 +103,15 @@ function createAddressBar(strategy: string) {
     return awaited?.arrive && at !== undefined && isStepping() ? awaited.index - at : 0;
   };
 
+  const writeSoon = () => {
+    unwritten.add(here.index);
+    clearTimeout(pause);
+    pause = setTimeout(write, PAUSE_MS);
+  };
+
   const push = (address: string, given?: unknown, { keepsScroll = false, isTwin = false } = {}) => {
     write();
-    here = { index: here.index + 1, isTwin };
+    here = { index: here.index + 1, isTwin, later: keepsScroll ? here.later : undefined };
     extras.set(here.index, given);
     addresses.set(here.index, address);
     history.pushState({ ...here, extra: given } satisfies Entry, '', href(address));
@@ -107,9 +128,12 @@ function createAddressBar(strategy: string) {
     write,
     setExtra(given: unknown) {
       extras.set(here.index, given);
-      unwritten.add(here.index);
-      clearTimeout(pause);
-      pause = setTimeout(write, PAUSE_MS);
+      writeSoon();
+    },
+    later: () => here.later,
+    setLater(later: Later | undefined) {
+      here = { ...here, later };
+      writeSoon();
     },
     canGoBack: () => here.index > 0 && !here.isTwin,
     /** How many steps "back" lead there, as far as is known; 0 when none do. */
@@ -134,8 +158,8 @@ function createAddressBar(strategy: string) {
      * that they can be taken back; `isOut`, that there is no earlier place of the app.
      */
     listen(onSteps: (steps: number, isOut: boolean) => void) {
-      const { index = 0, isTwin } = entry() ?? {};
-      here = { index, isTwin };
+      const { index = 0, isTwin, later } = entry() ?? {};
+      here = { index, isTwin, later };
       correct(read());
       addEventListener('popstate', () => {
         clearTimeout(detour);
@@ -145,9 +169,9 @@ function createAddressBar(strategy: string) {
           return;
         }
         const before = here;
-        const { index = before.index + 1, isTwin } = entry() ?? {};
-        here = { index, isTwin };
+        const { index = before.index + 1, isTwin, later } = entry() ?? {};
         const isOut = before.isTwin === true && index < before.index;
+        here = { index, isTwin, later: isOut ? before.later : later };
         if (isOut) replace(addresses.get(before.index) ?? read(), extras.get(before.index)); // both are one place, which may have changed
         followStep(index, entry() !== null);
         if (entry()) write();
@@ -161,11 +185,16 @@ function createAddressBar(strategy: string) {
         else onSteps(index - before.index, isOut);
       });
       const keep = () => {
+        if (here.later && isSameVisit(here.later)) {
+          here.later = { ...here.later, seenAt: Date.now() };
+          unwritten.add(here.index);
+        }
         write();
         storeAddresses(addresses);
       };
       addEventListener('beforeunload', keep); // a reload says that the page is hidden when it is too late
-      addEventListener('visibilitychange', keep); // hidden is the last that a page hears of before it is thrown away
+      // Hidden is the last that a page hears of before it is thrown away.
+      addEventListener('visibilitychange', () => document.visibilityState === 'hidden' && keep());
     },
   };
 }

@@ -5,7 +5,9 @@ import { ignoreSecondTap, isNewToThumb } from '../ui/kit/double-tap';
 import { goBackInTopOverlay, hasOpenOverlay, watchOverlays } from '../ui/kit/overlays';
 import { addressBar } from './address-bar';
 import { isGuarded, mayLeave } from './leave-guard';
+import { beginNextVisit } from './lookup';
 import { currentPlace, navigate, settle, type Target } from './navigation';
+import { onResume } from './on-resume';
 import type { RouteName } from './routes';
 
 /** To the place that the user came from; to the given one when the app was opened here. */
@@ -41,6 +43,7 @@ export function startNavigation() {
   watchOverlays(() => hasOpenOverlay() && addressBar.holdBack());
   addEventListener('click', ignoreSecondTap, { capture: true });
   addressBar.listen(followUser);
+  onResume(() => beginNextVisit() && settle());
 }
 
 /** What "back" is about on this page, before it leads away from it. */

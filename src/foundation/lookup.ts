@@ -1,10 +1,14 @@
 // An address says what it names. What it doesn't name, such as the season of "/", is looked up again whenever more is known, until
-// somebody has tapped, typed or scrolled there.
+// somebody has tapped, typed or scrolled there, and on another visit: what the app has written into the address nobody has chosen.
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { now } from '../shared/clock';
-import { isPending, type Place, resolveAddress, routeOf } from './place';
+import { splitAddress } from './address';
+import { addressBar, isSameVisit } from './address-bar';
+import { isGuarded } from './leave-guard';
+import { addressOf, isPending, type Place, resolveAddress, routeOf } from './place';
 import type { RouteContext } from './redirects';
+import { LOADING, playedPeriodIds } from './scope';
 
 interface Lookup {
   /** The address before the app added anything. */
@@ -35,7 +39,7 @@ export function beginLookup(asked: string, shown: string, answers?: number): Loo
 
 /** The place to which the address in the bar leads by now. */
 export function lookUp(shown: string, context: RouteContext): Pick<Lookup, 'asked'> & { place: Place } {
-  if (currentLookup().shown !== shown) setLookup(beginLookup(shown, shown, context.answers));
+  if (currentLookup().shown !== shown) setLookup(beginLookup(askedAgain(shown), shown, context.answers));
   const { asked, found, answers } = currentLookup();
   const known = { ...context, mayKnowMore: answers !== undefined && answers === context.answers };
   const next = resolveAddress(asked, known);
@@ -45,4 +49,44 @@ export function lookUp(shown: string, context: RouteContext): Pick<Lookup, 'aske
   const isOfGame = routeOf(place.name).frame === 'main';
   setLookup(isOfGame ? { found: next.address, shown: right } : { asked: right, found: undefined, shown: right });
   return { asked, place };
+}
+
+function askedAgain(shown: string): string {
+  const later = addressBar.later();
+  return later && !(later.isRight && isSameVisit(later)) ? later.address : shown;
+}
+
+/** Keeps with the place where it leads on another visit. With `isChosen`, the user wants the game period that it names. */
+export function noteVisit(
+  place: Place,
+  context: RouteContext,
+  isChosen = 'period' in splitAddress(currentLookup().asked).query,
+) {
+  const { isCurrent: isRight = false } = context;
+  const later = addressBar.later();
+  if (isPending(place) || routeOf(place.name).frame !== 'main' || (later && (later.isRight || !isRight))) return;
+  const address = later?.address ?? (isChosen ? place.address : ofToday(place, context));
+  addressBar.setLater({ address, seenAt: Date.now(), isRight });
+}
+
+/** Whoever comes back on another day finds the place as if they had opened it, unless something there isn't saved. */
+export function beginNextVisit(): boolean {
+  const later = addressBar.later();
+  if (!later || isSameVisit(later) || isGuarded()) return false;
+  addressBar.setLater({ ...later, isRight: false });
+  setLookup(beginLookup('', ''));
+  return true;
+}
+
+/**
+ * Leaves open what is of today, so that it is of today whenever it is looked up. A game stays in its season, a contest in its period, and
+ * a team that was opened to be read in the race that it has taken part in.
+ */
+function ofToday({ name, params, query, address }: Place, { competitions, season }: RouteContext): string {
+  const { period, slate, ...rest } = query;
+  const isPicked = params.mode !== 'view' && season && period && playedPeriodIds(season).includes(period);
+  if ((period && !isPicked) || params.gameType === 'contest') return address;
+  const [newest] = competitions.find(({ uuid }) => uuid === params.competition)?.seasons ?? [];
+  const isNewest = !params.gameUid && params.season === newest;
+  return addressOf(name, isNewest ? { ...params, season: LOADING } : params, rest, undefined);
 }

@@ -21,6 +21,11 @@ vi.stubGlobal('location', {
 vi.stubGlobal('scrollTo', () => {});
 vi.stubGlobal('addEventListener', (name: string, listener: () => void) => name === 'popstate' && onStep.push(listener));
 vi.stubGlobal('removeEventListener', () => {});
+const onView: (() => void)[] = [];
+vi.stubGlobal('document', {
+  visibilityState: 'visible',
+  addEventListener: (_: string, listener: () => void) => onView.push(listener),
+});
 vi.stubGlobal('history', {
   get state() {
     return current().state;
@@ -327,6 +332,42 @@ test('what an address leaves open follows the news until somebody has begun ther
   expect(know('2027', '1', 4)).toEqual(['#/motorsport/2027/lobby/all', places + 1]);
   await navigate('lobby', { params: { season: '2028', lobbyType: 'all' } });
   expect(know('2027', '1', 5)).toEqual(['#/motorsport/2027/lobby/all', places + 2]);
+});
+
+test('what the app has added to an address is looked up again where it may be old, and what was chosen is not', async () => {
+  const know = (gamePeriodId: string, isCurrent: boolean) => {
+    const season = { uuid: '2026', competitionUuid: 'motorsport', gamePeriodId, unlockedGamePeriodId: null } as Season;
+    setRouteContext({ ...context, isCurrent, season });
+  };
+  const period = () => currentPlace()?.query.period;
+  const comeBackTo = async (period: string) => {
+    stayHere();
+    await navigate('portfolio');
+    know(period, true);
+    goBack('lobby');
+    await moment();
+    await moment();
+  };
+  know('6', false);
+  await navigate('teams');
+  const seen = [period()];
+  await comeBackTo('7');
+  seen.push(period());
+  await comeBackTo('8');
+  seen.push(period());
+  expect(seen, 'the second page was right when it was left').toEqual(['6', '7', '7']);
+
+  const wakeUpLater = () => {
+    vi.setSystemTime(Date.now() + 86_400_000);
+    for (const listener of onView) listener();
+    return period();
+  };
+  vi.useFakeTimers({ toFake: ['Date'] });
+  stayHere();
+  expect(wakeUpLater()).toBe('8');
+  await navigate('teams', { query: { period: '7' } }, { isChosen: true });
+  expect(wakeUpLater()).toBe('7');
+  vi.useRealTimers();
 });
 
 test.each([

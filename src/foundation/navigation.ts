@@ -8,7 +8,7 @@ import { addressBar } from './address-bar';
 import { keepVisit, visitOf } from './interrupted-visit';
 import { askedHere, currentInvitation, endInvitation, forgetInvitation, keepInvitation } from './invitation';
 import { mayLeave } from './leave-guard';
-import { beginLookup, currentLookup, lookUp, setLookup } from './lookup';
+import { beginLookup, currentLookup, lookUp, noteVisit, setLookup } from './lookup';
 import { currentExtras, type Extras, findExtras, keptExtras } from './page-extra';
 import { addressOf, isPending, isUserPage, type Place, resolveAddress, routeOf } from './place';
 import type { RouteContext } from './redirects';
@@ -34,6 +34,7 @@ export function settle() {
   const shown = addressBar.read();
   const { asked, place } = lookUp(shown, context);
   if (place.address !== shown && !isPending(place)) addressBar.correct(place.address);
+  noteVisit(place, context);
   resumeVisit(place);
   const known = currentPlace();
   noteInvitation(asked, place, known, context);
@@ -140,8 +141,14 @@ const addressFor = (name: RouteName, { params, query }: Target, known: RouteCont
 export const useHref = (name: RouteName, target: Target = none) =>
   useStore(here, () => addressBar.href(addressFor(name, target, context)));
 
-/** With `replace`, the current place goes from the way back; nobody finds the same place there twice. */
-export async function navigate(name: RouteName, { extra, ...target }: Target = {}, { replace = false } = {}) {
+export interface Way {
+  /** The current place goes from the way back; nobody finds the same place there twice. */
+  replace?: boolean;
+  /** The user has chosen the game period that the address names, and finds it again on another day. */
+  isChosen?: boolean;
+}
+
+export async function navigate(name: RouteName, { extra, ...target }: Target = {}, { replace, isChosen }: Way = {}) {
   const asked = addressFor(name, target, undefined);
   const place = context && resolveAddress(asked, { ...context, mayKnowMore: context.answers !== undefined });
   const address = place && !isPending(place) ? place.address : asked;
@@ -152,9 +159,13 @@ export async function navigate(name: RouteName, { extra, ...target }: Target = {
   // What a page puts right before anybody has begun there depends on the same address.
   const { found, isOver, shown } = currentLookup();
   const isSameLookup = replace && found !== undefined && !isOver && shown === addressBar.read();
+  const known = currentPlace();
+  const isPutRight = replace && !isChosen && place && known && subjectOf(place) === subjectOf(known);
   if (replace) addressBar.replace(address, kept);
   else addressBar.push(address, kept);
+  if (replace && !isPutRight) addressBar.setLater(undefined);
   setLookup(isSameLookup ? { shown: address } : beginLookup(asked, address, context?.answers));
+  if (place && context) noteVisit(place, context, isChosen === true);
   settle();
 }
 
@@ -177,6 +188,8 @@ export async function leaveFor(name: RouteName) {
 export function completeQuery(query: Params) {
   const place = currentPlace();
   if (!place || Object.keys(query).every((key) => place.query[key] === query[key])) return;
-  addressBar.correct(addressOf(place.name, place.params, { ...place.query, ...query }, context));
+  const shown = addressOf(place.name, place.params, { ...place.query, ...query }, context);
+  addressBar.correct(shown);
+  setLookup({ shown });
   settle();
 }

@@ -25,6 +25,8 @@ export interface RouteContext {
   answers?: number;
   /** It hasn't since the address was opened: what that names and they don't know may be new. */
   mayKnowMore?: boolean;
+  /** The back end has told competitions and season, and isn't being asked again. */
+  isCurrent?: boolean;
   /** What the user looked at last. */
   scope?: SeasonScope;
   season?: Season;

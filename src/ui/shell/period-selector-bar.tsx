@@ -38,10 +38,10 @@ function choose({ periods, entry, isSlate }: PeriodSelectorBarProps, id: string)
   if (entry) {
     const { type, slot, details } = entry;
     const editor = entryEditor(type, slot, { period, details, ...(id === OVERALL && { mode: 'view' }) });
-    return goTo(editor, undefined, { replace: true }); // "back" leads to where the team was opened
+    return goTo(editor, undefined, { replace: true, isChosen: true }); // "back" leads to where the team was opened
   }
   const chosen: Params = isSlate ? { period: period.parentId ?? '', slate: id } : { period: id };
-  return navigate(place.name, { query: { ...place.query, ...chosen } });
+  return navigate(place.name, { query: { ...place.query, ...chosen } }, { isChosen: true });
 }
 
 export function PeriodSelectorBar(props: PeriodSelectorBarProps) {
