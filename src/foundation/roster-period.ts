@@ -6,7 +6,7 @@ import { isUpcoming } from '../shared/game-period-status';
 import { OVERALL } from '../shared/rosters';
 import { splitAddress } from './address';
 import { currentLookup, setLookup, useLookup } from './lookup';
-import { useParams, useQuery } from './navigation';
+import { completeQuery, useParams, useQuery } from './navigation';
 import { openPeriodId, playedPeriodIds, useSeason, useSeasonScope } from './scope';
 import { readAgainWithin, useStore } from './use-store';
 
@@ -19,6 +19,18 @@ export function useRosterPeriod() {
   if (!useIsAwaited(found)) return { type, ...found };
   const periods: typeof found.periods = { ...found.periods, rows: none, status: 'loading' };
   return { type, periods, periodId: undefined, period: undefined };
+}
+
+/**
+ * Once somebody has begun, the address names the period of what they see: it would be about the next one from the deadline on, and what
+ * they have picked would be gone.
+ */
+export function useNamedPeriod({ type, period }: Pick<ReturnType<typeof useRosterPeriod>, 'type' | 'period'>) {
+  const hasBegun = useLookup(({ isOver }) => isOver);
+  useEffect(() => {
+    if (period && hasBegun)
+      completeQuery(type === 'lineup' ? { period: period.parentId ?? '', slate: period.id } : { period: period.id });
+  }, [type, period, hasBegun]);
 }
 
 /** In milliseconds. */

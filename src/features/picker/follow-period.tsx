@@ -3,9 +3,8 @@ import { useEffect } from 'react';
 import type { Roster } from '../../data/reads';
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { entryEditor, goTo } from '../../foundation/destinations';
-import { useLookup } from '../../foundation/lookup';
-import { completeQuery, useParams, useQuery } from '../../foundation/navigation';
-import { type usePeriodOf, useRosterPeriod } from '../../foundation/roster-period';
+import { useParams, useQuery } from '../../foundation/navigation';
+import { useNamedPeriod, type usePeriodOf, useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
@@ -22,12 +21,7 @@ export function FollowPeriod() {
   const isView = useParams().mode === 'view';
   const picker = useScreenStore(teamPicker);
   const { type, period, periods } = useRosterPeriod();
-  // An address that doesn't name the period would be about the next one from the deadline on, and all that is picked would be gone.
-  const isSettled = useLookup(({ isOver }) => isOver);
-  useEffect(() => {
-    if (period && isSettled)
-      completeQuery(type === 'lineup' ? { period: period.parentId ?? '', slate: period.id } : { period: period.id });
-  }, [type, period, isSettled]);
+  useNamedPeriod({ type, period });
   const isNamed = useQuery().period !== undefined;
 
   const follow = useStable(() => {

@@ -1,7 +1,7 @@
 // The pages "Teams" and "Lineups": what the user plays with, in a game period or over the season.
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { ListStates } from '../../foundation/list-states';
-import { useRosterPeriod } from '../../foundation/roster-period';
+import { useNamedPeriod, useRosterPeriod } from '../../foundation/roster-period';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
@@ -16,7 +16,6 @@ import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
 import { OverviewButton } from '../schedule';
 import { isOpen, overallOf } from './card-period';
-import { usePeriodInSight } from './day-in-sight';
 import { RosterCards } from './roster-cards';
 import { RosterMenu } from './roster-menu';
 import { SummaryTiles } from './summary-tiles';
@@ -33,8 +32,8 @@ function SwapAction({ isCompact, ...about }: { type: 'team' | 'lineup'; gamePeri
 export function RostersPage() {
   const t = useText();
   const found = useRosterPeriod();
-  const { type, periods } = found;
-  const periodId = usePeriodInSight(found);
+  const { type, periods, periodId } = found;
+  useNamedPeriod(found);
   const isTeam = type === 'team';
   const isOverall = isTeam && periodId === OVERALL;
   const season = useSeason();
