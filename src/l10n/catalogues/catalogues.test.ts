@@ -70,6 +70,14 @@ test('the singular is for a count of 1 or -1 only, in French too', () => {
   expect(appText('en')('pointsWithUnit', { count: -1, points: '-1' })).toBe('-1 pt');
 });
 
+test('French joins "de" and "que" to a word that begins with a vowel', () => {
+  const t = appText('fr');
+  expect(t('noEntrants', { items: 'équipes' })).toBe("Pas encore d'équipes");
+  expect(t('noEntrants', { items: 'lineups' })).toBe('Pas encore de lineups');
+  expect(t('pushMessagesOf', { competition: 'Aurora Grand Series' })).toMatch(/^Ce qu'Aurora/);
+  expect(appText('es')('copyOf', { name: 'Alfa' })).toBe('Copia de Alfa');
+});
+
 test('a word stands before or behind its points, as the language has it', () => {
   expect(pointsLabel(appText('de'), 'Rennwoche')).toBe('Rennwoche Punkte');
   expect(pointsLabel(appText('fr'), 'Semaine de course')).toBe('Points de semaine de course');

@@ -22,13 +22,21 @@ function formatNumber(value: number, language: string): string {
   return format.format(value);
 }
 
+/** French says "d'équipe" and "qu'Anna", where other words follow "de" and "que". */
+function joinFrench(particle: string, value: string): string {
+  const startsWithVowel = /^[aeiouœæ]/i.test(value.normalize('NFD'));
+  return startsWithVowel ? `${particle.slice(0, -2)}'${value}` : particle + value;
+}
+
 /** The finished text. Numbers are written the way of the language; texts are inserted unchanged. */
 export function formatMessage(message: Message, values: Record<string, Value | undefined>, language: string): string {
   // In all five languages the singular is for 1 and -1 only, which for French isn't the general rule of plurals.
   const isOne = values.count === 1 || values.count === -1;
   const text = typeof message === 'string' ? message : isOne ? message.one : message.other;
-  return text.replace(/\{(\w+)\}/g, (placeholder, name: string) => {
+  return text.replace(/(\b(?:d|qu)e )?\{(\w+)\}/g, (all, particle: string = '', name: string) => {
     const value = values[name];
-    return typeof value === 'number' ? formatNumber(value, language) : (value ?? placeholder);
+    if (value === undefined) return all;
+    if (typeof value === 'number') return particle + formatNumber(value, language);
+    return language === 'fr' && particle ? joinFrench(particle, value) : particle + value;
   });
 }
