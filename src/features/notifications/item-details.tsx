@@ -39,7 +39,14 @@ export function Thresholds({ data, count, onChange, onChangeEnd }: ThresholdsPro
 
 const limits = [UNLIMITED, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
 
-export function DailyLimit({ limit, onChange }: { limit: number; onChange: (limit: number) => void }) {
+interface DailyLimitProps {
+  limit: number;
+  /** What is counted, where the kind itself doesn't say it. */
+  about?: string;
+  onChange: (limit: number) => void;
+}
+
+export function DailyLimit({ limit, about, onChange }: DailyLimitProps) {
   const t = useText();
   const nameOf = (value: number) => (value === UNLIMITED ? t('unlimited') : String(value));
   const button = (
@@ -56,12 +63,5 @@ export function DailyLimit({ limit, onChange }: { limit: number; onChange: (limi
       }}
     />
   );
-  return (
-    <LabelledSettingRow
-      title={t('dailyLimit')}
-      description={t('dailyLimitAbout')}
-      direction="horizontal"
-      control={button}
-    />
-  );
+  return <LabelledSettingRow title={t('dailyLimit')} description={about} direction="horizontal" control={button} />;
 }

@@ -4,7 +4,7 @@ import styles from './labelled-setting-row.module.css';
 
 interface LabelledSettingRowProps {
   title: string;
-  description: string;
+  description?: string;
   /** When not given, the window's width decides. */
   direction?: 'horizontal' | 'vertical';
   control: ReactNode;
@@ -14,7 +14,7 @@ export const LabelledSettingRow = ({ title, description, direction, control }: L
   <div className={styles.row} data-direction={direction}>
     <div className={styles.words}>
       <h4 className={styles.title}>{title}</h4>
-      <p className={styles.description}>{description}</p>
+      {description && <p className={styles.description}>{description}</p>}
     </div>
     {control}
   </div>

@@ -64,6 +64,7 @@ export function NotificationItem({ kind, subscription, permissions, onSwitchedOn
             )}
             <DailyLimit
               limit={form.limitPerDay}
+              about={kind.hasThresholds ? t('dailyLimitAbout') : undefined}
               onChange={(limitPerDay) => {
                 note({ limitPerDay });
                 settle();
