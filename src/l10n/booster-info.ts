@@ -9,11 +9,11 @@ import type { CompetitionOfSport } from './sport-words';
 
 type ToldBooster = Pick<Booster, 'type' | 'value' | 'threshold'>;
 
-/** The paragraphs about a booster. `playable`: it can still be played on the team that is being edited. */
+/** The paragraphs about a booster. `isSecondToCome`: the first of the season is played, and there will be another. */
 export function boosterInfoText(
   booster: ToldBooster,
   competition: CompetitionOfSport | undefined,
-  { language, playable }: { language: Language; playable: boolean },
+  { language, isSecondToCome = false }: { language: Language; isSecondToCome?: boolean },
 ): string[] {
   const t = appText(language);
   const values = valuesOf(booster, competition, language);
@@ -27,7 +27,7 @@ export function boosterInfoText(
     `${onlyOnce} ${t('megaOfNegativePoints', values)}`,
   ];
   const texts: Record<BoosterKind, string[]> = {
-    mega: playable ? mega : [t('megaAlreadyUsed', values), ...mega],
+    mega: isSecondToCome ? [t('megaAlreadyUsed', values), ...mega] : mega,
     turbo: [t('turboMultiplies', values), t('turboBelowLimit', values), t('turboAboveLimit', values)],
     wildcard: [t('wildcardSubstitutions', values), forOnePeriod, twicePerSeason, onlyOnce],
   };

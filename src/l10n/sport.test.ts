@@ -91,12 +91,12 @@ test('labels a fixture by its session or its teams', () => {
 test('explains a booster with its own numbers', async () => {
   const mega = { type: 'mega' as const, value: 3, threshold: 0 };
   const turbo = { type: 'turbo' as const, value: 2, threshold: 1901 };
-  const [first] = boosterInfoText(mega, motorcycles, { language: 'en', playable: true });
+  const [first] = boosterInfoText(mega, motorcycles, { language: 'en' });
   expect(first).toContain('by the selected rider by 3x, including');
-  const used = boosterInfoText(mega, motorcycles, { language: 'en', playable: false });
+  const used = boosterInfoText(mega, motorcycles, { language: 'en', isSecondToCome: true });
   expect(used[0]).toMatch(/^You’ve already used your first Mega Rider booster/);
-  expect(boosterInfoText(turbo, cars, { language: 'en', playable: true })[1]).toContain('less than $20.0m and');
+  expect(boosterInfoText(turbo, cars, { language: 'en' })[1]).toContain('less than $20.0m and');
   await loadLanguage('de');
-  const german = boosterInfoText(turbo, cars, { language: 'de', playable: true });
+  const german = boosterInfoText(turbo, cars, { language: 'de' });
   expect(german[1]).toMatch(/^In jeder Rennwoche .* weniger als \$20,0m kosten/);
 });

@@ -14,7 +14,7 @@ import { ModalPanel } from '../../ui/kit/modal-panel';
 import { EmptyState } from '../../ui/kit/states';
 import { RosterPitch } from '../pitch';
 import styles from './booster-sheet.module.css';
-import { isInUse, isPlayable, type PickerBooster } from './picker-boosters';
+import { isInUse, isPlayable, type PickerBooster, useComesAgain } from './picker-boosters';
 import { boostedIn, boostsBy, isEligibleForBooster, type Multiplier, placeBeforeBooster, type Slot } from './picks';
 import { leftWithoutWildcard } from './substitutions';
 import { currentPicks, teamPicker } from './team-picker';
@@ -137,13 +137,14 @@ function About({ booster, canPlay, onBack }: AboutProps) {
   const sport = useSport();
   const { language } = useLanguage();
   const competition = useCompetition();
+  const isSecondToCome = useComesAgain(booster) && !canPlay;
   return (
     <ModalPanel title={t('about')} onBack={onBack} padded={false}>
       <div className={styles.head} data-kind={booster.type}>
         <BoosterBadge kind={booster.type} sport={sport} size={65} className={styles.large} />
       </div>
       <div className={styles.text}>
-        {boosterInfoText(booster, competition, { language, playable: canPlay }).map((paragraph) => (
+        {boosterInfoText(booster, competition, { language, isSecondToCome }).map((paragraph) => (
           <p key={paragraph}>{paragraph}</p>
         ))}
       </div>

@@ -19,6 +19,13 @@ export function usePickerBoosters(): StoreList<PickerBooster> {
   return { ...list, rows };
 }
 
+/** Whether a later part of the season has another of its kind. */
+export function useComesAgain({ type, slot, from }: PickerBooster): boolean {
+  const { season } = useScreen(teamPicker, ({ task }) => task);
+  const { rows } = useStore('boosters', { competitionUuid: season.competitionUuid, seasonUuid: season.uuid, slot });
+  return rows.some((other) => other.type === type && Number(other.from) > Number(from));
+}
+
 /** A new team has played none: what is used in its slot is used up, also when nobody knows by which team. */
 export const isPlayable = (booster: PickerBooster, { task: { saved } }: TeamPickerController) =>
   isBoosterPlayable(booster, saved?.id ?? null) && (saved !== undefined || !booster.used);
