@@ -24,6 +24,7 @@ export function InfoBar() {
 
 function Substitutions() {
   const t = useText();
+  const { formatNoun } = useFormat();
   const { gamePeriodWord } = useSport();
   const season = useScreen(teamPicker, ({ task }) => task.season);
   const count = useScreen(teamPicker, (state) => {
@@ -37,7 +38,7 @@ function Substitutions() {
         max: season.substitutionsPerGameweek,
         free: season.maxFreeSubstitutions,
         penalty: season.substitutionCost,
-        period: gamePeriodWord.toLowerCase(),
+        period: formatNoun(gamePeriodWord),
       }),
     });
   return (
