@@ -15,7 +15,7 @@ import { uploadRule } from './image-rules';
 import styles from './image-upload.module.css';
 
 const recommendedSizes = { cover: { width: '1920', height: '300' }, avatar: { width: '512', height: '512' } } as const;
-const guidance = ['maximumImageSize', 'fileFormats', 'rudeImageryNotPermitted'] as const satisfies AppTextKey[];
+const guidance = ['fileFormats', 'rudeImageryNotPermitted'] as const satisfies AppTextKey[];
 
 interface ImageUploadProps {
   game: Game;

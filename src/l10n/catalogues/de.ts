@@ -35,7 +35,6 @@ export const app = {
   leagueName: 'Name der Liga',
   leagueRestricted: 'Liga eingeschränkt',
   leagues: 'Ligen',
-  maximumImageSize: 'Maximale Bildgröße: 512 kB',
   myEntries: 'Meine Einträge',
   myGames: 'Meine Spiele',
   permissionsRevoked:

@@ -33,7 +33,6 @@ export const app = {
   leagueFinished: 'Ligue terminée',
   leagueRestricted: 'Ligue restreinte',
   leagues: 'Ligues',
-  maximumImageSize: "Taille d'image maximale: 512 ko",
   myEntries: 'Mes inscriptions',
   myGames: 'Mes jeux',
   permissionsRevoked:

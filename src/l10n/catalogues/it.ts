@@ -32,7 +32,6 @@ export const app = {
   leagueFinished: 'Campionato Finito',
   leagueRestricted: 'Campionato riservato',
   leagues: 'Campionati',
-  maximumImageSize: "Dimensione massima dell'immagine: 512 kB",
   myEntries: 'Le mie iscrizioni',
   myGames: 'I  miei giochi',
   myGamesAlternative: 'I miei giochi',
