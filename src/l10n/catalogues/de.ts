@@ -233,7 +233,7 @@ export const app = {
   all: 'Alle',
   allAlternative: 'Alle',
   boosterChips: 'Booster-Chips',
-  cancel: 'Beenden',
+  cancel: 'Abbrechen',
   change: 'Ändern',
   changeCountry: 'Land wählen',
   close: 'Schließen',

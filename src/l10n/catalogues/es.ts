@@ -41,7 +41,7 @@ export const app = {
   wildcard: 'Comodín',
   wildcards: 'Comodines',
   kestrumDescription:
-    'El Banco de Sustituciones te permite realizar hasta {max} sustituciones gratis cada {period} antes del cierre de edición de equipos. Las primeras {free} sustituciones de cada {period} son gratis, mientras que las sustituciones adicionales incurrirán en una penalización de -{penalty} pts por sustitución. Por cada sustitución que guardes, tu Banco de Sustituciones se verá reducido en uno.',
+    'El Banco de Sustituciones te permite realizar hasta {max} sustituciones cada {period} antes del cierre de edición de equipos. Las primeras {free} sustituciones de cada {period} son gratis, mientras que las sustituciones adicionales incurrirán en una penalización de -{penalty} pts por sustitución. Por cada sustitución que guardes, tu Banco de Sustituciones se verá reducido en uno.',
 
   // Schedule, leaderboards and statistics
   allPositions: 'Todas las posiciones',
@@ -102,6 +102,8 @@ export const app = {
   saving: 'Guardando',
   settings: 'Ajustes',
   subscriptions: 'Suscripciones',
+  transactions: 'Movimientos',
+  withdraw: 'Retirar',
   support: 'Asistencia',
   termsAndConditions: 'Términos y condiciones',
 
@@ -195,7 +197,7 @@ export const app = {
     'Ya no se pueden cambiar los equipos de esta {period}. Lo que no se guardó a tiempo no cuenta.',
   emptyPlace: 'vacío',
   internalError: 'Error interno',
-  leftCount: 'Usos: {count}',
+  leftCount: 'Por usar: {count}',
   noTeamHere: 'Aquí no hay ningún {item} para esta {period}.',
   nothingIsLost:
     'No ha habido respuesta. Tu selección sigue aquí completa: comprueba tu conexión e inténtalo de nuevo.',
@@ -222,7 +224,7 @@ export const app = {
   averagePointsExplanation: 'La media de puntos de todos los {items} en la {period}.',
   boosterActive: '{booster} (activo)',
   boosterInactive: '{booster} (inactivo)',
-  boosterLeft: '{booster} (usos: {count})',
+  boosterLeft: '{booster} (por usar: {count})',
   boosters: 'Boosters',
   megaExplanation: 'El chip {booster} multiplica por 3 los puntos que consigue el {player} elegido.',
   periodPoints: '{period}: puntos',

@@ -102,7 +102,7 @@ export const app = {
   deactivateWildcardRemaining:
     'En désactivant le Joker, votre banque de substitution pour cette {period} aura maintenant {count} substitutions restantes.',
   kestrumDescription:
-    "La banque de substitutions vous permet d'effectuer jusqu'à {max} remplacements gratuits chaque {period} avant l'heure de verrouillage de l'équipe. Les {free} premières substitutions chaque {period} sont gratuites, avec des substitutions additionelles incluant une pénalité de -{penalty} pts par substitution. Chaque fois que vous sauvegardez une substitution d'équipe, votre banque de substitution réduit de 1.",
+    "La banque de substitutions vous permet d'effectuer jusqu'à {max} remplacements chaque {period} avant l'heure de verrouillage de l'équipe. Les {free} premières substitutions chaque {period} sont gratuites, avec des substitutions additionelles incluant une pénalité de -{penalty} pts par substitution. Chaque fois que vous sauvegardez une substitution d'équipe, votre banque de substitution réduit de 1.",
   kestrumOfChanges: '{label} - Banque de substitution de {count} changements',
 
   // Schedule, leaderboards and statistics
@@ -159,7 +159,7 @@ export const app = {
   percentageOfPlays: "% d'utilisations",
   pickedPercentage: '% de sélection',
   played1st: 'Utilisé en 1er',
-  playedSuffix: ' jouées',
+  playedSuffix: ' joués',
   player: 'Joueur',
   players: 'Joueurs',
   plays: 'Utilisations',
