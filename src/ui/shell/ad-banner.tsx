@@ -1,10 +1,12 @@
-// `AdBanner` stands at the lower edge of the window, at the right one where that is very wide. The frame makes room for it.
+// `AdBanner` stands at the lower edge of the window, at the right one where that is very wide, and leaves while somebody types.
+// The frame makes room for it.
 import { useEffect, useRef, useState } from 'react';
 import { appSettings } from '../../foundation/app-settings';
 import { type Adverts, type BannerSize, currentAdverts } from '../../platform/adverts';
 import { useBreakpoint } from '../kit/breakpoints';
 import styles from './ad-banner.module.css';
 import { adSlotSizeFor, adUnitFor } from './ad-slot';
+import { followKeyboard } from './follow-keyboard';
 
 export function AdBanner() {
   const adverts = appSettings.get('advertising.isEnabled', 'flag', false) ? currentAdverts() : undefined;
@@ -19,6 +21,8 @@ function Banner({ adverts }: { adverts: Adverts }) {
     adSlotSizeFor(appSettings, { width: innerWidth, height: innerHeight }),
   );
   const isBeside = useBreakpoint() >= 1920;
+  const [isTyping, setTyping] = useState(false);
+  useEffect(() => followKeyboard(setTyping), []);
 
   useEffect(() => {
     const wanted = adSlotSizeFor(appSettings, { width: innerWidth, height: innerHeight });
@@ -31,16 +35,16 @@ function Banner({ adverts }: { adverts: Adverts }) {
   useEffect(() => {
     const { style } = document.documentElement;
     if (size && isBeside) style.setProperty('--banner-width', `${size.width}px`);
-    if (size && !isBeside)
+    if (size && !isBeside && !isTyping)
       style.setProperty('--banner-height', `calc(${size.height}px + 10px + max(10px, var(--safe-bottom)))`);
     return () => {
       style.removeProperty('--banner-width');
       style.removeProperty('--banner-height');
     };
-  }, [size, isBeside]);
+  }, [size, isBeside, isTyping]);
 
   return (
-    <aside className={styles.banner} data-beside={isBeside || undefined} hidden={!size}>
+    <aside className={styles.banner} data-beside={isBeside || undefined} hidden={!size || isTyping}>
       <div ref={holder} style={size} />
     </aside>
   );

@@ -1,0 +1,25 @@
+// `followKeyboard` tells whether a phone's keyboard takes the lower part of the screen. No browser says so by itself: some make the page
+// lower then, others only what is seen of it.
+
+/** No keyboard is lower. A browser's own bars are, and come and go, too. */
+const LEAST_HEIGHT = 120;
+const events = ['resize', 'focusin', 'focusout'];
+
+/** Returns what ends it. */
+export function followKeyboard(onChange: (isOpen: boolean) => void): () => void {
+  let full = { width: 0, height: 0 };
+  const look = () => {
+    const seen = visualViewport ? visualViewport.height * visualViewport.scale : innerHeight;
+    const before = full.width === innerWidth ? full.height : 0; // else the phone has been turned
+    full = { width: innerWidth, height: Math.max(before, innerHeight, seen) };
+    const isTyping = document.activeElement?.matches('input, textarea, [contenteditable]') ?? false;
+    onChange(isTyping && full.height - seen >= LEAST_HEIGHT);
+  };
+  look();
+  for (const event of events) addEventListener(event, look);
+  visualViewport?.addEventListener('resize', look);
+  return () => {
+    for (const event of events) removeEventListener(event, look);
+    visualViewport?.removeEventListener('resize', look);
+  };
+}
