@@ -1,12 +1,17 @@
 // What boosters do for a team, and when they may be played.
 import { now } from './clock';
 
-export const boosterKinds = ['turbo', 'mega', 'wildcard'] as const;
+/** They multiply the points of one player. */
+export const multiplierKinds = ['turbo', 'mega'] as const;
+export type MultiplierKind = (typeof multiplierKinds)[number];
+
+/** They are for the whole team. */
+export const teamBoosterKinds = ['wildcard'] as const;
+
+/** All, in the order in which they are stored and shown. */
+export const boosterKinds = [...multiplierKinds, ...teamBoosterKinds] as const;
 export type BoosterKind = (typeof boosterKinds)[number];
 
-/** They multiply the points of one player. A wildcard is for the whole team. */
-export const multiplierKinds = boosterKinds.filter((kind) => kind !== 'wildcard');
-export type MultiplierKind = (typeof multiplierKinds)[number];
 export type ByMultiplier<Value> = Readonly<Record<MultiplierKind, Value>>;
 
 export const isMultiplier = <Of extends { type: BoosterKind }>(booster: Of): booster is Of & { type: MultiplierKind } =>

@@ -6,7 +6,7 @@ import { useSport } from '../../foundation/sport';
 import { gameKindLabel, useFormat, useLanguage, useText } from '../../l10n';
 import { boosterChoiceText, boosterInfoText, wildcardInfoInShort } from '../../l10n/booster-info';
 import { BarButton } from '../../ui/kit/bar-button';
-import { BoosterBadge } from '../../ui/kit/booster-badge';
+import { BoosterBadge, boosterColors } from '../../ui/kit/booster-badge';
 import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { Icon } from '../../ui/kit/icon';
 import { KitButton } from '../../ui/kit/kit-button';
@@ -22,7 +22,7 @@ import { useIsFreshLineup } from './use-is-fresh-lineup';
 import { usePickerLog } from './use-picker-log';
 import { usePlayerSelector } from './use-player-selector';
 
-interface SheetProps<Of extends PickerBooster = PickerBooster> {
+export interface SheetProps<Of extends PickerBooster = PickerBooster> {
   booster: Of;
   /** The main button leads on to the save. */
   isSaving: boolean;
@@ -140,7 +140,7 @@ function About({ booster, canPlay, onBack }: AboutProps) {
   const isSecondToCome = useComesAgain(booster) && !canPlay;
   return (
     <ModalPanel title={t('about')} onBack={onBack} padded={false}>
-      <div className={styles.head} data-kind={booster.type}>
+      <div className={styles.head} style={boosterColors[booster.type]}>
         <BoosterBadge kind={booster.type} sport={sport} size={65} className={styles.large} />
       </div>
       <div className={styles.text}>
@@ -182,7 +182,7 @@ export function WildcardSheet({ booster, onDone }: SheetProps) {
       actions={<BarButton icon="info" aria-label={t('about')} onPress={() => setAbout(true)} />}
       footer={footer}
     >
-      <div className={styles.picture} data-off={!canPlay || undefined}>
+      <div className={styles.picture} style={boosterColors[booster.type]} data-off={!canPlay || undefined}>
         <Icon name="wildcard" size={96} />
       </div>
       <div className={styles.text} data-centred>

@@ -1,8 +1,10 @@
 // Opens the sheet of a booster. Closed without a "yes", it leaves the team as it was, undo and redo included.
+import type { ReactNode } from 'react';
 import { useScreenStore } from '../../foundation/screen-state';
-import { isMultiplier } from '../../shared/boosters';
+import { type BoosterKind, isMultiplier } from '../../shared/boosters';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
+import type { SheetProps } from './booster-sheet';
 import type { PickerBooster } from './picker-boosters';
 import { teamPicker } from './team-picker';
 
@@ -18,16 +20,21 @@ export function useBoosterSheet() {
   /** `isSaving`: its main button leads on to the save. Resolves to whether the user confirmed. */
   return async (booster: PickerBooster, { isSaving = false } = {}): Promise<boolean> => {
     const before = picker.getState();
-    const answer = await showAppModal<boolean>(
-      (onDone) =>
-        isMultiplier(booster) ? (
-          <BoosterSheet booster={booster} isSaving={isSaving} onDone={onDone} />
-        ) : (
-          <WildcardSheet booster={booster} isSaving={isSaving} onDone={onDone} />
-        ),
-      { name: 'BoosterModal', screen },
-    );
+    const answer = await showAppModal<boolean>((onDone) => sheetOf(booster, { isSaving, onDone }), {
+      name: 'BoosterModal',
+      screen,
+    });
     if (!answer && isMultiplier(booster)) picker.getState().rewind(before);
     return answer ?? false;
   };
+}
+
+function sheetOf(booster: PickerBooster, rest: Omit<SheetProps, 'booster'>): ReactNode {
+  const ofPlayers = isMultiplier(booster) && <BoosterSheet booster={booster} {...rest} />;
+  const sheets: Record<BoosterKind, ReactNode> = {
+    turbo: ofPlayers,
+    mega: ofPlayers,
+    wildcard: <WildcardSheet booster={booster} {...rest} />,
+  };
+  return sheets[booster.type];
 }

@@ -9,7 +9,7 @@ import type { MultiplierKind } from '../../shared/boosters';
 import { playerName, playerShortName, priceChange } from '../../shared/players';
 import type { Points } from '../../shared/scoring';
 import { isStreakComplete } from '../../shared/streaks';
-import { BoosterBadge } from '../../ui/kit/booster-badge';
+import { BoosterBadge, boosterColors } from '../../ui/kit/booster-badge';
 import { Icon } from '../../ui/kit/icon';
 import { PlayerImage } from '../../ui/kit/player-image';
 import { PositionBadge } from '../../ui/kit/position-badge';
@@ -69,10 +69,10 @@ export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlay
     className: styles.card,
     'data-empty': !slot.player || undefined,
     'data-selected': isSelected || undefined,
-    'data-boosted': (editable === 'selectable' && booster) || undefined,
+    'data-boosted': (editable === 'selectable' && booster !== undefined) || undefined,
   };
   return (
-    <div className={styles.tile} data-out={isOut || undefined}>
+    <div className={styles.tile} style={booster && boosterColors[booster]} data-out={isOut || undefined}>
       {onTap ? (
         <button
           type="button"
@@ -83,7 +83,7 @@ export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlay
         >
           <Unseen>{label}</Unseen>
           {editable === 'selectable' && slot.player && (
-            <span className={styles.tick} data-kind={booster} aria-hidden="true">
+            <span className={styles.tick} data-boosted={booster !== undefined || undefined} aria-hidden="true">
               {booster && <Icon name="check" size={16} />}
             </span>
           )}

@@ -5,7 +5,7 @@ import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
 import { type AppText, gameKindLabel, type SportRules, useFormat, useText } from '../../l10n';
 import type { Season } from '../../models/season';
-import { type BoosterKind, multipliersIn } from '../../shared/boosters';
+import { type BoosterKind, multipliersIn, teamBoosterKinds } from '../../shared/boosters';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
 import { Icon, type IconName } from '../../ui/kit/icon';
 import { Legend, type LegendRow, type LegendSection } from '../../ui/kit/legend';
@@ -129,7 +129,10 @@ function sectionsOf(known: Known): LegendSection[] {
         .flatMap((kind): Row[] => ['divider', ...boosterRows(known, kind)])
         .slice(1),
     },
-    ...(type === 'team' ? [{ title: sport.boosterName('wildcard'), rows: boosterRows(known, 'wildcard') }] : []),
+    ...(type === 'team' ? teamBoosterKinds : []).map((kind) => ({
+      title: sport.boosterName(kind),
+      rows: boosterRows(known, kind),
+    })),
   ].filter(({ rows }) => rows.length);
 }
 

@@ -1,5 +1,5 @@
 // `BoosterBadge` is the small mark of a booster, in its colours while it can be used: "TD", "MD", "WC".
-import type { ReactNode } from 'react';
+import type { CSSProperties, ReactNode } from 'react';
 import type { SportRules } from '../../l10n';
 import type { BoosterKind } from '../../shared/boosters';
 import styles from './booster-badge.module.css';
@@ -28,7 +28,15 @@ interface BoosterBadgeProps {
   className?: string;
 }
 
-/** Their colours stand in the style sheet. */
+const colors = (ground: string, words: string) => ({ '--booster': ground, '--on-booster': words }) as CSSProperties;
+
+/** The style of what is about a booster: `--booster`, and `--on-booster` for words on it. */
+export const boosterColors: Record<BoosterKind, CSSProperties> = {
+  turbo: colors('#d93a37', '#ffffff'),
+  mega: colors('#fea700', '#000000'),
+  wildcard: colors('#6a1b9a', '#ffffff'),
+};
+
 export const boosterIcons: Record<BoosterKind, IconName> = {
   turbo: 'boosters',
   mega: 'topPoints',
@@ -57,11 +65,11 @@ export function BoosterBadge(props: BoosterBadgeProps) {
   const badge = (
     <span
       className={classNames(styles.badge, className)}
-      data-kind={isActive ? kind : undefined}
+      data-active={isActive || undefined}
       data-dot={hasDot || undefined}
       data-counted={count !== undefined || undefined}
       {...(label && { role: 'img', title: label, 'aria-label': label })}
-      style={{ minWidth: size, height: size, fontSize: Math.max(12, size * 0.45) }}
+      style={{ ...boosterColors[kind], minWidth: size, height: size, fontSize: Math.max(12, size * 0.45) }}
     >
       {mark}
       {count !== undefined && <span className={styles.count}>{count}</span>}
