@@ -50,7 +50,7 @@ export interface DocumentUpload {
   countryId: string;
 }
 
-export interface Withdrawal {
+export interface WithdrawalRequest {
   /** In hundredths. */
   amount: number;
   password: string;
@@ -188,7 +188,7 @@ export const accountCalls = {
       keptFor: KEPT_SECONDS,
       keptWith: balance,
     }),
-  withdraw: ({ amount, password, accountName, iban, bicSwift }: Withdrawal) =>
+  withdraw: ({ amount, password, accountName, iban, bicSwift }: WithdrawalRequest) =>
     call({
       verb: 'post',
       path: ['manual_withdrawal_requests'],

@@ -7,7 +7,7 @@ import { type WithdrawalRow, withdrawals } from '../../models/withdrawal';
 import { now } from '../../shared/clock';
 import { AdapterError, failureCodes, isUnanswered, RequestException } from '../../shared/errors';
 import { updateAccount } from '../account-cache';
-import { accountCalls, type Withdrawal } from '../calls/account-calls';
+import { accountCalls, type WithdrawalRequest } from '../calls/account-calls';
 import { isCodeOver } from '../calls/form-errors';
 import { accountReads } from '../reads/account-reads';
 import { load } from '../reads/read';
@@ -142,7 +142,7 @@ export const walletOperations = {
    * Has a code sent by mail, without which nothing is withdrawn. What nobody answers fails only where the user has to send it again:
    * what has become of it, `withdrawal` of the account's reads tells.
    */
-  withdraw: operation(async (asked: Withdrawal, services) => {
+  withdraw: operation(async (asked: WithdrawalRequest, services) => {
     const userId = signedInUser(services);
     const { amount } = asked;
     const before = await newestTransactions(services);

@@ -2,7 +2,7 @@
 import { openPeriodId } from '../../foundation/scope';
 import type { GamePeriod } from '../../models/game-period';
 import type { Season } from '../../models/season';
-import { isInProgress, isUpcoming } from '../../shared/game-period-status';
+import { hasBegun, isUpcoming } from '../../shared/game-period-status';
 import { OVERALL } from '../../shared/rosters';
 
 export type CardPeriod = Pick<GamePeriod, 'id' | 'parentId' | 'state' | 'isCancelled' | 'startsAt' | 'order'>;
@@ -18,12 +18,12 @@ export const overallOf = (open: CardPeriod): CardPeriod => ({
 /** Teams can be made, copied and changed. */
 export const isOpen = (period: CardPeriod | undefined) => period !== undefined && isUpcoming(period);
 
-/** Whether there are points to show, running ones included. */
-export const hasBegun = (period: CardPeriod | undefined) =>
-  period !== undefined && period.id !== OVERALL && (isInProgress(period) || period.state === 'results');
+/** Whether it has points to show, running ones included; the whole season has those of its periods. */
+export const hasOwnPoints = (period: CardPeriod | undefined) =>
+  period !== undefined && period.id !== OVERALL && hasBegun(period);
 
 /** Until then, a card tells what its players cost. */
-export const showsPoints = (period: CardPeriod) => hasBegun(period) || period.isCancelled;
+export const showsPoints = (period: CardPeriod) => hasOwnPoints(period) || period.isCancelled;
 
 /** Over the whole season, the teams are those of the period that is open now. */
 export const teamsPeriodId = (period: CardPeriod | undefined, season: Season | undefined) =>

@@ -15,7 +15,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { RowTarget, rowWithTarget } from '../../ui/kit/row-target';
 import { DestinationLink } from '../../ui/shell/page-link';
 import { RosterPitch, savedPlaces } from '../pitch';
-import { type CardPeriod, hasBegun, isOpen, showsPoints } from './card-period';
+import { type CardPeriod, hasOwnPoints, isOpen, showsPoints } from './card-period';
 import { openRosterEditor } from './open-roster-editor';
 import styles from './roster-card.module.css';
 import { RosterCardMenu } from './roster-card-menu';
@@ -96,7 +96,7 @@ function CardPoints({ team, period }: Pick<RosterCardProps, 'team' | 'period'>) 
   const { formatPoints } = useFormat();
   const isOverall = period.id === OVERALL;
   const points = isOverall ? (team.slotInfo?.overallScore ?? team.gameweekScore) : team.gameweekScore;
-  const shown = period.isCancelled ? t('notAvailable') : isOverall || hasBegun(period) ? formatPoints(points) : '-';
+  const shown = period.isCancelled ? t('notAvailable') : isOverall || hasOwnPoints(period) ? formatPoints(points) : '-';
   return (
     <p className={styles.points}>
       <strong>{shown}</strong>

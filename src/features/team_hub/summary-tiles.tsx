@@ -8,7 +8,7 @@ import { gameKindAbbreviation, pointsLabel, useFormat, useText } from '../../l10
 import { isInProgress } from '../../shared/game-period-status';
 import { LabelledValue } from '../../ui/kit/labelled-value';
 import { Skeleton } from '../../ui/kit/skeleton';
-import { type CardPeriod, hasBegun } from './card-period';
+import { type CardPeriod, hasOwnPoints } from './card-period';
 
 import styles from './summary-tiles.module.css';
 
@@ -19,7 +19,7 @@ export function SummaryTiles({ period }: { period: CardPeriod | undefined }) {
   const season = useSeason();
   const seasonScope = useSeasonScope();
   const scope = period && seasonScope;
-  const isOfPeriod = hasBegun(period);
+  const isOfPeriod = hasOwnPoints(period);
   const isRunning = isOfPeriod && period !== undefined && isInProgress(period);
   const asked = scope && (isOfPeriod ? { ...scope, gamePeriodId: period.id } : scope);
   const told = useModel('gamePeriodStats', isRunning ? undefined : asked);
