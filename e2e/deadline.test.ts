@@ -59,3 +59,16 @@ journey('no sheet holds the deadline up', async ({ page, sandbox }) => {
   await expect.poll(() => dialog.count()).toBe(1);
   await page.waitForURL(/team\/3\/view/);
 });
+
+journey('whose lineup is late for its day reads which day that was', async ({ page, sandbox }) => {
+  const { autofill, button, dialog } = pickerView(page);
+  const [day] =
+    sandbox.world.seasons.get('motorsport/2026')?.shortPeriods.filter(({ state }) => state === 'default') ?? [];
+  await page.goto('/#/motorsport/2026/lineups/lineup/1/create');
+  await autofill.click();
+  await button('Create Lineup').waitFor();
+  await sandbox.setClock(new Date(Date.parse(day?.starts_at ?? '') + 3000));
+  await dialog.getByText(`Teams can no longer be changed for ${day?.name}.`).waitFor();
+  await dialog.getByRole('button', { name: 'Close' }).click();
+  await page.getByText(`There is no lineup here for ${day?.name}.`).waitFor();
+});

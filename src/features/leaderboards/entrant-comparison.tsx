@@ -1,4 +1,5 @@
 // Two teams of a game period side by side, player by player; each row opens to what both have scored, and why.
+import { nameOfDay } from '../../foundation/period-text';
 import type { ShownPick, ShownRoster } from '../../foundation/shown-roster';
 import { useFormat, useText } from '../../l10n';
 import { hasPlayed, optionalBoosterKinds } from '../../shared/boosters';
@@ -6,6 +7,7 @@ import { playerName } from '../../shared/players';
 import type { Points } from '../../shared/scoring';
 import { AccordionGroup } from '../../ui/kit/accordion';
 import { classNames } from '../../ui/kit/class-names';
+import { shortName } from '../../ui/kit/game-periods';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
@@ -64,7 +66,7 @@ function Comparison({ first, second, game, period }: ComparisonProps) {
       ) : one.model || other.model ? (
         <Players first={one.model} second={other.model} />
       ) : (
-        <EmptyState title={t('noTeamPickedFor', { period: period.shortName ?? period.name ?? '' })} />
+        <EmptyState title={t('noTeamPickedFor', { period: nameOfDay(period) ?? shortName(period) })} />
       )}
     </>
   );

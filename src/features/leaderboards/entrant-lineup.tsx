@@ -1,5 +1,6 @@
 // The team with which somebody has played a game period: what it brought, its players in their places, and why they scored.
 import type { ReactNode } from 'react';
+import { nameOfDay } from '../../foundation/period-text';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import type { ShownRoster } from '../../foundation/shown-roster';
@@ -8,6 +9,7 @@ import { useModel } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { rosterTypeOf } from '../../shared/games';
 import { BoosterBadge } from '../../ui/kit/booster-badge';
+import { shortName } from '../../ui/kit/game-periods';
 import { LabelledValue } from '../../ui/kit/labelled-value';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { EmptyState, ErrorState } from '../../ui/kit/states';
@@ -31,7 +33,7 @@ export function EntrantLineup({ entrant, game, period }: EntrantLineupProps) {
   const position = useEntrantPosition(entrant, game, period.id);
   if (status === 'error') return <ErrorState onRetry={refresh} />;
   if (status === 'empty')
-    return <EmptyState title={t('noTeamPickedFor', { period: period.shortName ?? period.name ?? '' })} />;
+    return <EmptyState title={t('noTeamPickedFor', { period: nameOfDay(period) ?? shortName(period) })} />;
   return (
     <>
       <EntrantRosterStats team={team} period={period} position={position} />
@@ -56,7 +58,7 @@ function EntrantRosterStats({ team, period, position }: EntrantRosterStatsProps)
     <div className={styles.stats}>
       <LabelledValue label={t('rank')} value={formatPlace(position)} />
       <LabelledValue
-        label={t('periodPoints', { period: sport.gamePeriodWord })}
+        label={period.parentId ? t('points') : t('periodPoints', { period: sport.gamePeriodWord })}
         value={<SignedValueText value={team?.gameweekScore} colored hidePlus />}
       />
       {team?.type !== 'lineup' && (

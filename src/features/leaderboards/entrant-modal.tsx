@@ -1,7 +1,7 @@
 // All about one who takes part in a game: how each game period went, the team of any of them, and where it stands over all.
+import { usePeriodText } from '../../foundation/period-text';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
-import { useSport } from '../../foundation/sport';
 import { useModel } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
 import { hasStarted } from '../../shared/games';
@@ -74,20 +74,18 @@ export function EntrantModal({ entrant, game: opened, periodId: first }: Entrant
           )}
         </>
       ) : (
-        <NotYet entrant={entrant} />
+        <NotYet entrant={entrant} game={game} />
       )}
     </ModalPanel>
   );
 }
 
 /** Before the start, nobody sees what the others have picked. */
-function NotYet({ entrant }: { entrant: Entrant }) {
-  const t = useText();
+function NotYet({ entrant, game }: Pick<EntrantModalProps, 'entrant' | 'game'>) {
+  const say = usePeriodText();
   const isOwn = useSession()?.userId === entrant.userId;
-  const { formatNoun } = useFormat();
-  const period = formatNoun(useSport().gamePeriodWord);
-  const title = t(isOwn ? 'noResultsBeforeFirst' : 'viewOtherTeamsAfterFirstLock', { period });
-  return <EmptyState icon="lock" title={title} />;
+  const sentence = isOwn ? 'noResultsBeforeFirst' : 'viewOtherTeamsAfterFirstLock';
+  return <EmptyState icon="lock" title={say(sentence, game.startGamePeriod)} />;
 }
 
 interface EntrantOverallBarProps extends Pick<EntrantModalProps, 'entrant' | 'game'> {

@@ -4,10 +4,10 @@ import type { Roster } from '../../data/reads';
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { entryEditor, goTo } from '../../foundation/destinations';
 import { useParams, useQuery } from '../../foundation/navigation';
+import { usePeriodText } from '../../foundation/period-text';
 import { useNamedPeriod, type usePeriodOf, useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
-import { useSport } from '../../foundation/sport';
-import { useFormat, useText } from '../../l10n';
+import { useText } from '../../l10n';
 import { isUpcoming } from '../../shared/game-period-status';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { closeOverlaysOfPage, closeOverlaysOfScreen, useThisScreen } from '../../ui/kit/overlays';
@@ -17,10 +17,10 @@ import { isArrived, isChanged, teamPicker } from './team-picker';
 import { type Saved, useSavedTeam } from './use-saved-team';
 
 export function FollowPeriod() {
-  const giveUp = useGiveUp();
   const isView = useParams().mode === 'view';
   const picker = useScreenStore(teamPicker);
   const { type, period, periods } = useRosterPeriod();
+  const giveUp = useGiveUp(period);
   useNamedPeriod({ type, period });
   const isNamed = useQuery().period !== undefined;
 
@@ -44,7 +44,7 @@ type ShownPeriod = Pick<ReturnType<typeof usePeriodOf>, 'period' | 'periods'>;
 
 /** The same for a picker in a sheet, which closes. */
 export function CloseAtDeadline({ onSaved, ...shown }: ShownPeriod & { onSaved: (team: Roster | undefined) => void }) {
-  const giveUp = useGiveUp();
+  const giveUp = useGiveUp(shown.period);
   useDeadline(shown, true, (saved) => (saved ? onSaved(saved.team) : giveUp()));
   return null;
 }
@@ -84,15 +84,13 @@ function useDeadline({ period, periods }: ShownPeriod, isPicking: boolean, leave
 }
 
 /** Lets go of picks that nobody can save any more, and says why. */
-function useGiveUp() {
+function useGiveUp(period: ShownPeriod['period']) {
   const t = useText();
-  const { formatNoun } = useFormat();
-  const { gamePeriodWord } = useSport();
+  const say = usePeriodText();
   const picker = useScreenStore(teamPicker);
   return () => {
     picker.getState().discard();
     closeOverlaysOfPage();
-    const message = t('deadlinePassedMessage', { period: formatNoun(gamePeriodWord) });
-    void showInfoDialog({ title: t('deadlinePassed'), message });
+    void showInfoDialog({ title: t('deadlinePassed'), message: say('deadlinePassedMessage', period) });
   };
 }

@@ -4,10 +4,10 @@ import type { Roster } from '../../data/reads';
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { ListStates } from '../../foundation/list-states';
 import { navigate, useQuery } from '../../foundation/navigation';
+import { usePeriodText } from '../../foundation/period-text';
 import { usePeriodOf } from '../../foundation/roster-period';
 import { useSeason } from '../../foundation/scope';
 import { ScreenScope, useScreen } from '../../foundation/screen-state';
-import { useSport } from '../../foundation/sport';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { isUpcoming } from '../../shared/game-period-status';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
@@ -51,13 +51,13 @@ export function QuickSwapView({ type, gamePeriodId, players = noPlayers, childre
       list={teams}
       about={type + gamePeriodId}
       loading={<QuickSwapShape isSheet={rest.isSheet} />}
-      empty={<NoTeams type={type} />}
+      empty={<NoTeams type={type} period={period} />}
     >
       {(rows) =>
         countdown ? (
           countdown
         ) : isDisabled || (period && !isUpcoming(period)) ? (
-          <Closed />
+          <Closed period={period} />
         ) : (
           <ScreenScope
             key={type + gamePeriodId}
@@ -133,15 +133,15 @@ const Card = ({ title, children }: { title: string; children: ReactNode }) => (
   </section>
 );
 
+type OfPeriod = Pick<ReturnType<typeof usePeriodOf>, 'period'>;
+
 /** Why no team can be changed now. */
-function Closed() {
+function Closed({ period }: OfPeriod) {
   const t = useText();
-  const sport = useSport();
-  const { formatNoun } = useFormat();
+  const say = usePeriodText();
   const season = useSeason();
-  const period = formatNoun(sport.gamePeriodWord);
   if (!season?.isRosterPickingDisabled)
-    return <EmptyState icon="lock" title={t('deadlinePassed')} message={t('deadlinePassedMessage', { period })} />;
+    return <EmptyState icon="lock" title={t('deadlinePassed')} message={say('deadlinePassedMessage', period)} />;
   return season.isLocked ? (
     <EmptyState icon="lock" title={t('pickingAfterQualifying')} message={t('pickingAfterQualifyingMessage')} />
   ) : (
@@ -149,17 +149,16 @@ function Closed() {
   );
 }
 
-function NoTeams({ type }: Pick<SwapTask, 'type'>) {
+function NoTeams({ type, period }: Pick<SwapTask, 'type'> & OfPeriod) {
   const t = useText();
-  const sport = useSport();
+  const say = usePeriodText();
   const { formatNoun } = useFormat();
   const season = useSeason();
   const item = gameKindLabel(t, type);
-  const title = t('noTeamHere', { item: formatNoun(item), period: formatNoun(sport.gamePeriodWord) });
   return (
     <EmptyState
       icon="teams"
-      title={title}
+      title={say('noTeamHere', period, formatNoun(item))}
       action={season && <KitButton label={`${t('createPrefix')}${item}`} onPress={() => void navigate(`${type}s`)} />}
     />
   );

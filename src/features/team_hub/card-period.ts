@@ -5,7 +5,7 @@ import type { Season } from '../../models/season';
 import { hasBegun, isUpcoming } from '../../shared/game-period-status';
 import { OVERALL } from '../../shared/rosters';
 
-export type CardPeriod = Pick<GamePeriod, 'id' | 'parentId' | 'state' | 'isCancelled' | 'startsAt' | 'order'>;
+export type CardPeriod = Pick<GamePeriod, 'id' | 'parentId' | 'name' | 'state' | 'isCancelled' | 'startsAt' | 'order'>;
 
 /** The whole season. Its teams are those of the period that is open now, and can be changed as long as they can. */
 export const overallOf = (open: CardPeriod): CardPeriod => ({

@@ -1,5 +1,5 @@
 // What a team has scored in its game period, and why.
-import { useSport } from '../../foundation/sport';
+import { usePeriodText } from '../../foundation/period-text';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { isUpcoming } from '../../shared/game-period-status';
 import { EmptyState } from '../../ui/kit/states';
@@ -10,11 +10,10 @@ import styles from './points-tab.module.css';
 export function PointsTab({ type, period, roster, hasSummary }: HubPanelProps) {
   const t = useText();
   const { formatNoun } = useFormat();
-  const word = formatNoun(useSport().gamePeriodWord);
+  const say = usePeriodText();
   const isAhead = period !== undefined && isUpcoming(period);
-  if (!roster)
-    return <EmptyState title={t('noTeamHere', { item: formatNoun(gameKindLabel(t, type)), period: word })} />;
-  if (isAhead && type === 'lineup') return <EmptyState title={t('nothingScoredYet', { period: word })} icon="points" />;
+  if (!roster) return <EmptyState title={say('noTeamHere', period, formatNoun(gameKindLabel(t, type)))} />;
+  if (isAhead && type === 'lineup') return <EmptyState title={say('nothingScoredYet', period)} icon="points" />;
   return (
     <div className={styles.points}>
       {!hasSummary && !isAhead && (

@@ -61,7 +61,7 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
             )}
           </p>
         </div>
-        <CardPoints team={team} period={period} />
+        <CardPoints type={type} team={team} period={period} />
       </header>
       <RosterPitch
         type={type}
@@ -90,17 +90,18 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
   );
 });
 
-function CardPoints({ team, period }: Pick<RosterCardProps, 'team' | 'period'>) {
+function CardPoints({ type, team, period }: RosterCardProps) {
   const t = useText();
   const sport = useSport();
   const { formatPoints } = useFormat();
   const isOverall = period.id === OVERALL;
+  const ofPeriod = type === 'team' ? pointsLabel(t, sport.gamePeriodWord) : t('points'); // a lineup's are those of a day
   const points = isOverall ? (team.slotInfo?.overallScore ?? team.gameweekScore) : team.gameweekScore;
   const shown = period.isCancelled ? t('notAvailable') : isOverall || hasOwnPoints(period) ? formatPoints(points) : '-';
   return (
     <p className={styles.points}>
       <strong>{shown}</strong>
-      <span>{isOverall ? t('totalPoints') : pointsLabel(t, sport.gamePeriodWord)}</span>
+      <span>{isOverall ? t('totalPoints') : ofPeriod}</span>
     </p>
   );
 }

@@ -2,8 +2,8 @@
 import type { Roster } from '../../data/reads';
 import { useCurrentPrices } from '../../foundation/current-prices';
 import { ListStates } from '../../foundation/list-states';
+import { usePeriodText } from '../../foundation/period-text';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
 import { useLiveScores } from '../../foundation/use-live-scores';
 import { useStore } from '../../foundation/use-store';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
@@ -83,12 +83,11 @@ export function RosterCards({ type, period, game }: RosterCardsProps) {
 function NoTeams({ type, period }: Pick<RosterCardsProps, 'type' | 'period'>) {
   const t = useText();
   const { formatNoun } = useFormat();
-  const { gamePeriodWord } = useSport();
-  const time = period?.id === OVERALL ? t('season') : gamePeriodWord;
+  const say = usePeriodText();
   return (
     <EmptyState
       icon={type === 'team' ? 'teams' : 'lineups'}
-      title={t('noTeamHere', { item: formatNoun(gameKindLabel(t, type)), period: formatNoun(time) })}
+      title={say('noTeamHere', period?.id === OVERALL ? 'season' : period, formatNoun(gameKindLabel(t, type)))}
     />
   );
 }

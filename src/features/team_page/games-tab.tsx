@@ -1,9 +1,9 @@
 // The games that a team or lineup plays in.
 import { ListStates } from '../../foundation/list-states';
+import { usePeriodText } from '../../foundation/period-text';
 import { useSeasonScope } from '../../foundation/scope';
-import { useSport } from '../../foundation/sport';
 import { useStore } from '../../foundation/use-store';
-import { useFormat, useText } from '../../l10n';
+import { useText } from '../../l10n';
 import { rosterTypeOf } from '../../shared/games';
 import { EmptyState } from '../../ui/kit/states';
 import { GameGrid } from '../lobby';
@@ -12,12 +12,10 @@ import styles from './games-tab.module.css';
 
 export function RosterGamesGrid({ type, slot, period }: HubPanelProps) {
   const t = useText();
-  const { formatNoun } = useFormat();
-  const { gamePeriodWord } = useSport();
+  const say = usePeriodText();
   const scope = useSeasonScope();
   const games = useStore('ownGames', scope && { ...scope, slot, gamePeriodIds: period && [period.id] });
-  const none = t('noGamesInPeriod', { period: formatNoun(period ? gamePeriodWord : t('season')) });
-  const empty = <EmptyState title={none} icon="myGames" />;
+  const empty = <EmptyState title={say('noGamesInPeriod', period ?? 'season')} icon="myGames" />;
   return (
     <ListStates
       list={games}

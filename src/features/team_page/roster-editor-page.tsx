@@ -92,7 +92,7 @@ function TeamHub({ hub, task }: { hub: Hub; task: PickerTask }) {
   const isWide = hub.first !== 'team';
   const { type, slot, saved, gamePeriodId } = task;
   const known = period ??
-    saved?.gamePeriod ?? { id: gamePeriodId, parentId: null, state: 'results', isCancelled: false };
+    saved?.gamePeriod ?? { id: gamePeriodId, parentId: null, name: null, state: 'results', isCancelled: false };
   const panel = tab && tab !== hub.first && (
     <RosterHubPanel
       tab={tab}

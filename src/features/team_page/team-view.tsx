@@ -1,9 +1,9 @@
 // A team whose game period has begun: what it has scored, and its players in their places; or what the season has brought it.
 import type { ReactNode } from 'react';
+import { usePeriodText } from '../../foundation/period-text';
 import { useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen } from '../../foundation/screen-state';
 import { shownIn } from '../../foundation/shown-roster';
-import { useSport } from '../../foundation/sport';
 import { useLiveScores } from '../../foundation/use-live-scores';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
@@ -18,18 +18,17 @@ import styles from './team-view.module.css';
 export function TeamView({ beside }: { beside?: ReactNode }) {
   const t = useText();
   const { formatNoun } = useFormat();
-  const { gamePeriodWord } = useSport();
+  const say = usePeriodText();
   const { saved, type, gamePeriodId } = useScreen(teamPicker, ({ task }) => task);
   const { slots } = useScreen(teamPicker, ({ opening }) => opening);
   const { period, periodId } = useRosterPeriod();
   const isOverall = periodId === OVERALL;
   useLiveScores(isOverall ? { id: OVERALL } : period);
   if (!saved) {
-    const words = { item: formatNoun(gameKindLabel(t, type)), period: formatNoun(gamePeriodWord) };
     return (
       <div className={styles.view}>
         <div className={styles.team}>
-          <EmptyState title={t('noTeamHere', words)} />
+          <EmptyState title={say('noTeamHere', period, formatNoun(gameKindLabel(t, type)))} />
         </div>
         {beside && <div className={styles.beside}>{beside}</div>}
       </div>

@@ -368,9 +368,12 @@ export const app = {
   deadlinePassed: 'Die Frist ist abgelaufen',
   deadlinePassedMessage:
     'Teams lassen sich für diese {period} nicht mehr ändern. Was nicht rechtzeitig gespeichert wurde, zählt nicht.',
+  deadlinePassedForDay:
+    'Teams lassen sich für {day} nicht mehr ändern. Was nicht rechtzeitig gespeichert wurde, zählt nicht.',
   emptyPlace: 'leer',
   internalError: 'Interner Fehler',
   leftCount: 'Noch {count}',
+  noTeamForDay: 'Für {day} gibt es hier kein {item}.',
   noTeamHere: 'Für diese {period} gibt es hier kein {item}.',
   nothingIsLost:
     'Es kam keine Antwort. Ihre Auswahl ist noch vollständig da: Prüfen Sie Ihre Verbindung und versuchen Sie es erneut.',
@@ -536,7 +539,9 @@ export const app = {
   noEntrants: 'Noch keine {items}',
   noPenalty: 'Kein Abzug',
   noResultInPeriod: 'Kein Ergebnis in dieser {period}',
+  noResultsBeforeDay: 'Ergebnisse gibt es mit {day}.',
   noResultsBeforeFirst: 'Ergebnisse gibt es mit der ersten {period}.',
+  viewOtherTeamsAfterDayLocks: 'Die Teams der anderen sehen Sie, sobald {day} gesperrt ist.',
   othersBySearch: 'Alle anderen finden Sie über die Suche',
   ownLineups: 'Meine Lineups',
   ownTeams: 'Meine Teams',
@@ -565,7 +570,9 @@ export const app = {
   boosterPlayed: '{booster} gespielt?',
   boosterPlaysLeft: '{booster}: noch übrig',
   noActivities: 'Keine Aktivitäten in dieser {period}',
+  noGamesForDay: 'Keine Spiele für {day}',
   noGamesInPeriod: 'Keine Spiele in dieser {period}',
+  nothingScoredForDay: 'Noch keine Punkte für {day}',
   nothingScoredYet: 'Noch keine Punkte in dieser {period}',
   remainingBudget: 'Restbudget',
   removed: 'Entfernt',

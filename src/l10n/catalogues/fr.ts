@@ -358,9 +358,12 @@ export const app = {
   deadlinePassed: 'Le délai est dépassé',
   deadlinePassedMessage:
     "Les équipes ne peuvent plus être modifiées pour cette {period}. Ce qui n'a pas été enregistré à temps ne compte pas.",
+  deadlinePassedForDay:
+    "Les équipes ne peuvent plus être modifiées pour {day}. Ce qui n'a pas été enregistré à temps ne compte pas.",
   emptyPlace: 'vide',
   internalError: 'Erreur interne',
   leftCount: 'Reste : {count}',
+  noTeamForDay: "Il n'y a pas de {item} ici pour {day}.",
   noTeamHere: "Il n'y a pas de {item} ici pour cette {period}.",
   nothingIsLost:
     "Il n'y a pas eu de réponse. Votre sélection est toujours complète : vérifiez votre connexion et réessayez.",
@@ -527,7 +530,10 @@ export const app = {
   noEntrants: 'Pas encore de {items}',
   noPenalty: 'Aucune pénalité',
   noResultInPeriod: 'Aucun résultat cette {period}',
+  noResultsBeforeDay: 'Les résultats arrivent avec {day}.',
   noResultsBeforeFirst: 'Les résultats arrivent avec la première {period}.',
+  viewOtherTeamsAfterDayLocks:
+    'Vous pouvez afficher les équipes des autres utilisateurs après le verrouillage de {day}.',
   othersBySearch: 'Tous les autres se trouvent par la recherche',
   ownLineups: 'Mes lineups',
   ownTeams: 'Mes équipes',
@@ -557,7 +563,9 @@ export const app = {
   boosterPlayed: '{booster} joué ?',
   boosterPlaysLeft: '{booster} : utilisations restantes',
   noActivities: 'Aucune activité cette {period}',
+  noGamesForDay: 'Aucun jeu pour {day}',
   noGamesInPeriod: 'Aucun jeu cette {period}',
+  nothingScoredForDay: 'Pas encore de points pour {day}',
   nothingScoredYet: 'Pas encore de points cette {period}',
   remainingBudget: 'Budget restant',
   removed: 'Retiré',

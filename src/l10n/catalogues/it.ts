@@ -362,9 +362,12 @@ export const app = {
   deadlinePassed: 'Il termine è scaduto',
   deadlinePassedMessage:
     'Le squadre non si possono più cambiare per questa {period}. Quello che non è stato salvato in tempo non conta.',
+  deadlinePassedForDay:
+    'Le squadre non si possono più cambiare per {day}. Quello che non è stato salvato in tempo non conta.',
   emptyPlace: 'vuoto',
   internalError: 'Errore interno',
   leftCount: 'Da usare: {count}',
+  noTeamForDay: 'Qui non c’è nessuna {item} per {day}.',
   noTeamHere: 'Qui non c’è nessuna {item} per questa {period}.',
   nothingIsLost:
     'Non è arrivata nessuna risposta. Le tue scelte sono ancora tutte qui: controlla la connessione e riprova.',
@@ -529,7 +532,9 @@ export const app = {
   noEntrants: 'Non ci sono ancora {items}',
   noPenalty: 'Nessuna penalità',
   noResultInPeriod: 'Nessun risultato in questa {period}',
+  noResultsBeforeDay: 'I risultati arrivano con {day}.',
   noResultsBeforeFirst: 'I risultati arrivano con la prima {period}.',
+  viewOtherTeamsAfterDayLocks: 'Potrai vedere le squadre degli altri dopo la chiusura di {day}.',
   othersBySearch: 'Tutti gli altri si trovano con la ricerca',
   ownLineups: 'Le mie lineup',
   ownTeams: 'Le mie squadre',
@@ -557,7 +562,9 @@ export const app = {
   boosterPlayed: '{booster} giocato?',
   boosterPlaysLeft: '{booster}: utilizzi rimasti',
   noActivities: 'Nessuna attività in questa {period}',
+  noGamesForDay: 'Nessun gioco per {day}',
   noGamesInPeriod: 'Nessun gioco in questa {period}',
+  nothingScoredForDay: 'Ancora nessun punto per {day}',
   nothingScoredYet: 'Ancora nessun punto in questa {period}',
   remainingBudget: 'Budget rimanente',
   removed: 'Rimosso',

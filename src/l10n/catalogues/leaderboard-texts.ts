@@ -6,11 +6,13 @@ export const leaderboardTexts = {
   noEntrants: 'No {items} yet',
   noPenalty: 'No penalty',
   noResultInPeriod: 'No result in this {period}',
+  noResultsBeforeDay: 'Results come with {day}.',
   noResultsBeforeFirst: 'Results come with the first {period}.',
   othersBySearch: 'All others are found by search',
   ownLineups: 'My Lineups',
   ownTeams: 'My Teams',
   shownEntrants: '{items}: {count}',
   stopComparing: 'Stop comparing',
+  viewOtherTeamsAfterDayLocks: 'You can view other users’ teams after {day} locks.',
   searchUnanswered: 'There may be more: the search got no answer.',
 } as const;

@@ -1,0 +1,31 @@
+// `usePeriodText` says something of a game period: "for this raceweek". A lineup and a contest may be for one of its days, which has a name.
+import { useFormat, useText } from '../l10n';
+import type { GamePeriod } from '../models/game-period';
+import { useSport } from './sport';
+
+/** Each sentence, and how it goes with the name of a day. */
+const ofDay = {
+  deadlinePassedMessage: 'deadlinePassedForDay',
+  noGamesInPeriod: 'noGamesForDay',
+  noResultsBeforeFirst: 'noResultsBeforeDay',
+  noTeamHere: 'noTeamForDay',
+  nothingScoredYet: 'nothingScoredForDay',
+  viewOtherTeamsAfterFirstLock: 'viewOtherTeamsAfterDayLocks',
+} as const;
+
+type ShownPeriod = Pick<GamePeriod, 'parentId' | 'name'>;
+
+/** "FJO Saturday". Its short name is that of the whole weekend. */
+export const nameOfDay = (period: ShownPeriod | null | undefined) => (period?.parentId ? period.name : undefined);
+
+export function usePeriodText() {
+  const t = useText();
+  const { formatNoun } = useFormat();
+  const { gamePeriodWord } = useSport();
+  return (sentence: keyof typeof ofDay, period: ShownPeriod | 'season' | null | undefined, item = '') => {
+    const isSeason = period === 'season';
+    const day = isSeason ? undefined : nameOfDay(period);
+    if (day) return t(ofDay[sentence], { item, day });
+    return t(sentence, { item, period: formatNoun(isSeason ? t('season') : gamePeriodWord) });
+  };
+}
