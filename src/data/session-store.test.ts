@@ -77,16 +77,19 @@ test('who signs in while the store is read is in, and who may not still reads wh
 });
 
 test.each([
-  ['newer tokens', sessionOf('ann', 5, 'newer'), 'newer'],
-  ['a log-out', undefined, null],
-  ['somebody else', sessionOf('ben', 6), 'token of ben'],
-])('a tab that wakes up with the tokens of then finds %s', async (_, stored, headerToken) => {
+  ['newer tokens', sessionOf('ann', 5, 'newer'), 'newer', ['ann', 'ann']],
+  ['a log-out', undefined, null, ['ann', null]],
+  ['somebody else, once its own user has left', sessionOf('ben', 6), 'token of ben', ['ann', null, 'ben']],
+])('a tab that wakes up with the tokens of then finds %s', async (_, stored, headerToken, heard) => {
   const secrets = memorySecrets();
   await secrets.write('session', sessionOf('ann', 5));
   const session = await SessionStore.open(secrets);
   await secrets.write('session', stored);
+  const ids: (string | null)[] = [];
+  session.onChange(({ id }) => ids.push(id));
   await session.update({ headerToken: 'old' });
   await expect.poll(() => session.state.headerToken).toBe(headerToken);
+  expect(ids).toEqual(heard);
   expect(await secrets.read('session')).toBe(stored);
 
   await secrets.write('session', sessionOf('ann', 7));

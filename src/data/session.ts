@@ -216,6 +216,8 @@ export class SessionStore {
     const found = await this.read().catch(() => ({ ...nobody, isEnded: !this.isPast(known) }));
     const isOwn = !isStored && !this.isPast(known) && found.since <= known.since;
     if (this.current !== known || isOwn) return; // something newer is on its way to the store
+    // A tab that was frozen meanwhile must not hand on to the next user what the last one had begun there.
+    if (known.id !== null && found.id !== null && found.id !== known.id) this.emit(nobody, true);
     this.emit({ ...found, isClosed: found.id === null && known.isClosed }, true);
   }
 
