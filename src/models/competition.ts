@@ -49,9 +49,11 @@ function visibleSeasons(mappings: unknown, { leaveOut }: ReadContext): string[] 
 
 /** The competitions of all sports: the back end lists them by sport, or all in one. */
 export const competitionsOf = (reply: unknown): readonly unknown[] =>
-  isObject(reply)
+  isObject(reply) && !reply.data
     ? itemsIn(reply.competitions)
-    : insideOf(reply, ({ slug, competitions }) => withCommon(competitions, { sport: slug }));
+    : insideOf(isObject(reply) ? reply.data : reply, ({ slug, competitions }) =>
+        withCommon(competitions, { sport: slug }),
+      );
 
 /** What the settings say of a competition: the back end doesn't know what the app can show. */
 const settingsOf = (uuid: string, { options }: ReadContext) =>

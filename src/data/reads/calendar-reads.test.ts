@@ -20,20 +20,21 @@ test('competitions are listed by sport, with the seasons that may be shown', asy
     short_name: slug,
     season_sport_database_mappings: mappings,
   });
-  const { services } = await testServices(() => ({
-    body: [
-      {
-        slug: 'cars',
-        competitions: [competition('a', [mapping('2023', false, true), mapping('2024', true), mapping('2025')])],
-      },
-      { slug: 'bikes', competitions: [competition('b', [mapping('2024'), mapping('2025')]), competition('c', [])] },
-    ],
-  }));
-  const found = await load(competitionReads.competitions, null, services, 'neverUseCache');
-  expect(found.map(({ uuid, sportUuid, seasons: shown }) => [uuid, sportUuid, shown])).toEqual([
-    ['a', 'cars', ['2024']],
-    ['b', 'bikes', ['2025', '2024']],
-  ]);
+  const sports = [
+    {
+      slug: 'cars',
+      competitions: [competition('a', [mapping('2023', false, true), mapping('2024', true), mapping('2025')])],
+    },
+    { slug: 'bikes', competitions: [competition('b', [mapping('2024'), mapping('2025')]), competition('c', [])] },
+  ];
+  for (const body of [sports, { data: sports }]) {
+    const { services } = await testServices(() => ({ body }));
+    const found = await load(competitionReads.competitions, null, services, 'neverUseCache');
+    expect(found.map(({ uuid, sportUuid, seasons: shown }) => [uuid, sportUuid, shown])).toEqual([
+      ['a', 'cars', ['2024']],
+      ['b', 'bikes', ['2025', '2024']],
+    ]);
+  }
 });
 
 test.each([
