@@ -8,7 +8,7 @@ import { useStore } from './use-store';
 
 /** The back end closes a period a moment after its time, in milliseconds. */
 const MOMENT = 2000;
-/** What is known of a period that began longer ago, in milliseconds, was asked for after that. */
+/** In milliseconds. What began longer ago, nobody here has seen begin, and what is known of it was asked for after that. */
 const RECENT = 60_000;
 
 /** Only the back end says whether a period has begun: a phone's clock may be wrong. */
@@ -24,9 +24,10 @@ export function useNewsAtDeadline(deadline: number | undefined, refreshPeriods: 
     let wasAhead = false;
     const stop = watchCountdown(deadline, (remaining) => {
       clearTimeout(timer);
-      if (!remaining && wasAhead) stayHere(); // an address that names no period is about the next one from now on
+      const isDue = !remaining && now() - deadline < RECENT;
+      if (isDue && wasAhead) stayHere(); // an address that names no period is about the next one from now on
       wasAhead = remaining > 0;
-      if (!remaining && now() - deadline < RECENT) timer = setTimeout(refresh, MOMENT);
+      if (isDue) timer = setTimeout(refresh, MOMENT);
     });
     return () => {
       stop();
