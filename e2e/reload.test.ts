@@ -13,12 +13,15 @@ const silenceWorker = (page: Page) =>
     } as unknown as typeof Worker;
   });
 
-journey('the games are there before the data worker has started', async ({ page }) => {
+journey('the games are there before the data worker has started, and where they were', async ({ page }) => {
   await page.goto('/');
   await games(page).first().waitFor();
+  await page.mouse.wheel(0, 300);
+  await page.waitForFunction(() => scrollY === 300);
   await silenceWorker(page);
   await page.reload();
   await games(page).first().waitFor();
+  await page.waitForFunction(() => scrollY === 300);
 });
 
 journey('nothing is left of a user who has signed out', async ({ page }) => {

@@ -1,7 +1,8 @@
 // The browser's address bar and its list of visited places, whether the app's addresses stand behind a "#" or are paths.
 // A new place is shown from its top.
 import { appSettings } from './app-settings';
-import { followStep } from './scroll-places';
+import { recallPlaces, storePlaces } from './kept-places';
+import { followStep, keepScrollPlaces } from './scroll-places';
 
 /** What the browser remembers of a place. */
 interface Entry {
@@ -40,21 +41,6 @@ const entry = () => history.state as Entry | null;
 
 const STORED_AS = 'visited';
 
-/** Each place of the browser's list by its index. A phone that throws the page away for its camera keeps that list too. */
-function recallAddresses(): Map<number, string> {
-  try {
-    return new Map(JSON.parse(sessionStorage.getItem(STORED_AS) ?? '[]'));
-  } catch {
-    return new Map();
-  }
-}
-
-function storeAddresses(addresses: Map<number, string>) {
-  try {
-    sessionStorage.setItem(STORED_AS, JSON.stringify([...addresses]));
-  } catch {}
-}
-
 function createAddressBar(strategy: string) {
   const isHash = strategy !== 'path';
   /** What stands behind a "#" counts in any case, so that links of mails lead to their place. */
@@ -69,7 +55,8 @@ function createAddressBar(strategy: string) {
   /** The extra of each place since the app was opened. The browser hears of a change later, and needs it only for a reload. */
   const extras = new Map<number, unknown>();
   const unwritten = new Set<number>();
-  const addresses = recallAddresses();
+  /** Those of the browser's list. */
+  const addresses = recallPlaces<string>(STORED_AS);
   let pause: ReturnType<typeof setTimeout> | undefined;
 
   const extra = () => {
@@ -160,6 +147,7 @@ function createAddressBar(strategy: string) {
     listen(onSteps: (steps: number, isOut: boolean) => void) {
       const { index = 0, isTwin, later } = entry() ?? {};
       here = { index, isTwin, later };
+      followStep(index, entry() !== null);
       correct(read());
       addEventListener('popstate', () => {
         clearTimeout(detour);
@@ -190,7 +178,8 @@ function createAddressBar(strategy: string) {
           unwritten.add(here.index);
         }
         write();
-        storeAddresses(addresses);
+        storePlaces(STORED_AS, addresses);
+        keepScrollPlaces();
       };
       addEventListener('beforeunload', keep); // a reload says that the page is hidden when it is too late
       // Hidden is the last that a page hears of before it is thrown away.

@@ -1,8 +1,9 @@
 // Where the user was on each visited page. The browser goes back there by itself if the page is tall enough at once; a list that is
 // still being read makes it so a moment later.
+import { recallPlaces, storePlaces } from './kept-places';
 
-/** By how many places of the app lie before it. */
-const places = new Map<number, number>();
+const STORED_AS = 'scroll-places';
+const places = recallPlaces<number>(STORED_AS);
 let current = 0;
 let wanted: number | undefined;
 
@@ -12,6 +13,9 @@ export function followStep(index: number, isBack: boolean, staysOnPage = false) 
   current = index;
   wanted = places.get(index) || undefined;
 }
+
+/** For a reload, after which the browser itself finds a page that is still too short. */
+export const keepScrollPlaces = () => storePlaces(STORED_AS, places);
 
 /** To be called once, when the app starts. `onAct` hears whenever somebody taps, types or scrolls. */
 export function watchScroll(onAct = () => {}) {
