@@ -12,6 +12,7 @@ journey.runIf(webKit)(
   'a team is changed on an iPhone, and is as it was saved when the app is opened again',
   async ({ sandbox }) => {
     const { goto, fill, press, see } = await openWebKit(webKit!);
+    await sandbox.fail({ isFile: true, path: '/assets/sign-in', drop: true, times: 4 }); // it would remember that this failed
     await goto(`${sandbox.url}/`);
     await fill('Email', 'driver@example.com');
     await fill('Password', 'pole-position');

@@ -1,11 +1,18 @@
 // What stands in the place of a page, or of the whole app, when it failed.
 import { useEffect, useState } from 'react';
 import { useKitText } from '../l10n';
+import { renewScripts } from '../platform/fresh-files';
 import type { Failure } from '../ui/kit/fault-boundary';
 import { ErrorState, LoadingState } from '../ui/kit/states';
 
 /** In milliseconds, for a look at whether there is a network. */
 const PATIENCE = 10_000;
+
+/** A part that can't be run has come cut short. A reload has to wait for a whole one. */
+let renewed: Promise<void> | undefined;
+addEventListener('vite:preloadError', ({ payload }) => {
+  if (payload instanceof SyntaxError) renewed = renewScripts();
+});
 
 function PageFailure({ failure }: { failure: Failure }) {
   const kit = useKitText();
@@ -17,6 +24,7 @@ function PageFailure({ failure }: { failure: Failure }) {
    */
   const retry = async () => {
     setRetrying(true);
+    await renewed;
     const signal = AbortSignal.timeout(PATIENCE);
     const answer = await fetch(location.pathname, { method: 'HEAD', cache: 'no-store', signal }).catch(() => undefined);
     if (answer?.ok) location.reload();

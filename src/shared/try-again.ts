@@ -6,7 +6,8 @@ export async function tryAgain<Result>(request: (tries: number) => Promise<Resul
   for (const [tries, pause] of PAUSES.entries()) {
     try {
       return await request(tries);
-    } catch {
+    } catch (error) {
+      if (error instanceof SyntaxError) throw error; // a script that can't be run, now or later
       await new Promise((done) => setTimeout(done, pause));
     }
   }
