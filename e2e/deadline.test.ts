@@ -28,6 +28,23 @@ journey('a team that was saved without an answer is not sent again after the dea
   expect(await saves()).toBe(sent);
 });
 
+journey('a save that has arrived is no failure, be it sent twice or without a change', async ({ page, sandbox }) => {
+  const { open, place, save } = pickerView(page);
+  const closed = { status: 422, body: { errors: [{ title: 'The game period is closed' }] } }; // to the browser's second try
+  for (const [fault, change] of [
+    [{ drop: true }, () => place(4).waitFor()],
+    [closed, () => replace(page, 4)],
+  ] as const) {
+    await open('1/edit');
+    await change();
+    await sandbox.fail({ path: '/picked_teams', method: 'PUT', isAccepted: true, ...fault });
+    await save.click();
+    await page.getByRole('heading', { name: 'Teams' }).waitFor();
+    await page.getByText('Your Team has been saved.').waitFor();
+    await sandbox.mend();
+  }
+});
+
 journey('a new team that turns up after the deadline goes on into its game', async ({ page, sandbox }) => {
   const { autofill, button, dialog } = pickerView(page);
   const inSheet = (name: RegExp | string) => dialog.last().getByRole('button', { name });

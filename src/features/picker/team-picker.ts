@@ -107,10 +107,6 @@ export const isChanged = ({ history, opening, name, task }: TeamPickerController
 export const isArrived = (state: TeamPickerController) =>
   !isChanged(state) && state.sent.some((picks) => isSameTeam(state.opening, picks));
 
-/** Whether what wasn't saved `before`, as far as anybody knew, is there now. */
-export const isSavedSince = (before: TeamPickerController, state: TeamPickerController) =>
-  isArrived(state) || (isChanged(before) && !isChanged(state));
-
 /** Only a complete team is saved, and only one that isn't is filled by the back end. */
 export const isBeingSaved = (state: TeamPickerController) => state.isSaving && isComplete(currentPicks(state));
 

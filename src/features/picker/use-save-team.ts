@@ -9,20 +9,13 @@ import { useScreenStore } from '../../foundation/screen-state';
 import { operate, readAgain } from '../../foundation/use-store';
 import { gameKindLabel, useKitText, useText } from '../../l10n';
 import { fetchCaptchaToken } from '../../platform/captcha';
-import { AdapterError, failureCodes, firstErrorMessage, isSignedOut, isUnanswered } from '../../shared/errors';
+import { firstErrorMessage, isSignedOut, isUnanswered } from '../../shared/errors';
 import { dayOf } from '../../shared/rosters';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
-import { askForTeam, keepAsking, lookBeforeSave } from './ask-for-team';
+import { askForTeam, keepAsking } from './ask-for-team';
 import { draftOf, openingName, openingPicks } from './saved-team';
 import { substitutionsOf } from './substitutions';
-import {
-  currentPicks,
-  isArrived,
-  isChanged,
-  isOnOtherTeam,
-  type TeamPickerController,
-  teamPicker,
-} from './team-picker';
+import { currentPicks, isChanged, isOnOtherTeam, type TeamPickerController, teamPicker } from './team-picker';
 import { usePrepareTeam } from './use-prepare-team';
 import { type Saved, useSavedTeam } from './use-saved-team';
 
@@ -39,26 +32,8 @@ async function send(state: TeamPickerController) {
   });
 }
 
-/** In milliseconds. A dead connection may keep an answer back for minutes. */
-const PATIENCE = 20_000;
-
-/** Sends the save. Where no answer comes, it fails once the back end has told what has become of the team. */
-function sendAndWatch(picker: StoreApi<TeamPickerController>, state: TeamPickerController) {
-  let isWaiting = true;
-  const answer = send(state).finally(() => {
-    isWaiting = false;
-  });
-  const watch = async () => {
-    while (isWaiting) {
-      await new Promise((done) => setTimeout(done, PATIENCE));
-      const isKnown = isWaiting && (await askForTeam(picker));
-      const latest = picker.getState();
-      if (isKnown && (latest.isOver || isArrived(latest))) throw new AdapterError(failureCodes.noAnswer, 'No answer');
-    }
-    return answer;
-  };
-  return Promise.race([answer, watch()]);
-}
+/** In milliseconds. A slow network must hold neither a save up for long, nor the reason why it was refused. */
+const BRIEFLY = 1500;
 
 /** A refusal may mean that a price has moved, that a booster is used up or that the deadline has passed: then the picker says so. */
 async function lookAround(picker: StoreApi<TeamPickerController>) {
@@ -101,19 +76,16 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
 
   /** Resolves to the team where it is there after all. `state` is the picker as it was sent. */
   const recover = async (failure: unknown, state: TeamPickerController): Promise<Saved | undefined> => {
+    if (picker.getState().isOver) return undefined; // the deadline asks for the team itself, and has its own words
+    // A browser sends a save again by itself when the connection breaks: only the second one may have been refused.
     const isRefused = firstErrorMessage(failure) !== undefined;
-    const latest = askForTeam(picker);
-    if (isRefused) {
-      picker.setState({ sent: state.sent });
-      void lookAround(picker);
-    }
-    if (!isRefused || state.sent.length) {
-      await latest;
-      const found = claim(state);
-      if (found || isOnOtherTeam(picker.getState(), state.opening)) return found;
-    }
-    if (picker.getState().isOver) return undefined; // nobody can try again, and the deadline has its own words
-    if (!isRefused) keepAsking(picker);
+    const isKnown = await askForTeam(picker, isRefused ? BRIEFLY : undefined);
+    const found = claim(state, isKnown && !isRefused);
+    const latest = picker.getState();
+    if (found || latest.isOver || isOnOtherTeam(latest, state.opening)) return found;
+    if (isRefused && isKnown) picker.setState({ sent: state.sent });
+    else keepAsking(picker);
+    if (isRefused) void lookAround(picker);
     const isWanted = await tellOf(failure);
     return claim() ?? (isWanted ? attempt(picker.getState()) : undefined);
   };
@@ -123,13 +95,13 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     const before = picker.getState();
     if (before.isOver) return undefined;
     picker.setState({ isSending: true });
-    await (before.sent.length ? askForTeam : lookBeforeSave)(picker);
+    await askForTeam(picker, before.sent.length ? undefined : BRIEFLY);
     const known = claim(before);
     const state = picker.getState();
     if (known || state.isOver || isOnOtherTeam(state, opening)) return known; // of another team, they have a look first
     if (isChanged(state)) picker.setState({ sent: [...state.sent, currentPicks(state)] });
     try {
-      const { roster, substitutionsLeft } = await sendAndWatch(picker, state);
+      const { roster, substitutionsLeft } = await send(state);
       finish(state, substitutionsLeft);
       return { team: roster };
     } catch (failure) {

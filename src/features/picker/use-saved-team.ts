@@ -5,7 +5,7 @@ import { useSport } from '../../foundation/sport';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { startHistory } from './history';
-import { currentPicks, isSavedSince, type TeamPickerController, teamPicker } from './team-picker';
+import { currentPicks, isArrived, isChanged, type TeamPickerController, teamPicker } from './team-picker';
 import { logPicker } from './use-picker-log';
 
 export interface Saved {
@@ -38,10 +38,10 @@ export function useSavedTeam() {
     showSnackMessage(praise(before, substitutionsLeft));
   };
 
-  /** Gives the team where it has turned up as it is here: only an answer was lost. */
-  const claim = (before = picker.getState()): Saved | undefined => {
+  /** Gives the team where it has turned up as it is here: only an answer was lost. `isKnown`: the back end was asked since the save. */
+  const claim = (before = picker.getState(), isKnown = false): Saved | undefined => {
     const state = picker.getState();
-    if (!isSavedSince(before, state)) return undefined;
+    if (isChanged(state) || !(isKnown || isChanged(before) || isArrived(state))) return undefined;
     finish(before);
     return { team: state.task.saved };
   };
