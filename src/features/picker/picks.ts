@@ -220,10 +220,10 @@ export const playWildcard = (picks: Picks, wildcard: PlayedWildcard | null): Pic
     ? picks
     : { ...picks, wildcard: wildcard && { uid: wildcard.uid, value: wildcard.value } };
 
-const essence = (picks: Picks) => {
-  const { playerIds, wildcard } = idsOf(picks);
+const essence = (picks: Picks | PickedIds) => {
+  const { playerIds, wildcard } = 'slots' in picks ? idsOf(picks) : picks;
   return JSON.stringify([playerIds, boostedIn(picks), wildcard?.uid]);
 };
 
 /** Whether a save would change nothing. */
-export const isSameTeam = (one: Picks, other: Picks) => essence(one) === essence(other);
+export const isSameTeam = (one: Picks | PickedIds, other: Picks | PickedIds) => essence(one) === essence(other);

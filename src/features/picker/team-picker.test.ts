@@ -99,7 +99,7 @@ describe('what the cache learns while somebody picks', () => {
     const { removeAt, addPlayers, discard, undoAll, refresh, store, look } = open(savedTeam([A, B]));
     removeAt(1);
     addPlayers([C]);
-    store.setState({ sent: [currentPicks(store.getState())] });
+    store.setState({ sent: [idsOf(currentPicks(store.getState()))] });
     expect(isArrived(store.getState())).toBe(false);
     const arrived = task(savedTeam([A, C]));
     refresh(arrived);
@@ -121,14 +121,25 @@ describe('what the cache learns while somebody picks', () => {
     const { opening, removeAt, addPlayers, undoAll, boostPlayer, refresh, store, look } = open(savedTeam([A, B]));
     removeAt(1);
     addPlayers([C]);
-    store.setState({ sent: [currentPicks(store.getState())] });
+    store.setState({ sent: [idsOf(currentPicks(store.getState()))] });
     undoAll();
     boostPlayer({ uid: 't', type: 'turbo' }, 'B');
+    const unsaved = { ...idsOf(currentPicks(store.getState())), before: idsOf(opening), sent: store.getState().sent };
     for (const time of [1, 2]) {
       refresh(task(savedTeam([A, C], { remainingBudget: 800 })));
       expect(look(), `time ${time}`).toEqual({ ids: 'AB', remaining: 500, turbo: 'B', isUnsaved: true });
     }
     expect(isOnOtherTeam(store.getState(), opening)).toBe(false);
+    for (const players of [
+      [A, B],
+      [A, C],
+    ]) {
+      const reopened = open(savedTeam(players));
+      reopened.resume(unsaved, [A, B, C]);
+      reopened.refresh(task(savedTeam([A, C])));
+      expect(reopened.look()).toMatchObject({ ids: 'AB', turbo: 'B' });
+      expect(isOnOtherTeam(reopened.store.getState(), reopened.opening)).toBe(false);
+    }
     refresh(task(savedTeam([player('D'), C])));
     expect(look()).toMatchObject({ ids: 'DB', turbo: 'B' });
     expect(isOnOtherTeam(store.getState(), opening)).toBe(true);

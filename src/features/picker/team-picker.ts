@@ -33,8 +33,8 @@ export interface UnsavedRoster extends PickedIds {
   before?: PickedIds;
   /** Of a new team. */
   name?: string;
-  /** They were sent, and nobody has answered. */
-  isSent?: boolean;
+  /** What was sent of it and not answered. */
+  sent?: readonly PickedIds[];
 }
 
 export interface TeamPickerController {
@@ -42,8 +42,8 @@ export interface TeamPickerController {
   rules: SubstitutionRules;
   /** The team as it is saved. */
   opening: Picks;
-  /** The changes that were sent and not answered. Each may be saved all the same. */
-  sent: readonly Picks[];
+  /** The team as it was sent, each time that nobody has answered. Any of them may be saved all the same. */
+  sent: readonly PickedIds[];
   history: History<Picks>;
   /** The index of the place that the next player is meant for. */
   selected: number | null;
@@ -105,7 +105,7 @@ export const isChanged = ({ history, opening, name, task }: TeamPickerController
 
 /** Whether the back end has the team as it was sent and still is here, though nobody has answered. */
 export const isArrived = (state: TeamPickerController) =>
-  !isChanged(state) && state.sent.some((picks) => isSameTeam(state.opening, picks));
+  !isChanged(state) && state.sent.some((team) => isSameTeam(state.opening, team));
 
 /** Only a complete team is saved, and only one that isn't is filled by the back end. */
 export const isBeingSaved = (state: TeamPickerController) => state.isSaving && isComplete(currentPicks(state));
@@ -122,12 +122,12 @@ function alertFor(picks: Picks, rules: SubstitutionRules): PickerAlert | undefin
 function startingFrom(
   opening: Picks,
   { past, present, future }: History<Picks>,
-  before: Picks,
+  before: PickedIds,
   latest: readonly ShownPlayer[] = [],
 ) {
   const states = [opening, present, ...past, ...future];
   const players = [...latest, ...states.flatMap(({ slots }) => slots.flatMap(({ player }) => player ?? []))];
-  const again = (picks: Picks) => pickAgain(opening, onTopOf(idsOf(opening), idsOf(picks), idsOf(before)), players);
+  const again = (picks: Picks) => pickAgain(opening, onTopOf(idsOf(opening), idsOf(picks), before), players);
   return { past: past.map(again), present: again(present), future: future.map(again) };
 }
 
@@ -173,24 +173,25 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
     redo: () => go(redo),
     rewind: (before) =>
       set(({ opening }) => ({
-        history: before.opening === opening ? before.history : startingFrom(opening, before.history, before.opening),
+        history:
+          before.opening === opening ? before.history : startingFrom(opening, before.history, idsOf(before.opening)),
       })),
     resume(unsaved, players) {
-      const { name } = unsaved;
+      const { name, sent = [] } = unsaved;
       if (name !== undefined && get().task.saved) return;
       const picks = currentPicks(get());
-      const wanted = unsaved.before ? onTopOf(idsOf(picks), unsaved, unsaved.before) : unsaved;
+      const before = sent.find((team) => isSameTeam(picks, team)) ?? unsaved.before;
+      const wanted = before ? onTopOf(idsOf(picks), unsaved, before) : unsaved;
       const next = pickAgain(picks, wanted, players);
       if (!isSameTeam(next, picks)) change(next);
-      if (unsaved.isSent) set({ sent: [next] });
-      if (name !== undefined) set({ name });
+      set({ sent, ...(name !== undefined && { name }) });
     },
     discard: () => set(({ opening, task }) => ({ history: startHistory(opening), name: openingName(task), sent: [] })),
     refresh(next, players) {
       const { history, name, opening: before, sent, task } = get();
       const opening = openingPicks(next);
-      const own = sent.find((picks) => isSameTeam(opening, picks));
-      const latest = startingFrom(opening, history, own ?? before, players);
+      const own = sent.find((team) => isSameTeam(opening, team));
+      const latest = startingFrom(opening, history, own ?? idsOf(before), players);
       const isDone = !isSameTeam(before, opening) && isSameTeam(latest.present, opening);
       set({
         task: next,

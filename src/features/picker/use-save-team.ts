@@ -13,6 +13,7 @@ import { firstErrorMessage, isSignedOut, isUnanswered } from '../../shared/error
 import { dayOf } from '../../shared/rosters';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { askForTeam, keepAsking } from './ask-for-team';
+import { idsOf } from './picks';
 import { draftOf, openingName, openingPicks } from './saved-team';
 import { substitutionsOf } from './substitutions';
 import { currentPicks, isChanged, isOnOtherTeam, type TeamPickerController, teamPicker } from './team-picker';
@@ -99,7 +100,7 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     const known = claim(before);
     const state = picker.getState();
     if (known || state.isOver || isOnOtherTeam(state, opening)) return known; // of another team, they have a look first
-    if (isChanged(state)) picker.setState({ sent: [...state.sent, currentPicks(state)] });
+    if (isChanged(state)) picker.setState({ sent: [...state.sent, idsOf(currentPicks(state))] });
     try {
       const { roster, substitutionsLeft } = await send(state);
       finish(state, substitutionsLeft);

@@ -22,7 +22,7 @@ const unsavedPicks = pageExtra<UnsavedPicks | undefined>('unsaved-picks', undefi
 
 function keep(state: TeamPickerController) {
   const { task, name, opening, sent } = state;
-  const picks = { ...idsOf(currentPicks(state)), before: idsOf(opening), isSent: sent.length > 0 };
+  const picks = { ...idsOf(currentPicks(state)), before: idsOf(opening), sent };
   const unsaved = { ...picks, team: keyOf(task), ...(!task.saved && { name }) };
   if (isChanged(state)) setExtra(unsavedPicks, unsaved);
   else if (currentExtra(unsavedPicks)) setExtra(unsavedPicks, undefined);
