@@ -7,14 +7,11 @@ import {
   type EditedGame,
   type GameDraft,
   isSameGame,
-  missingIn,
   newDraft,
   type Period,
-  planOf,
   reduce,
-  type Surroundings,
-  valuesOf,
 } from './draft';
+import { missingIn, planOf, type Surroundings, valuesOf } from './plan';
 
 /** P1 is over, P2 is running, and P3 to P9 are still to come. */
 const states = ['results', 'live', ...Array.from({ length: 7 }, () => 'default')];

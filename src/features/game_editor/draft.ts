@@ -1,17 +1,12 @@
-// A game as its creator sets it up. `reduce` keeps what has been chosen, and `planOf` tells what that makes now: a race may start
-// meanwhile, and others may enter the game. Nothing here needs a screen.
-import type { GameValues, Sending } from '../../data/operations/game-save-operations';
+// What the creator of a game has chosen: `reduce` keeps it. `planOf` in `plan.ts` tells what it makes. Nothing here needs a screen.
+import type { Sending } from '../../data/operations/game-save-operations';
 import type { Game } from '../../models/game';
 import type { GamePeriod } from '../../models/game-period';
-import { isInProgress, isUpcoming } from '../../shared/game-period-status';
+import { isUpcoming } from '../../shared/game-period-status';
 import { areRulesSettled } from '../../shared/games';
-import { nameFault } from '../../shared/names';
 
 /** How many game periods a league lasts at least. */
-const SHORTEST_LEAGUE = 2;
-const LEAST_ROSTERS = 3;
-/** A contest on a slate that is running takes no more lineups. */
-const MOST_IN_LIVE_SLATE = 10;
+export const SHORTEST_LEAGUE = 2;
 
 const stepIds = ['type', 'format', 'period', 'structure', 'settings', 'entries'] as const;
 export type StepId = (typeof stepIds)[number];
@@ -157,7 +152,7 @@ export type EditedGame = Pick<
 > & { startGamePeriod?: Period | null; userEntriesCount: number };
 
 /** Once others are in, or the race is on, what they have entered stays what it is. */
-const isLocked = (game: EditedGame) => areRulesSettled(game) || game.rostersCount > game.userEntriesCount;
+export const isLocked = (game: EditedGame) => areRulesSettled(game) || game.rostersCount > game.userEntriesCount;
 
 /** The draft with which somebody begins to change a game, at the first step where anything can be changed. */
 export function draftOf(game: EditedGame): GameDraft {
@@ -209,148 +204,4 @@ export function beginAnew(begun: BegunDraft, opening: GameDraft): BegunDraft {
       : !isSame(value, begun.opening[name as keyof Choices]);
   const changes = Object.entries(choicesIn(begun.draft)).filter(isChanged);
   return { opening, draft: { ...opening, ...Object.fromEntries(changes), step, visited, sending, luck } };
-}
-
-/** What the choices are made among. */
-export interface Surroundings {
-  /** Of the season, in its order. */
-  periods: readonly Period[];
-  /** What a contest can be about now. */
-  slates: readonly Period[];
-  /** Absent for a new one. */
-  game?: EditedGame;
-}
-
-export type GamePlan = ReturnType<typeof planOf>;
-
-export function planOf(chosen: GameDraft, { periods, slates, game }: Surroundings) {
-  const areRulesLocked = game !== undefined && isLocked(game);
-  const draft = areRulesLocked ? withRulesOf(game, chosen) : chosen;
-  const { step, visited, sending, luck, ...choices } = draft;
-  const isContest = draft.type === 'contest';
-  const open = periods.filter(isUpcoming);
-  const isPeriodKept = game !== undefined && hasSamePeriods(draft, draftOf(game));
-  const slate = isContest ? slateOf(draft, slates, isPeriodKept ? game : undefined) : undefined;
-  const playedFor = isContest ? (slate?.id ?? '') : 'team';
-  return {
-    ...choices,
-    ...limitsOf(draft, slate, game, isPeriodKept),
-    /** How many of the creator's own teams are in. They go by hand only. */
-    ownEntries: game?.userEntriesCount ?? 0,
-    isEntriesLimitKept: draft.entriesLimit === game?.entriesLimit,
-    format: isContest ? draft.format : 'fantasy',
-    isNew: !game,
-    isNameKept: draft.name === game?.name,
-    hasStarted: game !== undefined && areRulesSettled(game),
-    areRulesLocked,
-    /** The game lasts as it did, whatever the calendar says. */
-    isPeriodKept,
-    /** The game periods that a league can still have. */
-    open,
-    canBeLeague: open.length >= SHORTEST_LEAGUE,
-    /** What a league is played on. */
-    periods: leaguePeriods(draft, isPeriodKept ? periods : open),
-    /** The chosen first period, when it has begun since. */
-    begunPeriod: isPeriodKept || isContest || draft.isCustom ? undefined : begunPeriod(draft, periods),
-    slate,
-    playedFor,
-    rosters: draft.rosters.filter((roster) => roster.playedFor === playedFor).slice(0, draft.entriesLimit),
-  };
-}
-
-/** What can still be changed of a game whose rules are locked: its total, as long as that is one of its own mode. */
-function withRulesOf(game: EditedGame, { name, isPublic, isOneOnOne, rostersLimit }: GameDraft): GameDraft {
-  const kept = draftOf(game);
-  return { ...kept, name, isPublic, ...(isOneOnOne === kept.isOneOnOne && { rostersLimit }) };
-}
-
-/** How many teams there may be in all. A contest on a slate that is running takes few; one that took more on it before keeps that. */
-function limitsOf(
-  { isOneOnOne, isLimited, rostersLimit }: GameDraft,
-  slate: Period | undefined,
-  game: EditedGame | undefined,
-  isPeriodKept: boolean,
-) {
-  const entered = game?.rostersCount ?? 0;
-  const hadMore = isPeriodKept && (game?.rostersLimit ?? Infinity) > MOST_IN_LIVE_SLATE;
-  const isSlateLive = slate !== undefined && isInProgress(slate) && !hadMore;
-  const mostRosters = isSlateLive ? Math.max(MOST_IN_LIVE_SLATE, entered) : undefined;
-  return {
-    isSlateLive,
-    isLimited: isLimited || isSlateLive,
-    rostersLimit: isOneOnOne ? rostersLimit : Math.max(Math.min(rostersLimit, mostRosters ?? Infinity), entered),
-    leastRosters: Math.max(LEAST_ROSTERS, entered),
-    mostRosters,
-  };
-}
-
-const hasSamePeriods = (one: GameDraft, other: GameDraft) =>
-  one.type === other.type &&
-  (one.type === 'contest'
-    ? one.slateId === other.slateId
-    : one.isCustom === other.isCustom &&
-      (one.isCustom
-        ? [...one.periodIds].sort().join() === [...other.periodIds].sort().join()
-        : one.fromId === other.fromId && one.toId === other.toId));
-
-const slateOf = ({ slateId }: GameDraft, slates: readonly Period[], game: EditedGame | undefined) =>
-  slates.find(({ id }) => id === slateId) ?? (slateId ? (game?.startGamePeriod ?? undefined) : undefined);
-
-function leaguePeriods({ isCustom, periodIds, fromId, toId }: GameDraft, among: readonly Period[]): readonly Period[] {
-  if (isCustom) return among.filter(({ id }) => periodIds.includes(id));
-  const first = among.findIndex(({ id }) => id === fromId);
-  const last = toId === undefined ? among.length - 1 : among.findIndex(({ id }) => id === toId);
-  return among.slice(Math.max(0, first), last + 1);
-}
-
-const begunPeriod = ({ fromId }: GameDraft, periods: readonly Period[]) =>
-  periods.find((period) => period.id === fromId && !isUpcoming(period));
-
-export type Missing =
-  | 'leagueTooLate'
-  | 'choosePeriods'
-  | 'chooseSlate'
-  | 'nameYourGame'
-  | 'chooseEntry'
-  | 'ownEntriesFirst'
-  | NonNullable<ReturnType<typeof nameFault>>;
-
-/** What a step still lacks. */
-export function missingIn(plan: GamePlan, step: StepId): Missing | undefined {
-  const isContest = plan.type === 'contest';
-  switch (step) {
-    case 'type':
-      return isContest || plan.canBeLeague || plan.isPeriodKept ? undefined : 'leagueTooLate';
-    case 'period':
-      if (plan.isPeriodKept) return undefined;
-      if (isContest) return plan.slate ? undefined : 'chooseSlate';
-      return plan.periods.length < SHORTEST_LEAGUE ? 'choosePeriods' : undefined;
-    case 'structure':
-      return plan.ownEntries > plan.entriesLimit && !plan.isEntriesLimitKept ? 'ownEntriesFirst' : undefined;
-    case 'settings':
-      if (!plan.name.trim()) return 'nameYourGame';
-      return plan.isNameKept ? undefined : nameFault(plan.name.trim());
-    case 'entries':
-      return plan.isNew && plan.isOneOnOne && !plan.rosters.length ? 'chooseEntry' : undefined;
-    default:
-      return undefined;
-  }
-}
-
-/** What is saved of it. */
-export function valuesOf(plan: GamePlan): GameValues & { type: GameType } {
-  const { type, format, isOneOnOne, entriesLimit, isPublic } = plan;
-  const rostersLimit = plan.isLimited ? plan.rostersLimit : null;
-  const values = { type, format, isOneOnOne, entriesLimit, rostersLimit, isPublic, name: plan.name.trim() };
-  return plan.isPeriodKept ? values : { ...values, ...periodValues(plan) };
-}
-
-function periodValues({ type, slate, periods, isCustom }: GamePlan): GameValues {
-  const ids = type === 'contest' ? (slate ? [slate.id] : []) : periods.map(({ id }) => id);
-  return {
-    startGamePeriodId: ids[0] ?? null,
-    endGamePeriodId: ids.at(-1) ?? null,
-    gamePeriodIds: ids,
-    hasCustomLength: type === 'league' && isCustom,
-  };
 }

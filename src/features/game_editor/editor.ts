@@ -4,16 +4,8 @@ import { useParams } from '../../foundation/navigation';
 import { playedPeriodIds, useSeason, useSeasonScope } from '../../foundation/scope';
 import { screenStateFrom, useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useModel, useStore } from '../../foundation/use-store';
-import {
-  type BegunDraft,
-  beginAnew,
-  type Change,
-  draftOf,
-  planOf,
-  reduce,
-  type StepId,
-  type Surroundings,
-} from './draft';
+import { type BegunDraft, beginAnew, type Change, draftOf, reduce, type StepId } from './draft';
+import { planOf, type Surroundings } from './plan';
 
 interface EditorState extends BegunDraft {
   isSaving: boolean;

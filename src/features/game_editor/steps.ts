@@ -2,9 +2,10 @@
 import type { ComponentType } from 'react';
 import { type AppTextKey, gameKindNoun } from '../../l10n';
 import { gameFormats } from '../../ui/kit/game-marks';
-import { type GamePlan, missingIn, type StepId } from './draft';
+import type { StepId } from './draft';
 import { EntriesStep } from './entries-step';
 import { PeriodStep } from './period-step';
+import { type GamePlan, missingIn } from './plan';
 import { SettingsStep } from './settings-step';
 import { StructureStep } from './structure-step';
 import { FormatStep, TypeStep } from './type-steps';

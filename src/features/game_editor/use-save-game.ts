@@ -12,9 +12,10 @@ import { now } from '../../shared/clock';
 import { AdapterError, isNotFound, isSignedOut, isUnanswered } from '../../shared/errors';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
-import { beginAnew, draftOf, type GamePlan, planOf, type StepId, valuesOf } from './draft';
+import { beginAnew, draftOf, type StepId } from './draft';
 import { gameEditor, useEditedGame, useEditor } from './editor';
 import { usePreparedPictures } from './game-face';
+import { type GamePlan, planOf, valuesOf } from './plan';
 import { firstUnfinished } from './steps';
 
 /** Which step holds what the back end may refuse. */

@@ -2,8 +2,9 @@
 import { useStepBack } from '../../foundation/back';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { useThisScreen } from '../../ui/kit/overlays';
-import { missingIn, type StepId } from './draft';
+import type { StepId } from './draft';
 import { useEditor } from './editor';
+import { missingIn } from './plan';
 import { stepBeside } from './steps';
 import { showSummary } from './summary-sheet';
 import { useSaveGame } from './use-save-game';

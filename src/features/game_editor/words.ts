@@ -4,7 +4,8 @@ import { type AppText, type Formats, gameKindAbbreviation, type SportRules, useF
 import { isInProgress } from '../../shared/game-period-status';
 import { nameBounds } from '../../shared/names';
 import { namesOfPeriods, shortName } from '../../ui/kit/game-periods';
-import type { ChosenRoster, GamePlan, Missing, Period } from './draft';
+import type { ChosenRoster, Period } from './draft';
+import type { GamePlan, Missing } from './plan';
 
 export interface Words {
   t: AppText;
