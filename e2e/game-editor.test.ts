@@ -96,8 +96,7 @@ journey('a new game outlives a tab that a phone has closed', async ({ page, brow
   await later.getByText('not saved are here again').waitFor();
 
   // Both the tab and the browser keep it for a release that has no such step any more.
-  await later.waitForTimeout(600);
-  await later.evaluate(() => {
+  await later.addInitScript(() => {
     const aged = (text: string) => text.replaceAll('"step":"settings"', '"step":"rewards"');
     history.replaceState(JSON.parse(aged(JSON.stringify(history.state))), '');
     localStorage.setItem('unsaved-work', aged(localStorage.getItem('unsaved-work') ?? ''));
