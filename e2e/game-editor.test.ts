@@ -143,6 +143,8 @@ journey(
     await page.goto(`${page.url()}/edit`);
     await page.getByRole('radio', { name: /^League/ }).waitFor();
     expect(await seriousFindings(page)).toEqual([]);
+    await button('Game Structure').click();
+    await page.getByText('2', { exact: true }).click(); // teams of each, which comes too late
     await button('Game Settings').click();
     await name.fill('Day Riders');
     const game = gamesOf(sandbox).find((one) => one.name === 'Night Riders');
@@ -151,6 +153,9 @@ journey(
       .get('motorsport/2026')
       ?.periods.find(({ id }) => id === game?.start_game_period_id);
     await sandbox.setClock(new Date(Date.parse(start?.starts_at ?? '') + 60_000));
+    await button('Save').click();
+    await page.getByRole('alert').getByText('Once the game starts, some game structure').waitFor();
+    expect(game?.name).toBe('Night Riders');
     await button('Save').click();
     await page.getByText('successfully changed').waitFor();
     await page.getByRole('heading', { name: 'Day Riders' }).waitFor();

@@ -11,7 +11,7 @@ import {
   type Period,
   reduce,
 } from './draft';
-import { missingIn, planOf, type Surroundings, valuesOf } from './plan';
+import { lateStep, missingIn, planOf, type Surroundings, valuesOf } from './plan';
 
 /** P1 is over, P2 is running, and P3 to P9 are still to come. */
 const states = ['results', 'live', ...Array.from({ length: 7 }, () => 'default')];
@@ -207,6 +207,9 @@ test('friends who enter while a league is changed keep the rules that they enter
   const asItWas = toPayload(game);
   expect(sent(turned, { ...around, game })).toEqual({ ...asItWas, name: 'Day Riders' });
   expect(sent(duel, { ...around, game })).toEqual(asItWas);
+  const late = [turned, duel, after(opening, choose({ fromId: '5' })), after(opening, choose({ name: 'Day Riders' }))];
+  expect(late.map((draft) => lateStep(draft, game))).toEqual(['type', 'structure', 'period', undefined]);
+  expect(lateStep(turned, league)).toBeUndefined();
   const raised = after(draftOf(game), choose({ rostersLimit: 20 }));
   expect(sent(raised, { ...around, game }).max_entries).toBe(20);
   expect(planOf(raised, { ...around, game }).leastRosters).toBe(7);

@@ -66,9 +66,21 @@ export function planOf(chosen: GameDraft, { periods, slates, game }: Surrounding
 }
 
 /** What can still be changed of a game whose rules are locked: its total, as long as that is one of its own mode. */
-function withRulesOf(game: EditedGame, { name, isPublic, isOneOnOne, rostersLimit }: GameDraft): GameDraft {
+export function withRulesOf(game: EditedGame, draft: GameDraft): GameDraft {
   const kept = draftOf(game);
-  return { ...kept, name, isPublic, ...(isOneOnOne === kept.isOneOnOne && { rostersLimit }) };
+  const { step, visited, name, isPublic, isOneOnOne, rostersLimit } = draft;
+  return { ...kept, step, visited, name, isPublic, ...(isOneOnOne === kept.isOneOnOne && { rostersLimit }) };
+}
+
+/** The step with a choice that came too late: the game has started since, or others have entered it. */
+export function lateStep(draft: GameDraft, game: EditedGame): StepId | undefined {
+  if (!isLocked(game)) return undefined;
+  const kept = draftOf(game);
+  const isKept = (name: keyof GameDraft) => draft[name] === kept[name];
+  if (!isKept('type')) return 'type';
+  if (!hasSamePeriods(draft, kept)) return 'period';
+  if (!(['isOneOnOne', 'entriesLimit', 'isLimited'] as const).every(isKept)) return 'structure';
+  return draft.type === 'contest' && !isKept('format') ? 'format' : undefined;
 }
 
 /** How many teams there may be in all. A contest on a slate that is running takes few; one that took more on it before keeps that. */

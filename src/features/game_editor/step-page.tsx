@@ -3,7 +3,7 @@ import { type FormEvent, type TouchEvent, useLayoutEffect, useRef } from 'react'
 import { InfoBox } from '../../ui/kit/info-box';
 import { useEditor } from './editor';
 import styles from './step-page.module.css';
-import { type EditorStep, stepById } from './steps';
+import { type EditorStep, lockText, stepById } from './steps';
 import { useWords } from './words';
 
 interface StepPageProps {
@@ -37,22 +37,18 @@ export function StepPage({ onSubmit, onTurn }: StepPageProps) {
         {t(step.title)}
       </h2>
       {isRefused && <InfoBox tone="negative">{refusal.message}</InfoBox>}
-      {plan.areRulesLocked && note}
+      {plan.areRulesLocked && !isRefused && note}
       <step.Page />
       {!plan.areRulesLocked && note}
     </form>
   );
 }
 
-function LockNote({ step: { id, subject = 'theGameType' } }: { step: EditorStep }) {
+function LockNote({ step }: { step: EditorStep }) {
   const { t } = useWords();
-  const { areRulesLocked, hasStarted } = useEditor().plan;
-  const text = !hasStarted
-    ? t('lockedOnceEntered', { subject: t(subject) })
-    : id === 'structure'
-      ? t('structureLockedOnceStarted')
-      : t('lockedOnceStarted', { subject: t(subject) });
-  return areRulesLocked ? <InfoBox>{text}</InfoBox> : <p className={styles.note}>{text}</p>;
+  const { plan } = useEditor();
+  const text = lockText(step, plan, t);
+  return plan.areRulesLocked ? <InfoBox>{text}</InfoBox> : <p className={styles.note}>{text}</p>;
 }
 
 /** In pixels: less may be a shaky tap. */

@@ -1,6 +1,6 @@
 // The steps in which a game is set up, one record each. The wizard, the panel of steps and the review all read this table.
 import type { ComponentType } from 'react';
-import { type AppTextKey, gameKindNoun } from '../../l10n';
+import { type AppText, type AppTextKey, gameKindNoun } from '../../l10n';
 import { gameFormats } from '../../ui/kit/game-marks';
 import type { StepId } from './draft';
 import { EntriesStep } from './entries-step';
@@ -86,6 +86,12 @@ const editorSteps: readonly EditorStep[] = [
 export const stepsOf = ({ isNew }: GamePlan) => editorSteps.filter(({ isOnlyForNew }) => isNew || !isOnlyForNew);
 
 export const stepById = (id: StepId) => editorSteps.find((step) => step.id === id) as EditorStep;
+
+/** Until when it can be changed. */
+export function lockText({ id, subject = 'theGameType' }: EditorStep, { hasStarted }: GamePlan, t: AppText): string {
+  if (!hasStarted) return t('lockedOnceEntered', { subject: t(subject) });
+  return id === 'structure' ? t('structureLockedOnceStarted') : t('lockedOnceStarted', { subject: t(subject) });
+}
 
 /** The step after this one (1) or before it (-1), without those that are passed over. */
 export function stepBeside(plan: GamePlan, id: StepId, way: 1 | -1): StepId | undefined {

@@ -10,13 +10,14 @@ import { useKitText, useText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';
 import { now } from '../../shared/clock';
 import { AdapterError, isNotFound, isSignedOut, isUnanswered } from '../../shared/errors';
+import { areRulesSettled } from '../../shared/games';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
-import { beginAnew, draftOf, type StepId } from './draft';
+import { beginAnew, draftOf, type EditedGame, type StepId } from './draft';
 import { gameEditor, useEditedGame, useEditor } from './editor';
 import { usePreparedPictures } from './game-face';
-import { type GamePlan, planOf, valuesOf } from './plan';
-import { firstUnfinished } from './steps';
+import { type GamePlan, lateStep, planOf, valuesOf, withRulesOf } from './plan';
+import { firstUnfinished, lockText, stepById } from './steps';
 
 /** Which step holds what the back end may refuse. */
 const stepsOfFields: Record<string, StepId> = {
@@ -48,14 +49,36 @@ export function useSaveGame() {
   const { model: game } = useEditedGame();
   const pictures = usePreparedPictures(!game);
 
-  /** The game may have started since it was last read, and its creator may have changed it on another phone. */
-  const planNow = async (): Promise<GamePlan> => {
-    if (!scope || !game) return plan;
-    const { rows, error } = await readAgain('game', { ...scope, uid: game.id });
+  const showRefusal = (step: StepId, message: string) => {
+    change({ do: 'open', step });
+    editor.setState({ refusal: { step, message } });
+  };
+
+  const follow = async (edited: EditedGame, season: SeasonScope): Promise<EditedGame> => {
+    const { rows, error } = await readAgain('game', { ...season, uid: edited.id });
     if (error) throw error;
-    const latest = rows[0] ?? game;
+    const latest = rows[0] ?? edited;
     editor.setState((begun) => beginAnew(begun, draftOf(latest)));
-    return planOf(editor.getState().draft, { ...surroundings, game: latest });
+    return latest;
+  };
+
+  /**
+   * The game may have started since it was last read, and its creator may have changed it on another phone. Nothing where a choice
+   * came too late for that: its step says so.
+   */
+  const planNow = async (): Promise<GamePlan | undefined> => {
+    if (!scope || !game) return plan;
+    const isLate = (edited: EditedGame) => lateStep(editor.getState().draft, edited);
+    let latest = await follow(game, scope);
+    if (isLate(latest) && !areRulesSettled(latest)) {
+      await readAgain('enteredGames', scope); // who has entered may be the creator, on another phone
+      latest = await follow(game, scope);
+    }
+    const late = isLate(latest);
+    if (late) editor.setState(({ draft }) => ({ draft: withRulesOf(latest, draft) }));
+    const wanted = planOf(editor.getState().draft, { ...surroundings, game: latest });
+    if (late) showRefusal(late, lockText(stepById(late), wanted, t));
+    return late ? undefined : wanted;
   };
 
   const send = async (wanted: GamePlan) => {
@@ -74,8 +97,7 @@ export function useSaveGame() {
     const [field = '', [message] = []] = refused ?? [];
     const step = stepsOfFields[field];
     if (step && message) {
-      change({ do: 'open', step });
-      editor.setState({ refusal: { step, message } });
+      showRefusal(step, message);
       return false;
     }
     return showConfirmDialog({
@@ -118,11 +140,11 @@ export function useSaveGame() {
     };
     if (!isFinished(plan)) return;
     editor.setState({ isSaving: true, refusal: undefined });
-    let wanted: GamePlan;
+    let wanted: GamePlan | undefined;
     let saved: SavedGame;
     try {
       wanted = await planNow();
-      if (!isFinished(wanted)) return editor.setState({ isSaving: false });
+      if (!wanted || !isFinished(wanted)) return editor.setState({ isSaving: false });
       saved = await send(wanted);
     } catch (error) {
       if (game && isNotFound(error)) {
