@@ -77,6 +77,17 @@ test('a team of an earlier period keeps its own name and leaves the slot to the 
   ]);
 });
 
+test('whoever is chosen for a lineup costs teams what they did before', async () => {
+  const player = { id: 7, first_name: 'Ann', last_name: 'Ek', display_name: 'A. Ek', position_id: 1, team_id: 1 };
+  reply = { data: [{ ...player, price: 10 }] };
+  await ask('pickablePlayers', { ...scope, playerIds: ['7'] });
+  reply = { data: [{ ...player, price: 12 }] };
+  const lineup = { ...scope, type: 'lineup', slot: 1, gamePeriodId: '101' } as const;
+  const chosen = await rosterOperations.autopick({ ...lineup, positions: ['dr'], picked: [], budget: 5000 }, services);
+  const known = await load(reads.pickablePlayers, { ...scope, playerIds: ['7'] }, services, 'localDataOnly');
+  expect([chosen, known].map(([one]) => one?.price)).toEqual([1200, 1000]);
+});
+
 test('a brief reply keeps what it leaves out, and a place that became empty is empty', async () => {
   const pick = (slot: number, player_id: number | null, more = {}) => ({
     ...{ id: slot, slot, player_id, position_id: 1, position_abbreviation: 'DR', ...more },

@@ -68,10 +68,10 @@ export const rosterOperations = {
       slot,
       game_period_id: gamePeriodId,
     };
-    const call = gameCalls.autopick({ ...season, query });
-    const reply = await fetchList(services, call);
-    const playerIds = objectsOf(itemsOf(call, reply)).map(({ id }) => String(id));
     const day = dayOf({ type, gamePeriodId });
+    const call = gameCalls.autopick({ ...season, query });
+    const reply = await fetchList(services, day ? { ...call, reader: undefined } : call); // it may tell what they cost on that day
+    const playerIds = objectsOf(itemsOf(call, reply)).map(({ id }) => String(id));
     await ensurePlayers(services, { ...season, day });
     const wanted = { ...season, gamePeriodId: day, playerIds };
     const found = await load(playerReads.pickablePlayers, wanted, services, 'localDataOnly');
