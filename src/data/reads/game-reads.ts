@@ -42,6 +42,9 @@ export async function fetchOwnEntries({ competitionUuid, seasonUuid }: SeasonSco
 
 /** More at once would hold up what screens ask for. The others' turn comes with the next answer. */
 const MOST_ASKED_FOR = 10;
+/** In milliseconds, for a game that was found to be there: the answer may never list those that are over. */
+const ASKED_AGAIN_AFTER = 600_000;
+const foundAt = new Map<string, number>();
 
 /**
  * Fetches the user's games; what was deleted on another device leaves the cache. The answer may be one page of several, so a game that
@@ -58,11 +61,16 @@ async function fetchOwnGames(scope: SeasonScope, services: Services) {
       fields: ['id'],
       where: (game) => and(isMadeBy(game, context), notInArray(game.id, listed)),
       orderBy: (game) => [game.syncedAt],
-      limit: MOST_ASKED_FOR,
     }),
   );
-  const ask = async (uid: string) => (await loadLater()).reads.game.fetch?.({ ...scope, uid }, services);
-  await Promise.allSettled(missing.map(({ id }) => ask(id)));
+  const keyOf = (uid: string) => [scope.competitionUuid, scope.seasonUuid, uid].join(':');
+  const isDue = (uid: string) => Math.abs(now() - (foundAt.get(keyOf(uid)) ?? 0)) > ASKED_AGAIN_AFTER;
+  const ask = async (uid: string) => {
+    await (await loadLater()).reads.game.fetch?.({ ...scope, uid }, services);
+    foundAt.set(keyOf(uid), now());
+  };
+  const due = missing.map(({ id }) => id).filter(isDue);
+  await Promise.allSettled(due.slice(0, MOST_ASKED_FOR).map(ask));
 }
 
 const LOBBY_SIZE = 25;
