@@ -20,10 +20,10 @@ export async function fetchGameUser(season: SeasonScope, services: Services) {
 export async function fetchSettings(season: SeasonScope, services: Services) {
   const { userId } = services.user();
   if (userId === null) return;
-  await fetchTogether(services, firstGameCalls.settings(season)).catch((error: unknown) => {
+  const reply = await fetchTogether(services, firstGameCalls.settings(season)).catch((error: unknown) => {
     if (!isNotFound(error)) throw error; // nobody has set any yet
   });
-  services.settingsUpload.isTold(userId);
+  await services.settingsUpload.isTold(userId, season, reply);
 }
 
 export const userReads = {
