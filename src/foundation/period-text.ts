@@ -13,7 +13,7 @@ const ofDay = {
   viewOtherTeamsAfterFirstLock: 'viewOtherTeamsAfterDayLocks',
 } as const;
 
-type ShownPeriod = Pick<GamePeriod, 'parentId' | 'name'>;
+type ShownPeriod = Partial<Pick<GamePeriod, 'parentId' | 'name'>>;
 
 /** "FJO Saturday". Its short name is that of the whole weekend. */
 export const nameOfDay = (period: ShownPeriod | null | undefined) => (period?.parentId ? period.name : undefined);

@@ -45,8 +45,7 @@ function choose({ periods, entry, isSlate }: PeriodSelectorBarProps, id: string)
 }
 
 export function PeriodSelectorBar(props: PeriodSelectorBarProps) {
-  const { isSlate, hasOverall, icon, actions } = props;
-  const periods = isSlate ? props.periods?.map((day) => ({ ...day, shortName: null })) : props.periods; // that of its weekend
+  const { periods, isSlate, hasOverall, icon, actions } = props;
   const season = useSeason();
   const query = useQuery();
   const isWide = useBreakpoint() >= 768;

@@ -3,6 +3,7 @@
 //   const periods = useOfferedPeriods();
 //   <PeriodSelector periods={periods} selected={periodId} onSelect={setPeriodId} hasOverall />
 import type { ReactNode } from 'react';
+import { nameOfDay } from '../../foundation/period-text';
 import { useCompetition, useSeason } from '../../foundation/scope';
 import { type AppText, useSportRules, useText } from '../../l10n';
 import type { GamePeriod } from '../../models/game-period';
@@ -21,7 +22,7 @@ import { Skeleton } from '../kit/skeleton';
 import styles from './period-selector.module.css';
 
 export type ShownPeriod = Pick<GamePeriod, 'id' | 'name' | 'shortName' | 'state' | 'isCancelled' | 'startsAt'> &
-  Partial<Pick<GamePeriod, 'countryId'>>;
+  Partial<Pick<GamePeriod, 'countryId' | 'parentId'>>;
 
 interface PeriodSelectorProps<Period> {
   /** Missing while they are loading. */
@@ -48,7 +49,8 @@ export function PeriodSelector<Period extends ShownPeriod>(props: PeriodSelector
   const isWide = useBreakpoint() >= 768;
   const isOverall = selected === OVERALL;
   const period = periods?.find(({ id }) => id === selected);
-  const name = isOverall ? t('overall') : (isWide && period?.name) || period?.shortName || period?.name;
+  const ofPeriod = nameOfDay(period) || (isWide && period?.name) || period?.shortName || period?.name;
+  const name = isOverall ? t('overall') : ofPeriod;
 
   const content = (
     <>
