@@ -18,7 +18,7 @@ import styles from './game-guide.module.css';
 export function GameRules({ game }: { game: PageGame }) {
   const t = useText();
   const { gamePeriodWord } = useSport();
-  const { formatTeamValue } = useFormat();
+  const { formatNoun, formatTeamValue } = useFormat();
   const season = useSeason();
   const isOfTeams = rosterTypeOf(game) === 'team';
   const budget = isOfTeams ? season?.budgetForTeams : season?.budgetForLineups;
@@ -27,7 +27,7 @@ export function GameRules({ game }: { game: PageGame }) {
       {budget ? <KeyValueRow label={t('budget')}>{formatTeamValue(budget)}</KeyValueRow> : null}
       {isOfTeams && season?.substitutionCostEnabled && (
         <>
-          <KeyValueRow label={t('freeSubstitutions', { period: gamePeriodWord })}>
+          <KeyValueRow label={t('freeSubstitutions', { period: formatNoun(gamePeriodWord) })}>
             {season.maxFreeSubstitutions}
           </KeyValueRow>
           <KeyValueRow label={t('furtherSubstitution')}>

@@ -59,6 +59,7 @@ export const appTexts = {
   leagueFinished: 'League Finished',
   leagueName: 'League Name',
   leagueRestricted: 'League Restricted',
+  maximumImageSize: 'Maximum image size: 512 kB',
   myGamesAlternative: 'My Games',
   noJoined: 'No joined ',
   permissionsRevoked:

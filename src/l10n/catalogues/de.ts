@@ -35,6 +35,7 @@ export const app = {
   leagueName: 'Name der Liga',
   leagueRestricted: 'Liga eingeschränkt',
   leagues: 'Ligen',
+  maximumImageSize: 'Maximale Bildgröße: 512 kB',
   myEntries: 'Meine Einträge',
   myGames: 'Meine Spiele',
   permissionsRevoked:
@@ -536,6 +537,8 @@ export const app = {
 
   // Leaderboards
   compareTeams: 'Teams vergleichen',
+  leaderboardsUpdated: 'Bestenlisten werden täglich aktualisiert.',
+  leaderboardsUpdating: 'Bestenlisten werden gerade aktualisiert.',
   noEntrants: 'Noch keine {items}',
   noPenalty: 'Kein Abzug',
   noResultInPeriod: 'Kein Ergebnis in dieser {period}',

@@ -103,6 +103,7 @@ export const app = {
   settings: 'Ajustes',
   subscriptions: 'Suscripciones',
   transactions: 'Movimientos',
+  getVerified: 'Verifica tu cuenta',
   withdraw: 'Retirar',
   support: 'Asistencia',
   termsAndConditions: 'Términos y condiciones',
@@ -268,8 +269,8 @@ export const app = {
   timeframe: 'Periodo',
   gameCode: 'Código del juego',
   enterWithCode: 'Con código',
-  countryLeagueChanged: 'Su liga de país se ha cambiado correctamente.',
-  teamLeagueChanged: 'Su liga de equipo se ha cambiado correctamente.',
+  countryLeagueChanged: 'Tu liga de país se ha cambiado correctamente.',
+  teamLeagueChanged: 'Tu liga de equipo se ha cambiado correctamente.',
 
   // The lists of the user’s teams
   aboutItems: 'Sobre {items}',
@@ -300,7 +301,7 @@ export const app = {
   competitions: 'Competiciones',
   favourite: 'Favorita',
   favouriteCompetition: 'Favorita: {name}',
-  noFavouriteCompetitions: 'No tiene competiciones favoritas',
+  noFavouriteCompetitions: 'No tienes competiciones favoritas',
 
   // Making and editing games
   create: 'Crear',
@@ -361,6 +362,8 @@ export const app = {
 
   // Leaderboards
   compareTeams: 'Comparar equipos',
+  leaderboardsUpdated: 'Las clasificaciones se actualizan a diario.',
+  leaderboardsUpdating: 'Las clasificaciones se están actualizando.',
   noEntrants: 'Todavía no hay {items}',
   noPenalty: 'Sin penalización',
   noResultInPeriod: 'Sin resultado en esta {period}',

@@ -33,6 +33,7 @@ export const app = {
   leagueFinished: 'Ligue terminée',
   leagueRestricted: 'Ligue restreinte',
   leagues: 'Ligues',
+  maximumImageSize: "Taille d'image maximale: 512 ko",
   myEntries: 'Mes inscriptions',
   myGames: 'Mes jeux',
   permissionsRevoked:
@@ -527,6 +528,8 @@ export const app = {
 
   // Leaderboards
   compareTeams: 'Comparer des équipes',
+  leaderboardsUpdated: 'Les classements sont mis à jour chaque jour.',
+  leaderboardsUpdating: 'Les classements sont en cours de mise à jour.',
   noEntrants: 'Pas encore de {items}',
   noPenalty: 'Aucune pénalité',
   noResultInPeriod: 'Aucun résultat cette {period}',

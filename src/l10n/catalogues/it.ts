@@ -32,6 +32,7 @@ export const app = {
   leagueFinished: 'Campionato Finito',
   leagueRestricted: 'Campionato riservato',
   leagues: 'Campionati',
+  maximumImageSize: "Dimensione massima dell'immagine: 512 kB",
   myEntries: 'Le mie iscrizioni',
   myGames: 'I  miei giochi',
   myGamesAlternative: 'I miei giochi',
@@ -436,8 +437,8 @@ export const app = {
   timeframe: 'Periodo',
   gameCode: 'Codice di gioco',
   enterWithCode: 'Con un codice',
-  countryLeagueChanged: 'Il campionato del Suo paese è stato cambiato.',
-  teamLeagueChanged: 'Il campionato della Sua squadra è stato cambiato.',
+  countryLeagueChanged: 'Il campionato del tuo paese è stato cambiato.',
+  teamLeagueChanged: 'Il campionato della tua squadra è stato cambiato.',
 
   // The lists of the user’s teams
   aboutItems: 'Informazioni: {items}',
@@ -464,11 +465,11 @@ export const app = {
     'Le squadre del secondo periodo ({period}) si potranno cambiare quando partono i prezzi dinamici. I prezzi si aggiornano dopo la prima gara, poi si comincia!',
   stats: 'Statistiche',
   teamPurpose: 'Una squadra gioca nei campionati per tutta la stagione.',
-  wildcardStatus: 'Stato del wildcard',
+  wildcardStatus: 'Stato della Wildcard',
   competitions: 'Competizioni',
   favourite: 'Preferita',
   favouriteCompetition: 'Preferita: {name}',
-  noFavouriteCompetitions: 'Non ha competizioni preferite',
+  noFavouriteCompetitions: 'Non hai competizioni preferite',
 
   // Making and editing games
   create: 'Crea',
@@ -529,6 +530,8 @@ export const app = {
 
   // Leaderboards
   compareTeams: 'Confronta squadre',
+  leaderboardsUpdated: 'Le classifiche si aggiornano ogni giorno.',
+  leaderboardsUpdating: 'Le classifiche si stanno aggiornando.',
   noEntrants: 'Non ci sono ancora {items}',
   noPenalty: 'Nessuna penalità',
   noResultInPeriod: 'Nessun risultato in questa {period}',
@@ -709,10 +712,10 @@ export const app = {
   boosterForOnePeriod:
     'Ogni {name} vale per una {period} ed esce automaticamente dalla tua squadra nella {period} successiva.',
   boosterTwicePerSeason:
-    'Hai due {name} a stagione: uno nella prima metà e uno nella seconda. Se non usi il primo {name} nella prima metà, lo perdi.',
+    'Puoi giocare {name} due volte a stagione: nella prima metà e nella seconda. Quello che non usi nella prima metà va perso.',
   boostedScores: 'Chi scegli ottiene {factor} punti.',
   boostedBelowLimit: 'Puoi scegliere {players} sotto {limit}.',
-  boosterOnlyOnce: 'Una volta giocato, un {name} non può più essere usato per il resto della stagione.',
+  boosterOnlyOnce: 'Ogni {name} si gioca una volta sola: poi non torna per il resto della stagione.',
   turboMultiplies:
     'Il {name} si gioca ogni {period}: i punti del {player} scelto valgono {factor}, compresi quelli di serie e sprint.',
   turboBelowLimit:
@@ -720,9 +723,9 @@ export const app = {
   turboAboveLimit:
     'Se il prezzo del tuo {name} sale a {limit} o più dopo che l’hai scelto, resta il tuo {name} per la {period} in corso e i suoi punti valgono {factor}. Se all’inizio della {period} successiva costa ancora {limit} o più, il tuo nuovo {name} sarà il {player} più caro della tua squadra sotto {limit}. Se non hai {players} sotto {limit}, il {name} esce dalla tua squadra e il {player} più caro sotto {limit} entra come nuovo {name}. Questa sostituzione non conta per la tua Kestrum in quella {period}.',
   wildcardSubstitutions:
-    'Il {name} ti permette di fare fino a {value} sostituzioni gratuite nella {period} in cui lo giochi: abbastanza per rifare tutta la squadra e continuare a scambiare per far crescere il budget.',
+    'La {name} ti permette di fare fino a {value} sostituzioni gratuite nella {period} in cui la giochi: abbastanza per rifare tutta la squadra e continuare a scambiare per far crescere il budget.',
   wildcardInShort:
-    'Il {name} ti permette di fare fino a {value} sostituzioni gratuite nella {period} in cui lo giochi.',
+    'La {name} ti permette di fare fino a {value} sostituzioni gratuite nella {period} in cui la giochi.',
 } satisfies Translations['app'];
 
 export const kit = {
