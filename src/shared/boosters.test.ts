@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { boostedScore, isBoosterLeft, isBoosterPlayable } from './boosters';
+import { boostedScore, comesAgain, isBoosterLeft, isBoosterPlayable } from './boosters';
 
 const turbo = { type: 'turbo', value: 2 } as const;
 const mega = { type: 'mega', value: 3 } as const;
@@ -30,9 +30,10 @@ test.each([
 
 test('each half of a season has a booster of its own, and only that of now is left', () => {
   const halves = [
-    { from: null, to: new Date(1000), used: true },
-    { from: new Date(1000), to: null, used: false },
+    { type: 'mega' as const, from: null, to: new Date(1000), used: true },
+    { type: 'mega' as const, from: new Date(1000), to: null, used: false },
   ];
   const leftAt = (time: number) => halves.filter((booster) => isBoosterLeft(booster, time)).length;
   expect([leftAt(999), leftAt(1001)]).toEqual([0, 1]);
+  expect(halves.map((booster) => comesAgain(booster, halves))).toEqual([true, false]);
 });

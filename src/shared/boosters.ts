@@ -82,6 +82,12 @@ export const isBoosterInForce = ({ from, to }: { from: Date | null; to: Date | n
 export const isBoosterLeft = (booster: { from: Date | null; to: Date | null; used: boolean }, time = now()) =>
   !booster.used && isBoosterInForce(booster, time);
 
+/** Whether a later part of the season has another of its kind. */
+export const comesAgain = <Of extends { type: BoosterKind; from: Date | null }>(
+  { type, from }: Of,
+  boosters: readonly Of[],
+) => boosters.some((other) => other.type === type && Number(other.from) > Number(from));
+
 /** A booster is played once a slot; the roster that played it may still take it back. */
 export const isBoosterPlayable = (
   booster: { to: Date | null; used: boolean; rosterId: string | null },

@@ -3,7 +3,7 @@ import type { ReadRow } from '../../data/reads';
 import { useBoosterTime } from '../../foundation/booster-time';
 import { useScreen } from '../../foundation/screen-state';
 import { type StoreList, useStore } from '../../foundation/use-store';
-import { type BoosterKind, isBoosterInForce, isBoosterPlayable } from '../../shared/boosters';
+import { type BoosterKind, comesAgain, isBoosterInForce, isBoosterPlayable } from '../../shared/boosters';
 import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
 
 export type PickerBooster = ReadRow<'boosters'>;
@@ -19,11 +19,14 @@ export function usePickerBoosters(): StoreList<PickerBooster> {
   return { ...list, rows };
 }
 
-/** Whether a later part of the season has another of its kind. */
-export function useComesAgain({ type, slot, from }: PickerBooster): boolean {
+export function useComesAgain(booster: PickerBooster): boolean {
   const { season } = useScreen(teamPicker, ({ task }) => task);
-  const { rows } = useStore('boosters', { competitionUuid: season.competitionUuid, seasonUuid: season.uuid, slot });
-  return rows.some((other) => other.type === type && Number(other.from) > Number(from));
+  const { rows } = useStore('boosters', {
+    competitionUuid: season.competitionUuid,
+    seasonUuid: season.uuid,
+    slot: booster.slot,
+  });
+  return comesAgain(booster, rows);
 }
 
 /** A new team has played none: what is used in its slot is used up, also when nobody knows by which team. */
