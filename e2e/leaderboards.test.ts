@@ -276,7 +276,7 @@ journey(
     season.season.live_stats_polling_interval_seconds = 1;
     await sandbox.setClock(new Date(Date.parse(season.periods[5]?.starts_at ?? '') + 2 * 3_600_000));
     const dialog = page.getByRole('dialog');
-    const figure = (name: string) => dialog.locator('dl').filter({ hasText: name }).locator('dd').first();
+    const figure = (name: string | RegExp) => dialog.locator('dl').filter({ hasText: name }).locator('dd').first();
     const openLeader = async (day: number) => {
       const contest = season.games.find((game) => game.game_period_ids.join() === String(day))?.slug;
       await page.goto(`/#/motorsport/2026/lobby/contests/contest/${contest}`);
@@ -287,7 +287,7 @@ journey(
       await expect.poll(() => figure('Rank').innerText()).toBe('#1');
       return points;
     };
-    const points = async () => Number(await figure('Raceweek points').innerText());
+    const points = async () => Number(await figure(/[A-Z]{3} \w+day points/).innerText());
     const over = await openLeader(501);
     await expect.poll(points).toBe(over);
     await page.keyboard.press('Escape');

@@ -58,7 +58,7 @@ function EntrantRosterStats({ team, period, position }: EntrantRosterStatsProps)
     <div className={styles.stats}>
       <LabelledValue label={t('rank')} value={formatPlace(position)} />
       <LabelledValue
-        label={period.parentId ? t('points') : t('periodPoints', { period: sport.gamePeriodWord })}
+        label={t('periodPoints', { period: nameOfDay(period) ?? sport.gamePeriodWord })}
         value={<SignedValueText value={team?.gameweekScore} colored hidePlus />}
       />
       {team?.type !== 'lineup' && (
