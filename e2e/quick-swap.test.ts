@@ -129,6 +129,7 @@ journey('a lost answer is no failure, and no deadline leads on to the next teams
 
   await page.getByRole('link', { name: 'Quick Swap' }).click();
   await swap.waitFor();
-  await sandbox.setClock(new Date(Date.now() + 4 * 86_400_000));
+  const start = sandbox.world.seasons.get('motorsport/2026')?.periods[5]?.starts_at ?? '';
+  await sandbox.setClock(new Date(Date.parse(start) + 3000));
   await page.getByText('The deadline has passed').waitFor();
 });
