@@ -63,6 +63,19 @@ journey(
   },
 );
 
+journey('a message that is the first to tell of a new season opens it', async ({ page, sandbox }) => {
+  const [competition] = sandbox.world.competitions;
+  const newest = competition?.season_sport_database_mappings.splice(1) ?? [];
+  await page.goto('/');
+  await page.waitForURL('**/#/motorsport/2025/lobby/all');
+  competition?.season_sport_database_mappings.push(...newest);
+  await page.evaluate(() => {
+    const data = { pushMessage: { item_type: 'league', item_id: '1' } };
+    navigator.serviceWorker.dispatchEvent(new MessageEvent('message', { data }));
+  });
+  await page.waitForURL('**/#/motorsport/2026/lobby/leagues/league/1');
+});
+
 journey(
   'a page that is opened again a week later is about the next race, unless its race was chosen',
   async ({ page, sandbox }) => {
