@@ -22,20 +22,35 @@ function store(invitation: Invitation) {
   } catch {}
 }
 
-let asked: string | undefined;
-
 /** Each tab goes on to what it was opened for, whatever the others were. */
-export const askedHere = () => asked;
+export function askedHere(): string | undefined {
+  try {
+    return sessionStorage.getItem(STORED_AS) ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
 
 export function keepInvitation(address: string, { isForAllTabs = true } = {}) {
-  asked = address;
+  try {
+    sessionStorage.setItem(STORED_AS, address); // whoever has to be verified takes pictures, for which a phone may throw the page away
+  } catch {}
   if (isForAllTabs) store({ address, until: Date.now() + KEEP_MS });
 }
 
-export const endInvitation = (address: string) => store({ address, until: Date.now() + SERVE_MS, isServed: true });
+export function endInvitation(address: string) {
+  forgetHere();
+  if (address === currentInvitation()) store({ address, until: Date.now() + SERVE_MS, isServed: true });
+}
+
+function forgetHere() {
+  try {
+    sessionStorage.removeItem(STORED_AS);
+  } catch {}
+}
 
 export function forgetInvitation() {
-  asked = undefined;
+  forgetHere();
   try {
     localStorage.removeItem(STORED_AS);
   } catch {}

@@ -373,22 +373,28 @@ test('what the app has added to an address is looked up again where it may be ol
 test.each([
   ['a push message', '#/push-message?item_type=lineup&item_id=2', '#/motorsport/2026/lineups/lineup/2/edit'],
   ['a bookmark', '#/motorsport/2026/portfolio', '#/motorsport/2026/portfolio'],
-])('who has to log in first goes on to what %s is about, whatever another tab was opened for', (_, asked, found) => {
-  const inOtherTab = { address: '/league/motorsport/2026/U', until: Date.now() + 60_000 };
-  const kept = new Map<string, string>();
-  vi.stubGlobal('localStorage', {
-    getItem: (name: string) => kept.get(name) ?? null,
-    setItem: (name: string, value: string) => kept.set(name, value),
-    removeItem: (name: string) => kept.delete(name),
-  });
-  setRouteContext({ ...context, isSignedIn: false });
-  kept.set('invitation', JSON.stringify(inOtherTab));
-  history.pushState(null, '', asked);
-  for (const listener of onStep) listener();
-  expect(current().url).toBe('#/authentication/login');
-  setRouteContext(context);
-  expect(current().url).toBe(found);
-});
+])(
+  'who has to log in first goes on to what %s is about, whatever another tab was opened for',
+  async (_, asked, found) => {
+    const inOtherTab = { address: '/league/motorsport/2026/U', until: Date.now() + 60_000 };
+    const storage = (kept = new Map<string, string>()) => ({
+      getItem: (name: string) => kept.get(name) ?? null,
+      setItem: (name: string, value: string) => kept.set(name, value),
+      removeItem: (name: string) => kept.delete(name),
+    });
+    const kept = storage();
+    vi.stubGlobal('localStorage', kept);
+    vi.stubGlobal('sessionStorage', storage());
+    setRouteContext({ ...context, isSignedIn: false });
+    kept.setItem('invitation', JSON.stringify(inOtherTab));
+    history.pushState(null, '', asked);
+    for (const listener of onStep) listener();
+    expect(current().url).toBe('#/authentication/login');
+    vi.resetModules(); // the phone has thrown the page away
+    (await import('./navigation')).setRouteContext(context);
+    expect(current().url).toBe(found);
+  },
+);
 
 test.each([
   ['waits for who was let in after the app was closed', {}, '#/motorsport/2026/lobby/leagues/league/U'],

@@ -72,7 +72,7 @@ function acceptInvitation(place: Place, known: RouteContext) {
   const isThere = resolveAddress(invitation, known).address === place.address;
   if (!isThere && frameOf(place) !== 'main') return;
   if (isThere && frameOf(place) === 'main') setLookup({ asked: invitation, found: place.address });
-  if (invitation === currentInvitation()) endInvitation(invitation);
+  endInvitation(invitation);
   context = { ...known, invitation: undefined };
 }
 
