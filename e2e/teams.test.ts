@@ -82,8 +82,12 @@ journey(
     const start = sandbox.world.seasons.get('motorsport/2026')?.periods[5]?.starts_at ?? '';
     await page.close();
     await sandbox.setClock(new Date(Date.parse(start) + 3_600_000));
+    await sandbox.fail({ path: '/game/', isHeld: true });
     const later = await browser.newPage(); // with the calendar of before
     await later.goto('/#/motorsport/2026/teams?period=7');
+    await later.getByRole('button', { name: /^FJO/ }).waitFor(); // nobody waits for long
+    await sandbox.mend();
+    await sandbox.release();
     await later.getByRole('button', { name: /^HOL/ }).waitFor();
     await later.getByRole('link', { name: 'Edit Team' }).first().waitFor();
     expect(later.url()).toMatch(/teams\?period=7$/);

@@ -4,6 +4,7 @@ import type { GamePeriod } from '../models/game-period';
 import { now } from '../shared/clock';
 import { isUpcoming, offeredPeriods } from '../shared/game-period-status';
 import { OVERALL } from '../shared/rosters';
+import { setLookup } from './lookup';
 import { navigate, useParams, usePlace, useQuery } from './navigation';
 import { isRouteName } from './routes';
 import { openPeriodId, useSeasonScope } from './scope';
@@ -41,11 +42,14 @@ export function useIsTooEarly(): boolean {
     const timer = isTooEarly ? setTimeout(() => setAwaited(id), PATIENCE) : undefined;
     return () => clearTimeout(timer);
   }, [isTooEarly, id]);
-  const isTold =
-    error !== undefined || (isFetched && !isFetching && !isPast(weeks.find((period) => period.id === openId)));
-  const target = isTooEarly && (isTold || awaited === id) ? openId : undefined;
+  const isTold = isFetched && !isFetching && !isPast(weeks.find((period) => period.id === openId));
+  const isGivenUp = error !== undefined || awaited === id;
+  const target = isTooEarly && (isTold || isGivenUp) ? openId : undefined;
   useEffect(() => {
-    if (target && isRouteName(name)) void navigate(name, { query: { period: target } }, { replace: true });
-  }, [target, name]);
+    if (!target || !isRouteName(name)) return;
+    if (isTold) return void navigate(name, { query: { period: target } }, { replace: true });
+    setLookup({ found: undefined }); // the cache may be a week old: the address is about what is open, whenever that is told
+    void navigate(name, {}, { replace: true }).then(() => setLookup({ isAsking: false }));
+  }, [target, isTold, name]);
   return isTooEarly;
 }
