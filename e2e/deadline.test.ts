@@ -45,6 +45,29 @@ journey('a save that has arrived is no failure, be it sent twice or without a ch
   }
 });
 
+journey(
+  'who comes back after the deadline hears that a save without an answer has arrived',
+  async ({ page, sandbox }) => {
+    const { open, save, dialog } = pickerView(page);
+    page.on('dialog', (question) => question.accept()); // the browser's own, before a page is closed
+    await open('1/edit');
+    await replace(page, 4);
+    await loseAnswers(sandbox);
+    await save.click();
+    await dialog.getByText('Your Team has not been saved').waitFor();
+    await page.goto('/sandbox/clock');
+    await begin(sandbox);
+    await sandbox.mend();
+    await page.addInitScript(() => {
+      const query = navigator.locks.query.bind(navigator.locks);
+      const pause = () => new Promise((done) => setTimeout(done, 1000)); // a slow phone knows of the deadline before it has the picks
+      navigator.locks.query = () => pause().then(query);
+    });
+    await open('1/edit?period=6');
+    await page.getByText('Your Team has been saved.').waitFor();
+  },
+);
+
 journey('a new team that turns up after the deadline goes on into its game', async ({ page, sandbox }) => {
   const { autofill, button, dialog } = pickerView(page);
   const inSheet = (name: RegExp | string) => dialog.last().getByRole('button', { name });

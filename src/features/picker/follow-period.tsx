@@ -50,8 +50,8 @@ export function CloseAtDeadline({ onSaved, ...shown }: ShownPeriod & { onSaved: 
 }
 
 /**
- * Ends the picking once the game period has begun. Only a save that was sent is waited for. Where nobody has answered it, the back end is
- * asked for the team before `leave` hears whether it is saved.
+ * Ends the picking once the game period has begun. Only what is unsettled is waited for. Where nobody has answered a save, the back end
+ * is asked for the team before `leave` hears whether it is saved.
  */
 function useDeadline({ period, periods }: ShownPeriod, isPicking: boolean, leave: (saved: Saved | undefined) => void) {
   const picker = useScreenStore(teamPicker);
@@ -59,7 +59,7 @@ function useDeadline({ period, periods }: ShownPeriod, isPicking: boolean, leave
   const { claim } = useSavedTeam();
   useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
   const isOver = period !== undefined && !isUpcoming(period);
-  const isDue = useScreen(teamPicker, ({ isSending }) => isOver && isPicking && !isSending);
+  const isDue = useScreen(teamPicker, ({ isUnsettled }) => isOver && isPicking && !isUnsettled);
 
   const end = useStable(async (isHere: () => boolean) => {
     if (screen) closeOverlaysOfScreen(screen);

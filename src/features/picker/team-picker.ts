@@ -52,8 +52,8 @@ export interface TeamPickerController {
   isPlayerSelectorVisible: boolean;
   /** A save or an autofill is under way. */
   isSaving: boolean;
-  /** The save is on its way, or its user is hearing what has become of it. */
-  isSending: boolean;
+  /** A save is on its way, its user is hearing what has become of it, or picks are coming back after a reload: the deadline waits. */
+  isUnsettled: boolean;
   /** The game period has begun: nothing can be saved any more. */
   isOver: boolean;
 
@@ -145,7 +145,7 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
     isPlayerSelectorVisible: false,
     sent: [],
     isSaving: false,
-    isSending: false,
+    isUnsettled: false,
     isOver: false,
 
     selectSlot: (selected) => set({ selected }),

@@ -95,7 +95,7 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
   const attempt = async ({ opening }: Pick<TeamPickerController, 'opening'>): Promise<Saved | undefined> => {
     const before = picker.getState();
     if (before.isOver) return undefined;
-    picker.setState({ isSending: true });
+    picker.setState({ isUnsettled: true });
     await askForTeam(picker, before.sent.length ? undefined : BRIEFLY);
     const known = claim(before);
     const state = picker.getState();
@@ -119,7 +119,7 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     try {
       if (await prepare()) saved = await attempt(seen);
     } finally {
-      if (!saved) picker.setState({ isSaving: false, isSending: false });
+      if (!saved) picker.setState({ isSaving: false, isUnsettled: false });
     }
     if (!saved || !isStillHere()) return;
     if (onSaved) onSaved(saved.team);

@@ -53,15 +53,21 @@ export function useUnsavedPicks(): boolean {
   useEffect(() => {
     if (!kept) return;
     let isGone = false;
+    picker.setState({ isUnsettled: true });
     const goOn = async () => {
       const found = await kept;
       if (isGone || !found) return;
       await resume(picker, found);
       if (isGone) return;
       keep(picker.getState()); // or no longer, where it was saved after all
-      if (isChanged(picker.getState())) showSnackMessage(t('unsavedIsBack'));
+      const state = picker.getState();
+      if (isChanged(state) && !state.isOver) showSnackMessage(t('unsavedIsBack'));
     };
-    const show = () => !isGone && setKept(undefined);
+    const show = () => {
+      if (isGone) return;
+      picker.setState({ isUnsettled: false });
+      setKept(undefined);
+    };
     void goOn().catch(reportError).finally(show); // what an earlier release has kept must not keep anybody from picking
     return () => {
       isGone = true;
