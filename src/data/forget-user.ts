@@ -1,7 +1,8 @@
 // What is left of a user on the phone when they have gone: nothing. The season, its players and the public games stay.
-import { eq, or, sql } from 'drizzle-orm';
+import { eq, like, or, sql } from 'drizzle-orm';
 import type { AnyTable } from '../database/table';
 import { accounts } from '../models/account';
+import { cacheEntries, GAME_SLUG } from '../models/cache-entry';
 import { entities, select, tables } from '../models/entities';
 import { games } from '../models/game';
 import { gameEntries } from '../models/game-entry';
@@ -62,7 +63,10 @@ export const forgetUser = ({ database, session }: Services, { id, expireAt }: En
     // Back in another tab, of which this one hasn't heard yet. That session's own end takes the rows away.
     if (known.some((user) => user.id === id && Number(user.expireAt) > Number(expireAt))) return;
     const isAlone = session.userId === null && known.every((user) => user.id === id);
-    if (isAlone) write.clear(games, or(isOwnGame, eq(games.creatorId, id)));
+    if (isAlone) {
+      write.clear(games, or(isOwnGame, eq(games.creatorId, id)));
+      write.clear(cacheEntries, like(cacheEntries.key, `${GAME_SLUG}%`));
+    }
     for (const table of personal) {
       // Who is expected back must find it: whether their code was accepted may still be open.
       if (table === withdrawals && session.state.isEnded) continue;

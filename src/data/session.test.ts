@@ -159,7 +159,9 @@ test('who leaves takes along whatever tells of them, and a tab that wakes late t
   await fillCache();
   expect(await scoredInSlot()).toBeGreaterThan(0);
   const own = await services.database.read(select('games', { ...services.user(), ...season }));
-  const isTold = new RegExp(`"u1"|Dana|driver@|${own.find(({ isPublic }) => !isPublic)?.name}`);
+  const { name, slug } = own.find(({ creatorId }) => creatorId === 'u1') ?? {};
+  await load(reads.game, { ...season, uid: String(slug) }, services, 'neverUseCache');
+  const isTold = new RegExp(`"u1"|Dana|driver@|${name}|${slug}`);
   expect((await everything()).filter((text) => isTold.test(text)).length).toBeGreaterThan(8);
   const left = services.session.state;
   await operate('signOut', {});

@@ -2,6 +2,8 @@ import { expect, test } from 'vitest';
 import { select } from '../../models/entities';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
+import { oneGameReads } from '../reads/one-game-reads';
+import { load } from '../reads/read';
 import { type Sent, signIn, testServices } from '../test-services';
 import { type CreateGameArgs, gameSaveOperations } from './game-save-operations';
 
@@ -113,4 +115,19 @@ test('a new name costs a game neither its game periods nor its picture', async (
   expect(saves()[1]?.body).toMatchObject({
     league: { avatar_league_image_set_id: '5', remove_user_uploaded_avatar_image: true },
   });
+});
+
+test('a game stays where it was when its slug follows its name', async () => {
+  let game = stored;
+  const { services } = await start(({ verb, path }) => {
+    if (verb === 'PUT') game = { ...stored, name: 'Day Riders', slug: 'day-riders' };
+    if (path.endsWith('/leagues/7') || path.endsWith(`/leagues/${game.slug}`)) return { body: { league: game } };
+    return { status: 404, body: {} };
+  });
+  const names = async (strategy: 'localDataOnly' | 'neverUseCache') =>
+    (await load(oneGameReads.game, { ...scope, uid: 'night-riders' }, services, strategy)).map(({ name }) => name);
+  expect(await names('neverUseCache')).toEqual(['Night Riders']);
+  await gameSaveOperations.saveGame({ ...scope, gameId: '7', changes: { name: 'Day Riders' } }, services);
+  expect(await names('localDataOnly')).toEqual(['Day Riders']);
+  expect(await names('neverUseCache')).toEqual(['Day Riders']);
 });

@@ -7,8 +7,9 @@ import { AdapterError } from '../../shared/errors';
 import { isCreatedBy } from '../../shared/games';
 import { type GameCall, itemsOf } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
-import { fetchList } from '../fetch-list';
+import { type Also, fetchList } from '../fetch-list';
 import { fetchOwnEntries } from '../reads/game-reads';
+import { rememberSlug } from '../reads/one-game-reads';
 import type { SeasonScope } from '../remote';
 import { save, thenFetch } from '../save';
 import { saveGameEntries } from '../save-game-entries';
@@ -72,7 +73,9 @@ export interface SavedGame {
 
 /** The reply may leave out what is known of the game. */
 async function send(services: Services, call: GameCall, known?: SavedGame): Promise<SavedGame> {
-  const [reply] = objectsOf(itemsOf(call, await save(services, call)));
+  const { slug: uid, id } = known ?? {};
+  const keepSlug: Also = (write, season) => uid && id && rememberSlug(write, { ...season, uid }, id);
+  const [reply] = objectsOf(itemsOf(call, await save(services, call, keepSlug)));
   const item = { ...known, ...reply };
   return { id: requiredText(item, 'id'), slug: item.slug ? String(item.slug) : null };
 }

@@ -1,7 +1,8 @@
 // One game with all that its page shows, what the user has entered, and the pictures that games can have.
-import { desc, eq, or } from 'drizzle-orm';
+import { desc, eq, or, sql } from 'drizzle-orm';
 import type { Transaction } from '../../database/database';
 import { everybody, type SeasonContext } from '../../database/scope';
+import { cacheEntries, GAME_SLUG } from '../../models/cache-entry';
 import { select } from '../../models/entities';
 import { games } from '../../models/game';
 import { gameEntries, ownEntries } from '../../models/game-entry';
@@ -22,26 +23,49 @@ function deleteGame(write: Transaction, context: SeasonContext, id: string) {
   write.delete(games, all, eq(games.id, id));
 }
 
-const isGame = (game: typeof games, uid: string) => or(eq(game.id, uid), eq(game.slug, uid));
-
 interface OneGame extends SeasonScope {
   /** Its id or its slug. */
   uid: string;
 }
 
-export const forgetGame = ({ uid, ...season }: OneGame, services: Services) =>
+/** Under this name the cache remembers whose slug it is. */
+const slugKey = ({ competitionUuid, seasonUuid, uid }: OneGame) =>
+  `${GAME_SLUG}${competitionUuid}:${seasonUuid}:${uid}`.slice(0, 255);
+
+/** A back end may make the slug anew when the game's name changes. Pages that are open, and those behind them, have the old one. */
+export const rememberSlug = (write: Transaction, game: OneGame, id: string) =>
+  write.put(cacheEntries, { key: slugKey(game), value: id });
+
+function isGame({ id, slug }: typeof games, game: OneGame) {
+  const known = sql`(select ${cacheEntries.value} from ${cacheEntries} where ${eq(cacheEntries.key, slugKey(game))})`;
+  return or(eq(id, game.uid), eq(slug, game.uid), eq(id, known));
+}
+
+/** What is asked for by its id comes before what only has such a slug, or had it. */
+const byUid = ({ id, slug }: typeof games, { uid }: OneGame) => [desc(eq(id, uid)), desc(eq(slug, uid))];
+
+const found = (asked: OneGame, { user }: Services) =>
+  select(
+    'games',
+    { ...asked, ...user() },
+    { fields: ['id'], where: (game) => isGame(game, asked), orderBy: (game) => byUid(game, asked) },
+  );
+
+export const forgetGame = (gone: OneGame, services: Services) =>
   services.database.transaction((write) => {
-    const context = { ...season, ...services.user() };
-    const gone = write.rows(select('games', context, { fields: ['id'], where: (game) => isGame(game, uid) }));
-    for (const { id } of gone) deleteGame(write, context, id);
+    for (const { id } of write.rows(found(gone, services))) deleteGame(write, { ...gone, ...services.user() }, id);
   });
 
 /** One that the back end no longer has goes. */
-export async function fetchGame({ uid, ...season }: OneGame, services: Services) {
+export async function fetchGame(asked: OneGame, services: Services) {
+  const { competitionUuid, seasonUuid, uid } = asked;
+  const [known] = await services.database.read(found(asked, services));
+  const id = known?.id ?? uid;
+  const call = gameCalls.game({ competitionUuid, seasonUuid, id });
   try {
-    await fetchList(services, gameCalls.game({ ...season, id: uid }));
+    await fetchList(services, call, (write) => id !== uid && rememberSlug(write, asked, id));
   } catch (error) {
-    if (isNotFound(error)) await forgetGame({ ...season, uid }, services);
+    if (isNotFound(error)) await forgetGame({ ...asked, uid: id }, services);
     throw error;
   }
 }
@@ -50,7 +74,7 @@ export const oneGameReads = {
   /** By its id or its slug, with the user's entries and best rank. */
   game: read({
     freshness: 60,
-    rows: ({ uid }: OneGame, context) =>
+    rows: (asked: OneGame, context) =>
       select('games', context, {
         with: {
           avatar: {},
@@ -62,8 +86,8 @@ export const oneGameReads = {
           entries: { fields: ['slot', 'rank'] },
         },
         extras: ownEntries(context),
-        where: (game) => isGame(game, uid),
-        orderBy: (game) => [desc(eq(game.id, uid))],
+        where: (game) => isGame(game, asked),
+        orderBy: (game) => byUid(game, asked),
         limit: 1,
       }),
     fetch: fetchGame,
