@@ -98,9 +98,9 @@ async function enterTeam(game: EnteredGame, team: Roster): Promise<Outcome | und
   return outcome;
 }
 
-/** It may have closed since it was listed. */
-const hasBegunSince = ({ status, startGamePeriod }: EnteredGame) =>
-  status === 'upcoming' && (startGamePeriod?.startsAt?.getTime() ?? Infinity) <= now();
+/** It may have closed since it was listed. A league goes on taking teams, so nobody waits for news of it. */
+const hasBegunSince = ({ type, status, startGamePeriod }: EnteredGame) =>
+  type === 'contest' && status === 'upcoming' && (startGamePeriod?.startsAt?.getTime() ?? Infinity) <= now();
 
 /** Nothing where the game is gone, once its user has read so. */
 async function lookUp({ id }: { id: string }): Promise<{ game: EnteredGame; season: Season } | undefined> {
