@@ -18,7 +18,7 @@ journey.runIf(webKit)(
     await fill('Password', 'pole-position');
     await press('Log In');
     await see('Featured Leagues');
-    await goto(`${sandbox.url}/#/motorsport/2026/teams/team/2/edit`);
+    await goto(`${sandbox.url}/?at-once#/motorsport/2026/teams/team/2/edit`); // by then they are kept
     await press('Change name');
     await fill('Name', 'Night Express');
     await press('Save');

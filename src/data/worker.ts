@@ -54,17 +54,28 @@ async function start() {
   return { services, store, live };
 }
 
+/** Nobody waits longer for a browser that can't keep them. */
+const KEPT_WITHIN_MS = 1000;
+
+/** Whoever is let in may close the app the next moment: first of all they are kept, before their pages have this worker busy. */
+const onceKept = (session: SessionStore, listener: () => void) =>
+  session.onChange(({ id }, earlier) => {
+    if (id === null || earlier.id !== null) return listener();
+    const late = new Promise((end) => setTimeout(end, KEPT_WITHIN_MS));
+    void Promise.race([session.isKept(), late]).then(listener);
+  });
+
 /** Tells the page who is signed in, now and after each change. */
 function tellSession(session: SessionStore) {
   const tell = () => post({ type: 'session', session: session.info, note: session.note });
   tell();
-  session.onChange(tell);
+  onceKept(session, tell);
 }
 
 /** For somebody else, every open read starts anew. */
 function followSession(session: SessionStore, store: DataStore) {
   let { userId } = session;
-  session.onChange(() => {
+  onceKept(session, () => {
     if (session.userId === userId) return;
     userId = session.userId;
     store.forgetFetches();

@@ -132,6 +132,7 @@ async function browserSecrets(): Promise<SecretStore> {
         const store = storeOf(place, 'readwrite');
         if (data) store.put({ iv, data } satisfies Enciphered, entryOf(name));
         else store.delete(entryOf(name));
+        store.transaction.commit(); // now: a worker that is busy would do so seconds later, and a page may be closed by then
         await endOf(store);
       });
       channel.postMessage('written');
