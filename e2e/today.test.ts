@@ -39,8 +39,8 @@ journey(
     const seasonsOf = competitions[0]?.season_sport_database_mappings.splice(1) ?? [];
     await page.goto('/');
     await page.waitForURL('**/#/motorsport/2025/lobby/all');
-    competitions[0]?.season_sport_database_mappings.push(...seasonsOf);
     await page.close();
+    competitions[0]?.season_sport_database_mappings.push(...seasonsOf);
 
     const later = await browser.newPage();
     await sandbox.fail({ path: '/sports', status: 503 });
