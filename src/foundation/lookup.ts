@@ -53,7 +53,9 @@ export function lookUp(shown: string, context: RouteContext): Pick<Lookup, 'aske
 
 function askedAgain(shown: string): string {
   const later = addressBar.later();
-  return later && !(later.isRight && isSameVisit(later)) ? later.address : shown;
+  if (!later || (later.isRight && isSameVisit(later))) return shown;
+  addressBar.setLater({ ...later, seenAt: Date.now(), isRight: false });
+  return later.address;
 }
 
 /** Keeps with the place where it leads on another visit. With `isChosen`, the user wants the game period that it names. */
@@ -73,7 +75,6 @@ export function noteVisit(
 export function beginNextVisit(): boolean {
   const later = addressBar.later();
   if (!later || isSameVisit(later) || isGuarded()) return false;
-  addressBar.setLater({ ...later, isRight: false });
   setLookup(beginLookup('', ''));
   return true;
 }

@@ -41,6 +41,7 @@ vi.stubGlobal('history', {
     }),
 });
 
+const DAY = 86_400_000;
 const nobody = {
   ...{ userId: null, isClosed: false, isSuspended: false, suspendedAt: null, suspendedUntil: null },
   ...{ isEnded: false, isFromElsewhere: false, needsVerification: false, needsLogIn: false },
@@ -340,31 +341,32 @@ test('what the app has added to an address is looked up again where it may be ol
     setRouteContext({ ...context, isCurrent, season });
   };
   const period = () => currentPlace()?.query.period;
-  const comeBackTo = async (period: string) => {
+  const comeBackAt = async (open: string, days = 0) => {
     stayHere();
     await navigate('portfolio');
-    know(period, true);
+    vi.setSystemTime(Date.now() + days * DAY);
+    know(open, true);
     goBack('lobby');
     await moment();
     await moment();
-  };
-  know('6', false);
-  await navigate('teams');
-  const seen = [period()];
-  await comeBackTo('7');
-  seen.push(period());
-  await comeBackTo('8');
-  seen.push(period());
-  expect(seen, 'the second page was right when it was left').toEqual(['6', '7', '7']);
-
-  const wakeUpLater = () => {
-    vi.setSystemTime(Date.now() + 86_400_000);
-    for (const listener of onView) listener();
     return period();
   };
   vi.useFakeTimers({ toFake: ['Date'] });
+  know('6', false);
+  await navigate('teams');
+  expect(period()).toBe('6');
+  expect(await comeBackAt('7')).toBe('7');
+  expect(await comeBackAt('8'), 'it was right when it was left').toBe('7');
+  expect(await comeBackAt('8', 1)).toBe('8');
+  expect(await comeBackAt('9')).toBe('8');
+
+  const wakeUpLater = () => {
+    vi.setSystemTime(Date.now() + DAY);
+    for (const listener of onView) listener();
+    return period();
+  };
   stayHere();
-  expect(wakeUpLater()).toBe('8');
+  expect(wakeUpLater()).toBe('9');
   await navigate('teams', { query: { period: '7' } }, { isChosen: true });
   expect(wakeUpLater()).toBe('7');
   vi.useRealTimers();
