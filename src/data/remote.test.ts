@@ -36,6 +36,10 @@ test.each([
   [403, { error_code: 403, error: 'Forbidden' }, 403, 'Forbidden', undefined],
   [503, { error_code: 17, error: 'Out of memory' }, 17, 'Out of memory', undefined],
   [422, { errors: [{ title: 'Name has been taken' }] }, 422, 'Unprocessable Entity', 'Name has been taken'],
+  [422, { errors: { name: [], base: 'This game is full' } }, 422, 'Unprocessable Entity', 'This game is full'],
+  [422, { error_code: '17', error: 'Over budget', errors: [null] }, 17, 'Over budget', 'Over budget'],
+  [400, { errors: ['Over budget'] }, 400, 'Bad Request', 'Over budget'],
+  [500, { errors: [{ title: 'Internal Server Error' }] }, 400, 'Bad Request', undefined],
   [500, '<html>', 400, 'Bad Request', undefined],
   [401, {}, 401, 'Unauthorized', undefined],
 ])(

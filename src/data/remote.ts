@@ -95,37 +95,46 @@ function isServerVersionSupported(settings: AppSettings, headers: Headers): bool
   return settings.get('api.version', 'number', 1) >= Number.parseInt(major, 10);
 }
 
-/** The messages of a refusal: a list of titled errors, or lists of messages by field. */
-function messagesOf({ errors }: JsonObject): FieldErrors {
-  if (Array.isArray(errors)) {
-    const titles = errors.filter(isObject).flatMap((error) => error.title ?? error.detail ?? []);
-    return titles.length ? { base: titles.map(String) } : {};
-  }
-  return Object.fromEntries(
-    Object.entries(objectOf(errors)).map(([field, texts]) => [field, [texts].flat().map(String)]),
-  );
-}
-
 /** What a status means in general, in the words that go with it. They are no reason for anything. */
 const wordsOfStatus =
   /^(bad request|unauthorized|forbidden|not found|method not allowed|not acceptable|request timeout|conflict|gone|locked|unprocessable (entity|content)|too many requests)\.?$/i;
 
-/** The reason of a refusal without messages, which may stand beside its code. A server that fails speaks of itself there. */
-function reasonOf({ error_code: code, error }: JsonObject, status: number): FieldErrors {
-  const isReason = isPresent(code) && typeof error === 'string' && error.trim() && !wordsOfStatus.test(error.trim());
-  return isReason && status < 500 ? { base: [error] } : {};
+/** The texts of a message, a titled error, or a list of them. */
+const textsIn = (said: unknown): string[] =>
+  [said].flat().flatMap((one) => {
+    if (isObject(one)) return textsIn(one.title ?? one.detail);
+    const text = String(one ?? '').trim();
+    return text && !wordsOfStatus.test(text) ? [text] : [];
+  });
+
+/**
+ * The messages of a refusal, by field where it has fields. Where there are none, the reason may stand beside its code. A server that
+ * fails speaks of itself.
+ */
+function messagesOf({ errors, error_code: code, error }: JsonObject, status: number): FieldErrors {
+  if (status >= 500) return {};
+  const byField = Object.entries(isObject(errors) ? errors : { base: errors });
+  const messages = byField.map(([field, said]) => [field, textsIn(said)] as const).filter(([, texts]) => texts.length);
+  const reason = isPresent(code) ? textsIn(error) : [];
+  return messages.length || !reason.length ? Object.fromEntries(messages) : { base: reason };
+}
+
+/** The number that a back end gives a refusal, if it has one. */
+export function codeOf({ error_code: code }: JsonObject): number | undefined {
+  const number = isPresent(code) && code !== '' ? Number(code) : Number.NaN;
+  return Number.isInteger(number) ? number : undefined;
 }
 
 const NOT_VERIFIED = 'User has not got free play access';
 
 /** Reads what the game back end says of a refusal. */
 const readGameError: ErrorReader = (body, status) => {
-  const messages = messagesOf(body);
+  const errors = messagesOf(body, status);
   if (body.error === NOT_VERIFIED)
     return new AdapterError(failureCodes.notVerified, NOT_VERIFIED, { base: [NOT_VERIFIED] });
-  if (status === 401) return new AdapterError(status, 'Unauthorized', messages);
-  const errors = Object.values(messages).flat().some(Boolean) ? messages : reasonOf(body, status);
-  if (typeof body.error_code === 'number') return new AdapterError(body.error_code, String(body.error), errors);
+  if (status === 401) return new AdapterError(status, 'Unauthorized', errors);
+  const code = codeOf(body);
+  if (code !== undefined) return new AdapterError(code, String(body.error), errors);
   if (status === 422) return new AdapterError(status, 'Unprocessable Entity', errors);
   return new AdapterError(400, 'Bad Request', errors);
 };

@@ -1,7 +1,7 @@
 // What the account service says of a refusal, as errors whose messages belong to the fields of a form.
 import { isObject, type JsonObject, jsonToString, objectOf, objectsOf } from '../../models/json';
 import { AdapterError, accountFailures, type FieldErrors, failureCodes, RequestException } from '../../shared/errors';
-import { type ErrorReader, isOnlyError } from '../remote';
+import { codeOf, type ErrorReader, isOnlyError } from '../remote';
 
 export const texts = (value: unknown): string[] => [value ?? []].flat().map(String);
 
@@ -65,7 +65,7 @@ function accountErrorFields(body: JsonObject, status: number, isSignIn: boolean)
 export const sessionError =
   (isSignIn = false): ErrorReader =>
   (body, status) => {
-    const code = typeof body.error_code === 'number' ? body.error_code : isOnlyError(body) ? 404 : status;
+    const code = codeOf(body) ?? (isOnlyError(body) ? 404 : status);
     return new RequestException(code, accountErrorFields(body, code, isSignIn));
   };
 

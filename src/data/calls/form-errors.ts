@@ -2,7 +2,7 @@
 import type { DeviceRow } from '../../models/device';
 import { objectOf } from '../../models/json';
 import { AdapterError, accountFailures, failureCodes, RequestException } from '../../shared/errors';
-import type { ErrorReader } from '../remote';
+import { codeOf, type ErrorReader } from '../remote';
 import { listsOf, ofRefusal, texts } from './account-errors';
 
 type KnownDevice = Pick<DeviceRow, 'id'> & Partial<DeviceRow>;
@@ -46,8 +46,9 @@ const BEGIN_AGAIN = 'This code is not valid, please begin the withdrawal process
 export const isCodeOver = (error: unknown) =>
   error instanceof RequestException && error.errors.verification_code?.[0] === BEGIN_AGAIN;
 
-export const withdrawalCodeError = ofMoney(({ error_code, error }, status) => {
-  const code = typeof error_code === 'number' ? error_code : status;
+export const withdrawalCodeError = ofMoney((body, status) => {
+  const { error } = body;
+  const code = codeOf(body) ?? status;
   const isOver = code === CODE_IS_OVER || typeof error !== 'string';
   return new RequestException(code, { verification_code: [isOver ? BEGIN_AGAIN : error] });
 });
