@@ -3,8 +3,16 @@ import { and, eq, inArray, ne } from 'drizzle-orm';
 import { everybody } from '../database/scope';
 import { sumOf, teamScore } from '../shared/scoring';
 import { eventRosterSlots, events } from './event';
-import { gamePeriods } from './game-period';
-import { isObject, itemsIn, type JsonObject, jsonToDoubleOrZero, objectOf, requiredText, withCommon } from './json';
+import {
+  isObject,
+  itemsIn,
+  type JsonObject,
+  jsonToBoolean,
+  jsonToDoubleOrZero,
+  objectOf,
+  requiredText,
+  withCommon,
+} from './json';
 import { listedPoints, liveRows, type PlayerPoints, runningScore } from './live-score';
 import { pickedPlayers } from './picked-player';
 import { eventsIn, readEvent } from './read-event';
@@ -33,7 +41,7 @@ export interface LiveOptions {
 /** Nothing is live as long as teams can be changed: the reply then holds an error, or says that it is closed. */
 export function liveStatsOf(reply: unknown): JsonObject[] {
   const live = objectOf(reply).live_stat;
-  return isObject(live) && live.closed !== true ? [live] : [];
+  return isObject(live) && !jsonToBoolean(live.closed) ? [live] : [];
 }
 
 const slotsOf = (live: JsonObject) => objectOf(objectOf(live.data).team_data);
@@ -128,20 +136,15 @@ const textsOf = (items: readonly JsonObject[], ...keys: string[]) => [
   ...new Set(items.map((item) => String(keys.map((key) => item[key]).find((value) => value !== undefined)))),
 ];
 
-/**
- * Events of a day stand under its weekend, where all others are. They take the place of what was told of the same players, and
- * count for the slots whose season is known so far.
- */
+/** Events take the place of what was told of the same players, and count for the slots whose season is known so far. */
 function eventRows(found: readonly unknown[], type: string | undefined, context: ReadContext): Write[] {
   const { gamePeriodId } = context.options as unknown as LiveOptions;
-  const [period] = cachedRows(context, gamePeriods, (own) => eq(own.id, gamePeriodId));
-  const game_period_id = period?.parentId ?? gamePeriodId;
   const told = found.filter(isObject);
   const where = and(
     inArray(events.playerId, textsOf(told, 'player_id')),
     inArray(events.fixtureId, textsOf(told, 'fixture_id', 'match_id')),
   );
-  const items = withCommon(found, { game_period_id });
+  const items = withCommon(found, { game_period_id: gamePeriodId });
   const ties = cachedRows(context, eventRosterSlots, (own) => eq(own.type, type ?? ''));
   const known = new Set<unknown>(ties.map(({ slot }) => slot));
   const reader: Reader = ({ slot, ...item }, own) =>

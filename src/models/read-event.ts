@@ -1,7 +1,7 @@
 // Reads what players have scored for, as each list of the back end tells it.
 import { eventRosterSlots, events } from './event';
 import { fixtureKey, fixtures } from './fixture';
-import { gamePeriodOfEvent } from './game-period';
+import { gamePeriodOfEvent, gamePeriods } from './game-period';
 import {
   ifSent,
   insideOf,
@@ -15,7 +15,7 @@ import {
   requiredText,
   withCommon,
 } from './json';
-import { type ReadContext, type Reader, readAll, row } from './reader';
+import { cachedRows, onceForReply, type ReadContext, type Reader, readAll, row } from './reader';
 
 interface EventKey {
   competitionUuid: string;
@@ -45,6 +45,16 @@ export function eventsIn(list: unknown): unknown[] {
   });
 }
 
+/** Where events stand: a back end may name the day of their session, or a period of the session's own, in place of the weekend. */
+const weekendOf = onceForReply((context) => {
+  const periods = cachedRows(context, gamePeriods);
+  const known = new Map(periods.map(({ id, parentId }) => [id, parentId ?? id]));
+  const bySession = new Map(
+    periods.flatMap(({ id, parentId, fixtureIds }) => fixtureIds.map((fixture) => [fixture, parentId ?? id])),
+  );
+  return (id: string, fixtureId: string) => known.get(id) ?? bySession.get(fixtureId) ?? id;
+});
+
 /** Points of one occurrence. */
 function pointsOf({ points_per_event, points, count }: JsonObject) {
   if (points_per_event !== undefined && points_per_event !== null) return jsonToDoubleOrZero(points_per_event);
@@ -57,21 +67,16 @@ export const readEvent: Reader = (item, context) => {
     competitionUuid: context.competitionUuid,
     seasonUuid: String(context.options.season ?? item.season ?? context.seasonUuid),
   };
-  const fixtureId = item.fixture_id ?? item.match_id;
-  const key = {
-    ...scope,
-    gamePeriodId: item.game_period_id,
-    fixtureId,
-    playerId: item.player_id,
-    type: item.event_name,
-  };
+  const fixtureId = requiredText({ fixtureId: item.fixture_id ?? item.match_id }, 'fixtureId');
+  const gamePeriodId = weekendOf(context)(requiredText(item, 'game_period_id'), fixtureId);
+  const key = { ...scope, gamePeriodId, fixtureId, playerId: item.player_id, type: item.event_name };
   const id = item.number === undefined ? eventKey(key) : `${eventKey(key)}:${item.number}`;
   const { type, slot } = context.options;
   const event = {
     ...scope,
     id,
-    gamePeriodId: requiredText(item, 'game_period_id'),
-    fixtureId: requiredText({ fixtureId }, 'fixtureId'),
+    gamePeriodId,
+    fixtureId,
     fixtureType: jsonToText(item.round),
     playerId: requiredText(item, 'player_id'),
     name: jsonToText(item.friendly_name) || undefined,

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { select } from '../../models/entities';
 import { favouritePlayers, favouriteTeams } from '../../models/favourite';
+import { gamePeriods } from '../../models/game-period';
 import { pickedPlayers } from '../../models/picked-player';
 import { pointsOf } from '../../shared/scoring';
 import { signIn, testServices } from '../test-services';
@@ -229,6 +230,11 @@ test('a team has the events of its players in its game period, without those tha
   expect(await found()).toEqual([['place', '7']]);
   reply = [sent({ event_name: 'penalty' })];
   expect(await found()).toEqual([['penalty', '7']]);
+
+  const weekend = { id: '6', slug: 'lago-alto', state: 'live', slateType: 'weekly', fixtureIds: ['64'] };
+  await services.database.transaction((write) => write.put(gamePeriods, { ...scope, ...weekend }));
+  reply = [sent({ event_name: 'overtake', game_period_id: 602 })]; // the day of the session
+  expect(await found()).toEqual([['overtake', '7']]);
   const all = await services.database.read(select('events', { ...scope, ...services.user() }, { fields: ['id'] }));
   expect(all).toHaveLength(3);
 });
