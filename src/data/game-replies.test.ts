@@ -170,7 +170,7 @@ test('an entrant has one place over the season, whichever reply tells it', async
     ]);
   reply = { leaderboard: { leaderboard_entrants: [entrant('a', 5)] } };
   expect(await summary()).toEqual([['15:overall', 'Team a', 5, -1]]);
-  reply = { league_entrant: { rank: 4, score: 12, slot: 1, user_global_id: 'a-1', total_budget: 102.5 } };
+  reply = { league_entrant: { rank: 4, score: 12, total_budget: 102.5 } };
   expect(await summary()).toEqual([['15:overall', 'Team a', 12, 10250]]);
 });
 

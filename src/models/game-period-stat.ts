@@ -19,7 +19,7 @@ export const readGamePeriodStat: Reader = (item, context) => [
   row(gamePeriodStats, {
     ...seasonOf(context),
     id: requiredText(item, 'id'),
-    gamePeriodId: String(item.game_period_id ?? OVERALL),
+    gamePeriodId: String(item.game_period_id ?? context.options.gamePeriodId ?? OVERALL),
     highestScore: jsonToDoubleOrZero(item.highest_score),
     averageScore: jsonToDoubleOrZero(item.average_score),
     updatedAt: jsonToDateTime(item.updated_at) ?? context.now,

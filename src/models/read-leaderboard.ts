@@ -112,8 +112,9 @@ const readListed: Reader = (item, context) => {
 
 /** Where an entrant stands over the whole season. The reply has the numbers only; who it is, the options know. */
 export const readEntrantSummary: Reader = (item, context) => {
-  const ranking = rankingOf({ ...item, game_period_id: OVERALL }, context);
   const entrant = context.options.entrant as Ranking;
+  const user_global_id = `${entrant.userId}-${entrant.userExternalId}`;
+  const ranking = rankingOf({ ...item, user_global_id, slot: entrant.slot, game_period_id: OVERALL }, context);
   return [row(leaderboardRankings, { ...ranking, ...entrant }, newRanking(ranking)), ...entriesOf(ranking, context)];
 };
 

@@ -24,6 +24,7 @@ import { leaderboardsOf, readEntrantSummary, readLeaderboard, readRanking } from
 import { readPlayer } from '../../models/read-player';
 import { readRoster, rostersOf } from '../../models/read-roster';
 import { readStanding, standingsOf } from '../../models/read-standing';
+import type { Reader } from '../../models/reader';
 import { readRosterSummary, rosterSummaries, summariesOfSlots } from '../../models/roster-summary';
 import { standings } from '../../models/standing';
 import { readTeam } from '../../models/team';
@@ -200,9 +201,11 @@ export const gameCalls = {
   // A user's teams
   rosters: at('picked_teams', { ...rosters, options: { type: 'team' } }),
   lineups: at('picked_teams/lineups', { ...rosters, options: { type: 'lineup' } }),
-  /** The reply doesn't say whether it has a team or a lineup. */
-  slotRosters: ({ type, ...season }: InSeason & { type: string }) =>
-    at('picked_teams/for_slot', { ...roster, reader: readRoster, options: { type } })(season),
+  /** The reply doesn't say whether it has a team or a lineup, and needn't repeat whose it is and where. */
+  slotRosters: ({ type, ...season }: InSeason & { type: string }) => {
+    const reader: Reader = (team, context) => readRoster({ ...season.query, ...team }, context);
+    return at('picked_teams/for_slot', { ...roster, reader, options: { type } })(season);
+  },
   rosterSummaries: at('picked_teams/summary', {
     items: summariesOfSlots,
     reader: readRosterSummary,

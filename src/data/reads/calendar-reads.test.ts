@@ -191,9 +191,9 @@ test('the right spelling of a practice session wins over the wrong one', async (
   });
 });
 
-test('one record may lie under "data", too', async () => {
+test('one record may lie under "data", and needn\'t repeat what was asked for', async () => {
   const { services } = await testServices(() => ({
-    body: { data: { id: 1, game_period_id: 6, highest_score: '310.5' } },
+    body: { data: { id: 1, highest_score: '310.5' } },
   }));
   const args = { ...scope, gamePeriodId: '6' };
   expect(await load(calendarReads.gamePeriodStats, args, services, 'neverUseCache')).toMatchObject([
