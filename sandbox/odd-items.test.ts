@@ -141,6 +141,12 @@ const without = (value: unknown, key: string): unknown => {
   return Object.fromEntries(left.map(([own, inner]) => [own, without(inner, key)]));
 };
 
+/** Numbers, and what is true or false, may come as texts. The settings of push messages are kept as they are sent. */
+const asTexts = (reply: unknown) =>
+  JSON.parse(JSON.stringify(reply), (key, value) =>
+    /number|boolean/.test(typeof value) && !key.startsWith('threshold_') ? String(value) : value,
+  );
+
 test.each(lists)('%s', async (name, make) => {
   const call = callOf(name, make);
   const reports: unknown[] = [];
@@ -152,6 +158,9 @@ test.each(lists)('%s', async (name, make) => {
   };
 
   reports.length = 0; // the sandbox itself always sends a few odd items
+  await storeReply(services, call, asTexts(reply));
+  expect([...(await changed()), ...reports]).toEqual([]);
+
   const odd = withOddItems(reply);
   await storeReply(services, call, odd);
   expect(await changed()).toEqual([]);

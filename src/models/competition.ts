@@ -6,6 +6,7 @@ import {
   insideOf,
   isObject,
   itemsIn,
+  jsonToBoolean,
   jsonToInt,
   jsonToString,
   jsonToText,
@@ -37,7 +38,7 @@ function visibleSeasons(mappings: unknown, { leaveOut }: ReadContext): string[] 
   const seasons = readEach(itemsIn(mappings), leaveOut, (mapping) => {
     const { hidden, is_current, ...rest } = objectOf(mapping);
     const year = jsonToInt(requiredText(rest, 'season')) as number;
-    return { year, isShown: hidden !== true, isCurrent: is_current === true };
+    return { year, isShown: !jsonToBoolean(hidden), isCurrent: jsonToBoolean(is_current) };
   });
   const latest = seasons.find(({ isCurrent }) => isCurrent)?.year ?? Number.POSITIVE_INFINITY;
   return seasons
@@ -78,7 +79,7 @@ export const readCompetition: Reader = (item, context) => {
     primaryColor: hexToColor(item.hex_color),
     seasons: shown,
     features: jsonToTexts(features) ?? [],
-    isHidden: hidden === true || (shown && !shown.length),
+    isHidden: jsonToBoolean(hidden) || (shown && !shown.length),
   };
   return [row(competitions, values, withoutSeasons)];
 };

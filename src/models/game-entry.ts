@@ -44,7 +44,7 @@ export const readGameEntry: Reader = (item, context) => {
     rank: jsonToInt(item.current_overall_leaderboard_position, -1),
     verified: jsonToBoolean(item.is_verified_entrant),
   };
-  const type = game.is_contest === true ? 'contest' : 'league';
+  const type = jsonToBoolean(game.is_contest) ? 'contest' : 'league';
   return [...readAll(readGame, [game], context, item), row(gameEntries, entry, { type })];
 };
 

@@ -215,7 +215,8 @@ export const readGame: Reader = (item, context) => {
     type: isContest ? 'contest' : 'league',
     syncedAt: context.now,
   };
-  const status = item.is_started ? 'started' : item.is_finished === false ? 'upcoming' : undefined;
+  const [isStarted, isFinished] = [item.is_started, item.is_finished].map(jsonToBoolean);
+  const status = isStarted ? 'started' : isFinished === false ? 'upcoming' : undefined;
   return [...readInside(item, context), row(games, game, { ...newGame, status })];
 };
 

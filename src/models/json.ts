@@ -76,10 +76,16 @@ export function jsonToDouble(value: unknown, standard: number | null = null): Re
 }
 export const jsonToDoubleOrZero = (value: unknown) => jsonToDouble(value, 0);
 
+const flags = new Map<unknown, boolean>(
+  [true, false].flatMap((flag) => [flag, String(flag), Number(flag)].map((sent) => [sent, flag])),
+);
+
+/** Also as a text, or as the 1 or 0 of a database. */
 export function jsonToBoolean(value: unknown): boolean | undefined {
   if (isAbsent(value)) return undefined;
-  if (typeof value !== 'boolean') throw new TypeError('Neither true nor false');
-  return value;
+  const flag = flags.get(value);
+  if (flag === undefined) throw new TypeError('Neither true nor false');
+  return flag;
 }
 
 const isoDate = /^[+-]?\d{4,6}-\d\d-\d\d([T ]\d\d(:?\d\d(:?\d\d([.,]\d+)?)?)?\s*(Z|UTC|[+-]\d\d(:?\d\d)?)?)?$/i;

@@ -13,15 +13,16 @@ export const notificationActivations = table('notification_activations', ['appUu
 });
 export type NotificationActivationRow = Row<typeof notificationActivations>;
 
-export const readActivation: Reader = (item) => [
-  row(notificationActivations, {
+export const readActivation: Reader = (item) => {
+  const activation = {
     appUuid: requiredText(item, 'application_uid'),
     appName: jsonToText(item.application_name),
     appSlug: jsonToText(item.application_slug),
     isActive: jsonToBoolean(item.notifications_enabled),
     isHidden: jsonToBoolean(item.application_hidden),
-  }),
-];
+  };
+  return [row(notificationActivations, activation, { isActive: false })];
+};
 
 /** What the account service lets a user be told of, in the order in which it says so. */
 export const notificationPermissions = table('notification_permissions', ['userId'], {

@@ -8,6 +8,7 @@ import {
   ifSent,
   isObject,
   type JsonObject,
+  jsonToBoolean,
   jsonToDateTime,
   jsonToDay,
   jsonToScaledInt,
@@ -35,7 +36,7 @@ export const readAccount: Reader = (reply, context) => {
   const { id, attributes } = accountOf(reply);
   const { address, verification_statuses: statuses } = attributes;
   const [home] = cachedRows(context, addresses, (own) => eq(own.accountId, id));
-  const is = (key: string, value: unknown) => ifSent(attributes[key], (sent) => sent === value);
+  const is = (key: string, wanted: boolean) => ifSent(attributes[key], (sent) => jsonToBoolean(sent) === wanted);
   /** The first step of getting verified asks for those that are missing. */
   const name = (key: string) => ifSent(attributes[key], (sent) => jsonToString(sent) || null);
   const date = (key: string) => jsonToDateTime(attributes[key]);
@@ -53,7 +54,7 @@ export const readAccount: Reader = (reply, context) => {
       status: ifSent(statuses, () => readVerificationStatuses(objectOf(statuses))),
       balance: jsonToScaledInt(attributes.balance),
       weeklyDepositLimit: jsonToScaledInt(attributes.deposit_limit_weekly),
-      isClosed: is('status', 'closed'),
+      isClosed: ifSent(attributes.status, (sent) => sent === 'closed'),
       isExcluded: is('gamstop_excluded', true),
       needsMandatoryVerification: is('has_free_play_access', false),
       bornAt: jsonToDay(attributes.date_of_birth),

@@ -7,6 +7,7 @@ import { gamePeriods } from './game-period';
 import {
   itemsIn,
   type JsonObject,
+  jsonToBoolean,
   jsonToDoubleOrZero,
   jsonToInt,
   jsonToIntOrZero,
@@ -131,7 +132,7 @@ type Scores = Partial<Pick<Roster, 'score' | 'gameweekScore'>> & { source: Score
 function scoresIn(item: JsonObject, roster: Partial<Roster>, isKnown: boolean, context: ReadContext): Scores {
   const { liveRosters } = context.options;
   const isOwn = roster.userId === context.userId;
-  if (item.unlocked !== true) {
+  if (!jsonToBoolean(item.unlocked)) {
     if (isOwn && isKnown && liveRosters instanceof Set && liveRosters.has(roster.id)) return { source: 'cache' };
     const live = isOwn ? undefined : liveScore(item, roster, context);
     if (live) return { source: live.byPlayer, score: live.score, gameweekScore: live.gameweekScore };

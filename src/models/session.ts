@@ -1,6 +1,6 @@
 import { flag, instantOrNull, integer, type NewRow, type Row, table, text, textOrNull } from '../database/table';
 import { accountOf } from './account';
-import { ifSent, type JsonObject, jsonToDay, jsonToScaledInt, jsonToString, objectOf } from './json';
+import { ifSent, type JsonObject, jsonToBoolean, jsonToDay, jsonToScaledInt, jsonToString, objectOf } from './json';
 
 /**
  * The signed-in user of the account service, with the details that the sign-in reply gives. The columns for tokens stay
@@ -47,7 +47,7 @@ export const sessionUserToJson = ({ bornAt, email, firstName, lastName }: Partia
 export function readAccountUser(reply: unknown) {
   const { id, attributes } = accountOf(reply);
   const text = (key: string) => ifSent(attributes[key], (sent) => jsonToString(sent) || null);
-  const is = (key: string, value: boolean) => ifSent(attributes[key], (sent) => sent === value);
+  const is = (key: string, wanted: boolean) => ifSent(attributes[key], (sent) => jsonToBoolean(sent) === wanted);
   return {
     id,
     countryId: text('sign_in_country_iso') ?? text('country_iso'),

@@ -2,7 +2,7 @@
 import { eq } from 'drizzle-orm';
 import { select } from '../../models/entities';
 import { type NewGame, toPayload } from '../../models/game';
-import { type JsonObject, jsonToDateTime, objectsOf, requiredText } from '../../models/json';
+import { type JsonObject, jsonToBoolean, jsonToDateTime, objectsOf, requiredText } from '../../models/json';
 import { AdapterError } from '../../shared/errors';
 import { isCreatedBy } from '../../shared/games';
 import { type GameCall, itemsOf } from '../calls/game-call';
@@ -109,7 +109,7 @@ async function enterChosen(gameId: string, { rosters, ...season }: SeasonScope &
 }
 
 async function create({ sending, game, rosters, ...season }: CreateGameArgs, services: Services, arrived?: JsonObject) {
-  const status = arrived?.is_started ? 'started' : 'unknown';
+  const status = jsonToBoolean(arrived?.is_started) ? 'started' : 'unknown';
   const made = { ...season, ...game, countries: [], status, rostersCount: rosters.length };
   const id = arrived && requiredText(arrived, 'id');
   const call = gameCalls.saveGame({ ...season, id, body: toPayload(made) });
