@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { firstErrorMessage } from '../shared/errors';
 import { accountCalls } from './calls/account-calls';
 import { sessionOperations } from './operations/session-operations';
@@ -64,6 +64,15 @@ test.each([
   await signIn(services, 'ann');
   await expect(services.remote.send({ path: ['teams'] })).rejects.toThrow();
   expect(services.session.userId).toBe(userId);
+});
+
+test('a change may be accepted with a plain word, but a page that answers in its place has accepted nothing', async () => {
+  const { services } = await testServices();
+  const change = { verb: 'put', path: ['teams', '1'], body: {} } as const;
+  vi.stubGlobal('fetch', async () => new Response('OK'));
+  expect(await services.remote.send(change)).toEqual({ body: {} });
+  vi.stubGlobal('fetch', async () => new Response('<html>'));
+  await expect(services.remote.send(change)).rejects.toThrow('Unreadable');
 });
 
 test('an answer that holds nothing but an error did nothing, whatever its status', async () => {

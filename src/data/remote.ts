@@ -170,12 +170,15 @@ export interface BackEnd {
   onUnauthorized(request: RemoteRequest, headers: RequestHeaders, isRepeated: boolean): Promise<boolean>;
 }
 
-/** What a body says. It is unreadable when something between us and the back end has answered, such as a train's login page. */
-function parse(text: string): unknown {
+/**
+ * What a body says. It is unreadable when something between us and the back end has answered, such as a train's login page. But a change
+ * may be accepted with a plain "OK".
+ */
+function parse(text: string, isRead: boolean): unknown {
   try {
     return text.trim() ? JSON.parse(text) : {};
   } catch {
-    return undefined;
+    return isRead || text.trim().startsWith('<') ? undefined : {};
   }
 }
 
@@ -211,7 +214,7 @@ export class RemoteClient {
       keepalive: outlivesPage,
       cache: isSameForAll ? 'no-cache' : 'no-store', // the store decides how long an answer serves
     });
-    const body = parse(answer.text);
+    const body = parse(answer.text, isRead);
     const meaning = isServerVersionSupported(this.settings, answer.headers)
       ? meaningOf(answer.status, objectOf(body), asNobody)
       : failureCodes.versionNoLongerServed;

@@ -297,6 +297,20 @@ test('what is accepted without a word holds', async () => {
   const [now] = await load(reads.roster, args, services, 'localDataOnly');
   expect(now).toMatchObject({ name: 'Late Brakers', pickedPlayers: [{ playerId: '7' }] });
   expect(await load(reads.favouritePlayers, scope, services, 'localDataOnly')).toMatchObject([{ playerId: '7' }]);
+
+  await userOperations.saveFavouriteTeam({ ...scope, teamId: '4' }, services);
+  expect(await load(reads.favouriteTeam, scope, services, 'localDataOnly')).toMatchObject([{ teamId: '4' }]);
+
+  reply = { picked_team: { global_id: 'a', slot: null, name: null, picked_players: null } };
+  await rosterOperations.saveRoster({ ...scope, draft: saved, saved }, services);
+  expect(await load(reads.roster, args, services, 'localDataOnly')).toMatchObject([
+    { name: saved.name, pickedPlayers: [{ playerId: '1' }] },
+  ]);
+
+  reply = { picked_teams: [team({ global_id: 'b', slot: 2 })] }; // the list has it, and nothing else names it
+  const { id: _, externalId: __, ...draft } = { ...saved, slot: 2 };
+  const made = await rosterOperations.saveRoster({ ...scope, draft }, services);
+  expect(made.roster).toMatchObject({ externalId: 'b', slot: 2 });
 });
 
 test('scores that are kept up live are not replaced by an older reply', async () => {

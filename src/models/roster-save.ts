@@ -93,7 +93,7 @@ export function rosterBody(draft: RosterDraft, saved?: RosterDraft, substitution
   };
 }
 
-/** What was sent and what was known, in the words of a reply: it holds wherever the reply is silent. */
+/** What was sent and what was known, in the words of a reply. It holds wherever the reply is silent, or has null where every team has a value. */
 const asReply = (draft: RosterDraft, before: Roster | undefined): JsonObject => ({
   total_substitutions_count: before?.substitutionsCount,
   num_weekly_subs_remaining: before?.weeklySubstitutionsRemaining,
@@ -103,7 +103,6 @@ const asReply = (draft: RosterDraft, before: Roster | undefined): JsonObject => 
   game_period_id: draft.gamePeriodId,
   slot: draft.slot,
   name: draft.name,
-  ...boostersToJson(draft),
   team_value: draft.teamValue / 100,
   total_budget: draft.budget / 100,
   cash_balance: draft.remainingBudget / 100,
@@ -121,12 +120,8 @@ const asReply = (draft: RosterDraft, before: Roster | undefined): JsonObject => 
 /** The rows that follow from a save. A booster that the team plays is used from now on, and one that it gave back is free. */
 export function savedRoster(draft: RosterDraft, reply: JsonObject, context: ReadContext): Write[] {
   const before = cachedRows(context, rosters, (own) => eq(own.id, draft.id ?? ''))[0];
-  const sent = asReply(draft, before);
-  const item: Record<string, unknown> = {
-    ...sent,
-    ...reply,
-    picked_players: reply.picked_players ?? sent.picked_players,
-  };
+  const known = Object.entries(asReply(draft, before)).map(([key, value]) => [key, reply[key] ?? value]);
+  const item: Record<string, unknown> = { ...boostersToJson(draft), ...reply, ...Object.fromEntries(known) };
   if (!(reply.global_id ?? reply.id ?? draft.externalId)) throw new TypeError('The saved team has no id');
   if (reply.id && !reply.global_id) item.global_id = reply.id;
   const played: unknown[] = Object.values(playedBoostersOf(boostersFromJson(item)));

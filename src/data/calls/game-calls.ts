@@ -268,6 +268,6 @@ export const gameCalls = {
 
 /** One game comes alone or as the first of a list, which is empty when there is none. */
 function gameOfReply(reply: unknown) {
-  const { league = reply, leagues = [league] } = objectOf(reply);
+  const { data = reply, league = data, leagues = [league] } = objectOf(reply);
   return itemsIn(leagues).filter(isPresent).slice(0, 1);
 }

@@ -25,7 +25,7 @@ const askForAccount = (services: Services) =>
 export const accountOperations = {
   saveDetails: operation(async (details: Details, services) => {
     const reply = await services.account.call(accountCalls.saveDetails(signedInUser(services), details));
-    if (!isObject(objectOf(reply).data)) return askForAccount(services); // it needn't be told again
+    if (!isObject(objectOf(objectOf(reply).data).attributes)) return askForAccount(services); // it needn't be told again
     if (accountOf(reply).id === services.session.userId) await storeAccount(services, reply);
   }),
   saveAddress: operation(async (address: AddressForm, services) => {

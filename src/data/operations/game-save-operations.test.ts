@@ -76,17 +76,24 @@ test.each([
   expect(saves().map((sent) => [sent.verb, sent.path])).toEqual([[verb, `/motorsport/2026${path}`]]);
 });
 
-test('a game whose name is taken by itself, since it was sent twice, is made with the teams of now', async () => {
+test.each([
+  [
+    'whose name is taken by itself, since it was sent twice,',
+    422,
+    { errors: { name: ['Name has already been taken'] } },
+  ],
+  ['that is accepted without a word', 201, {}],
+])('a game %s is made with the teams of now', async (_, status, answer) => {
   const { services, saves } = await start(({ verb, path }) => {
     if (path.endsWith('/league_entrants')) return { body: verb === 'GET' ? { league_entrants: enteredWith(1) } : {} };
-    if (verb === 'POST') return { status: 422, body: { errors: { name: ['Name has already been taken'] } } };
+    if (verb === 'POST') return { status, body: answer };
     return { body: verb === 'GET' ? { leagues: [arrived] } : { league: stored } };
   });
   const first = { ...league, sending: { ...sent, names: [] } };
   expect(await gameSaveOperations.createGame(first, services)).toEqual({ id: '7', slug: 'night-riders' });
   expect(saves().map(({ verb }) => verb)).toEqual(['POST', 'PUT', 'POST', 'DELETE']);
   const later = { ...first, sending: { ...sent, others: ['7'], names: [] } };
-  await expect(gameSaveOperations.createGame(later, services)).rejects.toThrow('Unprocessable');
+  await expect(gameSaveOperations.createGame(later, services)).rejects.toThrow();
 });
 
 test('a new name costs a game neither its game periods nor its picture', async () => {

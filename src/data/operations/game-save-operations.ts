@@ -71,13 +71,17 @@ export interface SavedGame {
   slug: string | null;
 }
 
+const savedGameOf = (item: JsonObject): SavedGame => ({
+  id: requiredText(item, 'id'),
+  slug: item.slug ? String(item.slug) : null,
+});
+
 /** The reply may leave out what is known of the game. */
 async function send(services: Services, call: GameCall, known?: SavedGame): Promise<SavedGame> {
   const { slug: uid, id } = known ?? {};
   const keepSlug: Also = (write, season) => uid && id && rememberSlug(write, { ...season, uid }, id);
   const [reply] = objectsOf(itemsOf(call, await save(services, call, keepSlug)));
-  const item = { ...known, ...reply };
-  return { id: requiredText(item, 'id'), slug: item.slug ? String(item.slug) : null };
+  return savedGameOf({ ...known, ...reply });
 }
 
 /** Of a phone's clock from that of the back end, in milliseconds. */
@@ -111,14 +115,14 @@ async function enterChosen(gameId: string, { rosters, ...season }: SeasonScope &
 async function create({ sending, game, rosters, ...season }: CreateGameArgs, services: Services, arrived?: JsonObject) {
   const status = jsonToBoolean(arrived?.is_started) ? 'started' : 'unknown';
   const made = { ...season, ...game, countries: [], status, rostersCount: rosters.length };
-  const id = arrived && requiredText(arrived, 'id');
-  const call = gameCalls.saveGame({ ...season, id, body: toPayload(made) });
+  const known = arrived && savedGameOf(arrived);
+  const call = gameCalls.saveGame({ ...season, id: known?.id, body: toPayload(made) });
   const entering = {
     picked_team_global_ids: rosters.map(({ externalId }) => externalId),
     slots: rosters.map(({ slot }) => slot),
   };
   const body = arrived ? call.body : { ...call.body, ...entering };
-  const saved = await send(services, { ...call, body, options: { game: made }, isRepeatable: true });
+  const saved = await send(services, { ...call, body, options: { game: made }, isRepeatable: true }, known);
   if (arrived) await enterChosen(saved.id, { ...season, rosters }, services).catch(services.report);
   return saved;
 }
@@ -128,10 +132,11 @@ export const gameSaveOperations = {
     const { sending, game, rosters, ...season } = args;
     const arrived = sending.names.length ? await findArrived(sending, season, services) : undefined;
     const saved = await create(args, services, arrived).catch(async (error: unknown) => {
-      // Browsers send again by themselves what wasn't answered: then the game's name is taken by the game itself.
-      const isTaken = error instanceof AdapterError && error.errors.name && !arrived;
+      // Browsers send again by themselves what wasn't answered: then the game's name is taken by the game itself. And an answer
+      // may accept a game without a word about it.
+      const isPerhapsThere = error instanceof AdapterError ? error.errors.name : error instanceof TypeError;
       const names = [...sending.names, game.name ?? ''];
-      const itself = isTaken && (await findArrived({ ...sending, names }, season, services));
+      const itself = isPerhapsThere && !arrived && (await findArrived({ ...sending, names }, season, services));
       if (!itself) throw error;
       return create(args, services, itself);
     });

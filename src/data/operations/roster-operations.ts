@@ -1,5 +1,5 @@
 // Picking, saving and naming teams.
-import { jsonToInt, objectsOf } from '../../models/json';
+import { isPresent, type JsonObject, jsonToInt, objectsOf } from '../../models/json';
 import type { Reader } from '../../models/reader';
 import { type RosterDraft, renamedRoster, rosterBody, type Substitution, savedRoster } from '../../models/roster-save';
 import { dayOf } from '../../shared/rosters';
@@ -92,17 +92,20 @@ export const rosterOperations = {
     const body = rosterBody(draft, args.saved && { ...args.saved, ...owner }, substitutions);
     const call = gameCalls.saveRoster({ ...season, id: draft.id, body, captcha });
     const reader: Reader = (item, context) => savedRoster(draft, item, context);
-    /** A reply needn't say anything of a team that the back end knows. */
+    /** A reply needn't say anything of the team. One that is new to the app has to be asked for then. */
     const teamIn = (reply: unknown) => objectsOf(itemsOf(call, reply))[0] ?? {};
-    const team = teamIn(await save(services, { ...call, items: (reply) => [teamIn(reply)], reader }));
-    if (!(draft.id ?? team.global_id ?? team.id)) throw new TypeError('The reply of a save has no team');
+    const isTold = (team: JsonObject) => isPresent(draft.id ?? team.global_id ?? team.id);
+    const items = (reply: unknown) => [teamIn(reply)].filter(isTold);
+    const team = teamIn(await save(services, { ...call, items, reader }));
     const user_global_id = `${draft.userId}-${draft.userExternalId}`;
     const query = { slot: draft.slot, user_global_id, to_game_period_id: draft.gamePeriodId };
     const { slot, gamePeriodId } = draft;
     const type = draft.type === 'lineup' ? 'lineup' : 'team';
     thenFetch(services, fetchTogether(services, gameCalls.boosters(season))); // several teams may be saved at the same time
     if (type === 'team') thenFetch(services, fetchList(services, gameCalls.activities({ ...season, query })));
-    const [roster] = await load(rosterReads.roster, { ...season, type, slot, gamePeriodId }, services, 'localDataOnly');
+    const wanted = { ...season, type, slot, gamePeriodId } as const;
+    const [roster] = await load(rosterReads.roster, wanted, services, isTold(team) ? 'localDataOnly' : 'neverUseCache');
+    if (!roster && !isTold(team)) throw new TypeError('The reply of a save has no team');
     return { roster, substitutionsLeft: jsonToInt(team.num_weekly_subs_remaining) ?? undefined };
   }),
   renameRoster: operation(async ({ roster, name, ...season }: RenameRosterArgs, services) => {

@@ -2,7 +2,9 @@
 import { eq } from 'drizzle-orm';
 import { select } from '../../models/entities';
 import { favouritePlayers, favouriteTeamBody } from '../../models/favourite';
+import { objectsOf } from '../../models/json';
 import { type UserChange, userBody, users } from '../../models/user';
+import { itemsOf } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { favouriteReads } from '../reads/favourite-reads';
 import { fetchOwnEntries } from '../reads/game-reads';
@@ -16,6 +18,9 @@ import { operation } from './operation';
 /** A user's country and favourite team also decide in which leagues the user is. */
 const refetchUser = (season: SeasonScope, services: Services) =>
   thenFetch(services, fetchGameUser(season, services), fetchOwnEntries(season, services));
+
+/** What the back end calls the favourite team that a user has. */
+const CURRENT = 'current';
 
 export const userOperations = {
   followPlayer: operation(async ({ playerId, ...season }: SeasonScope & { playerId: string }, services) => {
@@ -36,7 +41,10 @@ export const userOperations = {
   saveFavouriteTeam: operation(async ({ teamId, ...season }: SeasonScope & { teamId: string }, services) => {
     const known = await loadKnown(favouriteReads.favouriteTeam, season, services);
     const body = favouriteTeamBody({ teamId });
-    await save(services, gameCalls.saveFavouriteTeam({ ...season, id: known && 'current', body }));
+    const call = gameCalls.saveFavouriteTeam({ ...season, id: known && CURRENT, body });
+    // An answer may say nothing of what it has accepted.
+    const items = (reply: unknown) => [{ id: known?.id ?? CURRENT, ...body, ...objectsOf(itemsOf(call, reply))[0] }];
+    await save(services, { ...call, items });
     refetchUser(season, services);
   }),
   /** Makes a competition one of the user's favourites, or takes it away. */
