@@ -98,7 +98,8 @@ journey(
   'a copy made where only the teams of a game are shown takes no place of another team, and no lost answer is a failure',
   async ({ page, sandbox }) => {
     const { button, dialog } = pickerView(page);
-    await sandbox.fail({ path: '/picked_teams', method: 'POST', drop: true, isAccepted: true });
+    const taken = { status: 422, body: { errors: [{ title: 'The slot is taken' }] } }; // to a browser that sends it twice
+    await sandbox.fail({ path: '/picked_teams', method: 'POST', isAccepted: true, ...taken });
     await sandbox.fail({ path: '/rename', method: 'PUT', drop: true, isAccepted: true });
     await page.goto('/#/motorsport/2026/my-games/leagues/started/league/royal-grid-crew-46');
     await page.getByRole('tab', { name: 'Teams' }).click();

@@ -4,11 +4,14 @@ import { operate, readAgainWithin } from '../../foundation/use-store';
 import { firstErrorMessage } from '../../shared/errors';
 import { rosterName } from '../../shared/rosters';
 
+/** In milliseconds. It may be only a browser's second try that was refused, after a broken connection: its reason can't wait for long. */
+const AFTER_REFUSAL = 1500;
+
 export async function hasArrived(failure: unknown, name: string, team: Roster): Promise<boolean> {
-  if (firstErrorMessage(failure)) return false;
   const { competitionUuid, seasonUuid, gamePeriodId, slot } = team;
   const type = team.type === 'lineup' ? 'lineup' : 'team';
-  const latest = await readAgainWithin('roster', { competitionUuid, seasonUuid, type, gamePeriodId, slot });
+  const wanted = { competitionUuid, seasonUuid, type, gamePeriodId, slot } as const;
+  const latest = await readAgainWithin('roster', wanted, firstErrorMessage(failure) ? AFTER_REFUSAL : undefined);
   const [found] = latest?.rows ?? [];
   return found !== undefined && rosterName(found) === name;
 }
