@@ -77,9 +77,9 @@ journey('a message that is the first to tell of a new season opens it', async ({
 });
 
 journey(
-  'a page that is opened again a week later is about the next race, unless its race was chosen',
+  'a page that is opened again a week later is about the next race, unless its race was chosen or something is unsaved',
   async ({ page, sandbox }) => {
-    const [, , , , , last, next, later] = sandbox.world.seasons.get('motorsport/2026')?.periods ?? [];
+    const [, , , , , last, next, later, latest] = sandbox.world.seasons.get('motorsport/2026')?.periods ?? [];
     const reload = async (start = '', hours = 0) => {
       await sandbox.setClock(new Date(Date.parse(start) + hours * 3_600_000));
       await page.reload();
@@ -101,5 +101,13 @@ journey(
     await page.clock.fastForward('08:00:00');
     await reload(later?.starts_at, -24);
     await race(last?.short_name).getByText('Results').waitFor();
+
+    await page.goto('/#/motorsport/2026/teams/team/1/edit');
+    await page.getByRole('button', { name: 'Clear All' }).click();
+    await page.getByRole('button', { name: 'Pick 7 more' }).waitFor();
+    page.on('dialog', (question) => question.accept());
+    await page.clock.fastForward('08:00:00');
+    await reload(latest?.starts_at, -24);
+    await page.getByText('The deadline has passed').waitFor();
   },
 );

@@ -2,6 +2,7 @@
 // A new place is shown from its top.
 import { appSettings } from './app-settings';
 import { recallPlaces, storePlaces } from './kept-places';
+import { isGuarded } from './leave-guard';
 import { followStep, keepScrollPlaces } from './scroll-places';
 
 /** What the browser remembers of a place. */
@@ -21,6 +22,8 @@ export interface Later {
   seenAt: number;
   /** By then, the back end had told what is of today. */
   isRight: boolean;
+  /** Something was left there that isn't saved. */
+  isUnsaved?: boolean;
 }
 
 /** In milliseconds. Whoever has been away for longer has come for what is next. */
@@ -173,8 +176,9 @@ function createAddressBar(strategy: string) {
         else onSteps(index - before.index, isOut);
       });
       const keep = () => {
-        if (here.later && isSameVisit(here.later)) {
-          here.later = { ...here.later, seenAt: Date.now() };
+        if (here.later) {
+          const seenAt = isSameVisit(here.later) ? Date.now() : here.later.seenAt;
+          here.later = { ...here.later, seenAt, isUnsaved: isGuarded() };
           unwritten.add(here.index);
         }
         write();

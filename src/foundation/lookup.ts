@@ -53,9 +53,10 @@ export function lookUp(shown: string, context: RouteContext): Pick<Lookup, 'aske
 
 function askedAgain(shown: string): string {
   const later = addressBar.later();
-  if (!later || (later.isRight && isSameVisit(later))) return shown;
-  addressBar.setLater({ ...later, seenAt: Date.now(), isRight: false });
-  return later.address;
+  if (!later) return shown;
+  const isKept = later.isUnsaved || (later.isRight && isSameVisit(later));
+  addressBar.setLater({ ...later, seenAt: Date.now(), isRight: isKept, isUnsaved: false });
+  return isKept ? shown : later.address;
 }
 
 /** Keeps with the place where it leads on another visit. With `isChosen`, the user wants the game period that it names. */
@@ -74,7 +75,8 @@ export function noteVisit(
 /** Whoever comes back on another day finds the place as if they had opened it, unless something there isn't saved. */
 export function beginNextVisit(): boolean {
   const later = addressBar.later();
-  if (!later || isSameVisit(later) || isGuarded()) return false;
+  if (!later || isSameVisit(later)) return false;
+  addressBar.setLater({ ...later, seenAt: Date.now(), isRight: isGuarded() });
   setLookup(beginLookup('', ''));
   return true;
 }
