@@ -10,12 +10,21 @@ const lost = () => Promise.reject(new Error('Connection lost'));
 const sessionOf = (id: string, since: number, token = `token of ${id}`) =>
   JSON.stringify({ id, since, headerToken: token, externalHeaderToken: token, isTransient: false });
 
-const noteOf = (userId: string | null, since: number, isEnded = false): SessionNote => ({ userId, since, isEnded });
+const noteOf = (userId: string | null, since: number, isEnded = false): SessionNote => ({
+  ...{ userId, since, isEnded },
+  lastEnd: 2,
+});
+
+/** As the last release without notes stored it. */
+const earlier = (end: number) =>
+  JSON.stringify({ id: 'ann', headerToken: 'a', isTransient: false, expireAt: new Date(end) });
 
 test.each<
   [string, stored: string | undefined | null, SessionNote | undefined, userId: string | null, isEnded: boolean]
 >([
-  ['there is no note yet', sessionOf('ann', 0), undefined, 'ann', false],
+  ['there is no note yet', earlier(2), undefined, 'ann', false],
+  ['an earlier release let them in before they left', earlier(2), noteOf(null, 6), null, false],
+  ['an open tab of that release has let them in since', earlier(3), noteOf(null, 6), 'ann', false],
   ['the note names them', sessionOf('ann', 5), noteOf('ann', 5), 'ann', false],
   ['another tab has just let them in', sessionOf('ann', 5), noteOf(null, 4), 'ann', false],
   ['their log-out was not stored', sessionOf('ann', 5), noteOf(null, 6), null, false],

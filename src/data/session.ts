@@ -103,9 +103,10 @@ export class SessionStore {
   }
 
   /** Somebody has signed in or out after them, whatever the store says. */
-  private isPast({ id, since }: SessionState) {
+  private isPast({ id, since, expireAt }: SessionState) {
     const { lastNote } = this;
-    return id !== null && lastNote !== undefined && lastNote.userId !== id && lastNote.since > since;
+    if (id === null || !lastNote || lastNote.userId === id) return false;
+    return since ? lastNote.since > since : lastNote.lastEnd >= Number(expireAt);
   }
 
   get state(): Readonly<SessionState> {
@@ -158,7 +159,8 @@ export class SessionStore {
   /** Somebody signs in, or leaves. */
   replace(state: Omit<SessionState, 'since'>): Promise<void> {
     const since = Math.max(now(), this.current.since + 1, (this.lastNote?.since ?? 0) + 1);
-    this.lastNote = { userId: state.id, isEnded: state.isEnded, since };
+    const lastEnd = Math.max(Number(state.expireAt), Number(this.current.expireAt), this.lastNote?.lastEnd ?? 0);
+    this.lastNote = { userId: state.id, isEnded: state.isEnded, since, lastEnd };
     return this.change({ ...state, since }, true);
   }
 

@@ -24,4 +24,6 @@ export interface SessionNote {
   /** They didn't sign out. */
   isEnded: boolean;
   since: number;
+  /** The latest end of any session so far: one that an earlier release has stored, without its beginning, is newer if it ends later. */
+  lastEnd: number;
 }
