@@ -123,6 +123,11 @@ journey('a game that takes nobody says why, and its page fits the narrowest phon
   await page.goto(addressOf(league));
   await button(page, 'Change Cover Image').waitFor();
   expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(320);
+  await page.keyboard.press('Tab');
+  await page.mouse.wheel(0, 1000);
+  await expect.poll(() => page.evaluate(() => scrollY)).toBeGreaterThan(100);
+  await button(page, 'Change Cover Image').focus(); // the page lies over it now
+  await expect.poll(() => page.evaluate(() => scrollY)).toBeLessThan(100);
   await page.goto(`/#/motorsport/2026/lobby/all/${other.is_contest ? 'contest' : 'league'}/${other.slug}`);
   await page.getByText('All places in this game are taken.').waitFor();
   expect(await button(page, 'Enter').count()).toBe(0);

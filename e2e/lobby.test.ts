@@ -233,3 +233,12 @@ journey('the legend, which holds only text, scrolls by keyboard', async ({ page 
   await page.keyboard.press('End');
   await expect.poll(async () => ((await last.boundingBox())?.y ?? phone.height) < phone.height).toBe(true);
 });
+
+journey('the keyboard brings each card whole into sight', async ({ page }) => {
+  await page.goto('/');
+  const [first, second] = [0, 1].map((index) => games(section(page, 'Featured Leagues')).nth(index));
+  await first?.getByRole('button', { name: /^Options/ }).focus();
+  await page.keyboard.press('Tab');
+  const end = async () => second?.boundingBox().then((box) => (box ? box.x + box.width : Number.NaN));
+  await expect.poll(end).toBeLessThanOrEqual(phone.width);
+});

@@ -1,5 +1,5 @@
 // `Carousel` shows cards in one row, as wide as the page: a thumb swipes it, a mouse finds arrows at its ends.
-import { useLayoutEffect, useRef, useState } from 'react';
+import { type FocusEvent, useLayoutEffect, useRef, useState } from 'react';
 import styles from './carousel.module.css';
 import { classNames } from './class-names';
 import { KitScrollIndicator } from './scroll-indicator';
@@ -40,6 +40,7 @@ export function Carousel<Item extends { id: string }>(props: CarouselProps<Item>
         aria-label={label}
         aria-busy={!isLoaded}
         data-moved={more.before || undefined}
+        onFocus={showCard}
       >
         <Tiles items={items}>{children}</Tiles>
       </ul>
@@ -52,6 +53,18 @@ export function Carousel<Item extends { id: string }>(props: CarouselProps<Item>
       <KitScrollIndicator list={list} />
     </div>
   );
+}
+
+/** The browser is content where a part of the control is in sight, and the row snaps back to the card before. */
+function showCard({ target, currentTarget: list }: FocusEvent<HTMLElement>) {
+  const card = target.closest<HTMLElement>('li');
+  if (!card || !target.matches(':focus-visible')) return;
+  requestAnimationFrame(() => {
+    const left = card.offsetLeft - ((list.firstElementChild as HTMLElement | null)?.offsetLeft ?? 0);
+    const isWhole =
+      left >= list.scrollLeft - 1 && card.offsetLeft + card.offsetWidth <= list.scrollLeft + list.clientWidth;
+    if (!isWhole) list.scrollTo({ left });
+  });
 }
 
 /** To the next card. Pressed again while it still moves, it goes one further. */
