@@ -5,6 +5,7 @@ import { select } from '../../models/entities';
 import { ownEntries } from '../../models/game-entry';
 import { objectOf } from '../../models/json';
 import { now } from '../../shared/clock';
+import { isRefused } from '../../shared/errors';
 import {
   type GameFilter,
   type GameStatus,
@@ -42,9 +43,9 @@ export async function fetchOwnEntries({ competitionUuid, seasonUuid }: SeasonSco
 
 /** More at once would hold up what screens ask for. The others' turn comes with the next answer. */
 const MOST_ASKED_FOR = 10;
-/** In milliseconds, for a game that was found to be there: the answer may never list those that are over. */
+/** In milliseconds, for a game that the back end has said something about: the answer may never list those that are over. */
 const ASKED_AGAIN_AFTER = 600_000;
-const foundAt = new Map<string, number>();
+const toldAt = new Map<string, number>();
 
 /**
  * Fetches the user's games; what was deleted on another device leaves the cache. The answer may be one page of several, so a game that
@@ -64,10 +65,13 @@ async function fetchOwnGames(scope: SeasonScope, services: Services) {
     }),
   );
   const keyOf = (uid: string) => [scope.competitionUuid, scope.seasonUuid, uid].join(':');
-  const isDue = (uid: string) => Math.abs(now() - (foundAt.get(keyOf(uid)) ?? 0)) > ASKED_AGAIN_AFTER;
+  const isDue = (uid: string) => Math.abs(now() - (toldAt.get(keyOf(uid)) ?? 0)) > ASKED_AGAIN_AFTER;
   const ask = async (uid: string) => {
-    await (await loadLater()).reads.game.fetch?.({ ...scope, uid }, services);
-    foundAt.set(keyOf(uid), now());
+    const { reads } = await loadLater();
+    await reads.game.fetch?.({ ...scope, uid }, services).catch((error: unknown) => {
+      if (!isRefused(error)) throw error;
+    });
+    toldAt.set(keyOf(uid), now());
   };
   const due = missing.map(({ id }) => id).filter(isDue);
   await Promise.allSettled(due.slice(0, MOST_ASKED_FOR).map(ask));
