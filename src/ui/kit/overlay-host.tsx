@@ -1,5 +1,5 @@
 // `OverlayHost` stands once beside the page and draws what `showAppModal` and `showPopover` open.
-import { useEffect, useSyncExternalStore } from 'react';
+import { useEffect, useState, useSyncExternalStore } from 'react';
 import { useKitText } from '../../l10n';
 import { type Failure, FaultBoundary } from './fault-boundary';
 import { MenuChoices } from './kit-menu';
@@ -30,14 +30,19 @@ export function OverlayHost({ className, onLog }: OverlayHostProps) {
   const kit = useKitText();
   const overlays = useSyncExternalStore(watchOverlays, currentOverlays);
   useEffect(() => logOverlays(onLog), [onLog]);
+  /** Each takes the page below out of use as it comes: of two that came at once, neither could be used. */
+  const [lastDrawn, setLastDrawn] = useState(0);
+  const next = overlays.find(({ id }) => id > lastDrawn);
 
   const closeFailed = ({ close }: Overlay, failure: Failure) => {
     close();
     showSnackMessage(kit(failure === 'fault' ? 'appFault' : 'couldNotLoad'), 'failure');
   };
-  return overlays.map((overlay) => (
-    <FaultBoundary key={overlay.id} onFailure={(failure) => closeFailed(overlay, failure)}>
-      <OverlayView overlay={overlay} className={className} />
-    </FaultBoundary>
-  ));
+  return overlays
+    .filter(({ id }) => !next || id <= next.id)
+    .map((overlay) => (
+      <FaultBoundary key={overlay.id} onFailure={(failure) => closeFailed(overlay, failure)}>
+        <OverlayView overlay={overlay} className={className} onDrawn={setLastDrawn} />
+      </FaultBoundary>
+    ));
 }

@@ -12,14 +12,15 @@ import styles from './overlay-view.module.css';
 import { type Overlay, ThisOverlay } from './overlays';
 import { markRoot } from './root-mark';
 
-type OverlayViewProps = { overlay: Overlay; className?: string };
+type OverlayViewProps = { overlay: Overlay; className?: string; onDrawn: (id: number) => void };
 
-export const OverlayView = memo(function OverlayView({ overlay, className }: OverlayViewProps) {
+export const OverlayView = memo(function OverlayView({ overlay, className, onDrawn }: OverlayViewProps) {
   const beside = useBreakpoint() >= 768 && overlay.kind === 'popover';
   const kind = overlay.kind === 'popover' && !beside ? 'sheet' : overlay.kind;
   const isOpenSheet = overlay.open && kind === 'sheet'; // what it says as it closes has its place below at once
   useEffect(() => (isOpenSheet ? markRoot('data-sheet') : undefined), [isOpenSheet]);
   useBackGesture(overlay);
+  useEffect(() => onDrawn(overlay.id), [onDrawn, overlay.id]);
   const [goOn] = useState(noteFocus);
   useEffect(() => goOn, [goOn]); // what has opened it may be gone by then, as the card of a game that was entered
   const [openedAt] = useState(() => performance.now());
@@ -57,7 +58,11 @@ export const OverlayView = memo(function OverlayView({ overlay, className }: Ove
   );
 });
 
-function AnchoredPopover({ overlay, className, children }: OverlayViewProps & { children: ReactNode }) {
+function AnchoredPopover({
+  overlay,
+  className,
+  children,
+}: Omit<OverlayViewProps, 'onDrawn'> & { children: ReactNode }) {
   const anchor = useRef(overlay.anchor ?? null);
   const width = overlay.width === 'anchor' ? anchor.current?.getBoundingClientRect().width : overlay.width;
   return (
