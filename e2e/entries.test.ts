@@ -1,6 +1,7 @@
 // Entering games and leaving them: from the lobby and from a game's page, whatever happens on the way.
 import type { Page } from 'playwright-core';
 import { describe, expect } from 'vitest';
+import type { Game } from '../sandbox/seed/games';
 import { journey, type Sandbox } from './journey';
 import { games, namesOf, section } from './lobby-view';
 import { seriousFindings } from './serious-findings';
@@ -206,19 +207,39 @@ async function closingContest(sandbox: Sandbox) {
   if (!weekend || !contest) throw new Error('The sandbox has no such contest');
   const start = Date.parse(weekend.starts_at);
   await sandbox.setClock(new Date(start - 20_000));
-  return { contest, close: (inMs = 0) => sandbox.setClock(new Date(start - inMs)) };
+  const delay = () => Object.assign(weekend, { starts_at: new Date(start + 3_600_000).toISOString() });
+  return { contest, delay, close: (inMs = 0) => sandbox.setClock(new Date(start - inMs)) };
 }
 
-journey('a contest that has closed since the lobby was opened leads to its page', async ({ page, sandbox }) => {
-  const { contest, close } = await closingContest(sandbox);
+/** Its start passes while the lobby lists it. */
+async function closeInLobby(page: Page, contest: Game, close: (inMs: number) => unknown) {
   Object.assign(contest, { is_featured: true, display_order: -1 });
   await page.goto('/#/motorsport/2026/lobby/contests');
   const enter = section(page, 'Featured Contests').getByRole('button', { name: `Enter ${contest.name}` });
   await enter.waitFor();
   await close(1000);
   await page.waitForTimeout(1200); // a clock that is moved lists the games anew
+  return enter;
+}
+
+journey('a contest that has closed since the lobby was opened leads to its page', async ({ page, sandbox }) => {
+  const { contest, close } = await closingContest(sandbox);
+  const enter = await closeInLobby(page, contest, close);
   await enter.click();
   await said(page, 'This game takes no more entries.');
+  expect(await sheet(page).count()).toBe(0);
+});
+
+journey('whoever has gone on before the answer came finds no sheet there', async ({ page, sandbox }) => {
+  const { contest, close, delay } = await closingContest(sandbox);
+  const enter = await closeInLobby(page, contest, close);
+  delay(); // so that it can be entered, of which the phone has still to hear
+  await sandbox.fail({ path: `/leagues/${contest.id}`, isHeld: true, times: 1 });
+  await enter.click();
+  await page.getByRole('link', { name: 'My Games' }).click();
+  await page.getByRole('heading', { name: 'My Games' }).waitFor();
+  await sandbox.release();
+  await page.waitForTimeout(1000);
   expect(await sheet(page).count()).toBe(0);
 });
 

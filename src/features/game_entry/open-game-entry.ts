@@ -122,7 +122,7 @@ async function lookUp({ id }: { id: string }): Promise<{ game: EnteredGame; seas
 export async function openGameEntry(wanted: { id: string }, { stayOnPage = false } = {}): Promise<void> {
   const isStillHere = notePlace();
   const found = await lookUp(wanted);
-  if (!found) return;
+  if (!found || !isStillHere()) return;
   const { game, season } = found;
   if (game.countryId || game.teamId) return changeLeague(game);
   if (!(await canEnter(game, season))) {
@@ -141,8 +141,9 @@ export async function openGameEntry(wanted: { id: string }, { stayOnPage = false
 
 /** Lets the user pick a new team for a free slot, which then enters the game. */
 export async function promptEntriesAndJoin(wanted: { id: string }, slot: number): Promise<void> {
+  const isStillHere = notePlace();
   const found = await lookUp(wanted);
-  if (!found) return;
+  if (!found || !isStillHere()) return;
   const { game, season } = found;
   if (!(await canEnter(game, season)) || !(await checkGameEntryLimit(game, season))) return;
   const { showCreateRosterSheet } = await import('../picker');
