@@ -12,9 +12,16 @@ const wantedBy = ({ getState }: Picker) => {
 
 const pass = (time: number) => new Promise<false>((done) => setTimeout(done, time, false));
 
-/** The picker knows then what the back end has said. */
+/**
+ * The picker knows then what the back end has said. After a failure, whoever still looks at the team sees it once there is an answer. Not
+ * earlier: a browser opens few connections, and a question that hangs keeps one of them from the next.
+ */
 async function ask(picker: Picker): Promise<true> {
-  const saved = await operate('latestRoster', wantedBy(picker));
+  const wanted = wantedBy(picker);
+  const saved = await operate('latestRoster', wanted).catch((failure) => {
+    void readAgain('roster', wanted);
+    throw failure;
+  });
   const { refresh, task } = picker.getState();
   if (saved) refresh({ ...task, saved });
   return true;
@@ -24,20 +31,16 @@ async function ask(picker: Picker): Promise<true> {
 export const askForTeam = (picker: Picker, patience = 4000): Promise<boolean> =>
   Promise.race([ask(picker), pass(patience)]).catch(() => false);
 
-/** Nobody waits for this answer, but whoever still looks at the team then sees it. */
-export const keepAsking = (picker: Picker) => void readAgain('roster', wantedBy(picker));
-
 /** In milliseconds. A tunnel may end and a connection may be dead, so it is asked several times; but nobody is kept for long. */
 const lastQuestions = { at: [0, 3000, 7000, 12_000], patience: 20_000 };
 
 /** The same for the last time that it matters, once nothing can be saved any more. The first answer ends it. */
 export async function askAtDeadline(picker: Picker): Promise<void> {
-  let isOver = false;
+  let hasEnded = false;
   const questions = lastQuestions.at.map(async (time) => {
     await pass(time);
-    return isOver || ask(picker);
+    return hasEnded || ask(picker);
   });
-  const isAnswered = await Promise.race([Promise.any(questions), pass(lastQuestions.patience)]).catch(() => false);
-  isOver = true;
-  if (!isAnswered) keepAsking(picker);
+  await Promise.race([Promise.any(questions), pass(lastQuestions.patience)]).catch(() => false);
+  hasEnded = true;
 }

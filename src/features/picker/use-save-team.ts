@@ -12,7 +12,7 @@ import { fetchCaptchaToken } from '../../platform/captcha';
 import { firstErrorMessage, isSignedOut, isUnanswered } from '../../shared/errors';
 import { dayOf } from '../../shared/rosters';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
-import { askForTeam, keepAsking } from './ask-for-team';
+import { askForTeam } from './ask-for-team';
 import { idsOf } from './picks';
 import { draftOf, openingName, openingPicks } from './saved-team';
 import { substitutionsOf } from './substitutions';
@@ -85,7 +85,6 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     const latest = picker.getState();
     if (found || latest.isOver || isOnOtherTeam(latest, state.opening)) return found;
     if (isRefused && isKnown) picker.setState({ sent: state.sent });
-    else keepAsking(picker);
     if (isRefused) void lookAround(picker);
     const isWanted = await tellOf(failure);
     return claim() ?? (isWanted ? attempt(picker.getState()) : undefined);
