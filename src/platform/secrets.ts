@@ -58,11 +58,15 @@ const answerOf = <Result>(request: IDBRequest<Result>) =>
     request.onerror = () => reject(request.error);
   });
 
-/** Only at the end it is known whether there was room for a change. */
+/**
+ * Only at the end it is known whether there was room for a change. By itself, a transaction ends when the worker has time for it, which
+ * may take seconds: a page that is closed by then loses it, and some browsers keep the next one waiting.
+ */
 const endOf = ({ transaction }: IDBObjectStore) =>
   inTime<void>((resolve, reject) => {
     transaction.oncomplete = () => resolve();
     transaction.onabort = () => reject(transaction.error);
+    transaction.commit();
   });
 
 function openDatabase(): Promise<IDBDatabase> {
@@ -132,7 +136,6 @@ async function browserSecrets(): Promise<SecretStore> {
         const store = storeOf(place, 'readwrite');
         if (data) store.put({ iv, data } satisfies Enciphered, entryOf(name));
         else store.delete(entryOf(name));
-        store.transaction.commit(); // now: a worker that is busy would do so seconds later, and a page may be closed by then
         await endOf(store);
       });
       channel.postMessage('written');
