@@ -127,10 +127,12 @@ test.each([
       const first = await hear(code);
       await mend();
       await withdraw(100, other);
-      return [first, await hear(undefined, other), await hear(code)];
+      const there = await hear(undefined, other);
+      await fail('/accounts', lost); // so that only the transactions tell the balance
+      return [first, there, await hear(code), await shownBalance()];
     },
     gives: [
-      ['?', 100, 20],
+      ['?', 100, 20, 15150],
       [100, 20],
     ],
   },

@@ -55,18 +55,29 @@ const paidOut = ({ amount, balance, previousBalance }: Transaction) =>
 /** It is paid from the same balance. */
 const isForGame = ({ balanceType }: Transaction) => balanceType.includes('entry');
 
+/** What a withdrawal has come to, and the balance of now: others may have left the account since. */
+interface Found {
+  paid: number;
+  balance: number | null;
+}
+
 /**
  * The transaction that a withdrawal has become: one of its amount since it was asked for, or else any since its code was sent. Other
  * tabs and devices withdraw at the same time, and may have typed this one's code. Null when there is none, and nothing while the list
  * can't be had.
  */
-function findWithdrawal(list: Transaction[] | undefined, { amount, since }: WithdrawalRow, codeSince = Infinity) {
+function findWithdrawal(
+  list: Transaction[] | undefined,
+  { amount, since }: WithdrawalRow,
+  codeSince = Infinity,
+): Found | null | undefined {
   if (!list) return undefined;
   const withdrawn = list.filter((one) => paidOut(one) > 0 && !isForGame(one));
   const isAsked = (one: Transaction) => paidOut(one) === amount;
   const byCode = withdrawn.filter((one) => timeOf(one) > codeSince);
   const earlier = since < 0 ? [] : withdrawn.filter((one) => timeOf(one) > since);
-  return byCode.find(isAsked) ?? earlier.find(isAsked) ?? byCode[0] ?? null;
+  const found = byCode.find(isAsked) ?? earlier.find(isAsked) ?? byCode[0];
+  return found ? { paid: paidOut(found), balance: list[0]?.balance ?? null } : null;
 }
 
 const awaited = async (services: Services) =>
@@ -91,11 +102,11 @@ const remember = (
     return true;
   });
 
-async function endWithdrawal(services: Services, { userId, amount }: WithdrawalRow, found?: Transaction | null) {
+async function endWithdrawal(services: Services, { userId, amount }: WithdrawalRow, found?: Found | null) {
   await remember(services, userId, undefined, 'uncertain');
   await updateAccount(services, userId, ({ balance }) => ({ balance: found?.balance ?? balance - amount }));
   thenFetch(services, load(accountReads.account, null, services, 'neverUseCache'));
-  return { paid: found ? paidOut(found) : amount, asked: amount };
+  return { paid: found?.paid ?? amount, asked: amount };
 }
 
 /** Where the transactions can't tell what was there before, the phone's clock does, which may be ahead. */
