@@ -40,19 +40,20 @@ export function RosterEditorPage() {
   const hub = useHub(task);
   const tab = useHubTab(hubTabsFor(hub));
   const isTeamShown = hub.first !== 'team' || tab === 'team';
-  const { period } = useRosterPeriod();
+  const { type, period } = useRosterPeriod();
+  const unnamed = type === 'team' ? t('yourTeam') : gameKindLabel(t, type);
   const countdown = useLaunchCountdown(period);
   useLaunchNotice(period);
   if (countdown)
     return (
-      <PageScaffold title={t('yourTeam')} rows={<Periods hub={hub} />}>
+      <PageScaffold title={unnamed} rows={<Periods hub={hub} />}>
         {countdown}
       </PageScaffold>
     );
   if (!task) {
     const shape = isTeamShown ? <TeamPickerShape /> : <LoadingState />;
     return (
-      <HubFrame hub={hub} title={t('yourTeam')}>
+      <HubFrame hub={hub} title={unnamed}>
         {failed ? <ErrorState message={t('playersNotLoaded')} onRetry={failed.refresh} /> : shape}
       </HubFrame>
     );
