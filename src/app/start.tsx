@@ -13,6 +13,7 @@ import { sendAttestation, startWorker } from '../foundation/worker-link';
 import { prepareLanguage } from '../l10n';
 import { startAttestation } from '../platform/attestation';
 import { gatherErrors } from '../platform/early-errors';
+import { tryAgain } from '../shared/try-again';
 import { App } from './app';
 import { preparePage } from './page-slot';
 import { followTappedMessages } from './tapped-messages';
@@ -66,6 +67,6 @@ async function startServicesLater() {
 }
 
 async function startServices() {
-  const { services } = await import('./start-services');
+  const { services } = await tryAgain(() => import('./start-services'));
   for (const [name, start] of Object.entries(services)) start().catch(goOnWithout(name));
 }

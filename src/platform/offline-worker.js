@@ -28,18 +28,25 @@ const isGood = {
 /** Keeps a good answer or fails. The browser may have kept a bad one itself, so it is asked for a new one. */
 async function keep(cache, address, isRight) {
   for (const mode of ['default', 'reload']) {
-    const answer = await fetch(address, { cache: mode, priority: 'low' });
-    if (!answer.redirected && (await isRight(answer.clone()))) return cache.put(address, answer);
+    try {
+      const answer = await fetch(address, { cache: mode, priority: 'low' });
+      if (!answer.redirected && (await isRight(answer.clone()))) return await cache.put(address, answer);
+    } catch {} // it broke off
   }
   throw new Error(`The host has no good answer for ${address}`);
 }
 
-/** Files are named by their content: what an earlier attempt or build has kept serves for this one. */
+/**
+ * Files are named by their content: what an earlier attempt or build has kept serves for this one. So one that doesn't come stops no
+ * other: on a bad network, hardly any attempt gets all of them.
+ */
 async function keepFiles(cache, files) {
+  const failures = [];
   for (const file of files) {
     const known = await caches.match(file);
-    await (known ? cache.put(file, known) : keep(cache, file, isGood.file));
+    await (known ? cache.put(file, known) : keep(cache, file, isGood.file)).catch((error) => failures.push(error));
   }
+  if (failures.length) throw failures[0];
 }
 
 self.addEventListener('install', (event) => {
