@@ -270,7 +270,7 @@ test('both scores of a pair of cards stand on one', async () => {
     { type: 'average_points', order: 2, scores: [{ pointsWithBooster: 7, pointsWithoutBooster: 5 }] },
     { kind: 'booster', order: 3, boosters: [{ type: 'wildcard' as const, count: 3 }] },
   ]);
-  reply = summary(1, ...pair('average_points', 'average_score'));
+  reply = summary(1, ...pair('average_points', 'average_score').reverse());
   expect(await cardsOf('3')).toMatchObject([
     { type: 'average_points', scores: [{ pointsWithBooster: 7, pointsWithoutBooster: 5 }] },
   ]);

@@ -27,10 +27,11 @@ const kindsOfReports: Record<string, string> = {
 
 const statsOf = (card: JsonObject) => objectsOf(card.gameweek_stats);
 
-/** Scores come on two cards, first with the mega booster, then without it; or on one, as long as nobody can play it. */
+/** Scores come on two cards, with the mega booster and without it; or on one, as long as nobody can play it. Not each says which it is. */
 function mergeScores(cards: readonly JsonObject[]): JsonObject {
-  const isWithout = String(cards[0]?.type).includes('_without_');
-  const [withBooster, without] = isWithout ? [undefined, cards[0]] : cards;
+  const named = (word: string) => cards.find(({ type }) => String(type).includes(`_${word}_`));
+  const withBooster = named('with') ?? cards.find((card) => card !== named('without'));
+  const without = cards.find((card) => card !== withBooster);
   const scoreOf = (card: JsonObject | undefined) => {
     const { picked_team_score, average_score } = objectOf(statsOf(card ?? {})[0]?.attrs);
     return picked_team_score ?? average_score ?? null;
