@@ -67,7 +67,7 @@ journey(
     const [first, second] = fixtures.filter((one) => one.game_period_id === 6);
     const circuit = circuits.find((one) => one.game_period_id === 6);
     if (!first || !second || !circuit) throw new Error('The sandbox has no such weekend');
-    Object.assign(first, { kickoff_at: '2031-03-01T15:00:00Z' });
+    Object.assign(first, { kickoff_at: new Date(2031, 2, 1, 15).toISOString() }); // by the clock of this machine, as the browser's
     Object.assign(second, { kickoff_at: null });
     Object.assign(circuit, { length: 5.412, first_grand_prix: 0 });
 
