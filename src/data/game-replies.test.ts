@@ -124,6 +124,7 @@ test('lines that name a game period stand in the leaderboard that was asked for;
     ['a', '15'],
     ['u1', '15'],
   ]);
+  expect(await load(reads.leaderboard, board, services, 'localDataOnly')).toMatchObject([{ count: 1 }]); // as far as one can see
 
   reply = { slot_1: inPeriods };
   const args = { ...season, entrant: { gameId: '15', userId: 'a', userExternalId: '1', slot: 1 } };
