@@ -57,7 +57,8 @@ export function AccountSettingsPage() {
           {isLoading ? (
             <Spinner size={24} />
           ) : (
-            account?.status.current !== 'verified' && (
+            account &&
+            account.status.current !== 'verified' && (
               <KitButton size="lg" label={t('verifyAccount')} onPress={() => navigate('zk/get-verified')} />
             )
           )}
