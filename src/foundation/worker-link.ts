@@ -50,7 +50,7 @@ function start(): Worker {
   hasAnswered = false;
   started.onmessage = ({ data }: MessageEvent<ToPage>) => receive(data);
   started.onerror = () => {
-    if (worker !== started) return; // one crash may be told several times
+    started.onerror = null; // one crash may be told several times
     deaths = [...deaths.filter((time) => time > performance.now() - 60_000), performance.now()];
     if (deaths.length > MOST_DEATHS) return setWorkerCondition('broken'); // it would fail again, so the user says when to try
     if (hasAnswered) return restart(started, RESTART_MS);
