@@ -86,6 +86,9 @@ test('a reply to a save that says little leaves the rest of the game as it was',
   const [after] = await load(reads.game, { ...season, uid: '15' }, services, 'localDataOnly');
   expect(after).toEqual({ ...before, name: 'Day Riders', syncedAt: after?.syncedAt });
   expect(after).toMatchObject({ isPublic: false, gamePeriodIds: ['3', '5'], countries: ['GB', 'ES'] });
+  reply = { league: game };
+  const opened = await load(reads.game, { ...season, uid: '15' }, services, 'neverUseCache');
+  expect(opened, 'which names no countries once it is for everybody').toMatchObject([{ countries: [] }]);
 });
 
 test('a picture that the cache would refuse costs its game only the picture', async () => {

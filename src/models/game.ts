@@ -201,7 +201,7 @@ function readInside(item: JsonObject, context: ReadContext): Write[] {
 
 const storedGame = (id: string, context: ReadContext) => cachedRows(context, games, (own) => eq(own.id, id))[0];
 
-const newGame = { format: 'fantasy', gamePeriodIds: [], countries: [] };
+const newGame = { format: 'fantasy', gamePeriodIds: [] };
 
 /** A game with what lies inside it. */
 export const readGame: Reader = (item, context) => {
@@ -213,6 +213,7 @@ export const readGame: Reader = (item, context) => {
     ...valuesOf(item, isContest, context),
     id,
     type: isContest ? 'contest' : 'league',
+    countries: countriesOf(item.country_whitelist), // one for everybody doesn't name any
     syncedAt: context.now,
   };
   const [isStarted, isFinished] = [item.is_started, item.is_finished].map(jsonToBoolean);
