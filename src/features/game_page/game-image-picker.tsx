@@ -4,6 +4,7 @@ import { operate, readAgain, useModel } from '../../foundation/use-store';
 import { type AppTextKey, useText } from '../../l10n';
 import type { Game } from '../../models/game';
 import type { Image } from '../../models/image';
+import { isNotFound } from '../../shared/errors';
 import { ActionButton } from '../../ui/kit/action-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { Tabs } from '../../ui/kit/tabs';
@@ -57,6 +58,7 @@ export function GameImagePicker({ game: opened, kind, onDone }: GameImagePickerP
   const isChanged = chosen !== undefined && chosen.id !== stored;
   const save = async () => {
     const { error } = await readAgain('game', { ...scope, uid: gameId }); // all that it is goes along
+    if (isNotFound(error)) return onDone(); // the page below says so
     if (error) throw error;
     await operate('saveGame', { ...scope, gameId, changes: { [prepared]: chosen?.id, [own]: null } });
     onDone();
