@@ -7,6 +7,7 @@ import { games } from '../models/game';
 import { gameEntries, toEntryPayload } from '../models/game-entry';
 import { leaderboardRankings } from '../models/leaderboard-ranking';
 import { errorToRecord } from '../shared/errors';
+import { allowsUserCountry } from '../shared/user-country';
 import type { GameCall } from './calls/game-call';
 import { gameCalls } from './calls/game-calls';
 import { fetchOwnEntries } from './reads/game-reads';
@@ -50,23 +51,26 @@ interface Step {
 async function lookAt({ gameId, ...season }: Game, services: Services) {
   const context = { ...season, ...services.user() };
   const read = services.database.read.bind(services.database);
-  const [entries, [game], [rules]] = await Promise.all([
+  const [entries, [game], [rules], [user]] = await Promise.all([
     read(select('gameEntries', context, { fields: ['remoteId', 'gameId', 'slot'] })),
     read(
       select('games', context, {
-        fields: ['code', 'entriesLimit', 'rostersLimit', 'rostersCount'],
+        fields: ['code', 'entriesLimit', 'rostersLimit', 'rostersCount', 'countries'],
         where: ({ id }) => eq(id, gameId),
       }),
     ),
     read(
       select('seasons', context, { fields: ['maxLeagueEntries'], where: ({ uuid }) => eq(uuid, season.seasonUuid) }),
     ),
+    read(select('users', context, { fields: ['countryId'], where: ({ id }) => eq(id, context.userId ?? '') })),
   ]);
   const own = entries.filter((entry) => entry.gameId === gameId);
-  const { code = null, entriesLimit = 1, rostersLimit = null, rostersCount = 0 } = game ?? {};
+  const { code = null, entriesLimit = 1, rostersLimit = null, rostersCount = 0, countries = [] } = game ?? {};
   const ofGame = (rostersLimit ?? Number.POSITIVE_INFINITY) - rostersCount;
   const ofSeason = (rules?.maxLeagueEntries || Number.POSITIVE_INFINITY) - entries.length;
-  return { own, code, room: Math.min(entriesLimit - own.length, ofGame, ofSeason) };
+  const room = Math.min(entriesLimit - own.length, ofGame, ofSeason);
+  // Who leaves a game for other countries may not get in again: there, nothing leaves before something else has entered.
+  return { own, code, room: allowsUserCountry(countries, user?.countryId) ? room : Number.POSITIVE_INFINITY };
 }
 
 /** A team goes before another one comes only where there is no room for both. */

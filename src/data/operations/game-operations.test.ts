@@ -152,6 +152,18 @@ test.each<
   );
 });
 
+test('a swap that is refused costs nobody their place in a game for other countries', async () => {
+  const server = backEnd(1, 9, [1]);
+  const { services } = await start((sent) => {
+    const reply = JSON.stringify(server.answer(sent) ?? { status: 404, body: {} });
+    return JSON.parse(reply.replaceAll('"slug":', '"country_whitelist":"FR, ES","slug":'));
+  });
+  await load(oneGameReads.gameEntries, scope, services, 'neverUseCache');
+  const swap = { ...game, enter: [team(2)], leave: [1] };
+  expect(await gameOperations.saveGameEntries(swap, services)).toMatchObject({ entered: [], left: [], failure: {} });
+  expect(server.changes).toEqual(['+2']);
+});
+
 test('another try after a dead connection looks first, and sends only what is missing', async () => {
   const server = backEnd(3, 9, [], { '+1': 'unanswered' });
   let isDead = false;
