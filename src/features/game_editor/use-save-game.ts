@@ -5,6 +5,7 @@ import type { SeasonScope } from '../../data/remote';
 import { gamePage, goTo } from '../../foundation/destinations';
 import { useSeasonScope } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
+import { currentSession } from '../../foundation/session';
 import { operate, readAgain, readOnce } from '../../foundation/use-store';
 import { useKitText, useText } from '../../l10n';
 import { logEvent } from '../../platform/analytics';
@@ -153,7 +154,8 @@ export function useSaveGame() {
       }
       lookAgain();
       editor.setState({ isSaving: false });
-      if (!isSignedOut(error) && (await tellOf(error))) await latest.current();
+      const isOut = isSignedOut(error) || !currentSession()?.userId; // the log-in page says so
+      if (!isOut && (await tellOf(error))) await latest.current();
       return;
     }
     await leave(saved, wanted);
