@@ -177,7 +177,7 @@ function createAddressBar(strategy: string) {
       });
       const keep = () => {
         if (here.later) {
-          const seenAt = isSameVisit(here.later) ? Date.now() : here.later.seenAt;
+          const seenAt = isSameVisit(here.later) ? Date.now() : here.later.seenAt; // a reload after days begins another
           here.later = { ...here.later, seenAt, isUnsaved: isGuarded() };
           unwritten.add(here.index);
         }

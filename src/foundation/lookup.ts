@@ -67,7 +67,8 @@ export function noteVisit(
 ) {
   const { isCurrent: isRight = false } = context;
   const later = addressBar.later();
-  if (isPending(place) || routeOf(place.name).frame !== 'main' || (later && (later.isRight || !isRight))) return;
+  if (routeOf(place.name).frame !== 'main') return later && addressBar.setLater(undefined); // who logs in next begins anew
+  if (isPending(place) || (later && (later.isRight || !isRight))) return;
   const address = later?.address ?? (isChosen ? place.address : ofToday(place, context));
   addressBar.setLater({ address, seenAt: Date.now(), isRight });
 }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Season } from '../models/season';
 import { goBackInTopOverlay, showAppModal } from '../ui/kit/overlays';
+import { addressBar } from './address-bar';
 import { goBack, startNavigation } from './back';
 import { guardLeaving } from './leave-guard';
 import { currentPlace, navigate, returnTo, setRouteContext, stayHere } from './navigation';
@@ -369,6 +370,9 @@ test('what the app has added to an address is looked up again where it may be ol
   expect(wakeUpLater()).toBe('9');
   await navigate('teams', { query: { period: '7' } }, { isChosen: true });
   expect(wakeUpLater()).toBe('7');
+
+  setRouteContext({ ...context, isSignedIn: false });
+  expect(addressBar.later(), 'who logs in next was never there').toBeUndefined();
   vi.useRealTimers();
 });
 
