@@ -18,8 +18,10 @@ journey(
     await later.clock.install({ time });
     const { save, button } = pickerView(later);
     const period = (name = '') => button(new RegExp(`^${name}`)).waitFor();
-    await later.goto('/#/push-message?item_type=team&item_id=1');
+    await later.goto('/#/push-message?item_type=team&item_id=2');
     await button('Stats').waitFor();
+    await later.waitForTimeout(1000); // on its way already
+    await later.goto('/#/push-message?item_type=team&item_id=1');
     const places = await later.evaluate(() => history.length);
     await later.waitForTimeout(1000);
     expect(await save.count()).toBe(0);

@@ -36,9 +36,8 @@ export function useNamedPeriod({ type, period }: Pick<ReturnType<typeof useRoste
 /** In milliseconds. */
 const PATIENCE = 3000;
 
-async function ask(scope: SeasonScope, periods: ReadArgs<'gamePeriods'>) {
-  const { since, isAsking } = currentLookup();
-  if (isAsking !== undefined) return;
+async function ask(since: number, scope: SeasonScope, periods: ReadArgs<'gamePeriods'>) {
+  if (currentLookup().isAsking !== undefined) return;
   setLookup({ isAsking: true });
   await Promise.all([
     readAgainWithin('competitions', null, PATIENCE), // there may be a new season
@@ -57,9 +56,10 @@ function useIsAwaited({ period, asked }: ReturnType<typeof usePeriodOf>): boolea
     const isPast = period?.startsAt != null && period.startsAt.getTime() <= since;
     return isOfTeams && isPast && (isAsking ?? mayBeOld) && !isOver && !('period' in splitAddress(address).query);
   });
+  const since = useLookup((lookup) => lookup.since); // the next team may be on the same page
   useEffect(() => {
-    if (isAwaited && scope && asked) void ask(scope, asked);
-  }, [isAwaited, scope, asked]);
+    if (isAwaited && scope && asked) void ask(since, scope, asked);
+  }, [isAwaited, since, scope, asked]);
   return isAwaited;
 }
 
