@@ -311,8 +311,16 @@ test('a place that waits for the competitions is found once they are there', asy
     params: { competition: 'motorsport', season: '2026', gameType: 'league', gameUid: 'U' },
   });
   expect(currentPlace()?.params.competition).toBe('<loading>');
-  setRouteContext(context);
-  expect(current().url).toBe('#/motorsport/2026/lobby/leagues/league/U');
+  const find = () => {
+    setRouteContext(context);
+    return current().url;
+  };
+  expect(find()).toBe('#/motorsport/2026/lobby/leagues/league/U');
+
+  setRouteContext({ ...context, competitions: [] });
+  await navigate('quick-swap', { params: { competition: '<loading>' } });
+  await navigate('portfolio', {}, { replace: true }); // the app's "back", where it was opened there
+  expect(find()).toBe('#/motorsport/2026/portfolio');
 });
 
 test('what an address leaves open follows the news until somebody has begun there', async () => {

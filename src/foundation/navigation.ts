@@ -156,11 +156,11 @@ export async function navigate(name: RouteName, { extra, ...target }: Target = {
   if (isHere || !(await mayLeave())) return;
   if (replace && extra === undefined && addressBar.stepsTo(address) === 1) return addressBar.go(-1).then(settle);
   const kept = extra && keptExtras(extra);
-  // What a page puts right before anybody has begun there depends on the same address.
-  const { found, isOver, shown } = currentLookup();
-  const isSameLookup = replace && found !== undefined && !isOver && shown === addressBar.read();
   const known = currentPlace();
   const isPutRight = replace && !isChosen && place && known && subjectOf(place) === subjectOf(known);
+  // What a page puts right before anybody has begun there depends on the same address.
+  const { found, isOver, shown } = currentLookup();
+  const isSameLookup = isPutRight && found !== undefined && !isOver && shown === addressBar.read();
   if (replace) addressBar.replace(address, kept);
   else addressBar.push(address, kept);
   if (replace && !isPutRight) addressBar.setLater(undefined);
