@@ -97,7 +97,7 @@ function isServerVersionSupported(settings: AppSettings, headers: Headers): bool
 
 /** What a status means in general, in the words that go with it. They are no reason for anything. */
 const wordsOfStatus =
-  /^(bad request|unauthorized|forbidden|not found|method not allowed|not acceptable|request timeout|conflict|gone|locked|unprocessable (entity|content)|too many requests)\.?$/i;
+  /^(bad request|unauthorized|forbidden|not found|method not allowed|not acceptable|request timeout|conflict|gone|locked|unprocessable (entity|content)|too many requests|internal server error|bad gateway|service unavailable|gateway timeout)\.?$/i;
 
 /** The texts of a message, a titled error, or a list of them. */
 const textsIn = (said: unknown): string[] =>
@@ -108,14 +108,13 @@ const textsIn = (said: unknown): string[] =>
   });
 
 /**
- * The messages of a refusal, by field where it has fields. Where there are none, the reason may stand beside its code. A server that
- * fails speaks of itself.
+ * The messages of a refusal, by field where it has fields. Where there are none, the reason may stand beside its code; there, a server
+ * that fails speaks of itself.
  */
 function messagesOf({ errors, error_code: code, error }: JsonObject, status: number): FieldErrors {
-  if (status >= 500) return {};
   const byField = Object.entries(isObject(errors) ? errors : { base: errors });
   const messages = byField.map(([field, said]) => [field, textsIn(said)] as const).filter(([, texts]) => texts.length);
-  const reason = isPresent(code) ? textsIn(error) : [];
+  const reason = isPresent(code) && status < 500 ? textsIn(error) : [];
   return messages.length || !reason.length ? Object.fromEntries(messages) : { base: reason };
 }
 
