@@ -39,6 +39,7 @@ test.each([
   [422, { errors: { name: [], base: 'This game is full' } }, 422, 'Unprocessable Entity', 'This game is full'],
   [422, { error_code: '17', error: 'Over budget', errors: [null] }, 17, 'Over budget', 'Over budget'],
   [400, { errors: ['Over budget'] }, 400, 'Bad Request', 'Over budget'],
+  [400, { errors: [{ title: 'Bad Request', detail: 'Over budget' }] }, 400, 'Bad Request', 'Over budget'],
   [500, { errors: [{ title: 'Internal Server Error' }] }, 400, 'Bad Request', undefined],
   [500, '<html>', 400, 'Bad Request', undefined],
   [401, {}, 401, 'Unauthorized', undefined],

@@ -102,7 +102,7 @@ const wordsOfStatus =
 /** The texts of a message, a titled error, or a list of them. */
 const textsIn = (said: unknown): string[] =>
   [said].flat().flatMap((one) => {
-    if (isObject(one)) return textsIn(one.title ?? one.detail);
+    if (isObject(one)) return [one.title, one.detail].map(textsIn).find((texts) => texts.length) ?? [];
     const text = String(one ?? '').trim();
     return text && !wordsOfStatus.test(text) ? [text] : [];
   });
