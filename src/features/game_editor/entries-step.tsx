@@ -95,7 +95,9 @@ function Rosters({ own, type }: RostersProps) {
         <ListRow
           key={roster.slot}
           title={rosterLabel(t, roster)}
-          subtitle={`${t('budget')} ${format.formatPrice(roster.remainingBudget)}`}
+          subtitle={
+            roster.remainingBudget < 0 ? undefined : `${t('budget')} ${format.formatPrice(roster.remainingBudget)}`
+          }
           icon={isChosen(roster) ? 'checkboxOn' : 'checkboxOff'}
           selected={isChosen(roster)}
           enabled={canPress(roster)}
