@@ -24,8 +24,10 @@ test.each([
   resize(740, 740);
   const stop = followKeyboard((now) => told.push(now));
   resize(typing.page, typing.seen);
+  vi.stubGlobal('innerWidth', 740); // the phone is turned
+  resize(typing.page - 300, typing.seen - 300);
   resize(740, 740);
   stop();
   resize(typing.page, typing.seen);
-  expect(told).toEqual([false, isOpen, false]);
+  expect(told).toEqual([false, isOpen, isOpen, false]);
 });

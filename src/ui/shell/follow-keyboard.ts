@@ -8,12 +8,15 @@ const events = ['resize', 'focusin', 'focusout'];
 /** Returns what ends it. */
 export function followKeyboard(onChange: (isOpen: boolean) => void): () => void {
   let full = { width: 0, height: 0 };
+  let isOpen = false;
   const look = () => {
     const seen = visualViewport ? visualViewport.height * visualViewport.scale : innerHeight;
-    const before = full.width === innerWidth ? full.height : 0; // else the phone has been turned
+    const turned = isOpen ? seen + 2 * LEAST_HEIGHT : 0; // turned meanwhile, it tells its height once the keyboard has closed
+    const before = full.width === innerWidth ? full.height : turned;
     full = { width: innerWidth, height: Math.max(before, innerHeight, seen) };
     const isTyping = document.activeElement?.matches('input, textarea, [contenteditable]') ?? false;
-    onChange(isTyping && full.height - seen >= LEAST_HEIGHT);
+    isOpen = isTyping && full.height - seen >= LEAST_HEIGHT;
+    onChange(isOpen);
   };
   look();
   for (const event of events) addEventListener(event, look);
