@@ -116,7 +116,10 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
       target: 'es2022',
       sourcemap: true,
       modulePreload: { polyfill: false }, // older browsers load the same parts a moment later
-      rolldownOptions: { output: { codeSplitting: { groups: [...firstFiles, ...sharedFiles] } } },
+      rolldownOptions: {
+        input: { app: 'index.html' },
+        output: { codeSplitting: { groups: [...firstFiles, ...sharedFiles] } },
+      },
     },
   };
 });

@@ -4,7 +4,11 @@ import { startApp } from './app/start';
 import './ui/theme.css';
 
 const root = document.getElementById('root') as HTMLElement;
-if (import.meta.env.DEV && location.hash.startsWith('#/kit')) {
+
+async function showKit() {
   const { KitPage } = await import('./ui/kit/kit-page');
   createRoot(root).render(<KitPage />);
-} else await startApp(root);
+}
+
+// Not awaited: WebKit then runs parts that are loaded at the same time before what they import.
+void (import.meta.env.DEV && location.hash.startsWith('#/kit') ? showKit() : startApp(root));

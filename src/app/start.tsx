@@ -42,7 +42,7 @@ export async function startApp(root: HTMLElement) {
       <App />
     </StrictMode>,
   );
-  void startServicesLater(); // the pages' own parts can't run before this function has ended
+  void startServicesLater();
 }
 
 /** They need the log-in page as soon as the worker speaks, and the lobby once they have typed. */
