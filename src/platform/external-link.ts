@@ -2,9 +2,18 @@
 
 const allowed = ['http:', 'https:', 'mailto:'];
 
+/** Nothing for what is no address. Safari has `URL.canParse` only since its version 17. */
+export function urlOf(address: string): URL | undefined {
+  try {
+    return new URL(address);
+  } catch {
+    return undefined;
+  }
+}
+
 /** Of what somebody else has typed: it may lead to a web page, and nowhere else. */
 export const isWebAddress = (url: string | null): url is string =>
-  /^https?:\/\//i.test(url ?? '') && URL.canParse(url ?? '');
+  /^https?:\/\//i.test(url ?? '') && urlOf(url ?? '') !== undefined;
 
 /** Pages of the game's own site leave out their menus when they are told that they are shown by the app. */
 export function forInAppBrowser(url: string) {
@@ -15,7 +24,6 @@ export function forInAppBrowser(url: string) {
 
 export function openExternalLink(url: string, { inAppBrowser = false } = {}) {
   const address = inAppBrowser ? forInAppBrowser(url) : url;
-  if (!URL.canParse(address) || !allowed.includes(new URL(address).protocol))
-    throw new Error(`Could not launch ${address}`);
+  if (!allowed.includes(urlOf(address)?.protocol ?? '')) throw new Error(`Could not launch ${address}`);
   window.open(address, '_blank', 'noopener');
 }

@@ -1,7 +1,7 @@
 // `HtmlText` shows a text that a server sends as HTML. Nothing of it can run, and only web and mail links open.
 import DOMPurify from 'dompurify';
 import { useMemo } from 'react';
-import { forInAppBrowser } from '../../platform/external-link';
+import { forInAppBrowser, urlOf } from '../../platform/external-link';
 import { classNames } from './class-names';
 import styles from './html-text.module.css';
 
@@ -30,7 +30,7 @@ function clean(html: string, site: string) {
   if (!text) return '';
   for (const link of text.querySelectorAll('a[href]')) {
     const address = forInAppBrowser(addressOf(link.getAttribute('href') ?? '', site));
-    if (URL.canParse(address)) link.setAttribute('href', address);
+    if (urlOf(address)) link.setAttribute('href', address);
     else link.removeAttribute('href');
     link.setAttribute('target', '_blank');
     link.setAttribute('rel', 'noopener noreferrer');
