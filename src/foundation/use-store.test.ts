@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { AdapterError, errorToRecord } from '../shared/errors';
 import type { ReadState, ToPage, ToWorker } from '../shared/messages';
+import { startFromLastSeen } from './last-seen';
 import { setSession } from './session';
 
 /** A worker that answers when it is told to. */
@@ -16,7 +17,7 @@ class SilentWorker {
   }
 }
 vi.stubGlobal('Worker', SilentWorker);
-vi.stubGlobal('document', new EventTarget());
+vi.stubGlobal('document', Object.assign(new EventTarget(), { visibilityState: 'hidden' }));
 const { readOnce } = await import('./use-store');
 
 const signIn = (userId: string | null) => setSession({ userId } as Parameters<typeof setSession>[0]);
@@ -94,4 +95,34 @@ test('who is found by another search, too, stays the same object as long as noth
   expect(rows[0]).toBe(before.rows[2]);
   expect(rows[1]).toEqual({ id: 'p6', price: 6, team: { id: 't2' } });
   expect(rows[2]).toBe(before.rows[0]);
+});
+
+test('a cache without files takes nothing of the last visit away before the back end has answered', async () => {
+  vi.useFakeTimers();
+  const kept = new Map<string, string>();
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem: (key: string, text: string) => kept.set(key, text),
+  });
+  signIn('u1');
+  const read = () => readOnce('lobbyGames', { competitionUuid: 'motorsport', seasonUuid: '2027' });
+  const answer = (change: string, isFetched: boolean) => {
+    const { asked, onmessage } = SilentWorker.current;
+    const { id } = asked.findLast(({ type }) => type === 'read') as { id: number };
+    onmessage({ data: { type: 'rows', id, change, shape: { names: ['name'], kinds: [null], related: [] } } });
+    onmessage({ data: { type: 'state', id, state: { isFetching: !isFetched, isFetched } } });
+  };
+  const first = read();
+  answer('[["Neon Hairpin League"]]', true);
+  await first;
+  document.dispatchEvent(new Event('visibilitychange'));
+  vi.advanceTimersByTime(60_000); // the page is gone
+
+  startFromLastSeen();
+  void read();
+  answer('[]', false);
+  expect((await read()).rows).toEqual([{ name: 'Neon Hairpin League' }]);
+  answer('[]', true);
+  expect((await read()).rows).toEqual([]);
+  vi.useRealTimers();
 });

@@ -40,6 +40,8 @@ class SharedRead<Row> {
   private readonly name: string;
   /** The rows as they came. */
   seen: SeenList | undefined;
+  /** Those of the last visit. A browser that gives the cache no files has no others until the back end has answered. */
+  private remembered: readonly Row[] = noRows;
   private isRead = false;
   private ending: ReturnType<typeof setTimeout> | undefined;
   list: StoreList<Row>;
@@ -57,7 +59,8 @@ class SharedRead<Row> {
       refresh: () => this.link.refresh(),
     };
     const last = takeSeenList(key);
-    if (last) this.list = { ...this.list, status: 'ready', rows: this.follow(last.rows, last.shape) };
+    if (last) this.remembered = this.follow(last.rows, last.shape);
+    if (last) this.list = { ...this.list, status: 'ready', rows: this.remembered };
     this.link = openRead(name, args, (message) => this.receive(message), strategy);
     this.endLater(); // a screen that is drawn but never shown doesn't subscribe
   }
@@ -100,6 +103,8 @@ class SharedRead<Row> {
       ({ isFetching, isFetched } = message.state);
       error = message.state.error && errorFromRecord(message.state.error);
     } else error = errorFromRecord(message.error);
+    if (isFetched) this.remembered = noRows;
+    if (this.isRead && !this.seen?.rows.length) rows = this.remembered;
     const status = rows.length ? 'ready' : error ? 'error' : this.isRead && isFetched ? 'empty' : 'loading';
     this.list = { ...this.list, rows, isFetching, isFetched, answers, error, status };
     for (const listener of this.listeners) listener();
@@ -112,6 +117,7 @@ class SharedRead<Row> {
   startAnew() {
     const isShown = this.listeners.size > 0;
     if (!isShown) this.seen = undefined;
+    this.remembered = noRows;
     this.isRead = false;
     const rows = isShown ? this.list.rows : noRows;
     const status = rows.length ? 'ready' : 'loading';

@@ -57,7 +57,7 @@ export class KnownRows<Row> {
 
   add(values: readonly RowArray[], rows: readonly Row[]): void {
     if (this.idAt < 0) return;
-    for (let i = 0; i < rows.length; i++) {
+    for (let i = 0; i < values.length; i++) {
       const array = values[i] as RowArray;
       this.byId.set(array[this.idAt], [array, rows[i] as Row]);
     }
