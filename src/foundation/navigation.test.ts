@@ -323,6 +323,14 @@ test('a place that waits for the competitions is found once they are there', asy
   expect(find()).toBe('#/motorsport/2026/portfolio');
 });
 
+test('who leaves a place that still waits is not led back there', async () => {
+  setRouteContext({ ...context, competitions: [] });
+  await navigate('quick-swap');
+  await navigate('teams', {}, { replace: true });
+  setRouteContext(context);
+  expect(current().url).toBe('#/motorsport/2026/teams');
+});
+
 test('what an address leaves open follows the news until somebody has begun there', async () => {
   const know = (newest: string, gamePeriodId: string, answers: number) => {
     const season = { uuid: newest, competitionUuid: 'motorsport', gamePeriodId, unlockedGamePeriodId: null } as Season;
