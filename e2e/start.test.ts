@@ -61,6 +61,8 @@ async function strikeFirstFiles(browser: BrowserContext, strike: (route: Route, 
   return struck;
 }
 
+const fontOf = (page: Page) => page.evaluate(() => getComputedStyle(document.body).fontFamily);
+
 async function logIn(page: Page) {
   await page.getByLabel('Email').fill('driver@example.com');
   await page.getByLabel('Password', { exact: true }).fill('pole-position');
@@ -76,8 +78,7 @@ describe('for a newcomer', () => {
     await page.goto('/');
     await logIn(page);
     expect(struck.size).toBe(5);
-    const styles = await page.evaluate(() => getComputedStyle(document.body).fontFamily);
-    expect(styles).toContain('Roboto');
+    expect(await fontOf(page)).toContain('Roboto');
   });
 
   journey('what comes cut short is not kept for good', async ({ page, browser, app }) => {
@@ -90,6 +91,20 @@ describe('for a newcomer', () => {
     });
     await page.goto('/');
     await logIn(page);
+  });
+
+  journey('nor is a web page that came in place of a script, nor half a stylesheet', async ({ page, app, sandbox }) => {
+    const headers = { 'content-type': 'text/html', 'cache-control': 'max-age=31536000, immutable' };
+    for (const name of ['app', 'worker', 'sqlite-wasm', 'authentication-page', 'lobby'])
+      await sandbox.fail({ isFile: true, path: `/assets/${name}`, status: 200, headers, times: 1 });
+    const cutShort = async (route: Route) => {
+      const styles = await readFile(join(app, new URL(route.request().url()).pathname));
+      await route.fulfill({ body: styles.subarray(0, styles.length / 2), contentType: 'text/css' });
+    };
+    await page.route(/assets\/app-.*css$/, cutShort, { times: 1 });
+    await page.goto('/');
+    await logIn(page);
+    expect(await fontOf(page)).toContain('Roboto');
   });
 });
 

@@ -60,10 +60,11 @@ function fault(file, target, typeOnly) {
   return !below(side, from, to) && `imports go down the list (${side.join(' → ')})`;
 }
 
+/** Without those that give only a file's address or text. */
 function importsOf(file) {
   const text = readFileSync(join(source, file), 'utf8');
   const found = text.matchAll(
-    /^(?:import|export)\s+(type\s)?(?:[^;'"]*?from\s+)?['"](\.[^'"]*)['"]|\bimport\(\s*['"](\.[^'"]*)['"]\s*\)/gm,
+    /^(?:import|export)\s+(type\s)?(?:[^;'"]*?from\s+)?['"](\.[^'"?]*)['"]|\bimport\(\s*['"](\.[^'"]*)['"]\s*\)/gm,
   );
   return [...found].map(([, typeOnly, fixed, lazy]) => ({
     target: relative(source, join(source, dirname(file), fixed ?? lazy)).replaceAll(sep, '/'),

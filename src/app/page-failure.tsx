@@ -1,17 +1,17 @@
 // What stands in the place of a page, or of the whole app, when it failed.
 import { useEffect, useState } from 'react';
 import { useKitText } from '../l10n';
-import { renewScripts } from '../platform/fresh-files';
+import { renewScripts, replaceMistaken } from '../platform/fresh-files';
 import type { Failure } from '../ui/kit/fault-boundary';
 import { ErrorState, LoadingState } from '../ui/kit/states';
 
 /** In milliseconds, for a look at whether there is a network. */
 const PATIENCE = 10_000;
 
-/** A part that can't be run has come cut short. A reload has to wait for a whole one. */
-let renewed: Promise<void> | undefined;
+/** What can't be run has come cut short, or isn't a script at all. A reload has to wait for the right one. */
+let mend = replaceMistaken;
 addEventListener('vite:preloadError', ({ payload }) => {
-  if (payload instanceof SyntaxError) renewed = renewScripts();
+  if (payload instanceof SyntaxError) mend = renewScripts;
 });
 
 function PageFailure({ failure }: { failure: Failure }) {
@@ -24,11 +24,11 @@ function PageFailure({ failure }: { failure: Failure }) {
    */
   const retry = async () => {
     setRetrying(true);
-    await renewed;
     const signal = AbortSignal.timeout(PATIENCE);
     const answer = await fetch(location.pathname, { method: 'HEAD', cache: 'no-store', signal }).catch(() => undefined);
-    if (answer?.ok) location.reload();
-    else setRetrying(false);
+    if (!answer?.ok) return setRetrying(false);
+    await mend();
+    location.reload();
   };
 
   useEffect(() => {

@@ -1,7 +1,7 @@
 // The place of a page in its frame. Each page comes in its own part of the program, when it is first needed.
 import type { PageName } from '../foundation/routes';
 import { loadLaterTexts } from '../l10n';
-import { tryAgain } from '../shared/try-again';
+import { tryAgain } from '../platform/try-again';
 import { FaultBoundary } from '../ui/kit/fault-boundary';
 import { loadLaterIcons } from '../ui/kit/icon';
 import { type Part, part } from '../ui/kit/part';

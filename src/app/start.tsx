@@ -13,7 +13,7 @@ import { sendAttestation, startWorker } from '../foundation/worker-link';
 import { prepareLanguage } from '../l10n';
 import { startAttestation } from '../platform/attestation';
 import { gatherErrors } from '../platform/early-errors';
-import { tryAgain } from '../shared/try-again';
+import { tryAgain } from '../platform/try-again';
 import { App } from './app';
 import { preparePage } from './page-slot';
 import { followTappedMessages } from './tapped-messages';

@@ -7,7 +7,7 @@ import { Database, emptyFile, type Notices, SCHEMA_VERSION } from '../database/d
 import { openSharedFile } from '../database/shared-file';
 import { canOpenFiles, keepFile, removeUnused } from '../database/stored-file';
 import { tables } from '../models/entities';
-import { tryAgain } from '../shared/try-again';
+import { tryAgain } from '../platform/try-again';
 import { importPart } from './import-part';
 
 const NAME = 'fantasy_app_database';

@@ -1,6 +1,7 @@
 // The page's end of the worker: sends questions, and hands each answer to the one who asked.
 
-import { renewScripts } from '../platform/fresh-files';
+import workerScript from '../data/worker?worker&url';
+import { ownScripts, renewScripts } from '../platform/fresh-files';
 import { shiftClock } from '../shared/clock';
 import { AdapterError, errorFromRecord, failureCodes } from '../shared/errors';
 import type { DataStrategy, LivePeriod, ToPage, ToWorker } from '../shared/messages';
@@ -46,7 +47,7 @@ const openReads = new Map<number, OpenRead>();
 const alertListeners = new Set<AlertListener>();
 
 function start(): Worker {
-  const started = new Worker(new URL('../data/worker.ts', import.meta.url), { type: 'module', name: 'data' });
+  const started = new Worker(workerScript, { type: 'module', name: 'data' });
   hasAnswered = false;
   started.onmessage = ({ data }: MessageEvent<ToPage>) => receive(data);
   started.onerror = () => {
@@ -71,7 +72,8 @@ const send = (message: ToWorker) => {
 /** For one whose script has broken off on its way, or come cut short. Nobody but the user's patience notices. */
 async function loadAgain(missing: Worker) {
   missing.terminate();
-  await renewScripts(({ initiatorType }) => initiatorType !== 'script'); // those are the page's own
+  const scripts = ownScripts(({ initiatorType }) => initiatorType !== 'script'); // those are the page's own
+  await renewScripts([workerScript, ...scripts]);
   if (worker !== missing) return;
   worker = start();
   for (const message of unheard) worker.postMessage(message);

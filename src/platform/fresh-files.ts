@@ -1,12 +1,26 @@
-// Fetches scripts anew that can't be run. One has come cut short, but as a whole answer, and the browser would keep it for good.
+// Fetches scripts anew that the browser would keep for good although they can't be run.
 
 const isOwnScript = ({ name }: PerformanceEntry) =>
   name.startsWith(location.origin) && /\/assets\/[^/]+\.js$/.test(name);
 
-/** No browser says which one it is: all come anew that this page or worker has fetched so far, unless some are left out. */
-export async function renewScripts(isMeant = (_: PerformanceResourceTiming) => true): Promise<void> {
+/** All that this page or worker has asked for so far, unless some are left out. */
+export function ownScripts(isMeant = (_: PerformanceResourceTiming) => true): string[] {
   const entries = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
-  const scripts = new Set(entries.filter((entry) => isOwnScript(entry) && isMeant(entry)).map(({ name }) => name));
-  const renew = async (script: string) => (await fetch(script, { cache: 'reload' })).arrayBuffer();
-  await Promise.allSettled([...scripts].map(renew));
+  return entries.filter((entry) => isOwnScript(entry) && isMeant(entry)).map(({ name }) => name);
+}
+
+const renew = async (script: string) => (await fetch(script, { cache: 'reload' })).arrayBuffer();
+
+/** For one that has come cut short, but as a whole answer. No browser says which one it is. */
+export async function renewScripts(scripts = ownScripts()): Promise<void> {
+  await Promise.allSettled([...new Set(scripts)].map(renew));
+}
+
+/** A host that lacks a file may answer with its page or an error, and let the browser keep that in place of the script. */
+export async function replaceMistaken(): Promise<void> {
+  const check = async (script: string) => {
+    const { ok, headers } = await fetch(script);
+    if (!ok || !headers.get('content-type')?.includes('javascript')) await renew(script);
+  };
+  await Promise.allSettled([...new Set(ownScripts())].map(check));
 }

@@ -1,3 +1,5 @@
+import { replaceMistaken } from './fresh-files';
+
 /** In milliseconds, before each new try of what the app can't begin without. */
 const PAUSES = [1000, 2000, 4000];
 
@@ -9,6 +11,7 @@ export async function tryAgain<Result>(request: (tries: number) => Promise<Resul
     } catch (error) {
       if (error instanceof SyntaxError) throw error; // a script that can't be run, now or later
       await new Promise((done) => setTimeout(done, pause));
+      await replaceMistaken();
     }
   }
   return request(PAUSES.length);
