@@ -175,6 +175,7 @@ journey('what the keyboard comes to shows whole between what stays in sight abov
     await control.waitFor();
     const isWholeThere = async () => {
       await control.evaluate((element, wanted) => {
+        (element as HTMLElement).blur(); // what has the focus already isn't brought into sight
         scrollBy(0, element.getBoundingClientRect().top - wanted);
         element.focus();
       }, height);
