@@ -42,9 +42,13 @@ export function CountryFlag({ code, size = 16, height, shape = 'rectangle', bord
   );
 }
 
+/** In place of a picture that didn't come, an iPhone draws a question mark. */
+const NOTHING = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"/>';
+
 /** Until then the place stays as it is without a flag. */
 function waitForNetwork({ currentTarget: flag }: SyntheticEvent<HTMLImageElement>) {
   const { src } = flag;
+  flag.src = NOTHING;
   const tryAgain = () => {
     if (flag.isConnected) flag.src = src;
   };
