@@ -1,6 +1,7 @@
 // Sends the user's settings to the back end, all at once and a while after the last change.
 import type { Database } from '../database/database';
 import { select } from '../models/entities';
+import { jsonToDateTime } from '../models/json';
 import { type Setting, settingsOf } from '../models/setting';
 import { now } from '../shared/clock';
 import type { AppSettings } from '../shared/settings';
@@ -21,6 +22,15 @@ const settingsSnapshot = (settings: readonly Setting[], changedAt: Date) => ({
   ),
   __updated_at__: changedAt.toISOString(),
 });
+
+/** Nothing for what can't be read. */
+function timeOf(sent: unknown) {
+  try {
+    return jsonToDateTime(sent)?.getTime();
+  } catch {
+    return undefined;
+  }
+}
 
 /** The last change, and the season that was open then. */
 interface Change extends SeasonScope {
@@ -83,7 +93,7 @@ export class SettingsUpload {
 
   /** Whether this device has set something that the back end doesn't know, or has set since. */
   private async isAhead(userId: string, reply: unknown) {
-    const told = new Map(settingsOf(reply).map(({ id, updated_at }) => [id, Date.parse(String(updated_at))]));
+    const told = new Map(settingsOf(reply).map(({ id, updated_at }) => [id, timeOf(updated_at)]));
     const rows = await this.database.read(select('settings', { userId }));
     return rows.some(({ id, updatedAt }) => !told.has(id) || updatedAt.getTime() > Number(told.get(id)));
   }

@@ -24,6 +24,7 @@ test.each([
   [jsonToDateTime, '2026-03-10T12:00:00+02:00', new Date('2026-03-10T10:00:00Z')],
   [jsonToDateTime, '2026-03-10 12:00:00 +0200', new Date('2026-03-10T10:00:00Z')],
   [jsonToDateTime, '2026-03-10 12:00:00 UTC', new Date('2026-03-10T12:00:00Z')],
+  [jsonToDateTime, '2026-03-10 12:00:00,5+02', new Date('2026-03-10T10:00:00.5Z')],
   [jsonToDateTime, '2026-03-10 12:00:00.5', new Date('2026-03-10T12:00:00.5Z')],
   [jsonToDay, '1990-05-31T00:00:00', new Date('1990-05-31')],
   [jsonToDay, '1990-05-31T00:00:00+02:00', new Date('1990-05-31')],

@@ -90,14 +90,20 @@ export function jsonToBoolean(value: unknown): boolean | undefined {
 
 const isoDate = /^[+-]?\d{4,6}-\d\d-\d\d([T ]\d\d(:?\d\d(:?\d\d([.,]\d+)?)?)?\s*(Z|UTC|[+-]\d\d(:?\d\d)?)?)?$/i;
 
-/** As every browser reads it: with no blank before the time zone, and a colon inside it. A time without one is that of UTC. */
+/**
+ * As every browser reads it: in large letters, with no blank before the time zone, and a colon and minutes inside it. A time without
+ * one is that of UTC.
+ */
 const strictly = (date: string) =>
   date
+    .toUpperCase()
     .replace(/ (?=\d)/, 'T')
     .replace(/\s+/, '')
-    .replace(/UTC$/i, 'Z')
+    .replace(',', '.')
+    .replace(/UTC$/, 'Z')
+    .replace(/(T.*[+-]\d\d)$/, '$1:00')
     .replace(/([+-]\d\d)(\d\d)$/, '$1:$2')
-    .replace(/T[\d:.,]+$/i, '$&Z');
+    .replace(/T[\d:.]+$/, '$&Z');
 
 export function jsonToDateTime(value: unknown): Read<Date> {
   if (isAbsent(value) || value instanceof Date) return value as Read<Date>;
