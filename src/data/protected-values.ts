@@ -5,8 +5,9 @@ import { importPart } from './import-part';
 
 /** Thrown by a reader that meets the first protected value. Once `ready` has come, the same reply can be read. */
 export class CipherMissing extends Error {
-  readonly ready = importPart(() => import('@noble/ciphers/aes.js')).then((loaded) => {
-    cipher = loaded.cbc;
+  // Handed on whole, the library would come with all that it can do.
+  readonly ready = importPart(async () => (await import('@noble/ciphers/aes.js')).cbc).then((loaded) => {
+    cipher = loaded;
   });
 }
 
