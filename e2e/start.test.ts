@@ -77,7 +77,7 @@ describe('for a newcomer', () => {
     const struck = await strikeFirstFiles(browser, (route) => route.abort());
     await page.goto('/');
     await logIn(page);
-    expect(struck.size).toBe(5);
+    expect(struck.size).toBe(6);
     expect(await fontOf(page)).toContain('Roboto');
   });
 

@@ -6,11 +6,15 @@ export function dataWorker({ base }) {
   return {
     /**
      * WebKit runs a worker's entry a second time when another part imports it, and the second copy takes the page's messages. So
-     * what the parts share gets a file of its own.
+     * all that it begins with gets a file of its own, which the others may import.
      */
     part: {
       name: 'worker-entry-alone',
       options: (options) => ({ ...options, preserveEntrySignatures: 'strict' }),
+      outputOptions: (options) => ({
+        ...options,
+        codeSplitting: { groups: [{ name: 'worker-start', tags: ['$initial'] }] },
+      }),
       generateBundle(_, bundle) {
         const parts = Object.values(bundle).filter(({ type }) => type === 'chunk');
         const entry = parts.find(({ isEntry }) => isEntry);
