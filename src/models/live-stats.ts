@@ -13,9 +13,9 @@ import {
   requiredText,
   withCommon,
 } from './json';
-import { listedPoints, liveRows, type PlayerPoints, runningScore } from './live-score';
 import { pickedPlayers } from './picked-player';
 import { eventsIn, readEvent } from './read-event';
+import { listedPoints, liveRows, type PlayerPoints, runningScore } from './read-live-score';
 import { multipliers } from './read-picks';
 import {
   cachedRows,

@@ -14,9 +14,9 @@ import {
   jsonToText,
   requiredText,
 } from './json';
-import type { PlayerPoints } from './live-score';
 import { pickedPlayers } from './picked-player';
 import { pitchPositions } from './pitch-position';
+import type { PlayerPoints } from './read-live-score';
 import {
   cachedRows,
   onceForReply,

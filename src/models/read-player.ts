@@ -18,8 +18,8 @@ import {
   objectsOf,
   requiredText,
 } from './json';
-import { isRunning, listedRow } from './live-score';
 import { players } from './player';
+import { isRunning, listedRow } from './read-live-score';
 import { readPlayerProfile } from './read-player-profile';
 import { onceForReply, plainJson, type ReadContext, type Reader, readAll, row, seasonOf } from './reader';
 import { readStreaks } from './streak';

@@ -18,7 +18,7 @@ import {
   objectsOf,
   requiredText,
 } from './json';
-import { runningPoints, runningScore } from './live-score';
+import { runningPoints, runningScore } from './read-live-score';
 import { multipliers, readPicks, type ScoreSource } from './read-picks';
 import {
   cachedRows,
