@@ -108,6 +108,17 @@ describe('for a newcomer', () => {
   });
 });
 
+journey('a request that never ends is made again, or missed aloud', async ({ page, browser }) => {
+  await page.clock.install();
+  for (const file of [/assets\/worker-/, /assets\/lobby-/]) await browser.route(file, () => {}, { times: 1 });
+  await Promise.all([page.waitForRequest(/assets\/worker-/), page.goto('/')]);
+  await page.clock.fastForward(20_000);
+  await page.getByRole('heading', { name: 'Lobby' }).waitFor();
+  await page.clock.fastForward(20_000);
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await rows(page).first().waitFor();
+});
+
 journey('an app whose script does not come says so', async ({ page, sandbox }) => {
   await sandbox.fail({ isFile: true, path: '/assets/app', status: 503 });
   await page.goto('/');

@@ -1,4 +1,5 @@
 // `PageToCome` stands in the place of a page while that is on its way: its title, as far as that is known, and the way back.
+import { useEffect, useState } from 'react';
 import { usePlace } from '../foundation/navigation';
 import { type Place, routeOf } from '../foundation/place';
 import type { PageName, RosterType } from '../foundation/routes';
@@ -8,6 +9,10 @@ import { type AccountText, type AppText, gameKindLabel, gameKindNoun, useAccount
 import { useBreakpoint } from '../ui/kit/breakpoints';
 import { LoadingState } from '../ui/kit/loading-state';
 import { PageScaffold } from '../ui/shell/page-scaffold';
+import { showFailure } from './page-failure';
+
+/** In milliseconds. On a connection that is gone, a request may never end. */
+const PATIENCE = 20_000;
 
 interface Known extends Pick<Place, 'name' | 'params'> {
   t: AppText;
@@ -53,7 +58,17 @@ export function PageToCome() {
   const place = usePlace((current) => current);
   const page = place && routeOf(place.name).page;
   const title = page && Object.hasOwn(titles, page) ? titles[page as keyof typeof titles] : undefined;
-  return place && title ? <WithTitle place={place} title={title} /> : <LoadingState />;
+  return place && title ? <WithTitle place={place} title={title} /> : <UntilLate />;
+}
+
+/** A page that comes later still takes its place. */
+function UntilLate({ label }: { label?: string }) {
+  const [isLate, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(setLate, PATIENCE, true);
+    return () => clearTimeout(timer);
+  }, []);
+  return isLate ? showFailure('missing') : <LoadingState label={label} />;
 }
 
 function WithTitle({ place: { name, params }, title }: { place: Place; title: Title }) {
@@ -64,7 +79,7 @@ function WithTitle({ place: { name, params }, title }: { place: Place; title: Ti
   const isWide = useBreakpoint() >= 768; // a phone has no room for the name of a game in its header
   return (
     <PageScaffold title={title({ name, params, t, account, gameName: isWide ? game?.name : undefined })}>
-      <LoadingState label={isWide ? undefined : game?.name} />
+      <UntilLate label={isWide ? undefined : game?.name} />
     </PageScaffold>
   );
 }

@@ -30,10 +30,19 @@ async function compile(answer: Response): Promise<WebAssembly.Module> {
   return isTyped ? WebAssembly.compileStreaming(answer) : WebAssembly.compile(await answer.arrayBuffer());
 }
 
+/** In milliseconds, until an answer begins: on a connection that is gone, it may never. */
+const PATIENCE = 20_000;
+
+function fetchEngine(cache: RequestCache): Promise<Response> {
+  const attempt = new AbortController();
+  const timer = setTimeout(() => attempt.abort(), PATIENCE);
+  return fetch(wasmUrl, { cache, signal: attempt.signal }).finally(() => clearTimeout(timer));
+}
+
 /** The engine and its script are fetched side by side. */
 async function loadSqlite(): Promise<Sqlite3Static> {
   const [engine, { default: init }] = await Promise.all([
-    tryAgain(async (tries) => compile(await fetch(wasmUrl, { cache: tries ? 'reload' : 'default' }))),
+    tryAgain(async (tries) => compile(await fetchEngine(tries ? 'reload' : 'default'))),
     tryAgain(() => importPart(() => import('@sqlite.org/sqlite-wasm'))),
   ]);
   return (init as unknown as WasmInit)({

@@ -14,6 +14,8 @@ import { setWorkerCondition } from './worker-condition';
 const RESTART_MS = 1000;
 /** What kills so many of them within a minute would kill the next one, too. */
 const MOST_DEATHS = 3;
+/** For a worker's first word: on a connection that is gone, its script may never come. Each further one gets twice the time. */
+let patience = 20_000;
 
 /** Hears what the worker says about one read. */
 type ReadListener = (message: Extract<ToPage, { type: 'rows' | 'state' | 'failed' }>) => void;
@@ -58,6 +60,11 @@ function start(): Worker {
     setTimeout(() => void loadAgain(started), RESTART_MS * 2 ** (deaths.length - 1));
   };
   const { map, application } = appSettings;
+  setTimeout(() => {
+    if (worker !== started || hasAnswered) return;
+    patience *= 2;
+    replace(started);
+  }, patience);
   for (const message of [{ type: 'settings', map, application, note: readNote() }, ...standing.values()])
     started.postMessage(message);
   return started;
@@ -71,9 +78,14 @@ const send = (message: ToWorker) => {
 
 /** For one whose script has broken off on its way, or come cut short. Nobody but the user's patience notices. */
 async function loadAgain(missing: Worker) {
-  missing.terminate();
   const scripts = ownScripts(({ initiatorType }) => initiatorType !== 'script'); // those are the page's own
   await renewScripts([workerScript, ...scripts]);
+  replace(missing);
+}
+
+/** For one that has heard nothing yet. */
+function replace(missing: Worker) {
+  missing.terminate();
   if (worker !== missing) return;
   worker = start();
   for (const message of unheard) worker.postMessage(message);

@@ -9,7 +9,11 @@ export function ownScripts(isMeant = (_: PerformanceResourceTiming) => true): st
   return entries.filter((entry) => isOwnScript(entry) && isMeant(entry)).map(({ name }) => name);
 }
 
-const renew = async (script: string) => (await fetch(script, { cache: 'reload' })).arrayBuffer();
+/** In milliseconds. On a connection that is gone, a request may never end. */
+const PATIENCE = 20_000;
+
+const ask = (script: string, cache: RequestCache) => fetch(script, { cache, signal: AbortSignal.timeout(PATIENCE) });
+const renew = async (script: string) => (await ask(script, 'reload')).arrayBuffer();
 
 /** For one that has come cut short, but as a whole answer. No browser says which one it is. */
 export async function renewScripts(scripts = ownScripts()): Promise<void> {
@@ -19,7 +23,7 @@ export async function renewScripts(scripts = ownScripts()): Promise<void> {
 /** A host that lacks a file may answer with its page or an error, and let the browser keep that in place of the script. */
 export async function replaceMistaken(): Promise<void> {
   const check = async (script: string) => {
-    const { ok, headers } = await fetch(script);
+    const { ok, headers } = await ask(script, 'default');
     if (!ok || !headers.get('content-type')?.includes('javascript')) await renew(script);
   };
   await Promise.allSettled([...new Set(ownScripts())].map(check));
