@@ -188,6 +188,21 @@ journey('a page that is too old says so, and loads the new version once that is 
   await page.getByText('The new version').waitFor();
 });
 
+journey('an app whose worker went with an old release starts as the new one', async ({ page, sandbox }) => {
+  await page.clock.install();
+  await sandbox.fail({ isFile: true, path: '/assets/worker', status: 404 });
+  await page.goto('/');
+  const again = page.getByRole('button', { name: 'Try again' });
+  await expect.poll(() => page.clock.fastForward(4000).then(() => again.count())).toBe(1);
+  const isFile = true;
+  const body = "<script src='./assets/app-new.js'></script>The new version";
+  await sandbox.fail({ isFile, path: '/index.html', status: 200, headers: { 'content-type': 'text/html' }, body });
+  const headers = { 'content-type': 'text/javascript' };
+  await sandbox.fail({ isFile, path: '/assets/app-new.js', status: 200, headers });
+  await again.click();
+  await page.getByText('The new version').waitFor();
+});
+
 journey('an app from the store that is too old says so once, and leads there', async ({ page, sandbox }) => {
   await page.addInitScript(() => {
     Object.defineProperty(navigator, 'userAgent', { value: 'Mozilla/5.0 (Linux; Android 14; Pixel; wv) Chrome/120' });

@@ -4,7 +4,7 @@ import { appSettings } from '../foundation/app-settings';
 import { onResume } from '../foundation/on-resume';
 import { setRemoteValues, useRemoteFlag } from '../foundation/remote-settings';
 import { useSession } from '../foundation/session';
-import { useWorkerCondition } from '../foundation/worker-condition';
+import { setWorkerCondition, useWorkerCondition } from '../foundation/worker-condition';
 import { retryWorker } from '../foundation/worker-link';
 import { useAccountText, useKitText } from '../l10n';
 import { loadNewVersion } from '../platform/new-version';
@@ -79,11 +79,17 @@ function MaintenancePage() {
   );
 }
 
+/** A release may have taken the worker's script off the server, and an installed app has no button to load it anew. */
+async function startAgain() {
+  setWorkerCondition('retrying');
+  if (!(await loadNewVersion())) retryWorker();
+}
+
 function CouldNotStart() {
   const t = useKitText();
   return (
     <main className={styles.failure}>
-      <ErrorState title={t('couldNotStart')} message={t('couldNotStartMessage')} onRetry={retryWorker} />
+      <ErrorState title={t('couldNotStart')} message={t('couldNotStartMessage')} onRetry={startAgain} />
     </main>
   );
 }
