@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { AdapterError, errorToRecord } from '../shared/errors';
+import { AdapterError, errorToRecord, failureCodes } from '../shared/errors';
 import type { ReadState, ToPage, ToWorker } from '../shared/messages';
 import { startFromLastSeen } from './last-seen';
 import { setSession } from './session';
@@ -71,6 +71,18 @@ test('who comes back to a list that has failed finds it asked for anew', async (
   expect(asked.at(-1)).toEqual({ type: 'refresh', id });
   answer({ isFetching: false, isFetched: true });
   expect((await next).status).toBe('empty');
+});
+
+test('a request that fails before the cache is read says nothing of what the cache holds', async () => {
+  signIn('u1');
+  const read = readOnce('ownGames', { competitionUuid: 'motorsport', seasonUuid: '2026' });
+  const { asked, onmessage } = SilentWorker.current;
+  const { id } = asked.at(-1) as { id: number };
+  const error = errorToRecord(new AdapterError(failureCodes.noAnswer, 'No answer'));
+  onmessage({ data: { type: 'state', id, state: { isFetching: false, isFetched: false, error } } });
+  const shape = { names: ['name'], kinds: [null], related: [] };
+  onmessage({ data: { type: 'rows', id, change: '[["Arctic Kerb Club"]]', shape } });
+  expect((await read).status).toBe('ready');
 });
 
 test('who is found by another search, too, stays the same object as long as nothing about them changes', async () => {

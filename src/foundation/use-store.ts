@@ -105,7 +105,8 @@ class SharedRead<Row> {
     } else error = errorFromRecord(message.error);
     if (isFetched) this.remembered = noRows;
     if (this.isRead && !this.seen?.rows.length) rows = this.remembered;
-    const status = rows.length ? 'ready' : error ? 'error' : this.isRead && isFetched ? 'empty' : 'loading';
+    const isSure = this.isRead || message.type === 'failed'; // offline, a refusal is there before a slow phone has read its cache
+    const status = rows.length ? 'ready' : !isSure ? 'loading' : error ? 'error' : isFetched ? 'empty' : 'loading';
     this.list = { ...this.list, rows, isFetching, isFetched, answers, error, status };
     for (const listener of this.listeners) listener();
   }
