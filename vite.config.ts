@@ -49,6 +49,23 @@ const laterStylesAfter = (): Plugin => ({
   },
 });
 
+const isWaiting = (node: object): boolean => {
+  const type = 'type' in node ? String(node.type) : '';
+  const isInner = (part: unknown) => typeof part === 'object' && part !== null && isWaiting(part);
+  return type === 'AwaitExpression' || (!type.includes('Function') && Object.values(node).some(isInner));
+};
+
+/** Where one file waits for something at its top, WebKit runs parts that come at the same time before what they import. */
+const withoutWaiting = (): Plugin => ({
+  name: 'without-waiting',
+  apply: 'build',
+  generateBundle(_, bundle) {
+    for (const file of Object.values(bundle))
+      if (file.type === 'chunk' && isWaiting(this.parse(file.code)))
+        this.error(`${file.fileName} awaits something outside of its functions, which breaks other parts on iPhones`);
+  },
+});
+
 const classNames = new Map<string, string[]>();
 
 /** Short names for the classes of a build: each stands in its styles and in a script, and none compresses. */
@@ -106,6 +123,7 @@ export default defineConfig(async ({ command, mode }): Promise<UserConfig> => {
       flagBitmaps(),
       stylesLast(),
       laterStylesAfter(),
+      withoutWaiting(),
       worker.page,
       offlineWorker(hosting),
     ],

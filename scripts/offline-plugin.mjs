@@ -26,8 +26,7 @@ export function offlineWorker({ pages }) {
         .filter(isOfCloud)
         .map(({ fileName }) => basename(fileName));
     },
-    closeBundle(error) {
-      if (error) return; // there may be no page, and its absence would be all that is told
+    writeBundle() {
       const page = readFileSync(join(folder, 'index.html'), 'utf8');
       const [script] = /assets\/app-[^"]+\.js/.exec(page);
       const files = readdirSync(join(folder, 'assets')).filter((file) => isNeeded(file) && !ofCloud.includes(file));

@@ -10,5 +10,4 @@ async function showKit() {
   createRoot(root).render(<KitPage />);
 }
 
-// Not awaited: WebKit then runs parts that are loaded at the same time before what they import.
 void (import.meta.env.DEV && location.hash.startsWith('#/kit') ? showKit() : startApp(root));
