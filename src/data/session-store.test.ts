@@ -39,7 +39,8 @@ test.each<
   await secrets.write('session', stored ?? undefined);
   const session = await SessionStore.open(stored === null ? { ...secrets, read: lost } : secrets, note);
   expect(session.info).toMatchObject({ userId, isEnded });
-  expect(await secrets.read('session')).toBe(userId ? stored : undefined);
+  await session.isKept();
+  expect((await secrets.read('session'))?.includes('ann') ?? false, 'what is left of them').toBe(userId !== null);
   expect(session.note).toBe(note);
 });
 
@@ -83,6 +84,27 @@ test('who signs in while the store is read is in, and who may not still reads wh
   await loading;
   expect(session.userId).toBe('ann');
   await signingIn;
+});
+
+test.each([
+  ['that a back end has ended their session', { id: null, headerToken: null, isEnded: true }, '"isEnded":true'],
+  ['who has signed in', { id: 'ben', headerToken: 'b', isTransient: false }, '"id":"ben"'],
+])('a slow read of the last session leaves in the store %s', async (_, change, kept) => {
+  const secrets = memorySecrets();
+  await secrets.write('session', sessionOf('ann', 5));
+  const session = await SessionStore.open(secrets);
+  const { read } = secrets;
+  secrets.read = async (name) => {
+    const found = await read(name);
+    await new Promise((done) => setTimeout(done, 20));
+    return found;
+  };
+  const loading = session.load();
+  await new Promise((done) => setTimeout(done)); // it has read by now
+  await session.replace({ ...session.state, isTransient: true, ...change });
+  await loading;
+  await session.isKept();
+  expect(await read('session')).toContain(kept);
 });
 
 test.each([

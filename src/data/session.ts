@@ -224,11 +224,23 @@ export class SessionStore {
   }
 
   private async read(): Promise<SessionState> {
-    this.storedText = await this.secrets.read(SECRET);
-    const found = fromText(this.storedText);
+    const text = await this.secrets.read(SECRET);
+    this.storedText = text;
+    const found = fromText(text);
     if (!this.isPast(found)) return found;
-    await this.secrets.write(SECRET, undefined).catch(() => undefined);
-    this.storedText = undefined;
-    return { ...nobody, isEnded: this.lastNote?.isEnded === true };
+    const left = { ...nobody, isEnded: this.lastNote?.isEnded === true };
+    // In its turn, and only where it still stands: somebody may have signed in since it was read.
+    const forget = async () => {
+      if ((await this.secrets.read(SECRET)) !== text) return;
+      await this.secrets.write(SECRET, toText(left));
+      this.storedText = toText(left);
+    };
+    this.saving = this.saving.then((isKept) =>
+      forget().then(
+        () => isKept,
+        () => isKept,
+      ),
+    );
+    return left;
   }
 }
