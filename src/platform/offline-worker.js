@@ -69,9 +69,9 @@ self.addEventListener('activate', (event) => {
   event.waitUntil(Promise.all([dropOldBuilds(), self.clients.claim()]));
 });
 
-/** In the middle of a release, a new page may be there before its script. The head of an answer tells. */
+/** In the middle of a release, a new page may be there before its script. The head of an answer tells, if it is of now. */
 async function isThere(script) {
-  return script === build.script || (script && isGood.file(await fetch(script, { method: 'HEAD' })));
+  return script === build.script || (script && isGood.file(await fetch(script, { method: 'HEAD', cache: 'no-store' })));
 }
 
 /** The newest page where there is a network; else the one whose files are all here. A redirect is for the browser to follow. */
