@@ -1,7 +1,7 @@
 // The place of a page in its frame. Each page comes in its own part of the program, when it is first needed.
 import type { PageName } from '../foundation/routes';
 import { loadLaterTexts } from '../l10n';
-import { tryAgain } from '../platform/try-again';
+import { PAUSES } from '../platform/try-again';
 import { FaultBoundary } from '../ui/kit/fault-boundary';
 import { loadLaterIcons } from '../ui/kit/icon';
 import { type Part, part } from '../ui/kit/part';
@@ -15,7 +15,7 @@ const firstPages = ['authentication', 'lobby'];
 const parts = Object.fromEntries(
   Object.entries(pages).map(([name, load]) => {
     const loadAll = async () => (await Promise.all([load(), loadLaterTexts(), loadLaterIcons()]))[0];
-    return [name, part(firstPages.includes(name) ? () => tryAgain(load) : loadAll, <PageToCome />)];
+    return [name, firstPages.includes(name) ? part(load, <PageToCome />, PAUSES) : part(loadAll, <PageToCome />)];
   }),
 ) as Record<PageName, Part<object>>;
 

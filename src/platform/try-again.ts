@@ -1,11 +1,11 @@
 import { replaceMistaken } from './fresh-files';
 
 /** In milliseconds, before each new try of what the app can't begin without. */
-const PAUSES = [1000, 2000, 4000];
+export const PAUSES = [1000, 2000, 4000];
 
 /** For a request that breaks off: `await tryAgain(() => import('./part'))`. It fails like the last try. */
-export async function tryAgain<Result>(request: (tries: number) => Promise<Result>): Promise<Result> {
-  for (const [tries, pause] of PAUSES.entries()) {
+export async function tryAgain<Result>(request: (tries: number) => Promise<Result>, pauses = PAUSES): Promise<Result> {
+  for (const [tries, pause] of pauses.entries()) {
     try {
       return await request(tries);
     } catch (error) {
@@ -14,5 +14,5 @@ export async function tryAgain<Result>(request: (tries: number) => Promise<Resul
       await replaceMistaken();
     }
   }
-  return request(PAUSES.length);
+  return request(pauses.length);
 }

@@ -4,6 +4,7 @@
 //
 // React's own `lazy` would hold back for 300 ms what has come, and remember a failure for good.
 import { type ComponentType, type ReactNode, useEffect, useState } from 'react';
+import { tryAgain } from '../../platform/try-again';
 import { LoadingState } from './loading-state';
 
 export type Part<Props> = ComponentType<Props> & {
@@ -11,15 +12,19 @@ export type Part<Props> = ComponentType<Props> & {
   prepare: () => Promise<void>;
 };
 
+/** One more try: the user waits. */
+const AT_ONCE = [0];
+
 /** A failure is thrown where the part should have stood: the nearest `FaultBoundary` tells the user. */
 export function part<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
   meanwhile: ReactNode = <LoadingState />,
+  pauses = AT_ONCE,
 ): Part<Props> {
   const source: Source<Props> = {
     loaded: undefined,
     prepare: async () => {
-      source.loaded ??= await load();
+      source.loaded ??= await tryAgain(load, pauses);
     },
   };
   return Object.assign((props: Props) => <Loaded source={source} meanwhile={meanwhile} props={props} />, {
