@@ -127,3 +127,42 @@ test.each([
   await session.replace({ ...session.state, id: 'ann', headerToken: 'just given', isTransient: false });
   expect(await secrets.read('session')).toContain('just given'); // who logs in always counts
 });
+
+test('a phone that gives its secrets back no more, while the app is open, logs nobody out', async () => {
+  const secrets = memorySecrets();
+  await secrets.write('session', sessionOf('ann', 5));
+  const session = await SessionStore.open(secrets);
+  secrets.read = lost;
+  await session.load();
+  expect(session.userId).toBe('ann');
+});
+
+test('a tab takes the last of two changes from elsewhere, and stores its own, though reads are slow', async () => {
+  const secrets = memorySecrets();
+  await secrets.write('session', sessionOf('ann', 5));
+  let tell = () => {};
+  const session = await SessionStore.open({
+    ...secrets,
+    async read(name) {
+      const found = await secrets.read(name);
+      await new Promise((done) => setTimeout(done, 20));
+      return found;
+    },
+    onOtherWrite: (listener) => {
+      tell = listener;
+    },
+  });
+  for (const token of ['new', 'newer']) {
+    await secrets.write('session', sessionOf('ann', 5, token));
+    tell();
+    await new Promise((done) => setTimeout(done, 5)); // it is being read
+  }
+  await expect.poll(() => session.state.headerToken).toBe('newer');
+
+  const loading = session.load();
+  await new Promise((done) => setTimeout(done, 5));
+  await session.replace({ ...session.state, id: 'ben' });
+  await loading;
+  await session.update({ headerToken: 'own' });
+  expect(await secrets.read('session')).toContain('own');
+});

@@ -210,22 +210,25 @@ export class SessionStore {
   }
 
   /** Takes what another tab may have written. */
-  async load() {
+  async load(): Promise<void> {
     const known = this.current;
     if (known.isTransient && known.id !== null) return; // nobody else knows of it
     const isStored = await this.saving;
-    // What can't be read may be back at the next start: until then it is as if a back end had ended it.
-    const found = await this.read().catch(() => ({ ...nobody, isEnded: !this.isPast(known) }));
+    // What can't be read may be back at the next start: until then it is as if a back end had ended it. Who is in stays in.
+    const unread = known.id === null ? { ...nobody, isEnded: true } : known;
+    const found = await this.read(known).catch(() => (this.isPast(known) ? nobody : unread));
     const isOwn = !isStored && !this.isPast(known) && found.since <= known.since;
-    if (this.current !== known || isOwn) return; // something newer is on its way to the store
+    // Something newer is on its way to the store. Or another read has ended first, which may have begun earlier.
+    if (this.current !== known) return this.isFromElsewhere ? this.load() : undefined;
+    if (isOwn) return;
     // A tab that was frozen meanwhile must not hand on to the next user what the last one had begun there.
     if (known.id !== null && found.id !== null && found.id !== known.id) this.emit(nobody, true);
     this.emit({ ...found, isClosed: found.id === null && known.isClosed }, true);
   }
 
-  private async read(): Promise<SessionState> {
+  private async read(known: SessionState): Promise<SessionState> {
     const text = await this.secrets.read(SECRET);
-    this.storedText = text;
+    if (this.current === known) this.storedText = text; // or else this tab may have written since
     const found = fromText(text);
     if (!this.isPast(found)) return found;
     const left = { ...nobody, isEnded: this.lastNote?.isEnded === true };
