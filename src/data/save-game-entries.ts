@@ -16,6 +16,7 @@ import { fetchGame } from './reads/one-game-reads';
 import type { SeasonScope } from './remote';
 import { save, thenFetch } from './save';
 import type { Services } from './services';
+import { signedInUser } from './signed-in-user';
 
 interface EnteringRoster {
   externalId: string;
@@ -117,6 +118,7 @@ export async function saveGameEntries(args: SaveGameEntriesArgs, services: Servi
   const { enter, leave, isRetry, ...game } = args;
   const { gameId, ...season } = game;
   const saved: SavedGameEntries = { entered: [], left: [] };
+  const { userId } = services.user();
   try {
     if (isRetry) await fetchOwnEntries(season, services);
     const { own, code, room } = await lookAt(game, services);
@@ -137,6 +139,7 @@ export async function saveGameEntries(args: SaveGameEntriesArgs, services: Servi
         call: gameCalls.leaveGame({ ...season, id: remoteId }),
       }));
     for (const step of inOrder(coming, going, room)) {
+      signedInUser(services, userId);
       await take(step, game, services);
       saved[step.isEntering ? 'entered' : 'left'].push(step.slot);
     }

@@ -26,7 +26,7 @@ export async function testServices(answer: (sent: Sent) => Reply | Promise<Reply
       .replace('http://game', '')
       .replace(/\?v=1&?/, '?')
       .replace(/\?$/, '');
-    const request = { verb: method, path, body: body && JSON.parse(String(body)) };
+    const request = { verb: method, path, body: typeof body === 'string' ? JSON.parse(body) : body };
     sent.push(request);
     const givenUp = new Promise<never>((_, reject) => signal?.addEventListener('abort', reject));
     const reply = await Promise.race([answer(request), givenUp]);

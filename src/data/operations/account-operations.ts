@@ -33,7 +33,7 @@ export const accountOperations = {
     // It may be there already: the answer to an earlier try was lost, or another tab has saved it.
     const [known] = address.id ? [address] : await load(accountReads.accountAddress, null, services, 'neverUseCache');
     const own = { ...address, id: known?.id || undefined };
-    const saved = await services.account.call(accountCalls.saveAddress(own, accountId));
+    const saved = await services.account.call(accountCalls.saveAddress(own, signedInUser(services, accountId)));
     if (services.session.userId !== accountId) return;
     if (!saved.id) return askForAccount(services);
     await services.database.transaction((write) => write.put(addresses, saved));

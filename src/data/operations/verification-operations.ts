@@ -51,7 +51,7 @@ export const verificationOperations = {
     const { pictureId } = upload;
     if (unanswered?.pictureId === pictureId && unanswered.before !== before) return;
     try {
-      const call = accountCalls.uploadDocument(upload, accountId, known === undefined);
+      const call = accountCalls.uploadDocument(upload, signedInUser(services, accountId), known === undefined);
       await replaceDocument(services, await services.account.call({ ...call, onProgress }));
     } catch (error) {
       if (!isUnanswered(error)) throw error;

@@ -143,7 +143,7 @@ export const walletOperations = {
     const first = await ask(1);
     const last = Math.min(pages, first.totalPages);
     const rest = await Promise.all(Array.from({ length: Math.max(0, last - 1) }, (_, index) => ask(index + 2)));
-    if (services.session.userId !== userId) throw new AdapterError(401, 'Unauthorized');
+    signedInUser(services, userId);
     // What has come in between two answers moves the others to the next page.
     const items = new Map([first, ...rest].flatMap((page) => page.items).map((item) => [item.id, item]));
     return { items: [...items.values()], hasMore: last < first.totalPages, totalItems: first.totalItems };
@@ -162,7 +162,8 @@ export const walletOperations = {
     const isChanged = last !== undefined && (last.amount !== amount || last.state === 'changed');
     const since = before ? lastTime(before) : AHEAD_MS - now();
     const sent: WithdrawalRow = { userId, amount, since, state: isChanged ? 'changed' : 'unanswered' };
-    await remember(services, userId, sent); // a phone may close the app before there is an answer
+    // A phone may close the app before there is an answer. Nothing is sent when another tab was faster, or once the user has left.
+    if (!(await remember(services, userId, sent, last?.state))) return;
     const failure = await services.account.call(accountCalls.withdraw(asked)).catch((error: Error) => error);
     if (isUnanswered(failure)) return;
     await remember(services, userId, failure ? last : { ...sent, state: 'requested' }, sent.state);
