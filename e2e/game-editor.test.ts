@@ -226,6 +226,21 @@ journey('a game that its creator has deleted on another phone leads to its page'
   expect(await page.getByRole('dialog').count()).toBe(0);
 });
 
+journey('whoever saves a game as it is hears that it is being saved before they go on', async ({ page, sandbox }) => {
+  const { button, step } = editorView(page);
+  const league = gamesOf(sandbox).find((game) => game.user_external_id && !game.is_started);
+  await page.setViewportSize(desktop);
+  await page.goto(`/#/motorsport/2026/lobby/leagues/league/${league?.slug}/edit`);
+  await step('Game Settings').waitFor();
+  await sandbox.fail({ path: `/leagues/${league?.id}`, method: 'PUT', isHeld: true });
+  await button('Save').click();
+  await page.getByRole('link', { name: 'My Games' }).click();
+  await page.getByRole('status').getByText('Saving').waitFor();
+  expect(page.url()).toContain('/edit'); // the answer would lead away from any other page
+  await sandbox.release();
+  await page.getByRole('heading', { name: league?.name, exact: true }).waitFor();
+});
+
 journey('each day of a weekend tells its schedule before a contest is made for it', async ({ page }) => {
   const { button, dialog, step } = editorView(page);
   await page.goto('/#/motorsport/2026/create-game');

@@ -33,7 +33,7 @@ export function useUnsavedDraft(about: string) {
   const t = useText();
   const { formatNoun } = useFormat();
   const editor = useScreenStore(gameEditor);
-  const isUnsaved = useScreen(gameEditor, (state) => !state.isSaved && !isUntouched(state));
+  const isUnsaved = useScreen(gameEditor, (state) => !state.isSaved && (state.isSaving || !isUntouched(state)));
 
   useEffect(
     () =>
