@@ -1,5 +1,5 @@
 // Entering games and leaving them: from the lobby and from a game's page, whatever happens on the way.
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { describe, expect } from 'vitest';
 import type { Game } from '../sandbox/seed/games';
 import { journey, type Sandbox } from './journey';
@@ -239,6 +239,19 @@ journey('whoever has gone on before the answer came finds no sheet there', async
   await page.getByRole('link', { name: 'My Games' }).click();
   await page.getByRole('heading', { name: 'My Games' }).waitFor();
   await sandbox.release();
+  await page.waitForTimeout(1000);
+  expect(await sheet(page).count()).toBe(0);
+});
+
+journey('whoever has gone on while the sheet itself was on its way finds none, either', async ({ page }) => {
+  const held: Route[] = [];
+  await page.route(/assets\/enter-game-sheet.*\.js/, (route) => void held.push(route));
+  await page.goto('/#/motorsport/2026/lobby/leagues');
+  await enterFrom(page).click();
+  await expect.poll(() => held.length).toBe(1);
+  await page.getByRole('link', { name: 'My Games' }).click();
+  await page.getByRole('heading', { name: 'My Games' }).waitFor();
+  await held[0]?.continue();
   await page.waitForTimeout(1000);
   expect(await sheet(page).count()).toBe(0);
 });

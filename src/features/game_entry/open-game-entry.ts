@@ -132,7 +132,9 @@ export async function openGameEntry(wanted: { id: string }, { stayOnPage = false
   }
   if (!(await checkGameEntryLimit(game, season))) return;
   const team = await onlyTeamFor(game, season);
-  const outcome = await (team ? enterTeam(game, team) : (await loadSheet())(game));
+  const enter = team ? () => enterTeam(game, team) : await loadSheet();
+  if (!isStillHere()) return;
+  const outcome = await enter(game);
   if (!outcome) return;
   showGameMessage(game, outcome);
   if (outcome.entered.length && !stayOnPage && isStillHere())
@@ -147,6 +149,7 @@ export async function promptEntriesAndJoin(wanted: { id: string }, slot: number)
   const { game, season } = found;
   if (!(await canEnter(game, season)) || !(await checkGameEntryLimit(game, season))) return;
   const { showCreateRosterSheet } = await import('../picker');
+  if (!isStillHere()) return;
   const team = await showCreateRosterSheet({ type: rosterTypeOf(game), slot, period: contestPeriod(game) });
   const outcome = team && (await enterTeam(game, team));
   if (outcome) showGameMessage(game, outcome);
