@@ -562,10 +562,23 @@ test('a kind of messages has its limit a day, or none, and is as it was when a c
   expect((await subscriptions())[0]).toMatchObject({ isActive: true, data: { threshold_1: 70, threshold_2: 80 } });
 
   const [kept] = sandbox.levers.world.accountService.accounts[0]?.subscriptions.get('motorsport') ?? [];
-  if (kept) kept.limit_per_day = 5;
-  await pull('faults', { path: '/notification_subscriptions/', status: 200, times: 1 }); // accepted without a word
+  Object.assign(kept ?? {}, { subscription_data: { threshold_1: 90 } }); // on another device
+  await pull('faults', { path: '/notification_subscriptions/', status: 200, isAccepted: true, times: 1 }); // without a word
   await operate('saveNotificationSubscription', { ...season, id: first.id, limitPerDay: 5 });
   expect((await load(reads.notificationSubscriptions, season, services, 'localDataOnly'))[0]?.limitPerDay).toBe(5);
+  expect(kept).toMatchObject({ limit_per_day: 5, subscription_data: { threshold_1: 90 } });
+});
+
+test('who silences a device leaves it the push token that it has by now', async () => {
+  await operate('signIn', driver);
+  const form = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
+  await operate('registerDevice', form);
+  const [device] = await readNow('devices');
+  const [held] = sandbox.levers.world.accountService.accounts.flatMap(({ devices }) => devices);
+  Object.assign(held ?? {}, { fcm_token: 'b' });
+  await operate('saveDevice', { ...form, id: String(device?.id), isCurrent: false, canReceiveNotifications: false });
+  const { devices } = sandbox.levers.world.accountService.accounts[0] ?? {};
+  expect(devices).toMatchObject([{ fcm_token: 'b', allow_notifications: false }]);
 });
 
 test('a push token that another record has makes that record this device, once', async () => {

@@ -18,6 +18,11 @@ import type { Services } from '../services';
 import { signedInUser } from '../signed-in-user';
 import { operation } from './operation';
 
+interface SubscriptionSave extends SeasonScope, SubscriptionChange {
+  id: string;
+  isLast?: boolean;
+}
+
 /** For what a save has changed and its answer doesn't tell. */
 const askForAccount = (services: Services) =>
   load(accountReads.account, null, services, 'neverUseCache').then(() => undefined, services.report);
@@ -56,16 +61,16 @@ export const accountOperations = {
       if (services.session.userId === userId) write.put(notificationActivations, activation);
     });
   }),
-  /** Changes what is given, and leaves the rest as the back end knows it. */
+  /**
+   * Changes what is given, and leaves the rest as the back end has it. A subscription is saved whole, and another device may have changed
+   * it since it was read; only who closes the app has no time to ask.
+   */
   saveNotificationSubscription: operation(
-    async (
-      { id, competitionUuid, seasonUuid, ...change }: SeasonScope & SubscriptionChange & { id: string },
-      services,
-    ) => {
+    async ({ id, competitionUuid, seasonUuid, isLast, ...change }: SubscriptionSave, services) => {
       const season = { competitionUuid, seasonUuid };
       const find = async (strategy: 'localDataOnly' | 'neverUseCache') =>
         (await load(accountReads.notificationSubscriptions, season, services, strategy)).find((one) => one.id === id);
-      const known = await find('localDataOnly');
+      const known = await find(isLast ? 'localDataOnly' : 'neverUseCache');
       if (!known) throw new AdapterError(404, 'Not found');
       const body = subscriptionToJson(withChange(known, change));
       const isThere = async (strategy: 'localDataOnly' | 'neverUseCache') => {

@@ -6,6 +6,8 @@ import { accountCalls } from '../calls/account-calls';
 import { FcmTokenTakenException } from '../calls/form-errors';
 import { findDevice, removeDevice } from '../current-device';
 import { tokenHeader } from '../headers';
+import { accountReads } from '../reads/account-reads';
+import { load } from '../reads/read';
 import type { Services } from '../services';
 import { signedInUser } from '../signed-in-user';
 import { operation } from './operation';
@@ -47,7 +49,12 @@ export const deviceOperations = {
       await save(services, { ...device, id: undefined });
     }
   }),
-  saveDevice: operation((device: SavedDevice, services) => save(services, device)),
+  /** Changes whether it gets messages. A device is saved whole, and may have another push token by now. */
+  saveDevice: operation(async (device: SavedDevice, services) => {
+    const all = await load(accountReads.devices, null, services, 'neverUseCache');
+    const latest = all.find(({ id }) => id === device.id);
+    await save(services, { ...device, ...latest, canReceiveNotifications: device.canReceiveNotifications });
+  }),
   deleteDevice: operation(({ id }: { id: string }, services) =>
     removeDevice(services, { id, userId: signedInUser(services) }),
   ),

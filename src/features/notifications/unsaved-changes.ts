@@ -65,7 +65,7 @@ export function saveNow(subscription: Subscription) {
   );
 }
 
-async function send(key: string) {
+async function send(key: string, isLast = document.visibilityState === 'hidden') {
   const waiting = waitingOf(key);
   if (!waiting) return;
   const { subscription, onRefused } = waiting;
@@ -73,7 +73,7 @@ async function send(key: string) {
   const change = changesOf(useUnsaved.getState().list, key).reduce((all, one) => withChange(all, one.change), {});
   const sent = { ...waiting, isSent: true };
   setList((list) => list.map((one) => (one === waiting ? sent : one)));
-  await operate('saveNotificationSubscription', { ...subscription, ...change }).catch(onRefused);
+  await operate('saveNotificationSubscription', { ...subscription, ...change, isLast }).catch(onRefused);
   setList((list) => list.filter((one) => one !== sent));
 }
 
@@ -89,4 +89,4 @@ export function saveAll(): Promise<unknown> {
 saveBeforeLogOut(saveAll);
 
 /** For an app that is being closed: there is no time to wait for one's turn. */
-export const saveAllAtOnce = () => forAllWaiting((subscription) => send(keyOf(subscription)));
+export const saveAllAtOnce = () => forAllWaiting((subscription) => send(keyOf(subscription), true));
