@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { favouritePlayers } from '../../models/favourite';
 import { users } from '../../models/user';
+import { favouriteReads } from '../reads/favourite-reads';
 import { load } from '../reads/read';
 import { userReads } from '../reads/user-reads';
 import { testServices } from '../test-services';
@@ -17,4 +19,13 @@ test('of competitions that are starred at once, each that is accepted stays', as
   const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
   const [user] = await load(userReads.gameUser, scope, services, 'localDataOnly');
   expect(user?.favouriteCompetitions.toSorted()).toEqual(['first', 'second']);
+});
+
+test('a player whom another device has let go already is gone here, too', async () => {
+  const { services } = await testServices(async () => ({ status: 404, body: { error: 'Not Found' } }));
+  const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
+  const followed = { ...season, id: '5', playerId: '5', userId: 'me' };
+  await services.database.transaction((write) => write.put(favouritePlayers, followed));
+  await userOperations.unfollowPlayer({ ...season, id: '5' }, services);
+  expect(await load(favouriteReads.favouritePlayers, season, services, 'localDataOnly')).toEqual([]);
 });

@@ -4,8 +4,10 @@ import { select } from '../../models/entities';
 import { favouritePlayers, favouriteTeamBody } from '../../models/favourite';
 import { objectsOf } from '../../models/json';
 import { type UserChange, userBody, users } from '../../models/user';
+import { isNotFound } from '../../shared/errors';
 import { itemsOf } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
+import { type Also, storeReply } from '../fetch-list';
 import { favouriteReads } from '../reads/favourite-reads';
 import { fetchOwnEntries } from '../reads/game-reads';
 import { loadKnown } from '../reads/read';
@@ -27,9 +29,12 @@ export const userOperations = {
     await save(services, gameCalls.followPlayer({ ...season, playerId }));
   }),
   unfollowPlayer: operation(async ({ id, ...season }: SeasonScope & { id: string }, services) => {
-    await save(services, gameCalls.unfollowPlayer({ ...season, id }), (write, own) =>
-      write.delete(favouritePlayers, own, eq(favouritePlayers.id, id)),
-    );
+    const call = gameCalls.unfollowPlayer({ ...season, id });
+    const forget: Also = (write, own) => write.delete(favouritePlayers, own, eq(favouritePlayers.id, id));
+    await save(services, call, forget).catch((error) => {
+      if (!isNotFound(error)) throw error;
+      return storeReply(services, call, undefined, forget); // another device was faster
+    });
   }),
   saveGameUser: operation(async ({ user, ...season }: SeasonScope & { user: UserChange }, services) => {
     await save(services, gameCalls.saveUser({ ...season, id: user.id, body: userBody(user) }));
