@@ -1,7 +1,7 @@
 // Looking after several teams between the races.
 import { expect } from 'vitest';
 import { journey, type Sandbox } from './journey';
-import { pickerView } from './picker-view';
+import { pickElsewhere, pickerView } from './picker-view';
 import { seriousFindings } from './serious-findings';
 
 /** The names of the user's teams as the back end has them, by slot. */
@@ -115,6 +115,17 @@ journey(
     await button('Options: Late Brakers').and(page.locator(':focus')).waitFor(); // though its menu has gone
   },
 );
+
+journey('a copy takes the place of no team that another phone has made meanwhile', async ({ page, sandbox }) => {
+  const { button, dialog } = pickerView(page);
+  await page.goto('/#/motorsport/2026/teams');
+  await button('Options: Dana Dynamics').click();
+  pickElsewhere(sandbox, 3, [9, 19]);
+  await sandbox.fail({ path: '/picked_teams', method: 'GET', status: 503 });
+  await page.getByRole('menuitem', { name: 'Duplicate' }).click();
+  await dialog.getByText('Your Team has not been saved').waitFor();
+  expect(teamNames(sandbox)).toMatchObject({ 3: 'Third Time' });
+});
 
 journey(
   'while a day is raced, its lineups are there, and those of the next day can be made',

@@ -1,12 +1,13 @@
 // Copies a team into a free slot. The original stays as it is.
 import type { Roster } from '../../data/reads';
-import { operate } from '../../foundation/use-store';
+import { operate, readAgain } from '../../foundation/use-store';
 import { type AppText, gameKindLabel, type KitText } from '../../l10n';
 import { firstErrorMessage } from '../../shared/errors';
 import { rosterName } from '../../shared/rosters';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { hasArrived } from './arrived-team';
+import { slotsWith } from './roster-slots';
 
 /** The copy has no id: with one, the back end would write over the original. */
 const copyOf = (team: Roster, slot: number, name: string) => ({
@@ -33,23 +34,43 @@ const copyOf = (team: Roster, slot: number, name: string) => ({
   })),
 });
 
-export async function duplicateRoster(t: AppText, kit: KitText, slot: number, team: Roster): Promise<void> {
-  const { competitionUuid, seasonUuid } = team;
+type Copy = ReturnType<typeof copyOf>;
+
+/**
+ * Another phone may have changed the team, or filled the slot that was free here: a copy would write over that one. So it isn't made
+ * before the back end has told of all teams. `sent` is the copy that may have arrived though nobody has answered.
+ */
+export async function duplicateRoster(
+  t: AppText,
+  kit: KitText,
+  count: number,
+  team: Roster,
+  sent?: Copy,
+): Promise<void> {
+  const { competitionUuid, seasonUuid, gamePeriodId } = team;
+  const type = team.type === 'lineup' ? 'lineup' : 'team';
   const name = rosterName(team);
   const item = gameKindLabel(t, team.type);
-  const draft = copyOf(team, slot, t('copyOf', { name }));
   const praise = () => showSnackMessage(t('itemDuplicated', { item, name }));
+  let draft = sent;
   try {
+    const { rows, error } = await readAgain('rosters', { competitionUuid, seasonUuid, type, gamePeriodId });
+    if (error) throw error;
+    if (rows.some((one) => one.slot === sent?.slot && rosterName(one) === sent.name)) return praise();
+    const { freeSlot } = slotsWith(rows, count);
+    if (!freeSlot) return;
+    const latest = rows.find(({ slot }) => slot === team.slot) ?? team;
+    draft = copyOf(latest, freeSlot, t('copyOf', { name: rosterName(latest) }));
     await operate('saveRoster', { competitionUuid, seasonUuid, draft });
     praise();
   } catch (error) {
-    if (await hasArrived(error, draft.name, { ...team, slot })) return praise();
+    if (draft && (await hasArrived(error, draft.name, { ...team, slot: draft.slot }))) return praise();
     const wantsMore = await showConfirmDialog({
       title: t('itemNotSaved', { item }),
       message: firstErrorMessage(error) || kit('notSaved'),
       confirmLabel: kit('tryAgain'),
       cancelLabel: t('close'),
     });
-    if (wantsMore) await duplicateRoster(t, kit, slot, team);
+    if (wantsMore) await duplicateRoster(t, kit, count, team, draft);
   }
 }

@@ -2,7 +2,7 @@
 import { useState } from 'react';
 import type { Roster } from '../../data/reads';
 import { useSeason } from '../../foundation/scope';
-import { readAgain, useStore } from '../../foundation/use-store';
+import { useStore } from '../../foundation/use-store';
 import { gameKindLabel, useKitText, useText } from '../../l10n';
 import { launchBefore } from '../../shared/game-period-status';
 import { rosterName } from '../../shared/rosters';
@@ -63,9 +63,7 @@ export function RosterCardMenu({ type, team, period }: RosterCardMenuProps) {
   const duplicate = async () => {
     setBusy(true);
     try {
-      const { rows } = await readAgain('rosters', all); // another phone may have filled the slot
-      const { freeSlot } = slotsWith(rows, count);
-      if (freeSlot) await duplicateRoster(t, kit, freeSlot, team);
+      await duplicateRoster(t, kit, count, team);
     } finally {
       setBusy(false);
       teams.refresh(); // as above
