@@ -9,6 +9,8 @@ class SilentWorker {
   static current: SilentWorker;
   readonly asked: ToWorker[] = [];
   onmessage: (event: { data: ToPage }) => void = () => undefined;
+  onerror = () => undefined;
+  terminate = () => undefined;
   constructor() {
     SilentWorker.current = this;
   }
@@ -18,7 +20,9 @@ class SilentWorker {
 }
 vi.stubGlobal('Worker', SilentWorker);
 vi.stubGlobal('document', Object.assign(new EventTarget(), { visibilityState: 'hidden' }));
+vi.stubGlobal('window', new EventTarget());
 const { readOnce } = await import('./use-store');
+const { callWorker, startWorker } = await import('./worker-link');
 
 const signIn = (userId: string | null) => setSession({ userId } as Parameters<typeof setSession>[0]);
 
@@ -137,4 +141,14 @@ test('a cache without files takes nothing of the last visit away before the back
   answer('[]', true);
   expect((await read()).rows).toEqual([]);
   vi.useRealTimers();
+});
+
+test('a worker that takes the place of a dead one learns that nobody sees the page', async () => {
+  startWorker();
+  const dead = SilentWorker.current;
+  dead.onmessage({ data: { type: 'clock', offset: 0 } }); // it had begun
+  dead.onerror();
+  void callWorker('prepareOperations', null);
+  expect(SilentWorker.current).not.toBe(dead);
+  expect(SilentWorker.current.asked).toContainEqual({ type: 'front', inFront: false });
 });

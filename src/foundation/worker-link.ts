@@ -181,7 +181,10 @@ export function openRead(name: string, args: unknown, listener: ReadListener, st
 
 /** Starts the worker early, so that it opens the cache while the page is still being drawn. */
 export function startWorker() {
-  const tell = () => send({ type: 'front', inFront: document.visibilityState === 'visible' });
+  const tell = () => {
+    tellEveryWorker({ type: 'front', inFront: document.visibilityState === 'visible' });
+    worker ??= start();
+  };
   document.addEventListener('visibilitychange', tell);
   window.addEventListener('online', tell); // not every worker hears that the connection is back
   onOtherNote((note) => send({ type: 'note', note }));
