@@ -95,7 +95,7 @@ describe('for a newcomer', () => {
 
   journey('nor is a web page that came in place of a script, nor half a stylesheet', async ({ page, app, sandbox }) => {
     const headers = { 'content-type': 'text/html', 'cache-control': 'max-age=31536000, immutable' };
-    for (const name of ['app', 'worker', 'sqlite-wasm', 'authentication-page', 'lobby'])
+    for (const name of ['app', 'worker', 'sqlite-wasm', 'authentication-page', 'lobby', 'later-data'])
       await sandbox.fail({ isFile: true, path: `/assets/${name}`, status: 200, headers, times: 1 });
     const cutShort = async (route: Route) => {
       const styles = await readFile(join(app, new URL(route.request().url()).pathname));
@@ -105,6 +105,8 @@ describe('for a newcomer', () => {
     await page.goto('/');
     await logIn(page);
     expect(await fontOf(page)).toContain('Roboto');
+    await page.getByRole('link', { name: 'Portfolio' }).click();
+    await page.getByText('R. Okkerse').waitFor({ timeout: 5000 }); // the copy for offline use would help later
   });
 });
 

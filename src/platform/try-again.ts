@@ -2,6 +2,8 @@ import { replaceMistaken } from './fresh-files';
 
 /** In milliseconds, before each new try of what the app can't begin without. */
 export const PAUSES = [1000, 2000, 4000];
+/** For what a user waits for, who can try again, too. */
+export const AT_ONCE = [0];
 
 /** For a request that breaks off: `await tryAgain(() => import('./part'))`. It fails like the last try. */
 export async function tryAgain<Result>(request: (tries: number) => Promise<Result>, pauses = PAUSES): Promise<Result> {

@@ -4,16 +4,13 @@
 //
 // React's own `lazy` would hold back for 300 ms what has come, and remember a failure for good.
 import { type ComponentType, type ReactNode, useEffect, useState } from 'react';
-import { tryAgain } from '../../platform/try-again';
+import { AT_ONCE, tryAgain } from '../../platform/try-again';
 import { LoadingState } from './loading-state';
 
 export type Part<Props> = ComponentType<Props> & {
   /** For what will soon be wanted. */
   prepare: () => Promise<void>;
 };
-
-/** One more try: the user waits. */
-const AT_ONCE = [0];
 
 /** A failure is thrown where the part should have stood: the nearest `FaultBoundary` tells the user. */
 export function part<Props extends object>(
