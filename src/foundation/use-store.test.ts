@@ -152,3 +152,18 @@ test('a worker that takes the place of a dead one learns that nobody sees the pa
   expect(SilentWorker.current).not.toBe(dead);
   expect(SilentWorker.current.asked).toContainEqual({ type: 'front', inFront: false });
 });
+
+test('after a crash of the worker, a list that is opened before the next one starts is asked for once', () => {
+  vi.useFakeTimers();
+  signIn('u1');
+  const read = (seasonUuid: string) => void readOnce('lobbyGames', { competitionUuid: 'motorsport', seasonUuid });
+  read('2030');
+  const crashed = SilentWorker.current;
+  crashed.onmessage({ data: { type: 'clock', offset: 0 } });
+  crashed.onerror();
+  read('2031'); // its answers would come twice, and the second change be made to what the first has changed already
+  vi.advanceTimersByTime(1000);
+  const asked = SilentWorker.current.asked.filter(({ type }) => type === 'read').map((read) => JSON.stringify(read));
+  for (const season of ['2030', '2031']) expect(asked.filter((read) => read.includes(season))).toHaveLength(1);
+  vi.useRealTimers();
+});

@@ -99,8 +99,9 @@ function restart(dead: Worker | undefined, pause: number) {
   unheard = [];
   for (const { reject } of calls.values()) reject(new AdapterError(failureCodes.unknown, 'The data worker stopped'));
   calls.clear();
+  const lost = [...openReads.values()]; // what is opened meanwhile starts the next one by itself
   setTimeout(() => {
-    for (const { question } of openReads.values()) send(question);
+    for (const { question } of lost) if (openReads.has(question.id)) send(question);
   }, pause);
 }
 
