@@ -27,6 +27,9 @@ interface Lookup {
   isAsking?: boolean;
 }
 
+/** In milliseconds: for so long, a page waits for the back end to tell what is of today, where the cache may be old. */
+export const PATIENCE = 3000;
+
 const lookups = createStore<Lookup>(() => beginLookup('', ''));
 
 export const useLookup = <Value>(selector: (lookup: Lookup) => Value): Value => useStore(lookups, selector);

@@ -2,10 +2,10 @@
 import { useEffect } from 'react';
 import type { ReadArgs } from '../data/reads';
 import type { SeasonScope } from '../data/remote';
-import { isUpcoming } from '../shared/game-period-status';
+import { isUpcoming, offeredWith } from '../shared/game-period-status';
 import { OVERALL } from '../shared/rosters';
 import { splitAddress } from './address';
-import { currentLookup, setLookup, useLookup } from './lookup';
+import { currentLookup, PATIENCE, setLookup, useLookup } from './lookup';
 import { completeQuery, useParams, useQuery } from './navigation';
 import { openPeriodId, playedPeriodIds, useSeason, useSeasonScope } from './scope';
 import { readAgainWithin, useStore } from './use-store';
@@ -21,6 +21,12 @@ export function useRosterPeriod() {
   return { type, periods, periodId: undefined, period: undefined };
 }
 
+/** For the page's selector. Undefined while they load. */
+export function selectablePeriods({ type, periods, periodId }: ReturnType<typeof useRosterPeriod>) {
+  if (periods.status === 'loading') return undefined;
+  return type === 'team' ? offeredWith(periods.rows, periodId) : periods.rows;
+}
+
 /**
  * Once somebody has begun, the address names the period of what they see: it would be about the next one from the deadline on, and what
  * they have picked would be gone.
@@ -33,9 +39,6 @@ export function useNamedPeriod({ type, period }: Pick<ReturnType<typeof useRoste
   }, [type, period, hasBegun]);
 }
 
-/** In milliseconds. */
-const PATIENCE = 3000;
-
 async function ask(since: number, scope: SeasonScope, periods: ReadArgs<'gamePeriods'>) {
   if (currentLookup().isAsking !== undefined) return;
   setLookup({ isAsking: true });
@@ -47,7 +50,7 @@ async function ask(since: number, scope: SeasonScope, periods: ReadArgs<'gamePer
   if (currentLookup().since === since) setLookup({ isAsking: false });
 }
 
-function useIsAwaited({ period, asked }: ReturnType<typeof usePeriodOf>): boolean {
+function useIsAwaited({ period, wanted }: ReturnType<typeof usePeriodOf>): boolean {
   const scope = useSeasonScope();
   const isOfTeams = useParams().rosterType !== undefined;
   const { isFetched } = useStore('season', scope);
@@ -58,8 +61,8 @@ function useIsAwaited({ period, asked }: ReturnType<typeof usePeriodOf>): boolea
   });
   const since = useLookup((lookup) => lookup.since); // the next team may be on the same page
   useEffect(() => {
-    if (isAwaited && scope && asked) void ask(since, scope, asked);
-  }, [isAwaited, since, scope, asked]);
+    if (isAwaited && scope && wanted) void ask(since, scope, wanted);
+  }, [isAwaited, since, scope, wanted]);
   return isAwaited;
 }
 
@@ -81,5 +84,5 @@ export function usePeriodOf(type: 'team' | 'lineup', chosen: { period?: string; 
   const ownDays = isOpenWeek ? days.rows : days.rows.filter(({ parentId }) => parentId === weekId);
   const nextDay = ownDays.find(isUpcoming) ?? ownDays.at(-1);
   const periodId = isOfDay ? (chosen.slate ?? nextDay?.id) : weekId;
-  return { periods, asked: ofDays ?? scope, periodId, period: periods.rows.find(({ id }) => id === periodId) };
+  return { periods, wanted: ofDays ?? scope, periodId, period: periods.rows.find(({ id }) => id === periodId) };
 }

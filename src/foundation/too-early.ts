@@ -4,14 +4,11 @@ import type { GamePeriod } from '../models/game-period';
 import { now } from '../shared/clock';
 import { isUpcoming, offeredPeriods } from '../shared/game-period-status';
 import { OVERALL } from '../shared/rosters';
-import { setLookup } from './lookup';
+import { PATIENCE, setLookup } from './lookup';
 import { navigate, useParams, usePlace, useQuery } from './navigation';
 import { isRouteName } from './routes';
 import { openPeriodId, useSeasonScope } from './scope';
 import { useStore } from './use-store';
-
-/** In milliseconds: for so long, the back end may tell that the turn has come of what the cache has as later. */
-const PATIENCE = 3000;
 
 const isPast = (period: GamePeriod | undefined) =>
   period?.startsAt != null && isUpcoming(period) && period.startsAt.getTime() <= now();

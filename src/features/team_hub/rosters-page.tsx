@@ -1,11 +1,10 @@
 // The pages "Teams" and "Lineups": what the user plays with, in a game period or over the season.
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { ListStates } from '../../foundation/list-states';
-import { useNamedPeriod, useRosterPeriod } from '../../foundation/roster-period';
+import { selectablePeriods, useNamedPeriod, useRosterPeriod } from '../../foundation/roster-period';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
-import { offeredWith } from '../../shared/game-period-status';
 import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
@@ -67,9 +66,7 @@ export function RostersPage() {
       }
       rows={
         <PeriodSelectorBar
-          periods={
-            periods.status === 'loading' ? undefined : isTeam ? offeredWith(periods.rows, periodId) : periods.rows
-          }
+          periods={selectablePeriods(found)}
           selected={periodId}
           isSlate={!isTeam}
           hasOverall={isTeam}

@@ -1,11 +1,10 @@
 // The page of a user's team in a game period: for picking it until the deadline, for reading it from then on.
 import type { ReactNode } from 'react';
 import { useParams } from '../../foundation/navigation';
-import { useRosterPeriod } from '../../foundation/roster-period';
+import { selectablePeriods, useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen } from '../../foundation/screen-state';
 import { shownIn } from '../../foundation/shown-roster';
 import { gameKindAbbreviation, gameKindLabel, useText } from '../../l10n';
-import { offeredWith } from '../../shared/game-period-status';
 import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
@@ -118,14 +117,13 @@ function TeamHub({ hub, task }: { hub: Hub; task: PickerTask }) {
 
 function Periods({ hub }: { hub: Hub }) {
   const { slot, mode } = useParams();
-  const { type, periods, periodId } = useRosterPeriod();
+  const found = useRosterPeriod();
+  const { type, periodId } = found;
   const tabs = hubTabsFor(hub);
   const tab = useHubTab(tabs);
   return (
     <PeriodSelectorBar
-      periods={
-        periods.status === 'loading' ? undefined : type === 'team' ? offeredWith(periods.rows, periodId) : periods.rows
-      }
+      periods={selectablePeriods(found)}
       selected={periodId}
       isSlate={type === 'lineup'}
       hasOverall={type === 'team' && mode !== 'create'}
