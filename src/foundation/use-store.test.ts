@@ -148,7 +148,7 @@ test('a worker that takes the place of a dead one learns that nobody sees the pa
   const dead = SilentWorker.current;
   dead.onmessage({ data: { type: 'clock', offset: 0 } }); // it had begun
   dead.onerror();
-  void callWorker('prepareOperations', null);
+  callWorker('prepareOperations', null).catch(() => undefined); // the next crash ends it
   expect(SilentWorker.current).not.toBe(dead);
   expect(SilentWorker.current.asked).toContainEqual({ type: 'front', inFront: false });
 });
