@@ -59,7 +59,7 @@ function OnceInSeason({ children }: { children: ReactNode }) {
   useEffect(() => {
     if (isUnknown) refresh();
   }, [isUnknown, refresh, since]);
-  if (!isWaiting || !(error || status === 'empty')) return children;
+  if (!isWaiting || status === 'loading' || !(error || status === 'empty')) return children;
   return (
     <PageScaffold title={appSettings.get('name', 'text')} documentTitle="">
       <ErrorState onRetry={refresh} />
