@@ -113,3 +113,19 @@ journey(
     await page.getByText('The deadline has passed').waitFor();
   },
 );
+
+journey('the portfolio waits for the teams of the next race before it says who is in it', async ({ page, sandbox }) => {
+  const racing = sandbox.world.seasons.get('motorsport/2026')?.periods[5];
+  const players = page.getByRole('row').filter({ has: page.getByRole('button', { name: 'Follow' }) });
+  await page.goto('/#/motorsport/2026/portfolio');
+  await expect.poll(() => players.count()).toBe(14);
+  await sandbox.setClock(new Date(Date.parse(racing?.starts_at ?? '') + 3_600_000));
+  await sandbox.fail({ path: '/picked_teams', isHeld: true });
+  const asked = page.waitForRequest(/picked_teams\?.*=7/);
+  await page.reload();
+  await asked;
+  await expect.poll(() => players.count()).toBe(0);
+  await sandbox.mend();
+  await sandbox.release();
+  await expect.poll(() => players.count()).toBe(14);
+});

@@ -28,7 +28,7 @@ interface PlayerSelectorProps {
   /** Of a day or a session, for which players may cost something else than in the season. */
   gamePeriodId?: string;
   /** Who is offered at all, whatever the filters say; everybody when left out. The same function for the same players. */
-  isOffered?: (player: ListedPlayer) => boolean;
+  isOffered?: ((player: ListedPlayer) => boolean) | 'notKnown';
   /** Has less room than the window. */
   isBeside?: boolean;
   /** Shown when there is nobody though neither filters nor a search narrow the list. */
@@ -54,7 +54,10 @@ function Players({ action, price, onPress, gamePeriodId, isOffered, isBeside, em
   const query = useDeferredValue(useScreen(playersListState, useShallow(queryOf)));
   const { pitchPosition, searchTerm, sort } = query;
   const found = useFoundPlayers(query, gamePeriodId);
-  const offered = useMemo(() => (isOffered ? filterList(found, isOffered) : found), [found, isOffered]);
+  const offered = useMemo(() => {
+    if (isOffered === 'notKnown') return { ...found, rows: [], status: 'loading' as const };
+    return isOffered ? filterList(found, isOffered) : found;
+  }, [found, isOffered]);
   const players = useDeferredValue(offered); // new rows are drawn in parts, so that typing goes on meanwhile
   const isOfDay = gamePeriodId !== undefined;
   const shown = usePlayerColumns({

@@ -13,7 +13,7 @@ import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { KitButton } from '../../ui/kit/kit-button';
 import { showAppModal } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
-import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
+import { EmptyState, ErrorState } from '../../ui/kit/states';
 import { PageLink } from '../../ui/shell/page-link';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
 import {
@@ -76,6 +76,8 @@ function Portfolio() {
   const gamePeriodId = season && openPeriodId(season);
   const starred = useStore('favouritePlayers', scope);
   const teams = useStore('rosters', scope && gamePeriodId ? { ...scope, type: 'team', gamePeriodId } : undefined);
+  const sources = [starred, teams];
+  const isLoading = sources.some(({ status }) => status === 'loading');
   const ids = [starred.rows, ...teams.rows.map(({ pickedPlayers }) => pickedPlayers)]
     .flat()
     .map(({ playerId }) => playerId);
@@ -84,18 +86,14 @@ function Portfolio() {
     const known = new Set(own.split(','));
     return ({ id }: ListedPlayer) => known.has(id);
   }, [own]);
-  const sources = [starred, teams];
-  const isLoading = sources.some(({ status }) => status === 'loading');
   const failed = sources.find(({ status }) => status === 'error');
   return (
     <PlayerSelector
-      isOffered={isOwn}
+      isOffered={isLoading ? 'notKnown' : isOwn} // a part of them would look like all
       action={isNarrow ? star : undefined} // a wide list has it among its columns
       onPress={(player) => void showPlayerModal(player, { kind: 'team', footer: <SwapButton player={player} /> })}
       empty={
-        isLoading ? (
-          <LoadingState />
-        ) : failed ? (
+        failed ? (
           <ErrorState onRetry={failed.refresh} />
         ) : own ? undefined : (
           <EmptyState
