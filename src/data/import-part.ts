@@ -3,13 +3,9 @@ import { renewScripts } from '../platform/fresh-files';
 import { AT_ONCE, tryAgain } from '../platform/try-again';
 import { AdapterError, failureCodes } from '../shared/errors';
 
-/** In milliseconds. On a connection that is gone, a request may never end; what comes later is there for the next try. */
-const PATIENCE = 20_000;
-
 export async function importPart<Part>(load: () => Promise<Part>): Promise<Part> {
   try {
-    const late = new Promise<never>((_, fail) => setTimeout(fail, PATIENCE, 'It takes too long'));
-    return await Promise.race([tryAgain(load, AT_ONCE), late]);
+    return await tryAgain(load, AT_ONCE);
   } catch (error) {
     if (error instanceof SyntaxError) await endWorker(error);
     throw new AdapterError(failureCodes.noAnswer, String(error));

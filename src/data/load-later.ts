@@ -1,5 +1,9 @@
 // Fetches what the worker doesn't begin with.
+import { AdapterError, failureCodes } from '../shared/errors';
 import { importPart } from './import-part';
+
+/** In milliseconds. On a connection that is gone, a request may never end. */
+const PATIENCE = 20_000;
 
 let loaded: typeof import('./later-data') | undefined;
 let tellLoaded = () => {};
@@ -9,12 +13,18 @@ export const laterLoaded = new Promise<void>((resolve) => {
   tellLoaded = resolve;
 });
 
-/**
- * Once it has come it is there at once: a browser takes a moment for each import, in which the page's next message would overtake
- * the one that waits.
- */
-export async function loadLater() {
-  loaded ??= await importPart(() => import('./later-data'));
+async function load() {
+  loaded = await importPart(() => import('./later-data'));
   tellLoaded();
   return loaded;
+}
+
+/**
+ * Once it has come it is there at once: a browser takes a moment for each import, in which the page's next message would overtake
+ * the one that waits. It may still come after this has failed.
+ */
+export async function loadLater() {
+  if (loaded) return loaded;
+  const late = new AdapterError(failureCodes.noAnswer, 'A part of the worker takes too long');
+  return Promise.race([load(), new Promise<never>((_, fail) => setTimeout(fail, PATIENCE, late))]);
 }
