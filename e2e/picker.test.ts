@@ -135,6 +135,18 @@ journey(
   },
 );
 
+journey('a new team takes no place that another phone has filled, also on a slow line', async ({ page, sandbox }) => {
+  const { open, autofill, button, dialog } = pickerView(page);
+  await open('3/create');
+  await autofill.click();
+  await button('Create Team').click();
+  await dialog.getByRole('button', { name: /^1, / }).click({ position: { x: 8, y: 8 } });
+  pickElsewhere(sandbox, 3, [9, 19]);
+  await sandbox.fail({ path: '/picked_teams', method: 'GET', delayMs: 2000 });
+  await dialog.getByRole('button', { name: 'Create Team' }).click();
+  await dialog.getByText('Team changed elsewhere').waitFor();
+});
+
 journey('a refusal shows what the phone did not know: a price, then the deadline', async ({ page, sandbox }) => {
   const { open, save, dialog, budget, undo } = pickerView(page);
   const season = sandbox.world.seasons.get('motorsport/2026');

@@ -95,7 +95,9 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     const before = picker.getState();
     if (before.isOver) return undefined;
     picker.setState({ isUnsettled: true });
-    await askForTeam(picker, before.sent.length ? undefined : BRIEFLY);
+    // Without an answer, a new team could take the place of one that another phone has made.
+    const isRisky = !before.task.saved || before.sent.length;
+    await askForTeam(picker, isRisky ? undefined : BRIEFLY);
     const known = claim(before);
     const state = picker.getState();
     if (known || state.isOver || isOnOtherTeam(state, opening)) return known; // of another team, they have a look first
