@@ -320,6 +320,13 @@ journey(
       countries.evaluateAll((all) => (all as HTMLImageElement[]).filter((flag) => flag.naturalWidth > 0).length);
     await expect.poll(loaded).toBeGreaterThan(10);
     expect(flags.size).toBeLessThan(100);
+
+    const user = sandbox.world.users.find(({ id }) => id === 1);
+    Object.assign(user ?? {}, { z1_aroziri_email_consent: true }); // on the web site
+    await page.getByRole('dialog').getByRole('button', { name: 'France' }).click();
+    await press(page, 'Save');
+    await sheet(page).waitFor({ state: 'hidden' });
+    expect(user).toMatchObject({ sign_in_country_iso: 'FR', z1_aroziri_email_consent: true });
   },
 );
 

@@ -3,7 +3,7 @@
 import { useDeferredValue, useState } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useSeasonScope } from '../../foundation/scope';
-import { operate, useModel, useStore } from '../../foundation/use-store';
+import { operate, readAgain, useModel, useStore } from '../../foundation/use-store';
 import { useFormat, useLanguage, useText } from '../../l10n';
 import type { Game } from '../../models/game';
 import { toPlainLetters } from '../../shared/names';
@@ -44,8 +44,12 @@ function CountryLeagueSheet({ onDone }: { onDone: () => void }) {
   const [query, setQuery] = useState('');
   const countryId = chosen ?? user?.countryId;
   const save = async () => {
-    if (scope && user && countryId && countryId !== user.countryId) {
-      await operate('saveGameUser', { ...scope, user: { ...user, countryId } });
+    if (!scope || !countryId) return;
+    const { rows, error } = await readAgain('gameUser', scope); // all that it says goes along, the consent to mails too
+    if (error) throw error;
+    const [latest] = rows;
+    if (latest && countryId !== latest.countryId) {
+      await operate('saveGameUser', { ...scope, user: { ...latest, countryId } });
       showSnackMessage(t('countryLeagueChanged'));
     }
     onDone();
