@@ -37,6 +37,8 @@ interface SaveGameEntriesArgs extends SeasonScope {
 interface SavedGameEntries {
   entered: number[];
   left: number[];
+  /** With a team that another device has entered, though this one has taken out all that it knew of. */
+  isStillIn?: boolean;
   failure?: ReturnType<typeof errorToRecord>;
 }
 
@@ -143,6 +145,7 @@ export async function saveGameEntries(args: SaveGameEntriesArgs, services: Servi
       await take(step, game, services);
       saved[step.isEntering ? 'entered' : 'left'].push(step.slot);
     }
+    if (!saved.entered.length && (await lookAt(game, services)).own.length) saved.isStillIn = true;
     return saved;
   } catch (error) {
     return { ...saved, failure: errorToRecord(error) };

@@ -100,6 +100,7 @@ test.each<
 >([
   ['a swap with room for both enters first', 3, 9, [1], {}, [2], [1], '+2 -1', { entered: [2], left: [1] }],
   ['a swap at the limit leaves first', 1, 9, [1], {}, [2], [1], '-1 +2', { entered: [2], left: [1] }],
+  ['who keeps a team in is still in', 3, 9, [1, 2], {}, [], [1], '-1', { left: [1], isStillIn: true }],
   ['a swap in a full game leaves first', 3, 1, [1], {}, [2], [1], '-1 +2', { entered: [2], left: [1] }],
   ['no more leave early than must', 2, 9, [1, 2], {}, [3], [1, 2], '-1 +3 -2', { entered: [3], left: [1, 2] }],
   [

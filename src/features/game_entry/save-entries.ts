@@ -56,6 +56,7 @@ export interface Outcome {
   /** Slots. */
   entered: readonly number[];
   left: readonly number[];
+  isStillIn?: boolean;
   failure?: unknown;
 }
 
@@ -80,12 +81,12 @@ export const countOf = (t: AppText, type: 'team' | 'lineup', count: number) =>
     plural: t(type === 'lineup' ? 'lineups' : 'teams'),
   });
 
-export function showGameMessage(game: EnteredGame, { entered, left }: Outcome) {
+export function showGameMessage(game: EnteredGame, { entered, left, isStillIn }: Outcome) {
   const t = appText(currentLanguage());
   const count = (slots: readonly number[]) => countOf(t, rosterTypeOf(game), slots.length);
   if (entered.length) showSnackMessage(t('joinedTeamToGame', { team: count(entered), game: game.name }));
   if (!left.length) return;
-  const isOut = game.userEntriesCount + entered.length <= left.length;
+  const isOut = !entered.length && !isStillIn;
   showSnackMessage(
     isOut
       ? t('unjoinedGameSuccessfully', { gameName: game.name })
