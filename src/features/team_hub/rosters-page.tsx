@@ -28,11 +28,16 @@ function SwapAction({ isCompact, ...about }: { type: 'team' | 'lineup'; gamePeri
   return teams.rows.length > 0 && <QuickSwapButton {...about} isCompact={isCompact} />;
 }
 
+/** Draws nothing, so that the first touch doesn't have the whole page drawn anew. */
+function NamedPeriod(found: Parameters<typeof useNamedPeriod>[0]) {
+  useNamedPeriod(found);
+  return null;
+}
+
 export function RostersPage() {
   const t = useText();
   const found = useRosterPeriod();
   const { type, periods, periodId } = found;
-  useNamedPeriod(found);
   const isTeam = type === 'team';
   const isOverall = isTeam && periodId === OVERALL;
   const season = useSeason();
@@ -73,6 +78,7 @@ export function RostersPage() {
         />
       }
     >
+      <NamedPeriod type={type} period={found.period} />
       <ListStates list={periods} about={type} loading={teams} empty={<EmptyState title={t('noGamePeriod')} />}>
         {() => (period ? teams : <EmptyState title={t('noGamePeriod')} />)}
       </ListStates>
