@@ -101,9 +101,19 @@ journey('a forgotten password is replaced by the link of a mail, once', async ({
   await press(page, 'Change Password');
   await page.getByText('Password reset successfully.').waitFor();
   await setPassword('another-flag');
-  await page.getByText('The reset token has expired or is invalid. Try again please.').waitFor();
+  const refused = page.getByText('The reset token has expired or is invalid. Try again please.');
+  await refused.waitFor();
+  await refused.waitFor({ state: 'hidden' });
+  await sandbox.fail({ path: '/reset_password', isHeld: true });
+  await setPassword('another-flag');
+  await follow(page, 'Return to Login'); // without the answer
   await logIn(page, 'driver@example.com', 'chequered-flag');
   await lobby(page).waitFor();
+  await follow(page, 'My Games');
+  await sandbox.release();
+  await refused.waitFor();
+  await page.waitForTimeout(300);
+  await page.getByRole('heading', { name: 'My Games' }).waitFor({ timeout: 1000 });
 });
 
 journey('a refused log-in says why, and by keyboard it is soon put right', async ({ page, sandbox }) => {

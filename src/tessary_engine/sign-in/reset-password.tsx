@@ -1,6 +1,6 @@
 // Sets a new password, for who comes by the link of a mail. Whether the service takes it or not, the log-in form is next.
 
-import { navigate, useParams } from '../../foundation/navigation';
+import { navigate, notePlace, useParams } from '../../foundation/navigation';
 import { operate } from '../../foundation/use-store';
 import { useAccountText } from '../../l10n';
 import { RequestException } from '../../shared/errors';
@@ -29,10 +29,11 @@ export function ResetPassword() {
         form={forms.resetPassword}
         action={t('changePassword')}
         onSubmit={async ({ password, password_confirmation: passwordConfirmation }) => {
+          const isStillHere = notePlace();
           const isDone = await isTaken(operate('resetPassword', { token, password, passwordConfirmation }));
           if (isDone) showSnackMessage(t('passwordReset'));
           else showSnackMessage(t('resetLinkInvalid'), 'failure');
-          await navigate('login', {}, { replace: true });
+          if (isStillHere()) await navigate('login', {}, { replace: true });
         }}
       />
       <ReturnToLogin />
