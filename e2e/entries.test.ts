@@ -243,9 +243,12 @@ journey('whoever has gone on before the answer came finds no sheet there', async
   expect(await sheet(page).count()).toBe(0);
 });
 
-journey('whoever has gone on while the sheet itself was on its way finds none, either', async ({ page }) => {
+journey.for([
+  ['the way into games', /assets\/game_entry.*\.js/],
+  ['the sheet itself', /assets\/enter-game-sheet.*\.js/],
+] as const)('nor does whoever has gone on while %s was on its way', async ([, part], { page }) => {
   const held: Route[] = [];
-  await page.route(/assets\/enter-game-sheet.*\.js/, (route) => void held.push(route));
+  await page.route(part, (route) => void held.push(route));
   await page.goto('/#/motorsport/2026/lobby/leagues');
   await enterFrom(page).click();
   await expect.poll(() => held.length).toBe(1);

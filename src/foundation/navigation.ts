@@ -128,6 +128,13 @@ export function notePlace(): () => boolean {
   return () => currentPlace()?.address === address;
 }
 
+/** What was asked for at the place of now; nothing where the user has gone on before it came. */
+export async function whileHere<Result>(asked: Promise<Result>): Promise<Result | undefined> {
+  const isStillHere = notePlace();
+  const result = await asked;
+  return isStillHere() ? result : undefined;
+}
+
 export const usePlace = <Value>(selector: (place: Place | undefined) => Value): Value => useStore(here, selector);
 
 /** What the address and the route say to a page, as `const { gameUid } = useParams()`. */

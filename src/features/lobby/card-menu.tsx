@@ -1,5 +1,6 @@
 // What else can be done with a game, from its card. The menu comes with the first tap.
 import { useState } from 'react';
+import { whileHere } from '../../foundation/navigation';
 import { useKitText, useText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import { showSnackMessage } from '../../ui/kit/snacks';
@@ -13,8 +14,8 @@ export function CardMenuButton({ game }: { game: ListedGame }) {
   const open = async (anchor: Element) => {
     setOpen(true);
     try {
-      const { openGameMenu } = await import('../game_page');
-      await openGameMenu(game, anchor);
+      const page = await whileHere(import('../game_page'));
+      await page?.openGameMenu(game, anchor);
     } catch {
       showSnackMessage(kit('couldNotLoad'), 'failure');
     } finally {

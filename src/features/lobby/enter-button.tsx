@@ -1,4 +1,5 @@
 // Enters a game straight from its card. What that takes comes with the first tap.
+import { whileHere } from '../../foundation/navigation';
 import { useText } from '../../l10n';
 import { ActionButton } from '../../ui/kit/action-button';
 import type { ListedGame } from './listed-game';
@@ -12,7 +13,7 @@ export function EnterButton({ game }: { game: ListedGame }) {
       variant="muted"
       label={t('enter')}
       aria-label={t('enterGame', { game: game.name })}
-      onAction={async () => (await import('../game_entry')).openGameEntry(game, { stayOnPage: true })}
+      onAction={async () => (await whileHere(import('../game_entry')))?.openGameEntry(game, { stayOnPage: true })}
     />
   );
 }

@@ -1,7 +1,7 @@
 // The players whom the user has picked or starred, with their prices and points.
 import { useEffect, useMemo, useState } from 'react';
 import { shallow } from 'zustand/shallow';
-import { navigate } from '../../foundation/navigation';
+import { navigate, whileHere } from '../../foundation/navigation';
 import { currentExtra, pageExtra, setExtra } from '../../foundation/page-extra';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
 import { ScreenScope, useScreenStore } from '../../foundation/screen-state';
@@ -62,8 +62,8 @@ const star = (player: ListedPlayer) => <PlayerFollowToggle player={player} />;
 function SwapButton({ player }: { player: ListedPlayer }) {
   const t = useText();
   const swap = async () => {
-    const { swapPlayers } = await import('../quick_swap');
-    await navigate('quick-swap', { extra: swapPlayers.with([player, null]) });
+    const found = await whileHere(import('../quick_swap'));
+    if (found) await navigate('quick-swap', { extra: found.swapPlayers.with([player, null]) });
   };
   return <ActionButton expanded variant="accent" icon="swap" label={t('quickSwap')} onAction={swap} />;
 }
