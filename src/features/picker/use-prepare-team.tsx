@@ -8,16 +8,13 @@ import { useText } from '../../l10n';
 import { isBoosterInForce } from '../../shared/boosters';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
-import { part } from '../../ui/kit/part';
 import { saveFavouriteTeam } from './favourite-team';
-import type { FavouriteTeamChoice } from './favourite-team-sheet';
+import { type FavouriteTeamChoice, FavouriteTeamSheet } from './favourite-team-sheet';
 import type { PickerBooster } from './picker-boosters';
 import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
 import { prepareBoosterSheet, useBoosterSheet } from './use-booster-sheet';
 import { useIsFreshLineup } from './use-is-fresh-lineup';
 import { logPicker } from './use-picker-log';
-
-const FavouriteTeamSheet = part(async () => (await import('./favourite-team-sheet')).FavouriteTeamSheet);
 
 /** The boosters may not have come yet when somebody is quick. */
 async function turboOf({ task }: TeamPickerController, time: number) {
