@@ -1,7 +1,7 @@
 // What a tap on "Enter" does, wherever the game is shown: `openGameEntry(game)`.
 import type { Roster } from '../../data/reads';
 import { gamePage, goTo } from '../../foundation/destinations';
-import { notePlace } from '../../foundation/navigation';
+import { notePlace, whileHere } from '../../foundation/navigation';
 import { competitionScope } from '../../foundation/scope';
 import { readAgainWithin, readOnce } from '../../foundation/use-store';
 import { appText, currentLanguage, loadLaterTexts } from '../../l10n';
@@ -81,8 +81,8 @@ const loadSheet = async () => (await import('./enter-game-sheet')).openEnterGame
 
 /** Nobody enters such a league by hand. */
 async function changeLeague(game: EnteredGame) {
-  const { changeCountryLeague, changeTeamLeague } = await import('./change-league');
-  await (game.countryId ? changeCountryLeague() : changeTeamLeague(game));
+  const league = await whileHere(import('./change-league'));
+  await (game.countryId ? league?.changeCountryLeague() : league?.changeTeamLeague(game));
 }
 
 async function enterTeam(game: EnteredGame, team: Roster): Promise<Outcome | undefined> {

@@ -1,5 +1,6 @@
 // What a tap on the card of a team does: it opens its page, or says why there is nothing to pick yet.
 import { entryEditor, goTo } from '../../foundation/destinations';
+import { whileHere } from '../../foundation/navigation';
 import type { EditMode } from '../../foundation/routes';
 import { competitionScope } from '../../foundation/scope';
 import type { AppText } from '../../l10n';
@@ -21,7 +22,7 @@ export async function openRosterEditor(t: AppText, { type, slot, period, ...opti
   const { season } = competitionScope.getState();
   const launch = launchBefore(period, season);
   if (season && launch && !launch.isOver)
-    return (await import('./dynamic-pricing-notices')).showLaunchSoon(launch.at, season);
+    return (await whileHere(import('./dynamic-pricing-notices')))?.showLaunchSoon(launch.at, season);
   if (season?.isRosterPickingDisabled && period && isUpcoming(period)) return showTeamPickingDisabled(t, season);
   return goTo(entryEditor(type, slot, { period, ...options }));
 }
