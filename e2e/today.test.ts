@@ -82,9 +82,10 @@ journey(
   'a page that is opened again a week later is about the next race, unless its race was chosen or something is unsaved',
   async ({ page, sandbox }) => {
     const [, , , , , last, next, later, latest] = sandbox.world.seasons.get('motorsport/2026')?.periods ?? [];
-    const reload = async (start = '', hours = 0) => {
+    const comeBack = async (start = '', hours = 0) => {
+      await page.goto('/sandbox/clock'); // or else the old page may hear of the new time
       await sandbox.setClock(new Date(Date.parse(start) + hours * 3_600_000));
-      await page.reload();
+      await page.goBack();
     };
     const race = (name = '') => page.getByRole('button', { name: new RegExp(`^${name}`) });
     await page.clock.install();
@@ -92,16 +93,16 @@ journey(
     await page.getByRole('button', { name: 'Formats' }).click();
     await page.getByText('Teams', { exact: true }).click();
     await race(last?.short_name).waitFor();
-    await reload(last?.starts_at, 1);
+    await comeBack(last?.starts_at, 1);
     await race(last?.short_name).getByText('Live').waitFor();
 
     await page.clock.fastForward('08:00:00');
-    await reload(next?.starts_at, -24);
+    await comeBack(next?.starts_at, -24);
     await race(next?.short_name).click();
     await page.getByRole('menuitemradio', { name: last?.name }).click();
     await race(last?.short_name).waitFor();
     await page.clock.fastForward('08:00:00');
-    await reload(later?.starts_at, -24);
+    await comeBack(later?.starts_at, -24);
     await race(last?.short_name).getByText('Results').waitFor();
 
     await page.goto('/#/motorsport/2026/teams/team/1/edit');
@@ -109,7 +110,7 @@ journey(
     await page.getByRole('button', { name: 'Pick 7 more' }).waitFor();
     page.on('dialog', (question) => question.accept());
     await page.clock.fastForward('08:00:00');
-    await reload(latest?.starts_at, -24);
+    await comeBack(latest?.starts_at, -24);
     await page.getByText('The deadline has passed').waitFor();
   },
 );
