@@ -111,11 +111,12 @@ async function read(store: DataStore, message: Question): Promise<void> {
     const pause = new Promise((end) => setTimeout(end, TRIED_AGAIN_AFTER));
     void Promise.race([laterLoaded, pause]).then(() => (isOpen() ? read(store, message) : undefined));
   });
+  const { database } = (await started).services;
   if (!declared || !isOpen()) return;
   let isFirst = true;
   const listener: ReadListener = {
     onRows: (change, shape) => {
-      post({ type: 'rows', id, change, ...(isFirst && { shape }) });
+      post({ type: 'rows', id, change, ...(isFirst && { shape, isPersistent: database.isPersistent }) });
       isFirst = false;
     },
     onState: (state) => post({ type: 'state', id, state }),

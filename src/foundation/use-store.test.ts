@@ -113,35 +113,48 @@ test('who is found by another search, too, stays the same object as long as noth
   expect(rows[2]).toBe(before.rows[0]);
 });
 
-test('a cache without files takes nothing of the last visit away before the back end has answered', async () => {
-  vi.useFakeTimers();
-  const kept = new Map<string, string>();
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => kept.get(key) ?? null,
-    setItem: (key: string, text: string) => kept.set(key, text),
-  });
-  signIn('u1');
-  const read = () => readOnce('lobbyGames', { competitionUuid: 'motorsport', seasonUuid: '2027' });
-  const answer = (change: string, isFetched: boolean) => {
-    const { asked, onmessage } = SilentWorker.current;
-    const { id } = asked.findLast(({ type }) => type === 'read') as { id: number };
-    onmessage({ data: { type: 'rows', id, change, shape: { names: ['name'], kinds: [null], related: [] } } });
-    onmessage({ data: { type: 'state', id, state: { isFetching: !isFetched, isFetched } } });
-  };
-  const first = read();
-  answer('[["Neon Hairpin League"]]', true);
-  await first;
-  document.dispatchEvent(new Event('visibilitychange'));
-  vi.advanceTimersByTime(60_000); // the page is gone
+test.each([
+  ['with files, which knows better', true, '2027', undefined],
+  ['without files, which knows nothing', false, '2028', [{ name: 'Neon Hairpin League' }]],
+])(
+  'the last visit is shown until the back end has answered, but for a cache %s',
+  async (_, isPersistent, seasonUuid, shown) => {
+    vi.useFakeTimers();
+    const kept = new Map<string, string>();
+    vi.stubGlobal('localStorage', {
+      getItem: (key: string) => kept.get(key) ?? null,
+      setItem: (key: string, text: string) => kept.set(key, text),
+    });
+    signIn('u1');
+    const heard = vi.fn();
+    const read = () =>
+      readOnce('lobbyGames', { competitionUuid: 'motorsport', seasonUuid }).then(({ rows }) => heard(rows));
+    const answer = (change: string, isFetched: boolean) => {
+      const { asked, onmessage } = SilentWorker.current;
+      const { id } = asked.findLast(({ type }) => type === 'read') as { id: number };
+      const shape = { names: ['name'], kinds: [null], related: [] };
+      onmessage({ data: { type: 'rows', id, change, shape, isPersistent } });
+      onmessage({ data: { type: 'state', id, state: { isFetching: !isFetched, isFetched } } });
+    };
+    const first = read();
+    answer('[["Neon Hairpin League"]]', true);
+    await first;
+    document.dispatchEvent(new Event('visibilitychange'));
+    vi.advanceTimersByTime(60_000); // the page is gone
 
-  startFromLastSeen();
-  void read();
-  answer('[]', false);
-  expect((await read()).rows).toEqual([{ name: 'Neon Hairpin League' }]);
-  answer('[]', true);
-  expect((await read()).rows).toEqual([]);
-  vi.useRealTimers();
-});
+    startFromLastSeen();
+    await read();
+    answer('[]', false);
+    heard.mockClear();
+    void read();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(heard.mock.lastCall?.[0]).toEqual(shown);
+    answer('[]', true);
+    await read();
+    expect(heard).toHaveBeenLastCalledWith([]);
+    vi.useRealTimers();
+  },
+);
 
 test('a worker that takes the place of a dead one learns that nobody sees the page', async () => {
   startWorker();

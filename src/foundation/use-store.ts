@@ -98,6 +98,7 @@ class SharedRead<Row> {
         message.shape && this.knownRows(message.shape),
       );
       this.isRead = true;
+      if (message.isPersistent) this.remembered = noRows;
     } else if (message.type === 'state') {
       if (isFetching && !message.state.isFetching && !message.state.error) answers += 1;
       ({ isFetching, isFetched } = message.state);

@@ -34,8 +34,8 @@ export type ToWorker =
   | { type: 'attestation'; token: string };
 
 export type ToPage =
-  /** The JSON text of a `ListChange`; the shape comes with the first one. */
-  | { type: 'rows'; id: number; change: string; shape?: Shape }
+  /** The JSON text of a `ListChange`. With the first one come the shape, and whether the cache remembers the last visit. */
+  | { type: 'rows'; id: number; change: string; shape?: Shape; isPersistent?: boolean }
   | { type: 'state'; id: number; state: ReadState }
   | { type: 'done'; id: number; result: unknown }
   /** How much of a call is done, from 0 to 1. */
