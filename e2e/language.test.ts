@@ -1,12 +1,15 @@
 // The language in which the app speaks.
 import { journey } from './journey';
 
-journey('a chosen language is spoken at once, and by the next visit', async ({ page }) => {
+journey('a chosen language is spoken at once, in other tabs too, and by the next visit', async ({ browser, page }) => {
+  const other = await browser.newPage();
+  await other.goto('/');
   await page.goto('/');
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.getByRole('button', { name: 'English' }).click();
   await page.getByRole('menuitemradio', { name: 'Español' }).click();
   await page.getByRole('navigation', { name: 'Menú' }).getByRole('link', { name: 'Mis Juegos' }).first().waitFor();
+  await other.getByRole('link', { name: 'Mis Juegos' }).waitFor();
   await page.reload();
   await page.getByRole('link', { name: 'Mis Juegos' }).click();
   await page.getByRole('heading', { name: 'Mis Juegos', level: 1 }).waitFor();

@@ -63,7 +63,9 @@ export function createLanguageStore(settings: LanguageSettings) {
     language: isLoaded(picked) ? picked : 'en',
     setLanguage: (language) => show(language, true),
   }));
-  if (!isLoaded(picked)) show(picked, false).catch(warn);
+  const follow = () => show(pickLanguage(settings), false).catch(warn);
+  if (!isLoaded(picked)) void follow();
+  globalThis.addEventListener?.('storage', ({ key }) => key === settings.cookieName && void follow()); // chosen in another tab
   return store;
 }
 
