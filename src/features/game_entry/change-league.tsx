@@ -25,9 +25,11 @@ export const changeCountryLeague = () => showAppModal((close) => <CountryLeagueS
 
 function TeamLeagueSheet({ offered, onDone }: { offered: string | null; onDone: () => void }) {
   const t = useText();
-  const { model: favourite } = useModel('favouriteTeam', useSeasonScope());
   const save = async (choice: FavouriteTeamChoice) => {
-    if (choice.team.id !== favourite?.teamId) {
+    const { competitionUuid, seasonUuid, id } = choice.team;
+    const { rows, error } = await readAgain('favouriteTeam', { competitionUuid, seasonUuid }); // another phone may have changed it
+    if (error) throw error;
+    if (id !== rows[0]?.teamId) {
       await saveFavouriteTeam(choice);
       showSnackMessage(t('teamLeagueChanged'));
     }
