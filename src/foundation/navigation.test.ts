@@ -331,6 +331,15 @@ test('who leaves a place that still waits is not led back there', async () => {
   expect(current().url).toBe('#/motorsport/2026/teams');
 });
 
+test('a message about a competition that is gone is taken to be about the one that the user looks at', async () => {
+  const competitions = ['motorsport', 'zud'].map((uuid) => ({ uuid, seasons: ['2026'] }));
+  setRouteContext({ ...context, competitions, answers: 1, scope: { competitionUuid: 'zud', seasonUuid: '2026' } });
+  await navigate('push-message', { query: { item_type: 'league', item_id: '1', competition_uuid: 'gone' } });
+  setRouteContext({ ...context, competitions, answers: 1 }); // while the back end is asked, the page is about none
+  setRouteContext({ ...context, competitions, answers: 2 });
+  expect(currentPlace()?.address).toBe('/zud/2026/lobby/leagues/league/1');
+});
+
 test('what an address leaves open follows the news until somebody has begun there', async () => {
   const know = (newest: string, gamePeriodId: string, answers: number) => {
     const season = { uuid: newest, competitionUuid: 'motorsport', gamePeriodId, unlockedGamePeriodId: null } as Season;

@@ -105,7 +105,7 @@ export function setRouteContext(next: RouteContext) {
       (isStart ? undefined : visitOf(currentSession()?.userId)?.address) ??
       currentInvitation({ isWaiting: isStart }))
     : context?.invitation;
-  context = { ...next, invitation };
+  context = { ...next, invitation, scope: next.scope ?? context?.scope }; // a place that waits is about none
   settle();
 }
 

@@ -28,8 +28,8 @@ type Competitions = readonly Pick<Competition, 'uuid' | 'seasons'>[];
 const named = (value: string | undefined) => (value === LOADING ? undefined : value);
 
 /**
- * The address decides, as far as the competitions know what it names. Else it is about the competition that was chosen before, or the
- * first, and about the season that is its first by now.
+ * The address decides. One that names no competition is about that which was chosen before, and one that names an unknown one about the
+ * first; without a known season, it is about the newest.
  */
 export function pickScope(
   competitions: Competitions,
