@@ -10,6 +10,7 @@ import { AppSettings } from '../shared/settings';
 import { createServices } from './create-services';
 import { followClock } from './follow-clock';
 import { forgetLastUser } from './forget-user';
+import { keepWithdrawals } from './keep-withdrawals';
 import { LiveLoop } from './live-loop';
 import { laterLoaded } from './load-later';
 import { openCache } from './open-cache';
@@ -37,11 +38,14 @@ async function start() {
   const settings = await toldSettings;
   const clockUrl = settings.find('clock.url', 'text');
   if (clockUrl) followClock(clockUrl, (offset) => post({ type: 'clock', offset }));
-  const session = await SessionStore.open(await openSecrets(), note);
+  const secrets = await openSecrets();
+  const session = await SessionStore.open(secrets, note);
   tellSession(session); // before the cache is opened, which takes longer: a page needs no more to choose its first screen
+  const database = await openCache(report);
+  await keepWithdrawals(database, secrets);
   const services = createServices({
     settings,
-    database: await openCache(report),
+    database,
     session,
     report,
     attest: (await attestation).token,

@@ -1,0 +1,31 @@
+// Where the cache ends with the page, as in a private window, withdrawals that wait for their code are kept beside the tokens: whoever
+// lost one by a reload could withdraw twice.
+import type { Database } from '../database/database';
+import { everybody } from '../database/scope';
+import { select } from '../models/entities';
+import { type WithdrawalRow, withdrawals } from '../models/withdrawal';
+import type { SecretStore } from '../platform/secrets';
+
+const SECRET = 'withdrawals';
+const all = select('withdrawals', { userId: null, ofUser: everybody });
+
+/** To be called before anybody reads them. */
+export async function keepWithdrawals(database: Database, secrets: SecretStore) {
+  if (database.isPersistent) return;
+  const warn = (error: unknown) => console.error('An open withdrawal could not be kept', error);
+  const restore = async () => {
+    const rows = JSON.parse((await secrets.read(SECRET)) ?? '[]') as WithdrawalRow[];
+    await database.transaction((write) => {
+      for (const row of rows) write.put(withdrawals, row);
+    });
+  };
+  await restore().catch(warn);
+  let saving = Promise.resolve();
+  const save = async () => {
+    const open = await database.read(all);
+    await secrets.write(SECRET, open.length ? JSON.stringify(open) : undefined);
+  };
+  database.watch(all, () => {
+    saving = saving.then(save).catch(warn);
+  });
+}
