@@ -116,6 +116,17 @@ journey('a new user gets verified with pictures from the camera, and is paid out
 describe('for somebody who has an account', () => {
   journey.override({ user: 'rival@example.com' });
 
+  journey('a form begins with what another device has changed since the last visit', async ({ page, sandbox }) => {
+    const name = () => page.getByLabel('First Name').inputValue();
+    await page.goto('/#/tessary/get-verified/identity');
+    expect(await name()).toBe('Riva');
+    accountIn(sandbox, 'rival@example.com').first_name = 'Ria';
+    await sandbox.fail({ path: '/accounts/', delayMs: 500 });
+    await page.reload();
+    expect(await name()).toBe('Riva');
+    await expect.poll(name).toBe('Ria');
+  });
+
   journey('a picture outlives a lost connection, and nobody loses it unasked', async ({ page, sandbox }) => {
     const account = accountIn(sandbox, 'rival@example.com');
     account.verification = 'rejected';

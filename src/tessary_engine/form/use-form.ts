@@ -36,11 +36,15 @@ const nothing: Refusal = { fields: {} };
 export function useForm<F extends Form>(options: FormOptions<F>) {
   const { form, onSubmit, start, draft, accountName, onType, refused } = options;
   const [t, kit, { language }] = [useAccountText(), useKitText(), useLanguage()];
-  const [values, setValues] = useState<Values>(() => ({
-    ...emptyValues(form),
-    ...(start as Values),
-    ...(draft && readDraft(draft, form)),
-  }));
+  const first = () => ({ ...emptyValues(form), ...(start as Values), ...(draft && readDraft(draft, form)) });
+  const [values, setValues] = useState<Values>(first);
+  const [hasBegun, setBegun] = useState(false);
+  const offered = JSON.stringify(start);
+  const [followed, follow] = useState(offered);
+  if (offered !== followed) {
+    follow(offered);
+    if (!hasBegun) setValues(first()); // the cache had what another device has changed since
+  }
   const refusalFor = (error: unknown) =>
     refusalOf(error, form, { notSent: t('notSent'), failed: kit('somethingWentWrong') });
   const [refusal, setRefusal] = useState(() => (refused ? refusalFor(refused) : nothing));
@@ -56,6 +60,7 @@ export function useForm<F extends Form>(options: FormOptions<F>) {
   const change = (name: string, value: string | boolean) => {
     const next = { ...values, [name]: value };
     setValues(next);
+    setBegun(true);
     setTypedIn(name);
     if (draft) keepDraft(draft, form, next);
     onType?.(next as FormValues<F>);
