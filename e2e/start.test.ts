@@ -121,6 +121,19 @@ journey('a request that never ends is made again, or missed aloud', async ({ pag
   await rows(page).first().waitFor();
 });
 
+journey('what stands there until the app comes keeps its looks on a slow connection', async ({ page, sandbox }) => {
+  await sandbox.fail({ isFile: true, path: '/assets/app', isHeld: true });
+  await page.goto('/', { waitUntil: 'commit' });
+  const start = page.locator('.start');
+  const styleOf = () => start.evaluate((element) => getComputedStyle(element).display);
+  await start.waitFor();
+  await page.waitForTimeout(1500); // what has failed is fetched again after a second
+  expect(await styleOf()).toBe('flex');
+  await sandbox.mend();
+  await sandbox.release();
+  await page.getByRole('heading', { name: 'Lobby' }).waitFor();
+});
+
 journey('an app whose script does not come says so', async ({ page, sandbox }) => {
   await sandbox.fail({ isFile: true, path: '/assets/app', status: 503 });
   await page.goto('/');
