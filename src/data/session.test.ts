@@ -474,13 +474,13 @@ test('what the service accepts without a word about it has come true', async () 
   await operate('signIn', driver);
   const device = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   await operate('registerDevice', device);
-  const [known] = (await readNow('devices')) as unknown as [Parameters<typeof operations.saveDevice>[0]];
+  const [known] = await readNow('devices');
   const file = new File(['a picture'], 'me.png', { type: 'image/png' });
   const selfie = { kind: 'selfie', type: 'selfie', side: 'front', countryId: 'GB', fileName: 'me.png', file } as const;
   await pull('faults', { path: '/account/', method: 'PUT', status: 200, isAccepted: true });
   await pull('faults', { path: '/account/', method: 'POST', status: 200, isAccepted: true });
   await operate('saveDetails', { firstName: 'Dan', lastName: 'Driver', bornAt: '1990-05-31' });
-  await operate('saveDevice', { ...known, canReceiveNotifications: false });
+  await operate('saveDevice', { id: String(known?.id), canReceiveNotifications: false });
   await operate('uploadDocument', { ...selfie, pictureId: '1' });
   expect(await load(reads.account, null, services, 'localDataOnly')).toMatchObject([{ firstName: 'Dan' }]);
   expect(await load(reads.devices, null, services, 'localDataOnly')).toMatchObject([
@@ -576,7 +576,8 @@ test('who silences a device leaves it the push token that it has by now', async 
   const [device] = await readNow('devices');
   const [held] = sandbox.levers.world.accountService.accounts.flatMap(({ devices }) => devices);
   Object.assign(held ?? {}, { fcm_token: 'b' });
-  await operate('saveDevice', { ...form, id: String(device?.id), isCurrent: false, canReceiveNotifications: false });
+  await operate('saveDevice', { id: String(device?.id), canReceiveNotifications: false });
+  await operate('saveDevice', { id: 'gone', canReceiveNotifications: false });
   const { devices } = sandbox.levers.world.accountService.accounts[0] ?? {};
   expect(devices).toMatchObject([{ fcm_token: 'b', allow_notifications: false }]);
 });
@@ -603,7 +604,7 @@ test('a device that the service or the phone has forgotten stays as silent as it
   const form = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   await operate('registerDevice', form);
   const [device] = await readNow('devices');
-  await operate('saveDevice', { ...form, id: String(device?.id), isCurrent: true, canReceiveNotifications: false });
+  await operate('saveDevice', { id: String(device?.id), canReceiveNotifications: false });
   const isSilent = async () =>
     expect(await readNow('devices')).toMatchObject([{ isCurrent: true, canReceiveNotifications: false }]);
   for (const account of sandbox.levers.world.accountService.accounts) account.devices = [];

@@ -1,6 +1,6 @@
 // The devices to which the account service sends push messages.
 import { eq } from 'drizzle-orm';
-import { type DeviceForm, devices } from '../../models/device';
+import { type DeviceForm, type DeviceRow, devices } from '../../models/device';
 import { isNotFound } from '../../shared/errors';
 import { accountCalls } from '../calls/account-calls';
 import { FcmTokenTakenException } from '../calls/form-errors';
@@ -13,6 +13,7 @@ import { signedInUser } from '../signed-in-user';
 import { operation } from './operation';
 
 type SavedDevice = Parameters<typeof accountCalls.saveDevice>[0];
+type DeviceChange = Pick<DeviceRow, 'id' | 'canReceiveNotifications'>;
 
 async function save(services: Services, device: SavedDevice, isPing = false) {
   const { account, database, session, settings } = services;
@@ -49,11 +50,11 @@ export const deviceOperations = {
       await save(services, { ...device, id: undefined });
     }
   }),
-  /** Changes whether it gets messages. A device is saved whole, and may have another push token by now. */
-  saveDevice: operation(async (device: SavedDevice, services) => {
+  /** A device is saved whole, and may have another push token by now. One that has gone meanwhile only leaves the list. */
+  saveDevice: operation(async ({ id, canReceiveNotifications }: DeviceChange, services) => {
     const all = await load(accountReads.devices, null, services, 'neverUseCache');
-    const latest = all.find(({ id }) => id === device.id);
-    await save(services, { ...device, ...latest, canReceiveNotifications: device.canReceiveNotifications });
+    const latest = all.find((device) => device.id === id);
+    if (latest) await save(services, { ...latest, canReceiveNotifications });
   }),
   deleteDevice: operation(({ id }: { id: string }, services) =>
     removeDevice(services, { id, userId: signedInUser(services) }),

@@ -68,7 +68,7 @@ function Silence() {
     return (
       <Obstacle
         text={t('deviceSilenced')}
-        onAllow={() => changeAccount(operate('saveDevice', { ...device, canReceiveNotifications: true }))}
+        onAllow={() => changeAccount(operate('saveDevice', { id: device.id, canReceiveNotifications: true }))}
       />
     );
   return null;

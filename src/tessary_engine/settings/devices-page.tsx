@@ -30,7 +30,9 @@ export function ConnectedDevicesPage() {
                   icon={phones.includes(device.platform) ? 'phone' : 'device'}
                   label={device.name}
                   selected={device.canReceiveNotifications}
-                  onChange={(canReceiveNotifications) => operate('saveDevice', { ...device, canReceiveNotifications })}
+                  onChange={(canReceiveNotifications) =>
+                    operate('saveDevice', { id: device.id, canReceiveNotifications })
+                  }
                 />
               ))
             }
