@@ -130,3 +130,23 @@ journey('the portfolio waits for the teams of the next race before it says who i
   await sandbox.release();
   await expect.poll(() => players.count()).toBe(14);
 });
+
+journey('who comes back where nobody answers soon sees what the cache holds', async ({ page, sandbox }) => {
+  const season = sandbox.world.seasons.get('motorsport/2026');
+  if (!season) throw new Error('The sandbox has no such season');
+  season.starredPlayers.clear();
+  const upcoming = season.games.filter((game) => !game.is_started).map(({ id }) => id);
+  season.entries = season.entries.filter(({ league_id }) => upcoming.includes(league_id));
+  const player = page.getByRole('button', { name: 'Follow' }).first();
+  await page.goto('/#/motorsport/2026/my-games/all/upcoming');
+  await page.getByRole('article').first().waitFor();
+  await page.getByRole('link', { name: 'Portfolio' }).click();
+  await player.waitFor();
+
+  await sandbox.fail({ path: '/game/', isHeld: true });
+  await page.reload();
+  const soon = { timeout: 10_000 }; // a request is given up after twice the time
+  await player.waitFor(soon);
+  await page.getByRole('link', { name: 'My Games' }).click();
+  await page.getByRole('article').first().waitFor(soon);
+});

@@ -4,7 +4,8 @@ import type { GamePeriod } from '../models/game-period';
 import { now } from '../shared/clock';
 import { isUpcoming, offeredPeriods } from '../shared/game-period-status';
 import { OVERALL } from '../shared/rosters';
-import { PATIENCE, setLookup } from './lookup';
+import { useIsLate } from './is-late';
+import { setLookup } from './lookup';
 import { navigate, useParams, usePlace, useQuery } from './navigation';
 import { isRouteName } from './routes';
 import { openPeriodId, useSeasonScope } from './scope';
@@ -34,13 +35,9 @@ export function useIsTooEarly(): boolean {
   if (week && !isLater && shown !== id) setShown(id);
   const isTooEarly = isLater && shown !== id;
 
-  const [awaited, setAwaited] = useState<string>();
-  useEffect(() => {
-    const timer = isTooEarly ? setTimeout(() => setAwaited(id), PATIENCE) : undefined;
-    return () => clearTimeout(timer);
-  }, [isTooEarly, id]);
+  const isLate = useIsLate(isTooEarly ? id : undefined);
   const isTold = isFetched && !isFetching && !isPast(weeks.find((period) => period.id === openId));
-  const isGivenUp = error !== undefined || awaited === id;
+  const isGivenUp = error !== undefined || isLate;
   const target = isTooEarly && (isTold || isGivenUp) ? openId : undefined;
   useEffect(() => {
     if (!target || !isRouteName(name)) return;

@@ -1,6 +1,7 @@
 // My games: the leagues and contests that the user has entered or created.
 
 import { useEffect } from 'react';
+import { useIsLate } from '../../foundation/is-late';
 import { navigate } from '../../foundation/navigation';
 import { setExtra, useExtra } from '../../foundation/page-extra';
 import { useSeasonScope } from '../../foundation/scope';
@@ -25,13 +26,13 @@ export function MyGamesPage() {
  * The menu opens the started games. Who has none of them, as after entering a first game, finds those that there are. From then on the
  * tab stays, whatever becomes of its games.
  */
-function useTabWithGames(status: GameStatus, found: GameStatus | undefined) {
+function useTabWithGames(status: GameStatus, found: GameStatus | undefined, isLate: boolean) {
   const scope = useSeasonScope();
   const isSettled = useExtra(staysOpen) || status !== 'started';
   const isElsewhere = !isSettled && found !== undefined && found !== status;
   // On a new phone, the user's games come one after the other.
   const { isFetched, error } = useStore('enteredGames', isElsewhere ? scope : undefined);
-  const isSure = isElsewhere && (isFetched || error !== undefined);
+  const isSure = isElsewhere && (isFetched || error !== undefined || isLate);
   useEffect(() => {
     if (isSure) void navigate('my-games', { params: { gameStatus: found } }, { replace: true });
     else if (!isSettled && found === status) setExtra(staysOpen, true);
@@ -46,8 +47,9 @@ function MyGames() {
   const filter = filterOf(useBrowse());
   const games = useStore('ownGames', scope && { ...scope, ...which, ...filter, ...(text && { search: text }) });
   const found = useStatusWithGames(which.type);
-  useTabWithGames(which.status, found);
-  const isElsewhere = games.status === 'error' && found !== undefined; // as far as the phone knows without a connection
+  const isLate = useIsLate(games.status === 'loading' && found ? `${which.type} ${which.status}` : undefined);
+  useTabWithGames(which.status, found, isLate);
+  const isElsewhere = (games.status === 'error' || isLate) && found !== undefined; // as far as the phone knows without a connection
   if (text === '') return <SearchHint>{t('typeToSearch')}</SearchHint>;
   return <GamesResults games={isElsewhere ? { ...games, status: 'empty' } : games} which={which} isOwn />;
 }

@@ -1,6 +1,7 @@
 // The players whom the user has picked or starred, with their prices and points.
 import { useEffect, useMemo, useState } from 'react';
 import { shallow } from 'zustand/shallow';
+import { useIsLate } from '../../foundation/is-late';
 import { navigate, whileHere } from '../../foundation/navigation';
 import { currentExtra, pageExtra, setExtra } from '../../foundation/page-extra';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
@@ -77,10 +78,12 @@ function Portfolio() {
   const starred = useStore('favouritePlayers', scope);
   const teams = useStore('rosters', scope && gamePeriodId ? { ...scope, type: 'team', gamePeriodId } : undefined);
   const sources = [starred, teams];
-  const isLoading = sources.some(({ status }) => status === 'loading');
+  const isLate = useIsLate(teams.status === 'loading' ? gamePeriodId : undefined);
   const ids = [starred.rows, ...teams.rows.map(({ pickedPlayers }) => pickedPlayers)]
     .flat()
     .map(({ playerId }) => playerId);
+  const isAwaited = teams.status === 'loading' && !isLate; // after a deadline, the followed players alone would look like all
+  const isLoading = isAwaited || (!ids.length && sources.some(({ status }) => status === 'loading'));
   const own = [...new Set(ids)].sort().join();
   const isOwn = useMemo(() => {
     const known = new Set(own.split(','));
@@ -89,7 +92,7 @@ function Portfolio() {
   const failed = sources.find(({ status }) => status === 'error');
   return (
     <PlayerSelector
-      isOffered={isLoading ? 'notKnown' : isOwn} // a part of them would look like all
+      isOffered={isLoading ? 'notKnown' : isOwn}
       action={isNarrow ? star : undefined} // a wide list has it among its columns
       onPress={(player) => void showPlayerModal(player, { kind: 'team', footer: <SwapButton player={player} /> })}
       empty={

@@ -1,0 +1,17 @@
+// How long a page waits for news before it goes on with what the cache holds.
+import { useEffect, useState } from 'react';
+import { PATIENCE } from './lookup';
+
+/** True once the back end has kept a page waiting for so long. `awaited` names what for; it is undefined while the page doesn't wait. */
+export function useIsLate(awaited: string | undefined): boolean {
+  const [isLate, setLate] = useState(false);
+  useEffect(() => {
+    if (awaited === undefined) return;
+    const timer = setTimeout(() => setLate(true), PATIENCE);
+    return () => {
+      clearTimeout(timer);
+      setLate(false);
+    };
+  }, [awaited]);
+  return isLate && awaited !== undefined;
+}
