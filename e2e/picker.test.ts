@@ -3,6 +3,12 @@ import { expect } from 'vitest';
 import { desktop, journey } from './journey';
 import { pickElsewhere, pickerView, replace } from './picker-view';
 
+/** Runs in the page: whether a request of any tab still waits to hear what has become of the session. */
+const areTokensInUse = async () => {
+  const { held = [], pending = [] } = await navigator.locks.query();
+  return [...held, ...pending].some(({ name }) => name === 'session-renewal');
+};
+
 journey(
   'a new team is filled, gets its turbo driver and a name, and is there after a reload',
   async ({ page, sandbox }) => {
@@ -302,6 +308,7 @@ journey(
     endSession();
     await save.click();
     await page.getByText('You have been logged out.').waitFor();
+    await expect.poll(() => page.evaluate(areTokensInUse)).toBe(false); // a save that waits for its turn would go on after the log-in
     await logIn('driver@example.com');
     await expect.poll(() => place(4).textContent()).toBe(picked);
     expect(await undo.isEnabled()).toBe(true);
