@@ -21,3 +21,12 @@ test('an open withdrawal outlives a cache that ends with the page, and is forgot
   await next.transaction((write) => write.delete(withdrawals, { userId: 'ann' }));
   await expect.poll(() => secrets.read('withdrawals')).toBeUndefined();
 });
+
+test('a store that could not be read is not taken for an empty one', async () => {
+  const secrets = memorySecrets(new Error('Out of reach'));
+  const database = await memoryDatabase(tables);
+  await keepWithdrawals(database, secrets);
+  await database.read(select('withdrawals', { userId: 'ann' }));
+  await new Promise((done) => setTimeout(done, 20));
+  await expect(secrets.read('session')).rejects.toThrow('Out of reach');
+});

@@ -13,8 +13,10 @@ const all = select('withdrawals', { userId: null, ofUser: everybody });
 export async function keepWithdrawals(database: Database, secrets: SecretStore) {
   if (database.isPersistent) return;
   const warn = (error: unknown) => console.error('An open withdrawal could not be kept', error);
+  let kept: string | undefined;
   const restore = async () => {
-    const rows = JSON.parse((await secrets.read(SECRET)) ?? '[]') as WithdrawalRow[];
+    kept = await secrets.read(SECRET);
+    const rows = JSON.parse(kept ?? '[]') as WithdrawalRow[];
     await database.transaction((write) => {
       for (const row of rows) write.put(withdrawals, row);
     });
@@ -23,7 +25,10 @@ export async function keepWithdrawals(database: Database, secrets: SecretStore) 
   let saving = Promise.resolve();
   const save = async () => {
     const open = await database.read(all);
-    await secrets.write(SECRET, open.length ? JSON.stringify(open) : undefined);
+    const text = open.length ? JSON.stringify(open) : undefined;
+    if (text === kept) return; // whatever is written makes a store that can't be read look like an empty one
+    await secrets.write(SECRET, text);
+    kept = text;
   };
   database.watch(all, () => {
     saving = saving.then(save).catch(warn);
