@@ -6,13 +6,11 @@ import type { PageName, RosterType } from '../foundation/routes';
 import { useSeasonScope } from '../foundation/scope';
 import { useModel } from '../foundation/use-store';
 import { type AccountText, type AppText, gameKindLabel, gameKindNoun, useAccountText, useText } from '../l10n';
+import { FILE_PATIENCE } from '../platform/fresh-files';
 import { useBreakpoint } from '../ui/kit/breakpoints';
 import { LoadingState } from '../ui/kit/loading-state';
 import { PageScaffold } from '../ui/shell/page-scaffold';
 import { showFailure } from './page-failure';
-
-/** In milliseconds. On a connection that is gone, a request may never end. */
-const PATIENCE = 20_000;
 
 interface Known extends Pick<Place, 'name' | 'params'> {
   t: AppText;
@@ -65,7 +63,7 @@ export function PageToCome() {
 function UntilLate({ label }: { label?: string }) {
   const [isLate, setLate] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(setLate, PATIENCE, true);
+    const timer = setTimeout(setLate, FILE_PATIENCE, true);
     return () => clearTimeout(timer);
   }, []);
   return isLate ? showFailure('missing') : <LoadingState label={label} />;

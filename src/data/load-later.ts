@@ -1,9 +1,7 @@
 // Fetches what the worker doesn't begin with.
+import { FILE_PATIENCE } from '../platform/fresh-files';
 import { AdapterError, failureCodes } from '../shared/errors';
 import { importPart } from './import-part';
-
-/** In milliseconds. On a connection that is gone, a request may never end. */
-const PATIENCE = 20_000;
 
 let loaded: typeof import('./later-data') | undefined;
 let tellLoaded = () => {};
@@ -26,5 +24,5 @@ async function load() {
 export async function loadLater() {
   if (loaded) return loaded;
   const late = new AdapterError(failureCodes.noAnswer, 'A part of the worker takes too long');
-  return Promise.race([load(), new Promise<never>((_, fail) => setTimeout(fail, PATIENCE, late))]);
+  return Promise.race([load(), new Promise<never>((_, fail) => setTimeout(fail, FILE_PATIENCE, late))]);
 }

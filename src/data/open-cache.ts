@@ -7,6 +7,7 @@ import { Database, emptyFile, type Notices, SCHEMA_VERSION } from '../database/d
 import { openSharedFile } from '../database/shared-file';
 import { canOpenFiles, keepFile, removeUnused } from '../database/stored-file';
 import { tables } from '../models/entities';
+import { FILE_PATIENCE } from '../platform/fresh-files';
 import { tryAgain } from '../platform/try-again';
 import { importPart } from './import-part';
 
@@ -30,12 +31,10 @@ async function compile(answer: Response): Promise<WebAssembly.Module> {
   return isTyped ? WebAssembly.compileStreaming(answer) : WebAssembly.compile(await answer.arrayBuffer());
 }
 
-/** In milliseconds, until an answer begins: on a connection that is gone, it may never. */
-const PATIENCE = 20_000;
-
+/** Given up when no answer begins. */
 function fetchEngine(cache: RequestCache): Promise<Response> {
   const attempt = new AbortController();
-  const timer = setTimeout(() => attempt.abort(), PATIENCE);
+  const timer = setTimeout(() => attempt.abort(), FILE_PATIENCE);
   return fetch(wasmUrl, { cache, signal: attempt.signal }).finally(() => clearTimeout(timer));
 }
 

@@ -9,10 +9,11 @@ export function ownScripts(isMeant = (_: PerformanceResourceTiming) => true): st
   return entries.filter((entry) => isOwnScript(entry) && isMeant(entry)).map(({ name }) => name);
 }
 
-/** In milliseconds. On a connection that is gone, a request may never end. */
-const PATIENCE = 20_000;
+/** In milliseconds, for a part of the app. On a connection that is gone, a request may never end. */
+export const FILE_PATIENCE = 20_000;
 
-const ask = (script: string, cache: RequestCache) => fetch(script, { cache, signal: AbortSignal.timeout(PATIENCE) });
+const ask = (script: string, cache: RequestCache) =>
+  fetch(script, { cache, signal: AbortSignal.timeout(FILE_PATIENCE) });
 const renew = async (script: string) => (await ask(script, 'reload')).arrayBuffer();
 
 /** For one that has come cut short, but as a whole answer. No browser says which one it is. */
