@@ -66,9 +66,10 @@ journey('the page of a league counts down to the race and goes on with its point
   const start = Date.parse(next.starts_at);
   const standing = page.getByRole('tabpanel').getByRole('button', { name: new RegExp(`^${next.short_name} `) });
 
-  await sandbox.setClock(new Date(start - 30 * 60_000));
+  await sandbox.setClock(new Date(start - 90 * 60_000));
   await page.goto(addressOf(league));
-  await standing.getByText(/^00:29:/).waitFor();
+  await standing.getByText(/^01:29:/).waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
   await sandbox.setClock(new Date(start - 1000));
   await standing.getByText('Live').waitFor();
   await sandbox.setClock(new Date(start + 24.5 * 3_600_000));
