@@ -60,6 +60,8 @@ journey('picks that are not saved outlive a look at the other tabs, and are aske
   await openTab(page, 'Stats');
   await page.getByText('Team value').waitFor();
   expect(await empty.count()).toBe(1);
+  await empty.click();
+  await button(/^Add .*Marchetta/).waitFor();
 });
 
 journey('the log says what was done with a team, and what it cost', async ({ page, sandbox }) => {

@@ -1,8 +1,8 @@
 // The page of a user's team in a game period: for picking it until the deadline, for reading it from then on.
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { useParams } from '../../foundation/navigation';
 import { selectablePeriods, useRosterPeriod } from '../../foundation/roster-period';
-import { useScreen } from '../../foundation/screen-state';
+import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { shownIn } from '../../foundation/shown-roster';
 import { gameKindAbbreviation, gameKindLabel, useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
@@ -26,7 +26,7 @@ import {
   useFirstTeamTour,
   usePickerTask,
 } from '../picker';
-import { type Hub, hubTabsFor, RosterHubTabs, RosterMenu, useHubTab, useLaunchNotice } from '../team_hub';
+import { type Hub, hubTabsFor, openHubTab, RosterHubTabs, RosterMenu, useHubTab, useLaunchNotice } from '../team_hub';
 import { NameSheet } from './name-sheet';
 import styles from './roster-editor-page.module.css';
 import { RosterHubPanel } from './roster-hub-panel';
@@ -104,6 +104,7 @@ function TeamHub({ hub, task }: { hub: Hub; task: PickerTask }) {
     />
   );
   const beside = isWide && panel;
+  usePlayersBeside(Boolean(beside));
   return (
     <>
       {/* It stays, with all that is picked, while another tab is open. */}
@@ -113,6 +114,16 @@ function TeamHub({ hub, task }: { hub: Hub; task: PickerTask }) {
       {!isWide && panel}
     </>
   );
+}
+
+/** Where something else stands beside the team, whoever chooses a place gets the players for it. */
+function usePlayersBeside(isTaken: boolean) {
+  const picker = useScreenStore(teamPicker);
+  useEffect(() => {
+    if (!isTaken) return;
+    picker.setState({ isPlayerSelectorVisible: false });
+    return picker.subscribe(({ isPlayerSelectorVisible }) => isPlayerSelectorVisible && openHubTab('players'));
+  }, [isTaken, picker]);
 }
 
 function Periods({ hub }: { hub: Hub }) {
