@@ -66,6 +66,7 @@ journey('a card knows the teams of today over one of the past, and no mood of a 
   await page.getByRole('rowheader').first().getByRole('button').click();
   await dialog.getByRole('heading', { name: 'Pricing', exact: true }).waitFor();
   expect(await named('Sentiment').count()).toBe(0);
+  expect(await page.locator('[data-change]').count(), 'earlier prices are those of teams').toBe(0);
 });
 
 journey('a card that opened with the price of yesterday goes on to that of today', async ({ page, sandbox }) => {

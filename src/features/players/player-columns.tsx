@@ -93,7 +93,7 @@ const figuresIn = ({ formatPoints, formatShare }: Formats, isOfDay: boolean, pri
     cell: (player) => (
       <span className={styles.price}>
         {price(player)}
-        <PriceChangeLabel amount={priceChange(player)} />
+        {!isOfDay && <PriceChangeLabel amount={priceChange(player)} />}
       </span>
     ),
   },
@@ -174,7 +174,7 @@ export function useSortOptions(positionId: string | undefined, isOfDay: boolean)
     ['picked_percentage', t('pickedPercentage')],
     isOfDay ? ['fppm', t('fantasyPointsPerMatch')] : ['points', t('points')],
     ...(competition?.features.includes('fixtures') ? [['fixtures', t('fixtures')] as [PlayerSortField, string]] : []),
-    ['price_change', t('priceChange')],
+    ...(isOfDay ? [] : [['price_change', t('priceChange')] as [PlayerSortField, string]]),
     ['sentiment', t('sentiment')],
     ...(season?.streakTypes ?? [])
       .filter(({ targets }) => !position || targets[position.uuid] !== undefined)

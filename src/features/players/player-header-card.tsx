@@ -27,7 +27,7 @@ export const PlayerHeaderCard = memo(function PlayerHeaderCard({ player, kind }:
   const { formatPoints } = useFormat();
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
   const { team, pitchPosition } = player;
-  const change = priceChange(player);
+  const change = isLineupKind(kind) ? 0 : priceChange(player); // what is known of earlier prices is the season's
   const pointsPerMatch = formatPoints(player.scorePerGroupingEntity);
   return (
     <header className={styles.card} data-theme="dark" style={{ '--team': team?.primaryColor } as CSSProperties}>
