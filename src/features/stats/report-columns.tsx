@@ -106,7 +106,14 @@ const booster = (kind: MultiplierKind, isPlayed: (line: ReportLine) => boolean |
   label: ({ sport, isNarrow }) => (isNarrow ? sport.boosterAbbreviation(kind) : sport.boosterName(kind)),
   width: 40,
   align: 'center',
-  cell: (line, { sport }) => <BoosterBadge kind={kind} sport={sport} isActive={isPlayed(line) ?? false} />,
+  cell: (line, { sport }) => {
+    const isActive = isPlayed(line) ?? false;
+    return (
+      <span aria-hidden={!isActive}>
+        <BoosterBadge kind={kind} sport={sport} isActive={isActive} />
+      </span>
+    );
+  },
 });
 
 const figures: Record<Figure, FigureColumn> = {

@@ -36,6 +36,7 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
   const { slot } = team;
   const isOverall = period.id === OVERALL;
   const isOfPeriod = type === 'team' && !isOverall;
+  const isWildcardPlayed = Boolean(team.wildcardBoosterId);
   const open = () => void openRosterEditor(t, { type, slot, period });
   const link = <DestinationLink to={entryEditor(type, slot, { period })} onFollow={open} />;
   const item = gameKindLabel(t, type);
@@ -48,7 +49,14 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
             <RowTarget link={link}>{rosterLabel(t, team)}</RowTarget>
             {isOfPeriod && (
               <span title={t('wildcardStatus')} className={styles.wildcard}>
-                <BoosterBadge kind="wildcard" sport={sport} isActive={Boolean(team.wildcardBoosterId)} />
+                <BoosterBadge
+                  kind="wildcard"
+                  sport={sport}
+                  isActive={isWildcardPlayed}
+                  label={t(isWildcardPlayed ? 'boosterActive' : 'boosterInactive', {
+                    booster: sport.boosterName('wildcard'),
+                  })}
+                />
               </span>
             )}
           </h2>
