@@ -4,7 +4,7 @@ import { goBackInTopOverlay, showAppModal } from '../ui/kit/overlays';
 import { addressBar } from './address-bar';
 import { goBack, startNavigation } from './back';
 import { guardLeaving } from './leave-guard';
-import { currentPlace, navigate, returnTo, setRouteContext, stayHere } from './navigation';
+import { completeQuery, currentPlace, navigate, notePlace, returnTo, setRouteContext, stayHere } from './navigation';
 import { closeExtra, currentExtra, openExtra, pageExtra, setExtra } from './page-extra';
 import { setSession } from './session';
 
@@ -303,6 +303,14 @@ test('the browser hears of a sweep once, when the user pauses', () => {
     ],
   ]);
   vi.useRealTimers();
+});
+
+test('a place is the same one once its address says more', async () => {
+  const isStillHere = notePlace();
+  completeQuery({ period: '7' });
+  expect([current().url, isStillHere()]).toEqual(['#/motorsport/2026/portfolio?period=7', true]);
+  await navigate('portfolio', { query: { period: '8' } });
+  expect(isStillHere()).toBe(false);
 });
 
 test('a place that waits for the competitions is found once they are there', async () => {

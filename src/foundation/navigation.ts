@@ -122,10 +122,16 @@ export function stayHere() {
 /** For event handlers; a view follows the place with `usePlace`. */
 export const currentPlace = () => here.getState();
 
+/** The same place under two addresses: `completeQuery` may add to it while something is under way there. */
+let completed: { before?: string; after?: string } = {};
+
 /** For what ends later: whether the user is still at the place of now. */
 export function notePlace(): () => boolean {
-  const address = currentPlace()?.address;
-  return () => currentPlace()?.address === address;
+  const before = currentPlace()?.address;
+  return () => {
+    const address = currentPlace()?.address;
+    return address === before || (before === completed.before && address === completed.after);
+  };
 }
 
 /** What was asked for at the place of now; nothing where the user has gone on before it came. */
@@ -199,4 +205,5 @@ export function completeQuery(query: Params) {
   addressBar.correct(shown);
   setLookup({ shown });
   settle();
+  completed = { before: place.address, after: currentPlace()?.address };
 }
