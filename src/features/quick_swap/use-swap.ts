@@ -40,8 +40,10 @@ export function useSwap(onDone: () => void) {
       const team = teams.find(({ slot }) => slot === outcome.slot);
       return `${team ? nameOf(team) : outcome.slot}: ${wordsFor(t, turbo, outcome)}`;
     });
+    const isUnknown = outcomes.some(({ error }) => error instanceof PerhapsSwapped);
+    const title = outcomes.every(({ error }) => error) ? t('swapNotDone') : t('swapPartlyDone', { item: item(1) });
     return showConfirmDialog({
-      title: outcomes.every(({ error }) => error) ? t('swapNotDone') : t('swapPartlyDone', { item: item(1) }),
+      title: isUnknown ? t('swapPerhapsNotDone') : title,
       message: lines.join('\n'),
       confirmLabel: kit('tryAgain'),
       cancelLabel: t('close'),

@@ -618,6 +618,7 @@ export const app = {
   swapNotDone: 'Der Tausch ist nicht erfolgt',
   swapOtherPosition: '{out} und {into} spielen nicht auf derselben Position.',
   swapPartlyDone: 'Nicht überall getauscht: {item}',
+  swapPerhapsNotDone: 'Vielleicht ist der Tausch nicht erfolgt',
   swapPlayerGone: '{out} ist nicht mehr dabei: {item}.',
   swapPlayerOut: 'Sie tauschen {out} aus: {teams}.',
   swapPlayers: 'Sie tauschen {out} gegen {into}: {teams}.',

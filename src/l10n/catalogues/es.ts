@@ -442,6 +442,7 @@ export const app = {
   swapNotDone: 'El cambio no se ha hecho',
   swapOtherPosition: '{out} y {into} no juegan en la misma posición.',
   swapPartlyDone: 'El cambio no se ha hecho en todas partes: {item}',
+  swapPerhapsNotDone: 'Puede que el cambio no se haya hecho',
   swapPlayerGone: '{out} ya no está en ninguno de tus {item}.',
   swapPlayerOut: 'Vas a sacar a {out} de: {teams}.',
   swapPlayers: 'Vas a cambiar a {out} por {into} en: {teams}.',

@@ -611,6 +611,7 @@ export const app = {
   swapNotDone: 'L’échange n’a pas été effectué',
   swapOtherPosition: '{out} et {into} ne jouent pas au même poste.',
   swapPartlyDone: 'L’échange n’a pas été effectué partout : {item}',
+  swapPerhapsNotDone: 'L’échange n’a peut-être pas été effectué',
   swapPlayerGone: '{out} n’est plus dans aucune de vos {item}.',
   swapPlayerOut: 'Vous allez retirer {out} : {teams}.',
   swapPlayers: 'Vous allez remplacer {out} par {into} : {teams}.',

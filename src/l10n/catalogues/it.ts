@@ -610,6 +610,7 @@ export const app = {
   swapNotDone: 'Lo scambio non è stato fatto',
   swapOtherPosition: '{out} e {into} non giocano nella stessa posizione.',
   swapPartlyDone: 'Lo scambio non è riuscito ovunque: {item}',
+  swapPerhapsNotDone: 'Lo scambio potrebbe non essere stato fatto',
   swapPlayerGone: '{out} non è più in nessuna delle tue {item}.',
   swapPlayerOut: 'Stai per togliere {out}: {teams}.',
   swapPlayers: 'Stai per scambiare {out} con {into}: {teams}.',

@@ -40,6 +40,7 @@ export const quickSwapTexts = {
   swapDone: 'Swapping done successfully.',
   swapNotDone: 'The swap was not made',
   swapPartlyDone: 'Not every {item} was changed',
+  swapPerhapsNotDone: 'The swap may not have been made',
   swapTeamChanged: 'swapped',
   swapTeamChangedElsewhere: 'not swapped. It was changed elsewhere meanwhile.',
   swapTeamLacksTurbo: 'not swapped. Choose its {turbo} first.',
