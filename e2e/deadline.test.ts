@@ -88,6 +88,23 @@ journey('a new team that turns up after the deadline goes on into its game', asy
   await button('Team 3').and(page.locator('[aria-pressed=true]')).waitFor();
 });
 
+journey(
+  'whoever is asked about unsaved picks at the deadline goes on to where they wanted',
+  async ({ page, sandbox }) => {
+    const { open, button, dialog } = pickerView(page);
+    await open('1/edit');
+    await button(/^Remove /)
+      .first()
+      .click();
+    await page.evaluate(() => location.assign('#/motorsport/2026/portfolio'));
+    await dialog.getByText('Your Team has not been saved').waitFor();
+    await begin(sandbox);
+    await dialog.getByText('The deadline has passed').waitFor();
+    await expect.poll(() => dialog.count()).toBe(1);
+    await page.waitForURL(/portfolio/);
+  },
+);
+
 journey('no sheet holds the deadline up', async ({ page, sandbox }) => {
   const { open, autofill, button, dialog } = pickerView(page);
   await open('3/create');

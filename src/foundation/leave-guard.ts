@@ -20,6 +20,9 @@ export function mayLeave(): Promise<boolean> {
   return answer;
 }
 
+/** What comes of a question that is open just now: whether its user leaves. */
+export const openQuestion = () => answer;
+
 async function askAll() {
   for (const ask of guards.toReversed()) if (!(await ask())) return false;
   return true;

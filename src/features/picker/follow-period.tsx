@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import type { Roster } from '../../data/reads';
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { entryEditor, goTo } from '../../foundation/destinations';
+import { openQuestion } from '../../foundation/leave-guard';
 import { useParams, useQuery } from '../../foundation/navigation';
 import { usePeriodText } from '../../foundation/period-text';
 import { useNamedPeriod, type usePeriodOf, useRosterPeriod } from '../../foundation/roster-period';
@@ -29,9 +30,11 @@ export function FollowPeriod() {
     const mode = !isView ? 'view' : saved ? 'edit' : 'create';
     void goTo(entryEditor(type, slot, { mode, period: isNamed ? period : undefined }), undefined, { replace: true });
   });
-  useDeadline({ period, periods }, !isView, (saved) => {
+  useDeadline({ period, periods }, !isView, async (saved) => {
+    const isLeaving = openQuestion();
     if (!saved && isChanged(picker.getState())) giveUp();
-    follow();
+    else if (isLeaving) closeOverlaysOfPage();
+    if (!(await isLeaving)) follow();
   });
   const isOpen = isView && period !== undefined && isUpcoming(period);
   useEffect(() => {
@@ -91,6 +94,7 @@ function useGiveUp(period: ShownPeriod['period']) {
   return () => {
     picker.getState().discard();
     closeOverlaysOfPage();
-    void showInfoDialog({ title: t('deadlinePassed'), message: say('deadlinePassedMessage', period) });
+    const message = say('deadlinePassedMessage', period);
+    void showInfoDialog({ title: t('deadlinePassed'), message, outlivesPage: true }); // whoever was about to leave goes on
   };
 }

@@ -110,6 +110,7 @@ function useUnsavedGuard() {
       cancelLabel: t('goBack'),
     });
     if (isGivenUp) state.discard();
-    return isGivenUp;
+    const latest = picker.getState();
+    return isGivenUp || (latest.isOver && !isChanged(latest)); // the deadline closes the question, and nothing is left to be lost
   });
 }
