@@ -9,6 +9,7 @@ import { useScreenStore } from '../../foundation/screen-state';
 import { operate, readAgain } from '../../foundation/use-store';
 import { gameKindLabel, useKitText, useText } from '../../l10n';
 import { fetchCaptchaToken } from '../../platform/captcha';
+import { now } from '../../shared/clock';
 import { firstErrorMessage, isSignedOut, isUnanswered } from '../../shared/errors';
 import { dayOf } from '../../shared/rosters';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
@@ -35,6 +36,8 @@ async function send(state: TeamPickerController) {
 
 /** In milliseconds. A slow network must hold neither a save up for long, nor the reason why it was refused. */
 const BRIEFLY = 1500;
+/** In milliseconds. In the last one before a deadline, a save waits for no more than that. */
+const MINUTE = 60_000;
 
 /** A refusal may mean that a price has moved, that a booster is used up or that the deadline has passed: then the picker says so. */
 async function lookAround(picker: StoreApi<TeamPickerController>) {
@@ -97,7 +100,8 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     picker.setState({ isUnsettled: true });
     // Without an answer, a new team could take the place of one that another phone has made.
     const isRisky = !before.task.saved || before.sent.length;
-    await askForTeam(picker, isRisky ? undefined : BRIEFLY);
+    const deadline = before.task.saved?.gamePeriod?.startsAt?.getTime() ?? Number.POSITIVE_INFINITY;
+    await askForTeam(picker, isRisky || deadline - now() > MINUTE ? undefined : BRIEFLY);
     const known = claim(before);
     const state = picker.getState();
     if (known || state.isOver || isOnOtherTeam(state, opening)) return known; // of another team, they have a look first
