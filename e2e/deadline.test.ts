@@ -1,4 +1,5 @@
 // The last seconds before a game period begins, when answers get lost.
+import type { Request } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey, type Sandbox } from './journey';
 import { pickerView, replace } from './picker-view';
@@ -104,6 +105,38 @@ journey(
     await page.waitForURL(/portfolio/);
   },
 );
+
+journey('a save that comes out of a tunnel after the next one does not last', async ({ page, browser, sandbox }) => {
+  const { open, save, undo, dialog } = pickerView(page);
+  const saves: Request[] = [];
+  browser.on(
+    'request',
+    (request) => /picked_teams/.test(request.url()) && request.method() === 'PUT' && saves.push(request),
+  );
+  const players = () =>
+    sandbox.world.seasons
+      .get('motorsport/2026')
+      ?.pickedTeams.find(({ id }) => id === 110006)
+      ?.picks.map((pick) => pick.player_id);
+  await page.clock.install();
+  await open('1/edit');
+  await replace(page, 4);
+  await sandbox.fail({ path: '/picked_teams', method: 'PUT', drop: true });
+  await save.click();
+  await dialog.getByRole('button', { name: 'Close' }).click();
+  await sandbox.mend();
+  await undo.click();
+  await undo.click();
+  await save.click();
+  await page.getByText('Your Team has been saved.').waitFor();
+  const newest = players();
+  const [first] = saves;
+  if (!first) throw new Error('Nothing was sent');
+  await page.request.fetch(first.url(), { method: 'PUT', headers: await first.allHeaders(), data: first.postData() });
+  expect(players()).not.toEqual(newest);
+  await page.clock.fastForward(15_000);
+  await expect.poll(players).toEqual(newest);
+});
 
 journey('no sheet holds the deadline up', async ({ page, sandbox }) => {
   const { open, autofill, button, dialog } = pickerView(page);

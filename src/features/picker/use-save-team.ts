@@ -6,16 +6,18 @@ import type { Roster } from '../../data/reads';
 import { leaveFor, notePlace } from '../../foundation/navigation';
 import { playedPeriodIds } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
+import { onSessionChange } from '../../foundation/session';
 import { operate, readAgain } from '../../foundation/use-store';
 import { gameKindLabel, useKitText, useText } from '../../l10n';
 import { fetchCaptchaToken } from '../../platform/captcha';
 import { now } from '../../shared/clock';
 import { firstErrorMessage, isSignedOut, isUnanswered } from '../../shared/errors';
+import { isUpcoming } from '../../shared/game-period-status';
 import { dayOf } from '../../shared/rosters';
-import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
+import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { askForTeam } from './ask-for-team';
 import { idsOf } from './picks';
-import { draftOf, openingName, openingPicks } from './saved-team';
+import { draftOf, keyOf, openingName, openingPicks, type PickerTask } from './saved-team';
 import { substitutionsOf } from './substitutions';
 import { currentPicks, isChanged, isOnOtherTeam, type TeamPickerController, teamPicker } from './team-picker';
 import { usePrepareTeam } from './use-prepare-team';
@@ -39,14 +41,29 @@ const BRIEFLY = 1500;
 /** In milliseconds. In the last one before a deadline, a save waits for no more than that. */
 const MINUTE = 60_000;
 
+/** The pauses, in milliseconds, after which a save that nobody has answered may have come out of a tunnel. */
+const pauses = [15_000, 30_000, 60_000];
+
+/** The last save of each team, each another object. */
+const lastSaves = new Map<string, object>();
+onSessionChange((session, earlier) => session?.userId !== earlier?.userId && lastSaves.clear());
+
+const scopeOf = ({ season }: PickerTask) => ({ competitionUuid: season.competitionUuid, seasonUuid: season.uuid });
+
+/** The back end says whether the deadline has passed. */
+async function askForPeriods(task: PickerTask) {
+  const days = { ...scopeOf(task), parentIds: playedPeriodIds(task.season) };
+  const ofDays = task.type === 'lineup' && readAgain('gamePeriods', days);
+  await Promise.all([readAgain('season', scopeOf(task)), ofDays]); // the season comes with its game periods
+}
+
 /** A refusal may mean that a price has moved, that a booster is used up or that the deadline has passed: then the picker says so. */
 async function lookAround(picker: StoreApi<TeamPickerController>) {
   const { getState } = picker;
-  const { season, type, slot, gamePeriodId } = getState().task;
-  const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
+  const { type, slot, gamePeriodId } = getState().task;
+  const scope = scopeOf(getState().task);
   void readAgain('boosters', { ...scope, slot });
-  void readAgain('season', scope); // with its game periods
-  if (type === 'lineup') void readAgain('gamePeriods', { ...scope, parentIds: playedPeriodIds(season) });
+  void askForPeriods(getState().task);
   const playerIds = currentPicks(getState()).slots.flatMap(({ player }) => player?.id ?? []);
   const { rows } = await readAgain('pickablePlayers', {
     ...scope,
@@ -115,8 +132,29 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     }
   };
 
+  /** An earlier choice that arrives after the newest one would take its place: then that is saved once more. */
+  const keepNewest = async (earlier: TeamPickerController['sent']) => {
+    const { task } = picker.getState();
+    const save = lastSaves.get(keyOf(task));
+    for (const pause of pauses) {
+      await new Promise((done) => setTimeout(done, pause));
+      if (lastSaves.get(keyOf(task)) !== save) return;
+      await askForPeriods(task);
+      picker.setState({ sent: earlier });
+      await askForTeam(picker, MINUTE); // nobody waits for it
+      picker.setState({ sent: [] });
+      const state = picker.getState();
+      const period = state.task.saved?.gamePeriod;
+      if (!isChanged(state)) continue;
+      if (!period || isUpcoming(period)) return void attempt(state);
+      const item = gameKindLabel(t, task.type);
+      return void showInfoDialog({ title: t('itemNotSaved', { item }), message: t('deadlinePassed') });
+    }
+  };
+
   return async (): Promise<void> => {
     if (picker.getState().isSaving) return;
+    lastSaves.set(keyOf(picker.getState().task), {});
     const isStillHere = notePlace();
     const seen = picker.getState();
     picker.setState({ isSaving: true });
@@ -126,6 +164,7 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     } finally {
       if (!saved) picker.setState({ isSaving: false, isUnsettled: false });
     }
+    if (saved && seen.sent.length) void keepNewest(seen.sent);
     if (!saved || !isStillHere()) return;
     if (onSaved) onSaved(saved.team);
     else void leavePage(picker.getState());
