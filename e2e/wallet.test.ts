@@ -68,11 +68,11 @@ journey(
   'a withdrawal that is refused says why where it can be put right, is sent once, and awaits its code',
   async ({ browser, page, sandbox }) => {
     Object.assign(sandbox.world.accountService.accounts[0] ?? {}, { first_name: 'Dana  Maria', last_name: "D'Angelo" });
-    await beginWithdrawal(page, '1234.5', 'pole', "dana maria d'angelo");
+    await beginWithdrawal(page, '1234.5', 'pole', "Dana D'Angelo");
     await say(page, 'Account name does not match with your full name');
     await page.getByRole('link', { name: 'Transactions' }).click();
     await press(page, 'Stay');
-    await fill(page, { 'Account Name': 'Dana Maria D’Angelo ' }); // as phones write it
+    await fill(page, { 'Account Name': 'dana maria D’Angelo ' }); // as phones write it
     await press(page, 'Withdraw');
     await say(page, 'This is more than your balance.');
     await say(page, 'The password is incorrect.');

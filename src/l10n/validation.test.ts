@@ -54,8 +54,8 @@ test('compares with what stands elsewhere', () => {
     'The new password confirmation does not match.',
   );
   expect(check('new_password_confirmation', 'abc', [confirmed], form)).toBeUndefined();
-  expect(check('account_name', 'ada lovelace', [bankAccountName], form)).toBeDefined();
-  expect(check('account_name', 'Ada Lovelace', [bankAccountName], form)).toBeUndefined();
+  expect(check('account_name', 'Ada Love', [bankAccountName], form)).toBeDefined();
+  expect(check('account_name', 'ada lovelace', [bankAccountName], form)).toBeUndefined();
   const stored = { values: {}, accountName: "Chlo\u00e9  D'Angelo" };
   expect(check('account_name', 'Chloe\u0301 D’Angelo', [bankAccountName], stored)).toBeUndefined();
 });

@@ -73,8 +73,8 @@ export const bankAccountName: Rule = (value, _field, { accountName, language }) 
     ? undefined
     : kitText(language)('bankAccountNameMessage');
 
-/** Phones write apostrophes and accents in ways of their own, and nobody sees how many blanks there are. */
-const asTyped = (name: string) => name.normalize().replaceAll('’', "'").trim().replace(/\s+/g, ' ');
+/** Phones write apostrophes, accents and capitals in ways of their own, and nobody sees how many blanks there are. */
+const asTyped = (name: string) => name.normalize().replaceAll('’', "'").trim().replace(/\s+/g, ' ').toUpperCase();
 
 const isMissing = (value: unknown) => value === undefined || value === null || value === '';
 
