@@ -9,10 +9,14 @@ const cache = await openCache(console.error);
 const connection = cache['connection'];
 await cache.open();
 const wasPersistent = cache.isPersistent;
+cache.setInFront(false);
+await new Promise((done) => setTimeout(done));
+const isGivenBack = !(await navigator.locks.query()).held?.some(({ mode }) => mode === 'exclusive');
+cache.setInFront(true);
 
 const results = [];
 for (const { title, run } of cases) {
   await connection.use((engine) => engine.exec('pragma user_version = 0')); // the next one finds empty tables
   results.push({ title, gives: await run(new Database(connection, tables), connection).catch(String) });
 }
-self.postMessage({ wasPersistent, isPersistent: cache.isPersistent, results });
+self.postMessage({ wasPersistent, isGivenBack, isPersistent: cache.isPersistent, results });

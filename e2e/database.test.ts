@@ -33,5 +33,6 @@ journey('a file in the browser does what memory does', async ({ page }) => {
       }),
   );
   const results = cases.map(({ title, gives }) => ({ title, gives }));
-  expect(found).toEqual({ wasPersistent: true, isPersistent: false, results }); // the last case fills the disk
+  // A page that is left may be frozen at once, and the last case fills the disk.
+  expect(found).toEqual({ wasPersistent: true, isGivenBack: true, isPersistent: false, results });
 });

@@ -132,7 +132,9 @@ export function openSharedFile(
     use,
     setInFront(value) {
       inFront = value;
-      if (engine) settle();
+      // Safari freezes a page that is left with all that it holds, before any timer.
+      if (engine && !value && !isInMemory) handOver();
+      else if (engine) settle();
     },
     // What the file still holds can't be overwritten without room, so it goes as a whole.
     clean: () => (isInMemory ? removeFile(fileName, fileName).catch(report) : use(emptyLog)),
