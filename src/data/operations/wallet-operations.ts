@@ -102,10 +102,14 @@ const remember = (
     return true;
   });
 
+/** Another phone may have withdrawn, too. */
+const askForBalance = (services: Services) =>
+  thenFetch(services, load(accountReads.account, null, services, 'neverUseCache'));
+
 async function endWithdrawal(services: Services, { userId, amount }: WithdrawalRow, found?: Found | null) {
   await remember(services, userId, undefined, 'uncertain');
   await updateAccount(services, userId, ({ balance }) => ({ balance: found?.balance ?? balance - amount }));
-  thenFetch(services, load(accountReads.account, null, services, 'neverUseCache'));
+  askForBalance(services);
   return { paid: found?.paid ?? amount, asked: amount };
 }
 
@@ -197,6 +201,7 @@ export const walletOperations = {
     if (isOver && isUnknown) throw new AdapterError(failureCodes.noAnswer, 'Nobody knows whether it is withdrawn');
     if (wasUncertain ? isRefused && !isUnknown : !isUnanswered(failure))
       await remember(services, userId, wasUncertain ? { ...last, state: 'requested' } : last, 'uncertain');
+    askForBalance(services);
     throw failure;
   }),
 };
