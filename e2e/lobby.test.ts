@@ -189,6 +189,9 @@ journey('during a race weekend, its contests can be looked for', async ({ page, 
   await button(page, 'Done').click();
   await button(page, 'Close').click();
   await games(page).first().waitFor();
+  const days = season?.shortPeriods.filter((day) => day.parent_game_period_id === weekend?.id).map(({ id }) => id);
+  const asked = async () => (await sandbox.requests()).map(({ query }) => query.game_period_ids);
+  await expect.poll(asked).toContain([weekend?.id, ...(days ?? [])].join('|'));
 });
 
 journey('a game found by a search leads back to that search, and "back" closes it', async ({ page }) => {

@@ -125,9 +125,13 @@ const fetchLobby = (services: Services, scope: SeasonScope, call: GameCall) =>
     write.put(cacheEntries, { key: lobbyFetchKey(scope), value: String(Math.trunc(now() / 1000)) }),
   );
 
-/** With the days of the chosen weekends, as far as they are known: a back end may look for the very ones that a game is played on. */
+/** With the days of the chosen weekends, as far as they can be had: a back end may look for the very ones that a game is played on. */
 async function withDays({ gamePeriodIds, ...filter }: GameFilter, scope: SeasonScope, services: Services) {
   if (!gamePeriodIds?.length) return filter;
+  const wanted = { ...scope, parentIds: gamePeriodIds };
+  await loadLater()
+    .then(({ reads }) => reads.gamePeriods.fetch?.(wanted, services))
+    .catch(() => undefined);
   const days = await services.database.read(
     select(
       'gamePeriods',
