@@ -127,7 +127,7 @@ test('lines that name a game period stand in the leaderboard that was asked for;
     ['a', '15'],
     ['u1', '15'],
   ]);
-  expect(await load(reads.leaderboard, board, services, 'localDataOnly')).toMatchObject([{ count: 1 }]); // as far as one can see
+  expect(await load(reads.leaderboard, board, services, 'localDataOnly')).toMatchObject([{ count: 0 }]); // the game knows
 
   reply = { slot_1: inPeriods };
   const args = { ...season, entrant: { gameId: '15', userId: 'a', userExternalId: '1', slot: 1 } };

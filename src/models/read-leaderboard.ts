@@ -136,7 +136,7 @@ export const readLeaderboard: Reader = (item, context) => {
     return readWhole(readRanking, rankings, context, item, whole(earlier));
   }
   const listed = itemsIn(item.leaderboard_entrants).filter(isPresent).length;
-  const count = jsonToInt(item.entrants_count) ?? undefined;
+  const count = jsonToInt(item.entrants_count) ?? 0; // where none is told, the game's own number is shown
   const leaderboard = {
     ...seasonOf(context),
     ...asked,
@@ -145,14 +145,10 @@ export const readLeaderboard: Reader = (item, context) => {
     maxPoints: jsonToDoubleOrZero(item.max_points),
     minPoints: jsonToDoubleOrZero(item.min_points),
   };
-  const isComplete = listed >= (count ?? 0);
+  const isComplete = listed >= count;
   const gone = isComplete ? inArray(board, [id, unlistedIn(id)]) : and(eq(board, id), eq(userId, context.userId ?? ''));
   const told = readWhole(readListed, rankings, context, item, whole(gone));
-  return [
-    row(leaderboards, leaderboard, { count: listed }),
-    ...told,
-    ...(told.length && !isComplete ? unlisted(id, told, context) : []),
-  ];
+  return [row(leaderboards, leaderboard), ...told, ...(told.length && !isComplete ? unlisted(id, told, context) : [])];
 };
 
 /** Nobody can tell who has left the game and who has only fallen behind the end of the answer: a search may still show them. */

@@ -105,7 +105,7 @@ function useEverybody({ game, boardId }: OfBoard) {
   const known = useStore('leaderboardRankings', args, strategy);
   // Whoever opened an entrant has single lines of leaderboards that were never read: those are no leaderboard.
   const everybody = useMemo(() => (board ? known : { ...known, rows: [], status }), [board, known, status]);
-  return { args, board, everybody, count: board && (board.count || game.rostersCount) };
+  return { args, board, everybody, count: board && (board.count || game.rostersCount || everybody.rows.length) };
 }
 
 function OwnPlaces(of: OfBoard) {
