@@ -65,6 +65,29 @@ journey(
   },
 );
 
+journey(
+  'whoever searches the lobby of a season that is over goes on in the new one',
+  async ({ page, browser, sandbox }) => {
+    const [competition] = sandbox.world.competitions;
+    const newest = competition?.season_sport_database_mappings.splice(1) ?? [];
+    await page.goto('/');
+    await page.waitForURL('**/#/motorsport/2025/lobby/all');
+    await page.close();
+    competition?.season_sport_database_mappings.push(...newest);
+    await sandbox.fail({ path: '/sports', isHeld: true });
+
+    const later = await browser.newPage();
+    await later.goto('/');
+    await later.getByRole('button', { name: 'Search' }).click();
+    await later.keyboard.type('gri');
+    await later.getByText('No upcoming games found.').last().waitFor();
+    await sandbox.release();
+    await later.getByRole('link', { name: 'Thunder Grid Crew' }).waitFor();
+    await later.keyboard.type('d');
+    expect(await later.getByRole('searchbox').inputValue()).toBe('grid');
+  },
+);
+
 journey('a message that is the first to tell of a new season opens it', async ({ page, sandbox }) => {
   const [competition] = sandbox.world.competitions;
   const newest = competition?.season_sport_database_mappings.splice(1) ?? [];

@@ -1,12 +1,15 @@
 // The search of a page: its header opens it, its field edits the text, its list follows. "Back" closes it, and from a page that was
 // opened out of it leads to it again.
-import { closeExtra, openExtra, pageExtra, setExtra, useExtra } from './page-extra';
+import { closeExtra, currentExtra, openExtra, pageExtra, setExtra, useExtra } from './page-extra';
 
 const search = pageExtra<string | undefined>('search', undefined);
 
 /** What is searched for; absent while the search is closed. */
 export const useSearch = () => useExtra(search);
 export const useIsSearching = () => useSearch() !== undefined;
+
+/** For whoever is led to another page with it. */
+export const searchOfNow = () => (currentExtra(search) === undefined ? undefined : search.with(currentExtra(search)));
 
 export const openSearch = () => openExtra(search, '');
 export const setSearch = (text: string) => setExtra(search, text);

@@ -1,8 +1,8 @@
 // The lobby: the public leagues and contests that a user can still enter, by section or as the user looks for them.
 import { useLayoutEffect } from 'react';
-import { useLookup } from '../../foundation/lookup';
 import { navigate } from '../../foundation/navigation';
 import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
+import { searchOfNow } from '../../foundation/search';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { SEARCH_LENGTH } from '../../shared/game-filters';
@@ -13,14 +13,13 @@ import { LobbySections } from './lobby-sections';
 import { SetAside } from './set-aside';
 import { useSearchText, useWhichGames } from './which-games';
 
-/** There is nothing to enter any more in a season that is over. */
+/** There is nothing to enter any more in a season that is over, also for whoever looks for something there. */
 function LeaveFinishedSeason() {
   const season = useSeason();
   const newest = useCompetition()?.seasons[0];
-  const hasBegun = useLookup(({ isOver }) => isOver);
-  const isLate = !hasBegun && season?.isFinished === true && newest !== undefined && newest !== season.uuid;
+  const isLate = season?.isFinished === true && newest !== undefined && newest !== season.uuid;
   useLayoutEffect(() => {
-    if (isLate) void navigate('lobby', { params: { season: newest } }, { replace: true });
+    if (isLate) void navigate('lobby', { params: { season: newest }, extra: searchOfNow() }, { replace: true });
   }, [isLate, newest]);
   return null;
 }
