@@ -76,6 +76,18 @@ test('a change may be accepted with a plain word, but a page that answers in its
   await expect(services.remote.send(change)).rejects.toThrow('Unreadable');
 });
 
+test('a change that nobody answers is given up', async () => {
+  const { services } = await testServices();
+  const never = (_: string, { signal }: RequestInit) =>
+    new Promise((_, fail) => signal?.addEventListener('abort', () => fail(signal.reason)));
+  vi.stubGlobal('fetch', never);
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const failure = services.remote.send({ verb: 'post', path: ['teams'], body: {} }).catch(String);
+  await vi.advanceTimersByTimeAsync(20_000);
+  vi.useRealTimers();
+  expect(await failure).toMatch('No answer');
+});
+
 test('an answer that holds nothing but an error did nothing, whatever its status', async () => {
   const account = { data: { id: 'ann', attributes: { jwt: 'x' } } };
   let refusal: object = {};

@@ -37,8 +37,6 @@ export interface RemoteRequest {
   needsNobody?: boolean;
   /** The browser may keep the answer, to ask only whether it still holds. Others must not be found there by the next user. */
   isSameForAll?: boolean;
-  /** True for a change that does no harm when it arrives twice: it is given up like a read when nobody answers. */
-  isRepeatable?: boolean;
   /** True for a small one that must arrive though the page goes away. */
   outlivesPage?: boolean;
   /** Hears how much of the body has been sent, from 0 to 1. */
@@ -51,8 +49,7 @@ interface RemoteReply {
 }
 
 /**
- * In milliseconds. A dead connection may keep a read, a save, and all that waits for a session or for a sign-in, for no longer: who
- * asks anew may get an answer at once. One that has begun may take its time.
+ * In milliseconds. A dead connection may keep nobody for longer: who asks anew may get an answer at once. One that has begun may take its time.
  */
 const patience = { untilAnswer: 20_000, untilItsEnd: 60_000 };
 
@@ -198,7 +195,7 @@ export class RemoteClient {
   }
 
   async send(request: RemoteRequest, isRepeated = false): Promise<RemoteReply> {
-    const { verb = 'get', opensSession, asNobody, isRepeatable, isSameForAll, outlivesPage } = request;
+    const { verb = 'get', asNobody, isSameForAll, outlivesPage } = request;
     const path = pathText(request);
     if (!verbs.includes(verb))
       throw new TypeError(`The HTTP method ${verb} is not supported by this endpoint: ${path}`);
@@ -206,8 +203,7 @@ export class RemoteClient {
     const userId = this.backEnd.userId();
     const headers = { ...(await this.backEnd.headers(request)), ...request.headers };
     const { changes } = this;
-    const isGivenUp = isRead || opensSession || asNobody || isRepeatable;
-    const answer = await exchange(this.backEnd.urlFor(this.settings, request), request.onProgress, isGivenUp, {
+    const answer = await exchange(this.backEnd.urlFor(this.settings, request), request.onProgress, {
       ...bodyOf(request, headers),
       method: verb.toUpperCase(),
       keepalive: outlivesPage,
@@ -244,17 +240,12 @@ function bodyOf({ body }: RemoteRequest, { 'content-type': type = '', ...headers
   return { headers: { ...headers, 'content-type': type }, ...(body && { body: JSON.stringify(body) }) };
 }
 
-async function exchange(
-  url: string,
-  onProgress: RemoteRequest['onProgress'],
-  isGivenUp: boolean | undefined,
-  init: RequestInit,
-): Promise<Answer> {
+async function exchange(url: string, onProgress: RemoteRequest['onProgress'], init: RequestInit): Promise<Answer> {
   const connection = new AbortController();
   let timer: ReturnType<typeof setTimeout> | undefined;
   const waitFor = (time: number) => {
     clearTimeout(timer);
-    if (isGivenUp) timer = setTimeout(() => connection.abort(), time);
+    timer = setTimeout(() => connection.abort(), time);
   };
   try {
     if (onProgress) return await upload(url, init, onProgress);

@@ -96,7 +96,7 @@ function forgetEntry(write: Transaction, own: SeasonContext, gameId: string, slo
 async function take({ slot, isEntering, call }: Step, game: Game, services: Services) {
   const { userId } = services.user();
   try {
-    await save(services, { ...call, isRepeatable: true }, (write, own) => {
+    await save(services, call, (write, own) => {
       write.delete(leaderboardRankings, own, eq(leaderboardRankings.gameId, game.gameId));
       if (!isEntering) forgetEntry(write, own, game.gameId, slot);
     });

@@ -97,8 +97,7 @@ export const accountCalls = {
       },
       readError: alwaysWith(accountFailures.wrongPassword, { current_password: ['The password is incorrect.'] }),
     }),
-  closeAccount: () =>
-    call({ verb: 'put', path: ['accounts', 'close'], readError: unworded('CloseAccount'), isRepeatable: true }),
+  closeAccount: () => call({ verb: 'put', path: ['accounts', 'close'], readError: unworded('CloseAccount') }),
   /** The service takes the digits of UTC, without a word about the time zone. */
   suspendAccount: (until: Date) =>
     call({
@@ -106,7 +105,6 @@ export const accountCalls = {
       path: ['accounts', 'suspend'],
       body: { user: { suspended_until: until.toISOString().replace('Z', '') } },
       readError: unworded('SuspendAccount'),
-      isRepeatable: true,
     }),
   saveAddress: (address: AddressForm, accountId: string) =>
     call({
@@ -153,7 +151,6 @@ export const accountCalls = {
       read: (body) =>
         readDevice({ ...deviceToJson(device, isPing), id: device.id, ...objectOf(body) }, userId, device.isCurrent),
       readError: deviceError(userId),
-      isRepeatable: true,
     }),
 
   notificationPermissions: () =>
@@ -175,7 +172,6 @@ export const accountCalls = {
       path: ['notification_activations'],
       query: { active: isActive, application_uid: appUuid },
       readError: unworded('StoreNotificationActivation'),
-      isRepeatable: true,
     }),
 
   /** The balance that they are shown below: a new one has new transactions. */

@@ -47,7 +47,7 @@ export const firstGameCalls = {
   settings: at('user_settings', { items: settingsOf, reader: readSetting }),
   /** All of them at once, which are the same in every season. */
   saveSettings: ({ settings, ...season }: SeasonScope & { settings: object }): GameCall => ({
-    ...at('user_settings', { verb: 'put', isRepeatable: true, outlivesPage: true })(season),
+    ...at('user_settings', { verb: 'put', outlivesPage: true })(season),
     body: { user: { settings } },
   }),
 

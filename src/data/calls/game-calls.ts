@@ -211,14 +211,13 @@ export const gameCalls = {
     reader: readRosterSummary,
     replace: { table: rosterSummaries },
   }),
-  saveRoster: saveAt('picked_teams', 'picked_team', { ...roster, isRepeatable: true }),
+  saveRoster: saveAt('picked_teams', 'picked_team', roster),
   renameRoster: ({ id, name, ...scope }: SeasonScope & { id: string; name: string }): GameCall => ({
     scope,
     verb: 'put',
     path: ['picked_teams', id, 'rename'],
     body: { name },
     ...acceptedAs({ name }),
-    isRepeatable: true,
   }),
   boosters: at('boosters', { replyKey: 'boosters', reader: readBooster, replace: { table: boosters } }),
   /** The reply doesn't say whose they are. */
@@ -226,10 +225,10 @@ export const gameCalls = {
     at('activities', { reader: readActivity, options: query })({ ...season, query }),
 
   // Users and what they like
-  saveUser: saveAt('users', 'user', { reader: readUser, isRepeatable: true }),
+  saveUser: saveAt('users', 'user', { reader: readUser }),
   favouriteTeam: at('favourite_teams/current', { ...favouriteTeam, replace: { table: favouriteTeams } }),
   /** The first one is made; from then on, it is the one with the id "current" that changes. */
-  saveFavouriteTeam: saveAt('favourite_teams', 'favourite_team', { ...favouriteTeam, isRepeatable: true }),
+  saveFavouriteTeam: saveAt('favourite_teams', 'favourite_team', favouriteTeam),
   /** The user wants to hear from the favourite team. */
   optInToTeam: ({ id, slug, ...scope }: SeasonScope & { id: string; slug: string }): GameCall => ({
     scope,
@@ -241,19 +240,17 @@ export const gameCalls = {
   followPlayer: ({ playerId, ...season }: SeasonScope & { playerId: string }): GameCall => {
     const body = { player_id: playerId };
     const reader = readFavouritePlayer;
-    return at('starred_players', { verb: 'post', body, ...acceptedAs(body), reader, isRepeatable: true })(season);
+    return at('starred_players', { verb: 'post', body, ...acceptedAs(body), reader })(season);
   },
-  unfollowPlayer: removeAt('starred_players', { isRepeatable: true }),
+  unfollowPlayer: removeAt('starred_players'),
   addFavouriteCompetition: (slug: string): GameCall => ({
     verb: 'post',
     path: ['favourite_competitions'],
     query: { competition_slug: slug },
-    isRepeatable: true,
   }),
   removeFavouriteCompetition: (slug: string): GameCall => ({
     verb: 'delete',
     path: ['favourite_competitions', slug],
-    isRepeatable: true,
   }),
   notificationSubscriptions: at('notifications/notification_subscriptions', {
     reader: readSubscription,
@@ -261,7 +258,6 @@ export const gameCalls = {
   }),
   saveNotificationSubscription: saveAt('notifications/notification_subscriptions', 'notification_subscription', {
     reader: readSubscription,
-    isRepeatable: true,
     outlivesPage: true,
   }),
 } satisfies Record<string, (values: never) => GameCall>;

@@ -57,7 +57,7 @@ export const gameOperations = {
   saveGameEntries: operation(saveGameEntries),
   /** Its results go with it. One that is gone already may have been deleted without an answer. */
   deleteGame: operation(async ({ gameId: id, ...scope }: GameArgs, services) => {
-    await save(services, { ...gameCalls.deleteGame({ ...scope, id }), isRepeatable: true }).catch((error) => {
+    await save(services, gameCalls.deleteGame({ ...scope, id })).catch((error) => {
       if (!isNotFound(error)) throw error;
     });
     await forgetGame({ ...scope, uid: id }, services).catch(services.report);

@@ -122,7 +122,7 @@ async function create({ sending, game, rosters, ...season }: CreateGameArgs, ser
     slots: rosters.map(({ slot }) => slot),
   };
   const body = arrived ? call.body : { ...call.body, ...entering };
-  const saved = await send(services, { ...call, body, options: { game: made }, isRepeatable: true }, known);
+  const saved = await send(services, { ...call, body, options: { game: made } }, known);
   if (arrived) await enterChosen(saved.id, { ...season, rosters }, services).catch(services.report);
   return saved;
 }
@@ -153,7 +153,7 @@ export const gameSaveOperations = {
     const game = { ...before, ...changes };
     const call = gameCalls.saveGame({ ...season, id: gameId, body: toPayload(game, before) });
     const known = { id: gameId, slug: before.slug };
-    const saved = await send(services, { ...call, options: { game }, isRepeatable: true }, known);
+    const saved = await send(services, { ...call, options: { game } }, known);
     thenFetch(services, fetchOwnEntries(season, services)); // another day or type may have cost it some
     return saved;
   }),
@@ -161,6 +161,6 @@ export const gameSaveOperations = {
   uploadGameImage: operation(async ({ gameId, kind, file, ...season }: UploadImageArgs, services): Promise<void> => {
     const body = new FormData();
     body.append(`league[user_uploaded_${kind === 'cover' ? 'background' : 'avatar'}_image]`, file);
-    await save(services, { ...gameCalls.uploadGameImage({ ...season, id: gameId, body }), isRepeatable: true });
+    await save(services, gameCalls.uploadGameImage({ ...season, id: gameId, body }));
   }),
 };
