@@ -108,11 +108,25 @@ journey(
   },
 );
 
+/** As an update does, or a fault. */
+async function loseCache(page: Page) {
+  await page.goto('/sandbox/clock');
+  const remove = () =>
+    page.evaluate(async () => {
+      const root = await navigator.storage.getDirectory();
+      for await (const name of root.keys()) await root.removeEntry(name, { recursive: true });
+      return true;
+    });
+  await expect.poll(() => remove().catch(() => false)).toBe(true); // the last page's worker may still have it
+}
+
 journey('an amount leaves the account once, whatever answers are lost', async ({ page, sandbox }) => {
   await sandbox.fail({ path: '/manual_withdrawal_requests', drop: true, isAccepted: true });
   await beginWithdrawal(page, '19.99', 'pole-position', 'Dana Driver');
   await say(page, 'We got no answer to your request.');
   await sandbox.mend();
+  await loseCache(page);
+  await page.goto('/#/tessary/withdraw');
 
   await fill(page, { 'verification code': await code(sandbox) });
   await sandbox.fail({ path: '/verify', drop: true });

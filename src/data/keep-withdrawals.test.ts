@@ -1,18 +1,22 @@
+import sqlite3InitModule from '@sqlite.org/sqlite-wasm';
 import { expect, test } from 'vitest';
+import { type Connection, openInMemory } from '../database/connection';
+import { Database } from '../database/database';
 import { memoryDatabase } from '../database/node';
 import { select, tables } from '../models/entities';
 import { withdrawals } from '../models/withdrawal';
 import { memorySecrets } from '../platform/secrets';
 import { keepWithdrawals } from './keep-withdrawals';
 
-test('an open withdrawal outlives a cache that ends with the page, and is forgotten once it is over', async () => {
+const asked = { userId: 'ann', amount: 2000, state: 'uncertain', since: 5 } as const;
+
+test('an open withdrawal outlives the cache, and is forgotten once it is over', async () => {
   const secrets = memorySecrets();
   const open = async () => {
     const database = await memoryDatabase(tables);
     await keepWithdrawals(database, secrets);
     return database;
   };
-  const asked = { userId: 'ann', amount: 2000, state: 'uncertain', since: 5 } as const;
   await (await open()).transaction((write) => write.put(withdrawals, asked));
   await expect.poll(() => secrets.read('withdrawals')).toContain('ann');
 
@@ -22,11 +26,25 @@ test('an open withdrawal outlives a cache that ends with the page, and is forgot
   await expect.poll(() => secrets.read('withdrawals')).toBeUndefined();
 });
 
+test('it outlives a cache that another one takes the place of meanwhile', async () => {
+  const sqlite3 = await sqlite3InitModule();
+  const files = [openInMemory(sqlite3), openInMemory(sqlite3)] as const;
+  let file: Connection = files[0];
+  const database = new Database({ persistent: true, use: (work) => file.use(work) }, tables);
+  const secrets = memorySecrets();
+  await keepWithdrawals(database, secrets);
+  const read = () => database.read(select('withdrawals', { userId: 'ann' }));
+  await database.transaction((write) => write.put(withdrawals, asked));
+  await expect.poll(() => secrets.read('withdrawals')).toContain('ann');
+  file = files[1];
+  await expect.poll(read).toEqual([asked]);
+});
+
 test('a store that could not be read is not taken for an empty one', async () => {
   const secrets = memorySecrets(new Error('Out of reach'));
   const database = await memoryDatabase(tables);
   await keepWithdrawals(database, secrets);
-  await database.read(select('withdrawals', { userId: 'ann' }));
+  await database.transaction((write) => write.put(withdrawals, asked));
   await new Promise((done) => setTimeout(done, 20));
   await expect(secrets.read('session')).rejects.toThrow('Out of reach');
 });
