@@ -1,5 +1,6 @@
 // Where somebody wanted to go who wasn't logged in. A game whose link they followed, and what a push message was about, wait in the
 // browser, since who signs up first comes back by the link of a mail, in another tab. Any other page waits in the tab that asked for it.
+import { forAllTabs, forTab } from '../platform/storage';
 
 const STORED_AS = 'invitation';
 /** Later, who logs in has long forgotten it. */
@@ -14,27 +15,13 @@ interface Invitation {
   isServed?: boolean;
 }
 
-// A browser that keeps nothing leads to the start.
-
-function store(invitation: Invitation) {
-  try {
-    localStorage.setItem(STORED_AS, JSON.stringify(invitation));
-  } catch {}
-}
+const store = (invitation: Invitation | undefined) => forAllTabs.keep(STORED_AS, invitation);
 
 /** Each tab goes on to what it was opened for, whatever the others were. */
-export function askedHere(): string | undefined {
-  try {
-    return sessionStorage.getItem(STORED_AS) ?? undefined;
-  } catch {
-    return undefined;
-  }
-}
+export const askedHere = () => forTab.findText(STORED_AS);
 
 export function keepInvitation(address: string, { isForAllTabs = true } = {}) {
-  try {
-    sessionStorage.setItem(STORED_AS, address); // whoever has to be verified takes pictures, for which a phone may throw the page away
-  } catch {}
+  forTab.keepText(STORED_AS, address); // whoever has to be verified takes pictures, for which a phone may throw the page away
   if (isForAllTabs) store({ address, until: Date.now() + KEEP_MS });
 }
 
@@ -43,25 +30,15 @@ export function endInvitation(address: string) {
   if (address === currentInvitation()) store({ address, until: Date.now() + SERVE_MS, isServed: true });
 }
 
-function forgetHere() {
-  try {
-    sessionStorage.removeItem(STORED_AS);
-  } catch {}
-}
+const forgetHere = () => forTab.keepText(STORED_AS, undefined);
 
 export function forgetInvitation() {
   forgetHere();
-  try {
-    localStorage.removeItem(STORED_AS);
-  } catch {}
+  store(undefined);
 }
 
 /** With `isWaiting`, only one that nobody has followed. */
 export function currentInvitation({ isWaiting = false } = {}): string | undefined {
-  try {
-    const { address, until, isServed } = JSON.parse(localStorage.getItem(STORED_AS) ?? '{}') as Partial<Invitation>;
-    return until && Date.now() < until && !(isWaiting && isServed) ? address : undefined;
-  } catch {
-    return undefined;
-  }
+  const { address, until = 0, isServed } = forAllTabs.find<Invitation>(STORED_AS) ?? {};
+  return Date.now() < until && !(isWaiting && isServed) ? address : undefined;
 }

@@ -2,6 +2,7 @@
 // it shows that at once, while the worker still opens the cache.
 import type { accountReads } from '../data/reads/account-reads';
 import type { userReads } from '../data/reads/user-reads';
+import { forAllTabs } from '../platform/storage';
 import type { RowArray, Shape } from '../shared/rows';
 import { currentSession, onSessionChange, setSession } from './session';
 
@@ -87,33 +88,16 @@ export function keepLastSeen(shown: () => LastSeen['lists']) {
   });
 }
 
-// A browser that keeps nothing only starts a little later.
-
 /** At the last visit. */
-export function wasSignedIn() {
-  try {
-    return localStorage.getItem(STORAGE_KEY) !== null;
-  } catch {
-    return false;
-  }
-}
+export const wasSignedIn = () => forAllTabs.findText(STORAGE_KEY) !== undefined;
 
 function recall(): LastSeen | undefined {
-  try {
-    const found = JSON.parse(localStorage.getItem(STORAGE_KEY) ?? 'null') as LastSeen | null;
-    return found?.build === build && Math.abs(Date.now() - found.time) < KEEP_MS ? found : undefined;
-  } catch {
-    return undefined;
-  }
+  const found = forAllTabs.find<LastSeen>(STORAGE_KEY);
+  return found?.build === build && Math.abs(Date.now() - found.time) < KEEP_MS ? found : undefined;
 }
 
-function keep(seen: LastSeen | undefined) {
-  const text = seen && (textOf(seen) ?? textOf({ ...seen, lists: seen.lists.map(firstRows) }));
-  try {
-    if (text) localStorage.setItem(STORAGE_KEY, text);
-    else localStorage.removeItem(STORAGE_KEY);
-  } catch {}
-}
+const keep = (seen: LastSeen | undefined) =>
+  forAllTabs.keepText(STORAGE_KEY, seen && (textOf(seen) ?? textOf({ ...seen, lists: seen.lists.map(firstRows) })));
 
 /** Unless it is too long. */
 function textOf(seen: LastSeen) {

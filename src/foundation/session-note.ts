@@ -1,26 +1,17 @@
 // Notes who was the last to sign in or out in this browser. Only a page can keep it, and it is there when the worker's own store
 // fails: nobody may find themselves signed in as somebody who has left.
+import { forAllTabs } from '../platform/storage';
 import type { SessionNote } from '../shared/session-info';
 
 const STORED_AS = 'signed-in';
 
-// A browser that keeps nothing has to do without.
-
-export function readNote(): SessionNote | undefined {
-  try {
-    return JSON.parse(localStorage.getItem(STORED_AS) ?? 'null') ?? undefined;
-  } catch {
-    return undefined;
-  }
-}
+export const readNote = () => forAllTabs.find<SessionNote>(STORED_AS);
 
 /** Unless another tab knows better. */
 export function keepNote(note: SessionNote | undefined) {
   if (!note || note.since <= (readNote()?.since ?? 0)) return;
-  try {
-    localStorage.removeItem(STORED_AS); // where there is no room, none is better than one that has passed
-    localStorage.setItem(STORED_AS, JSON.stringify(note));
-  } catch {}
+  forAllTabs.keep(STORED_AS, undefined); // where there is no room, none is better than one that has passed
+  forAllTabs.keep(STORED_AS, note);
 }
 
 export const onOtherNote = (listener: (note: SessionNote) => void) =>

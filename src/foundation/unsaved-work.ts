@@ -1,5 +1,6 @@
 // What a user has begun and not saved, such as the picks of a team, by what it is about. A phone that closes the app forgets its
 // pages, but not this: `findWork` has it again. Nobody else ever gets it, nor another tab while this one is open.
+import { forAllTabs } from '../platform/storage';
 import { currentSession, onSessionChange } from './session';
 
 const STORED_AS = 'unsaved-work';
@@ -11,22 +12,8 @@ interface Work {
   items: (readonly [about: string, item: unknown])[];
 }
 
-// A browser that keeps nothing forgets it with the page.
-
-function recall(): Work | undefined {
-  try {
-    return JSON.parse(localStorage.getItem(STORED_AS) ?? 'null') ?? undefined;
-  } catch {
-    return undefined;
-  }
-}
-
-function store(work: Work | undefined) {
-  try {
-    if (work?.items.length) localStorage.setItem(STORED_AS, JSON.stringify(work));
-    else localStorage.removeItem(STORED_AS);
-  } catch {}
-}
+const recall = () => forAllTabs.find<Work>(STORED_AS);
+const store = (work: Work | undefined) => forAllTabs.keep(STORED_AS, work?.items.length ? work : undefined);
 
 function ownItems() {
   const work = recall();

@@ -1,5 +1,6 @@
 // Which language the app speaks: the user's stored choice, else the device's, else the default.
 import { createStore } from 'zustand/vanilla';
+import { forAllTabs } from '../platform/storage';
 import { isLanguage, isLoaded, type Language, loadLanguage } from './catalogues';
 
 export type LanguageSettings = {
@@ -33,7 +34,9 @@ export const offeredLanguages = ({ languages }: LanguageSettings): OfferedLangua
 
 export function pickLanguage(settings: LanguageSettings, device = navigator.languages): Language {
   const offered = offeredLanguages(settings).map(({ code }) => code);
-  const wanted = settings.enabled ? [readChoice(settings.cookieName), ...device, settings.default] : [settings.default];
+  const wanted = settings.enabled
+    ? [forAllTabs.findText(settings.cookieName), ...device, settings.default]
+    : [settings.default];
   const codes = wanted.map((tag) => tag?.split('-')[0]?.toLowerCase());
   return codes.flatMap((code) => offered.filter((language) => language === code))[0] ?? 'en';
 }
@@ -56,7 +59,7 @@ export function createLanguageStore(settings: LanguageSettings) {
     const turn = ++latest;
     await loadLanguage(language);
     if (turn !== latest) return;
-    if (isChoice) keepChoice(settings.cookieName, language);
+    if (isChoice) forAllTabs.keepText(settings.cookieName, language);
     store.setState({ language });
   };
   const store = createStore<LanguageState>(() => ({
@@ -70,18 +73,3 @@ export function createLanguageStore(settings: LanguageSettings) {
 }
 
 const warn = (error: unknown) => console.warn('The texts of the chosen language could not be loaded', error);
-
-// Storage can be switched off in a browser. The choice then lasts until the app is closed.
-function readChoice(name: string): string | null {
-  try {
-    return localStorage.getItem(name);
-  } catch {
-    return null;
-  }
-}
-
-function keepChoice(name: string, language: Language) {
-  try {
-    localStorage.setItem(name, language);
-  } catch {}
-}

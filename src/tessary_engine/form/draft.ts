@@ -2,6 +2,7 @@
 // Forms that give the same name share what they have in common: an e-mail address is typed once. What a user types about
 // themselves, under a name that begins with "own", goes when they sign out; whom a back end has signed out may go on.
 import { currentSession, onSessionChange } from '../../foundation/session';
+import { forTab } from '../../platform/storage';
 import type { Form } from './form';
 
 type Values = Record<string, string | boolean>;
@@ -10,35 +11,20 @@ const secrets: unknown[] = ['password', 'code'];
 
 const keyOf = (name: string) => `draft:${name}`;
 
-/** Nothing where the browser keeps nothing. */
-function readAll(name: string): Values {
-  try {
-    return JSON.parse(sessionStorage.getItem(keyOf(name)) ?? '{}') as Values;
-  } catch {
-    return {};
-  }
-}
+const readAll = (name: string): Values => forTab.find(keyOf(name)) ?? {};
 
 export const readDraft = (name: string, form: Form): Values =>
   Object.fromEntries(Object.entries(readAll(name)).filter(([field]) => field in form));
 
 export function keepDraft(name: string, form: Form, values: Values) {
   const safe = Object.entries(values).filter(([field]) => !secrets.includes(form[field]?.kind));
-  try {
-    sessionStorage.setItem(keyOf(name), JSON.stringify({ ...readAll(name), ...Object.fromEntries(safe) }));
-  } catch {}
+  forTab.keep(keyOf(name), { ...readAll(name), ...Object.fromEntries(safe) });
 }
 
-export function dropDraft(name: string) {
-  try {
-    sessionStorage.removeItem(keyOf(name));
-  } catch {}
-}
+export const dropDraft = (name: string) => forTab.keep(keyOf(name), undefined);
 
 function dropOwn() {
-  try {
-    for (const key of Object.keys(sessionStorage)) if (key.startsWith(keyOf('own'))) sessionStorage.removeItem(key);
-  } catch {}
+  for (const key of forTab.names()) if (key.startsWith(keyOf('own'))) forTab.keep(key, undefined);
 }
 
 const OWNER = 'drafts-of';
@@ -46,11 +32,9 @@ const OWNER = 'drafts-of';
 function followSession() {
   const { userId, isEnded } = currentSession() ?? {};
   if (userId === undefined) return;
-  try {
-    const owner = sessionStorage.getItem(OWNER);
-    if (userId === null ? !isEnded : owner !== userId && owner !== null) dropOwn();
-    if (userId !== null) sessionStorage.setItem(OWNER, userId);
-  } catch {}
+  const owner = forTab.findText(OWNER);
+  if (userId === null ? !isEnded : owner !== userId && owner !== undefined) dropOwn();
+  if (userId !== null) forTab.keepText(OWNER, userId);
 }
 onSessionChange(followSession);
 followSession();
