@@ -37,6 +37,15 @@ test('only a user who wants messages is asked, and no device is registered befor
   expect(await allowPushMessages()).toBe('unavailable');
 });
 
+test.each([
+  ['Mozilla/5.0 (Linux; Android 14; K) AppleWebKit/537.36 Chrome/126.0.0.0 Mobile Safari/537.36', 'Chrome (Android)'],
+  ['Mozilla/5.0 (X11; Linux x86_64; rv:127.0) Gecko/20100101 Firefox/127.0', 'Firefox (Linux)'],
+])('%s is called %s', async (userAgent, name) => {
+  vi.stubGlobal('navigator', { userAgent });
+  await registerDevice();
+  expect(operate).toHaveBeenCalledWith('registerDevice', expect.objectContaining({ name }));
+});
+
 test('a registration that fails stops none, and a token or a user that comes meanwhile is registered after it', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const answers: ((error?: Error) => void)[] = [];

@@ -31,7 +31,7 @@ const browsers = ['Edg', 'Firefox', 'Chrome', 'Safari'];
 /** As its user would tell it from others: "Chrome (Android)". */
 function deviceName({ userAgent } = navigator): string {
   const browser = browsers.find((name) => userAgent.includes(name))?.replace('Edg', 'Edge') ?? 'Browser';
-  const system = /Android|iPhone|iPad|Windows|Mac OS|Linux/.exec(userAgent)?.[0];
+  const system = /Android|iPhone|iPad|Windows|Mac OS|Linux(?!.*Android)/.exec(userAgent)?.[0];
   return system ? `${browser} (${system})` : browser;
 }
 
