@@ -129,6 +129,27 @@ journey(
 );
 
 journey(
+  'who has messages switched on is asked beside their teams to allow them',
+  async ({ browser, page, sandbox }) => {
+    const offer = page.getByText('Push notifications don’t reach you on this device yet.');
+    const close = page.getByRole('button', { name: 'Close' });
+    await page.goto('/#/motorsport/2026/teams');
+    await offer.waitFor();
+    expect(await seriousFindings(page)).toEqual([]);
+    await browser.grantPermissions(['notifications']);
+    await offer.waitFor({ state: 'detached' });
+    await expect.poll(() => sandbox.world.accountService.accounts[0]?.devices.length).toBe(1);
+
+    await browser.clearPermissions();
+    await close.click();
+    await page.getByRole('link', { name: 'Edit Team' }).first().waitFor();
+    await page.goto('/#/motorsport/2026/lineups');
+    await page.getByRole('link', { name: /^Create Lineup/ }).waitFor();
+    expect(await offer.count()).toBe(0);
+  },
+);
+
+journey(
   'what keeps all messages from a user is said where their kinds are chosen',
   async ({ browser, page, sandbox }) => {
     const account = () => sandbox.world.accountService.accounts[0];

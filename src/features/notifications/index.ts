@@ -1,1 +1,2 @@
 export { PortfolioNotifications, PushNotificationsPage } from './push-notifications-page';
+export { PushOffer } from './reach';

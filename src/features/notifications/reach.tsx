@@ -2,12 +2,15 @@
 import { useCallback, useEffect, useState } from 'react';
 import { appSettings } from '../../foundation/app-settings';
 import { allowPushMessages, pushPermission } from '../../foundation/push-messages';
+import { useSeasonScope } from '../../foundation/scope';
 import { operate, useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { followPushPermission, hasPushService } from '../../platform/push';
+import { forAllTabs } from '../../platform/storage';
 import { isSignedOut } from '../../shared/errors';
 import { ActionButton } from '../../ui/kit/action-button';
 import { InfoBox } from '../../ui/kit/info-box';
+import { KitButton } from '../../ui/kit/kit-button';
 import styles from './notifications.module.css';
 
 /** As it is now, and what asks for it. */
@@ -43,6 +46,28 @@ export function Reach({ permission, isWanted, onAllow }: ReachProps) {
   return isWanted && <Obstacle text={t('pushNotAllowedYet')} onAllow={onAllow} />;
 }
 
+const CLOSED = 'push-offer-closed';
+
+/** The same where users look after their teams: who is content with what is switched on never comes to the settings. */
+export function PushOffer() {
+  const t = useText();
+  const [permission, allow] = usePushPermission();
+  const [isClosed, setClosed] = useState(() => forAllTabs.findText(CLOSED) !== undefined);
+  const isOpen = permission === 'default' && !isClosed;
+  const scope = useSeasonScope();
+  const subscriptions = useStore('notificationSubscriptions', isOpen ? scope : undefined);
+  if (!subscriptions.rows.some(({ isActive }) => isActive)) return null;
+  const close = () => {
+    forAllTabs.keepText(CLOSED, 'true'); // not among the user's settings: another phone has to be allowed by itself
+    setClosed(true);
+  };
+  return (
+    <div className={styles.offer}>
+      <Obstacle text={t('pushNotAllowedYet')} onAllow={allow} onClose={close} />
+    </div>
+  );
+}
+
 const thisGame = appSettings.find('uuid', 'text');
 
 /** The account service may have forgotten its user while the game goes on. Who needs it then logs in again, and comes back. */
@@ -74,11 +99,21 @@ function Silence() {
   return null;
 }
 
-const Obstacle = ({ text, onAllow }: { text: string; onAllow: () => unknown }) => (
-  <InfoBox tone="warning">
-    <div className={styles.ask}>
-      {text}
-      <ActionButton kind="outlined" variant="dark" label={useText()('allowPush')} onAction={onAllow} />
-    </div>
-  </InfoBox>
-);
+interface ObstacleProps {
+  text: string;
+  onAllow: () => unknown;
+  onClose?: () => void;
+}
+
+function Obstacle({ text, onAllow, onClose }: ObstacleProps) {
+  const t = useText();
+  return (
+    <InfoBox tone="warning">
+      <div className={styles.ask}>
+        {text}
+        <ActionButton kind="outlined" variant="dark" label={t('allowPush')} onAction={onAllow} />
+        {onClose && <KitButton kind="text" variant="dark" label={t('close')} onPress={onClose} />}
+      </div>
+    </InfoBox>
+  );
+}

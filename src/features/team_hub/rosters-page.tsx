@@ -1,6 +1,7 @@
 // The pages "Teams" and "Lineups": what the user plays with, in a game period or over the season.
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { ListStates } from '../../foundation/list-states';
+import { pushPermission } from '../../foundation/push-messages';
 import { selectablePeriods, useNamedPeriod, useRosterPeriod } from '../../foundation/roster-period';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
@@ -8,6 +9,7 @@ import { useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
+import { FaultBoundary } from '../../ui/kit/fault-boundary';
 import { part } from '../../ui/kit/part';
 import { EmptyState } from '../../ui/kit/states';
 import { PageLink } from '../../ui/shell/page-link';
@@ -20,6 +22,8 @@ import { RosterMenu } from './roster-menu';
 import { SummaryTiles } from './summary-tiles';
 
 const QuickSwapButton = part(async () => (await import('../quick_swap')).QuickSwapButton, null);
+
+const PushOffer = part(async () => (await import('../notifications')).PushOffer, null);
 
 /** There is nobody to swap without a team. */
 function SwapAction({ isCompact, ...about }: { type: 'team' | 'lineup'; gamePeriodId: string; isCompact: boolean }) {
@@ -82,6 +86,11 @@ export function RostersPage() {
       <ListStates list={periods} about={type} loading={teams} empty={<EmptyState title={t('noGamePeriod')} />}>
         {() => (period ? teams : <EmptyState title={t('noGamePeriod')} />)}
       </ListStates>
+      {pushPermission() === 'default' && (
+        <FaultBoundary>
+          <PushOffer />
+        </FaultBoundary>
+      )}
     </PageScaffold>
   );
 }
