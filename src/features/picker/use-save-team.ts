@@ -138,11 +138,11 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     const save = lastSaves.get(keyOf(task));
     for (const pause of pauses) {
       await new Promise((done) => setTimeout(done, pause));
-      if (lastSaves.get(keyOf(task)) !== save) return;
       await askForPeriods(task);
       picker.setState({ sent: earlier });
       await askForTeam(picker, MINUTE); // nobody waits for it
       picker.setState({ sent: [] });
+      if (lastSaves.get(keyOf(task)) !== save) return; // it was saved anew, or somebody else is there
       const state = picker.getState();
       const period = state.task.saved?.gamePeriod;
       if (!isChanged(state)) continue;
