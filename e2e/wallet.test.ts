@@ -67,14 +67,17 @@ async function beginWithdrawal(page: Page, amount: string, password: string, nam
 journey(
   'a withdrawal that is refused says why where it can be put right, is sent once, and awaits its code',
   async ({ browser, page, sandbox }) => {
-    Object.assign(sandbox.world.accountService.accounts[0] ?? {}, { first_name: 'Dana  Maria', last_name: "D'Angelo" });
+    const [account] = sandbox.world.accountService.accounts;
+    Object.assign(account ?? {}, { first_name: 'Dana  Maria', last_name: "D'Angelo" });
     await beginWithdrawal(page, '1234.5', 'pole', "Dana D'Angelo");
     await say(page, 'Account name does not match with your full name');
     await page.getByRole('link', { name: 'Transactions' }).click();
     await press(page, 'Stay');
     await fill(page, { 'Account Name': 'dana maria D’Angelo ' }); // as phones write it
+    Object.assign(account ?? {}, { balance: 121.5 }); // another phone has withdrawn
     await press(page, 'Withdraw');
     await say(page, 'This is more than your balance.');
+    await say(page, '$121.50');
     await say(page, 'The password is incorrect.');
     expect(await seriousFindings(page)).toEqual([]);
 

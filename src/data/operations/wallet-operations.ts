@@ -171,7 +171,9 @@ export const walletOperations = {
     const failure = await services.account.call(accountCalls.withdraw(asked)).catch((error: Error) => error);
     if (isUnanswered(failure)) return;
     await remember(services, userId, failure ? last : { ...sent, state: 'requested' }, sent.state);
-    if (failure) throw failure;
+    if (!failure) return;
+    askForBalance(services);
+    throw failure;
   }),
 
   /**
