@@ -189,10 +189,23 @@ journey('during a race weekend, its contests can be looked for', async ({ page, 
   await button(page, 'Done').click();
   await button(page, 'Close').click();
   await games(page).first().waitFor();
-  const days = season?.shortPeriods.filter((day) => day.parent_game_period_id === weekend?.id).map(({ id }) => id);
-  const asked = async () => (await sandbox.requests()).map(({ query }) => query.game_period_ids);
-  await expect.poll(asked).toContain([weekend?.id, ...(days ?? [])].join('|'));
 });
+
+journey(
+  'contests of single days are found by their weekend, though nobody has looked at its days',
+  async ({ page, sandbox }) => {
+    const season = sandbox.world.seasons.get('motorsport/2026');
+    const weekend = season?.periods.find(({ state }) => state === 'default');
+    const days = season?.shortPeriods.filter((day) => day.parent_game_period_id === weekend?.id) ?? [];
+    const asked = async () => (await sandbox.requests()).map(({ query }) => query.game_period_ids);
+    await page.goto('/#/motorsport/2026/lobby/contests');
+    await button(page, 'Filters').click();
+    await button(page, 'Change the slates selection').click();
+    await page.getByRole('checkbox', { name: weekend?.name }).check();
+    await button(page, 'Done').click();
+    await expect.poll(asked).toContain([weekend, ...days].map((period) => period?.id).join('|'));
+  },
+);
 
 journey('a game found by a search leads back to that search, and "back" closes it', async ({ page }) => {
   await page.goto('/');

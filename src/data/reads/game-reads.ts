@@ -125,13 +125,9 @@ const fetchLobby = (services: Services, scope: SeasonScope, call: GameCall) =>
     write.put(cacheEntries, { key: lobbyFetchKey(scope), value: String(Math.trunc(now() / 1000)) }),
   );
 
-/** With the days of the chosen weekends, as far as they can be had: a back end may look for the very ones that a game is played on. */
-async function withDays({ gamePeriodIds, ...filter }: GameFilter, scope: SeasonScope, services: Services) {
-  if (!gamePeriodIds?.length) return filter;
-  const wanted = { ...scope, parentIds: gamePeriodIds };
-  await loadLater()
-    .then(({ reads }) => reads.gamePeriods.fetch?.(wanted, services))
-    .catch(() => undefined);
+/** Weekends with their days as far as they are known: a back end may look for the very ones of a game. */
+async function withDays(gamePeriodIds: readonly string[], scope: SeasonScope, services: Services) {
+  if (!gamePeriodIds.length) return gamePeriodIds;
   const days = await services.database.read(
     select(
       'gamePeriods',
@@ -143,7 +139,24 @@ async function withDays({ gamePeriodIds, ...filter }: GameFilter, scope: SeasonS
       },
     ),
   );
-  return { ...filter, gamePeriodIds: [...gamePeriodIds, ...days.map(({ id }) => id)] };
+  return [...gamePeriodIds, ...days.map(({ id }) => id)];
+}
+
+/** Games are looked for meanwhile: only where there are days that nobody knew, they are looked for again. */
+async function findGames(filter: GameFilter, scope: SeasonScope, services: Services) {
+  const ask = async (gamePeriodIds: readonly string[]) => {
+    const query = gamesQuery({ ...filter, gamePeriodIds }, LOBBY_SIZE);
+    await fetchLobby(services, scope, firstGameCalls.games({ ...scope, query }));
+  };
+  const learn = async (parentIds: readonly string[]) => {
+    const { reads } = await loadLater();
+    await reads.gamePeriods.fetch?.({ ...scope, parentIds }, services);
+  };
+  const { gamePeriodIds = [] } = filter;
+  const known = await withDays(gamePeriodIds, scope, services);
+  await Promise.all([ask(known), gamePeriodIds.length && learn(gamePeriodIds).catch(() => undefined)]);
+  const all = await withDays(gamePeriodIds, scope, services);
+  if (all.length > known.length) await ask(all);
 }
 
 const upcoming = (type: GameType): GameFilter => ({ status: 'upcoming', type });
@@ -213,9 +226,7 @@ export const gameReads = {
       }),
     fetch: async ({ competitionUuid, seasonUuid, ...filter }, services) => {
       if (isSearchTooShort(filter)) return;
-      const scope = { competitionUuid, seasonUuid };
-      const query = gamesQuery(await withDays(filter, scope, services), LOBBY_SIZE);
-      await fetchLobby(services, scope, firstGameCalls.games({ ...scope, query }));
+      await findGames(filter, { competitionUuid, seasonUuid }, services);
     },
   }),
 
