@@ -31,7 +31,7 @@ export function PlayerProfileTab({ player, kind }: PlayerProfileProps) {
       <Facts title={t(isTeamKind(kind) ? 'dynamicPricing' : 'pricing')}>
         <PlayerPricingRows player={player} kind={kind} />
       </Facts>
-      <PlayerTrends playerId={player.id} hasSentiment={isTeamKind(kind)} />
+      {!isLineupKind(kind) && <PlayerTrends playerId={player.id} hasSentiment={isTeamKind(kind)} />}
       {season?.streakTypes.length ? (
         <Facts title={t('streaks')}>
           <PlayerStreakRows player={player} />
