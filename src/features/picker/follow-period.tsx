@@ -5,7 +5,6 @@ import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { entryEditor, goTo } from '../../foundation/destinations';
 import { openQuestion } from '../../foundation/leave-guard';
 import { useParams, useQuery } from '../../foundation/navigation';
-import { usePeriodText } from '../../foundation/period-text';
 import { useNamedPeriod, type usePeriodOf, useRosterPeriod } from '../../foundation/roster-period';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useText } from '../../l10n';
@@ -75,7 +74,8 @@ function useDeadline({ period, periods }: ShownPeriod, isPicking: boolean, leave
     }
     if (isHere()) leave(claim());
   });
-  useEffect(() => picker.setState({ isOver }), [picker, isOver]);
+  const deadline = period?.startsAt?.getTime();
+  useEffect(() => picker.setState({ isOver, deadline }), [picker, isOver, deadline]);
   useEffect(() => {
     if (!isDue) return;
     let isHere = true;
@@ -89,12 +89,11 @@ function useDeadline({ period, periods }: ShownPeriod, isPicking: boolean, leave
 /** Lets go of picks that nobody can save any more, and says why. */
 function useGiveUp(period: ShownPeriod['period']) {
   const t = useText();
-  const say = usePeriodText();
   const picker = useScreenStore(teamPicker);
   return () => {
     picker.getState().discard();
     closeOverlaysOfPage();
-    const message = say('deadlinePassedMessage', period);
-    void showInfoDialog({ title: t('deadlinePassed'), message, outlivesPage: true }); // whoever was about to leave goes on
+    const message = t('deadlinePassedForDay', { day: period?.name ?? '' }); // whoever was about to leave reads it elsewhere
+    void showInfoDialog({ title: t('deadlinePassed'), message, outlivesPage: true });
   };
 }

@@ -56,6 +56,8 @@ export interface TeamPickerController {
   isUnsettled: boolean;
   /** The game period has begun: nothing can be saved any more. */
   isOver: boolean;
+  /** When it begins, as far as that is known. */
+  deadline: number | undefined;
 
   selectSlot: (index: number | null) => void;
   addPlayers: (players: readonly ShownPlayer[]) => PickerAlert | undefined;
@@ -147,6 +149,7 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
     isSaving: false,
     isUnsettled: false,
     isOver: false,
+    deadline: undefined,
 
     selectSlot: (selected) => set({ selected }),
     addPlayers(players) {

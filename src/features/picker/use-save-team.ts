@@ -117,8 +117,8 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     picker.setState({ isUnsettled: true });
     // Without an answer, a new team could take the place of one that another phone has made.
     const isRisky = !before.task.saved || before.sent.length;
-    const deadline = before.task.saved?.gamePeriod?.startsAt?.getTime() ?? Number.POSITIVE_INFINITY;
-    await askForTeam(picker, isRisky || deadline - now() > MINUTE ? undefined : BRIEFLY);
+    const hasTime = before.deadline !== undefined && before.deadline - now() > MINUTE;
+    await askForTeam(picker, isRisky || hasTime ? undefined : BRIEFLY);
     const known = claim(before);
     const state = picker.getState();
     if (known || state.isOver || isOnOtherTeam(state, opening)) return known; // of another team, they have a look first
@@ -144,11 +144,13 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
       picker.setState({ sent: [] });
       if (lastSaves.get(keyOf(task)) !== save) return; // it was saved anew, or somebody else is there
       const state = picker.getState();
-      const period = state.task.saved?.gamePeriod;
       if (!isChanged(state)) continue;
-      if (!period || isUpcoming(period)) return void attempt(state);
-      const item = gameKindLabel(t, task.type);
-      return void showInfoDialog({ title: t('itemNotSaved', { item }), message: t('deadlinePassed') });
+      const period = state.task.saved?.gamePeriod;
+      if (period && !isUpcoming(period)) {
+        const item = gameKindLabel(t, task.type);
+        return void showInfoDialog({ title: t('itemNotSaved', { item }), message: t('deadlinePassed') });
+      }
+      if (await attempt(state)) return;
     }
   };
 
