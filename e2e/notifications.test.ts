@@ -142,9 +142,9 @@ journey(
 
     await browser.clearPermissions();
     await close.click();
+    await page.reload();
     await page.getByRole('link', { name: 'Edit Team' }).first().waitFor();
-    await page.goto('/#/motorsport/2026/lineups');
-    await page.getByRole('link', { name: /^Create Lineup/ }).waitFor();
+    await page.waitForTimeout(1000); // it comes after the teams
     expect(await offer.count()).toBe(0);
   },
 );

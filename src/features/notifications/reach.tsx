@@ -11,6 +11,8 @@ import { isSignedOut } from '../../shared/errors';
 import { ActionButton } from '../../ui/kit/action-button';
 import { InfoBox } from '../../ui/kit/info-box';
 import { KitButton } from '../../ui/kit/kit-button';
+import { useHandover } from '../../ui/kit/lost-focus';
+import { showSnackMessage } from '../../ui/kit/snacks';
 import styles from './notifications.module.css';
 
 /** As it is now, and what asks for it. */
@@ -61,9 +63,13 @@ export function PushOffer() {
     forAllTabs.keepText(CLOSED, 'true'); // not among the user's settings: another phone has to be allowed by itself
     setClosed(true);
   };
+  const ask = async () => {
+    await allow();
+    if (pushPermission() === 'denied') showSnackMessage(t('pushRefused'), 'failure'); // the box has gone, as if it had worked
+  };
   return (
     <div className={styles.offer}>
-      <Obstacle text={t('pushNotAllowedYet')} onAllow={allow} onClose={close} />
+      <Obstacle text={t('pushNotAllowedYet')} onAllow={ask} onClose={close} />
     </div>
   );
 }
@@ -107,9 +113,10 @@ interface ObstacleProps {
 
 function Obstacle({ text, onAllow, onClose }: ObstacleProps) {
   const t = useText();
+  const place = useHandover<HTMLDivElement>();
   return (
     <InfoBox tone="warning">
-      <div className={styles.ask}>
+      <div ref={place} className={styles.ask}>
         {text}
         <ActionButton kind="outlined" variant="dark" label={t('allowPush')} onAction={onAllow} />
         {onClose && <KitButton kind="text" variant="dark" label={t('close')} onPress={onClose} />}

@@ -25,6 +25,18 @@ const QuickSwapButton = part(async () => (await import('../quick_swap')).QuickSw
 
 const PushOffer = part(async () => (await import('../notifications')).PushOffer, null);
 
+/** Once the cards have their height. */
+function OfferBelow(about: { type: 'team' | 'lineup'; gamePeriodId: string }) {
+  const scope = useSeasonScope();
+  const teams = useStore('rosters', scope && { ...scope, ...about });
+  if (teams.status === 'loading') return null;
+  return (
+    <FaultBoundary>
+      <PushOffer />
+    </FaultBoundary>
+  );
+}
+
 /** There is nobody to swap without a team. */
 function SwapAction({ isCompact, ...about }: { type: 'team' | 'lineup'; gamePeriodId: string; isCompact: boolean }) {
   const scope = useSeasonScope();
@@ -86,11 +98,7 @@ export function RostersPage() {
       <ListStates list={periods} about={type} loading={teams} empty={<EmptyState title={t('noGamePeriod')} />}>
         {() => (period ? teams : <EmptyState title={t('noGamePeriod')} />)}
       </ListStates>
-      {pushPermission() === 'default' && (
-        <FaultBoundary>
-          <PushOffer />
-        </FaultBoundary>
-      )}
+      {gamePeriodId && pushPermission() === 'default' && <OfferBelow type={type} gamePeriodId={gamePeriodId} />}
     </PageScaffold>
   );
 }
