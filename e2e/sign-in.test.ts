@@ -51,7 +51,7 @@ journey(
     await field(page, 'Email').fill('Nova@Example.com');
     await sandbox.fail({ path: '/v1/accounts', drop: true, isAccepted: true });
     await press(page, 'Sign Up');
-    await page.getByText('This could not be sent.').waitFor();
+    await page.getByText('There was no answer.').waitFor();
     await sandbox.mend();
     await press(page, 'Sign Up'); // the account is there already
     await page.getByText('We sent a verification email to Nova@Example.com.').waitFor();
@@ -149,7 +149,7 @@ journey('a refused log-in says why, and by keyboard it is soon put right', async
   await sandbox.fail({ path: '/account/', drop: true });
   await field(page, 'Password').fill('pole-position');
   await page.keyboard.press('Enter');
-  await page.getByText('This could not be sent. Check your connection and try again.').waitFor();
+  await page.getByText('There was no answer. Check your connection and try again.').waitFor();
   await sandbox.mend();
   await page.keyboard.press('Enter'); // the focus is still there
   await lobby(page).and(page.locator(':focus')).waitFor();

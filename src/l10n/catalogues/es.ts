@@ -670,7 +670,7 @@ export const account = {
   tessaryPassword: 'Tu contraseña de Tessary',
   bankAccountName: 'Titular de la cuenta (el nombre de tu Tessary)',
   verificationCode: 'Introduce tu código de verificación',
-  notSent: 'No se ha podido enviar. Comprueba tu conexión e inténtalo de nuevo.',
+  notSent: 'No ha habido respuesta. Comprueba tu conexión e inténtalo de nuevo.',
   notAnswered: 'El servicio no puede responder ahora. Inténtalo de nuevo en un momento.',
   logIn: 'Iniciar sesión',
   loginWithYour: 'Inicia sesión con tu',
