@@ -142,19 +142,27 @@ async function withDays(gamePeriodIds: readonly string[], scope: SeasonScope, se
   return [...gamePeriodIds, ...days.map(({ id }) => id)];
 }
 
+/** The weekends whose days have been fetched since the app was started. */
+const learnt = new Set<string>();
+
+async function learnDays(gamePeriodIds: readonly string[], scope: SeasonScope, services: Services) {
+  const keyOf = (id: string) => [scope.competitionUuid, scope.seasonUuid, id].join(':');
+  const parentIds = gamePeriodIds.filter((id) => !learnt.has(keyOf(id)));
+  if (!parentIds.length) return;
+  const { reads } = await loadLater();
+  await reads.gamePeriods.fetch?.({ ...scope, parentIds }, services);
+  for (const id of parentIds) learnt.add(keyOf(id));
+}
+
 /** Games are looked for meanwhile: only where there are days that nobody knew, they are looked for again. */
 async function findGames(filter: GameFilter, scope: SeasonScope, services: Services) {
   const ask = async (gamePeriodIds: readonly string[]) => {
     const query = gamesQuery({ ...filter, gamePeriodIds }, LOBBY_SIZE);
     await fetchLobby(services, scope, firstGameCalls.games({ ...scope, query }));
   };
-  const learn = async (parentIds: readonly string[]) => {
-    const { reads } = await loadLater();
-    await reads.gamePeriods.fetch?.({ ...scope, parentIds }, services);
-  };
   const { gamePeriodIds = [] } = filter;
   const known = await withDays(gamePeriodIds, scope, services);
-  await Promise.all([ask(known), gamePeriodIds.length && learn(gamePeriodIds).catch(() => undefined)]);
+  await Promise.all([ask(known), learnDays(gamePeriodIds, scope, services).catch(() => undefined)]);
   const all = await withDays(gamePeriodIds, scope, services);
   if (all.length > known.length) await ask(all);
 }
