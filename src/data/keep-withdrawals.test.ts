@@ -40,6 +40,31 @@ test('it outlives a cache that another one takes the place of meanwhile', async 
   await expect.poll(read).toEqual([asked]);
 });
 
+test('one that was refused or forgotten stays away, also after a cache was lost or the store took nothing', async () => {
+  const sqlite3 = await sqlite3InitModule();
+  const files = [openInMemory(sqlite3), openInMemory(sqlite3)] as const;
+  let file: Connection = files[0];
+  const open = () => new Database({ persistent: true, use: (work) => file.use(work) }, tables);
+  const database = open();
+  const secrets = memorySecrets();
+  await keepWithdrawals(database, secrets);
+  const read = () => database.read(select('withdrawals', { userId: 'ann' }));
+  await read();
+  file = files[1];
+  await read();
+  await database.transaction((write) => write.put(withdrawals, asked));
+  await expect.poll(() => secrets.read('withdrawals')).toContain('ann');
+  const kept = await secrets.read('withdrawals');
+  await database.transaction((write) => write.delete(withdrawals, { userId: 'ann' }));
+  await expect.poll(() => secrets.read('withdrawals')).toBeUndefined();
+  expect(await read()).toEqual([]);
+
+  await secrets.write('withdrawals', kept); // the app was closed before it could be taken away
+  await keepWithdrawals(open(), secrets);
+  expect(await read()).toEqual([]);
+  await expect.poll(() => secrets.read('withdrawals')).toBeUndefined();
+});
+
 test('a store that could not be read is not taken for an empty one', async () => {
   const secrets = memorySecrets(new Error('Out of reach'));
   const database = await memoryDatabase(tables);

@@ -11,12 +11,8 @@ const all = select('withdrawals', { userId: null, ofUser: everybody });
 
 const warn = (error: unknown) => console.error('An open withdrawal could not be kept', error);
 
-async function restore(database: Database, kept: string) {
-  const rows = JSON.parse(kept) as WithdrawalRow[];
-  await database.transaction((write) => {
-    if (!write.rows(all).length) for (const row of rows) write.put(withdrawals, row);
-  });
-}
+/** With the cache that it was in. */
+type Kept = WithdrawalRow & { cache?: string };
 
 /** To be called before anybody reads them. */
 export async function keepWithdrawals(database: Database, secrets: SecretStore) {
@@ -26,16 +22,18 @@ export async function keepWithdrawals(database: Database, secrets: SecretStore) 
   } catch (error) {
     return warn(error); // whatever is written makes a store that can't be read look like an empty one
   }
-  if (kept) await restore(database, kept).catch(warn);
-  let isLost = false;
+  /** Those of another cache: what this one has no more is over. */
+  const restore = () =>
+    database.transaction((write) => {
+      if (write.rows(all).length) return;
+      for (const { cache, ...row } of JSON.parse(kept ?? '[]') as Kept[])
+        if (cache !== database.id) write.put(withdrawals, row);
+    });
   let saving = Promise.resolve();
   const save = async () => {
+    if (kept) await restore().catch(warn);
     const open = await database.read(all);
-    if (isLost && kept) {
-      isLost = false;
-      return restore(database, kept);
-    }
-    const text = open.length ? JSON.stringify(open) : undefined;
+    const text = open.length ? JSON.stringify(open.map((row): Kept => ({ ...row, cache: database.id }))) : undefined;
     if (text === kept) return;
     await secrets.write(SECRET, text);
     kept = text;
@@ -43,9 +41,7 @@ export async function keepWithdrawals(database: Database, secrets: SecretStore) 
   const look = () => {
     saving = saving.then(save).catch(warn);
   };
+  if (kept) await restore().catch(warn);
   database.watch(all, look);
-  database.onLoss(() => {
-    isLost = true; // that there is none says nothing then
-    look();
-  });
+  database.onLoss(look);
 }

@@ -70,6 +70,11 @@ export class Database {
     return this.connection.persistent;
   }
 
+  /** Of the file that was open last: each has its own. */
+  get id() {
+    return this.knownId;
+  }
+
   /** Fails when the file can't be opened. Whoever reads or writes needn't ask for it first. */
   open(): Promise<void> {
     return this.use(() => undefined);

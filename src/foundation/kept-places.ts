@@ -2,7 +2,13 @@
 // page away for its camera.
 import { forTab } from '../platform/storage';
 
-export const recallPlaces = <Value>(storedAs: string) => new Map(forTab.find<[number, Value][]>(storedAs));
+export function recallPlaces<Value>(storedAs: string): Map<number, Value> {
+  try {
+    return new Map(forTab.find<[number, Value][]>(storedAs));
+  } catch {
+    return new Map(); // it is no list of places
+  }
+}
 
 export const storePlaces = (storedAs: string, places: ReadonlyMap<number, unknown>) =>
   forTab.keep(storedAs, [...places]);
