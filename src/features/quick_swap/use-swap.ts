@@ -67,7 +67,11 @@ export function useSwap(onDone: () => void) {
           { season, out, into, nameOf },
           about,
         );
-        outcomes = outcomes.map((outcome) => latest.find(({ slot }) => slot === outcome.slot) ?? outcome);
+        outcomes = outcomes.map((outcome) => {
+          const next = latest.find(({ slot }) => slot === outcome.slot) ?? outcome;
+          // Without an answer, nobody knows more of the first try than before.
+          return outcome.error instanceof PerhapsSwapped && isUnanswered(next.error) ? outcome : next;
+        });
         open = outcomes.filter(({ error }) => error);
       } while (
         open.length &&
