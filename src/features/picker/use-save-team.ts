@@ -44,8 +44,13 @@ const MINUTE = 60_000;
 /** The pauses, in milliseconds, after which a save that nobody has answered may have come out of a tunnel. */
 const pauses = [15_000, 30_000, 60_000];
 
-/** The last save of each team, each another object. */
-const lastSaves = new Map<string, object>();
+interface Save {
+  /** Choices that were sent before it. Any of them may still arrive. */
+  unanswered: TeamPickerController['sent'];
+}
+
+/** The last one of each team. */
+const lastSaves = new Map<string, Save>();
 onSessionChange((session, earlier) => session?.userId !== earlier?.userId && lastSaves.clear());
 
 const scopeOf = ({ season }: PickerTask) => ({ competitionUuid: season.competitionUuid, seasonUuid: season.uuid });
@@ -133,13 +138,12 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
   };
 
   /** An earlier choice that arrives after the newest one would take its place: then that is saved once more. */
-  const keepNewest = async (earlier: TeamPickerController['sent']) => {
+  const keepNewest = async (save: Save) => {
     const { task } = picker.getState();
-    const save = lastSaves.get(keyOf(task));
     for (const pause of pauses) {
       await new Promise((done) => setTimeout(done, pause));
       await askForPeriods(task);
-      picker.setState({ sent: earlier });
+      picker.setState({ sent: save.unanswered });
       await askForTeam(picker, MINUTE); // nobody waits for it
       picker.setState({ sent: [] });
       if (lastSaves.get(keyOf(task)) !== save) return; // it was saved anew, or somebody else is there
@@ -152,21 +156,25 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
       }
       if (await attempt(state)) return;
     }
+    lastSaves.delete(keyOf(task));
   };
 
   return async (): Promise<void> => {
     if (picker.getState().isSaving) return;
-    lastSaves.set(keyOf(picker.getState().task), {});
     const isStillHere = notePlace();
     const seen = picker.getState();
+    const key = keyOf(seen.task);
+    const save: Save = { unanswered: [...(lastSaves.get(key)?.unanswered ?? []), ...seen.sent] };
+    lastSaves.set(key, save);
     picker.setState({ isSaving: true });
     let saved: Saved | undefined;
     try {
       if (await prepare()) saved = await attempt(seen);
     } finally {
       if (!saved) picker.setState({ isSaving: false, isUnsettled: false });
+      if (!saved) save.unanswered = [...save.unanswered, ...picker.getState().sent];
     }
-    if (saved && seen.sent.length) void keepNewest(seen.sent);
+    if (saved && save.unanswered.length) void keepNewest(save);
     if (!saved || !isStillHere()) return;
     if (onSaved) onSaved(saved.team);
     else void leavePage(picker.getState());
