@@ -66,7 +66,11 @@ function EntrantRosterStats({ team, period, position }: EntrantRosterStatsProps)
           <LabelledValue label={t('beforeSubstitutions')} value={<SignedValueText value={team?.score} hidePlus />} />
           <LabelledValue
             label={sport.boosterName('wildcard')}
-            value={team?.wildcardBoosterId && <BoosterBadge kind="wildcard" sport={sport} display="image" size={20} />}
+            value={
+              team?.wildcardBoosterId && (
+                <BoosterBadge kind="wildcard" sport={sport} label={t('active')} display="image" size={20} />
+              )
+            }
           />
           <LabelledValue label={t('substitutions')} value={team && <Substitutions team={team} />} />
         </>

@@ -6,6 +6,12 @@ import { BoosterBadge } from '../../ui/kit/booster-badge';
 export function BoosterMarks({ played }: { played: readonly OptionalBoosterKind[] }) {
   const sport = useSport();
   return played.map((kind) => (
-    <BoosterBadge key={kind} kind={kind} sport={sport} display={kind === 'wildcard' ? 'image' : 'text'} />
+    <BoosterBadge
+      key={kind}
+      kind={kind}
+      sport={sport}
+      label={sport.boosterName(kind)}
+      display={kind === 'wildcard' ? 'image' : 'text'}
+    />
   ));
 }

@@ -48,15 +48,15 @@ export const RosterCard = memo(function RosterCard({ type, team, period }: Roste
           <h2 dir="auto" className={styles.name}>
             <RowTarget link={link}>{rosterLabel(t, team)}</RowTarget>
             {isOfPeriod && (
-              <span title={t('wildcardStatus')} className={styles.wildcard}>
-                <BoosterBadge
-                  kind="wildcard"
-                  sport={sport}
-                  isActive={isWildcardPlayed}
-                  label={t(isWildcardPlayed ? 'boosterActive' : 'boosterInactive', {
-                    booster: sport.boosterName('wildcard'),
-                  })}
-                />
+              <span
+                role="img"
+                title={t('wildcardStatus')}
+                aria-label={t(isWildcardPlayed ? 'boosterActive' : 'boosterInactive', {
+                  booster: sport.boosterName('wildcard'),
+                })}
+                className={styles.wildcard}
+              >
+                <BoosterBadge kind="wildcard" sport={sport} isActive={isWildcardPlayed} />
               </span>
             )}
           </h2>
