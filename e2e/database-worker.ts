@@ -10,6 +10,7 @@ const connection = cache['connection'];
 await cache.open();
 const wasPersistent = cache.isPersistent;
 cache.setInFront(false);
+await cache.open(); // as an answer does that comes late
 await new Promise((done) => setTimeout(done));
 const isGivenBack = !(await navigator.locks.query()).held?.some(({ mode }) => mode === 'exclusive');
 cache.setInFront(true);

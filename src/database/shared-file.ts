@@ -7,7 +7,6 @@ import { type Connection, memoryEngine } from './connection';
 import { type Engine, fileFaultOf } from './engine';
 import { removeFile, storedFile } from './stored-file';
 
-const HAND_OVER_WHEN_IDLE_MS = 250;
 const EMPTY_LOG_WHEN_IDLE_MS = 150;
 
 /** `report` hears of each fault that the user doesn't notice. A new file begins with what `makeContent` gives. */
@@ -26,7 +25,7 @@ export function openSharedFile(
   let isInMemory = false;
   let wanted = false;
   let inFront = true;
-  let timers: ReturnType<typeof setTimeout>[] = [];
+  let emptying: ReturnType<typeof setTimeout> | undefined;
   let leaving: ReturnType<typeof setTimeout> | undefined;
 
   const lock = patientLock(fileName, () => {
@@ -84,21 +83,19 @@ export function openSharedFile(
   }
 
   function settle() {
-    timers.forEach(clearTimeout);
-    timers = [];
+    clearTimeout(emptying);
     if (isInMemory) return;
-    if (wanted) {
+    // A tab in the background may be frozen at any time, and could then not answer one that wants the file.
+    if (wanted || !inFront) {
       // All that waited for the file has its turn first: a screen asks many things at once, and each way back costs time.
       leaving ??= setTimeout(handOver);
       return;
     }
-    timers.push(setTimeout(() => run(emptyLog), EMPTY_LOG_WHEN_IDLE_MS));
-    // A tab in the background may be frozen at any time, and could then not answer one that wants the file.
-    if (!inFront) timers.push(setTimeout(handOver, HAND_OVER_WHEN_IDLE_MS));
+    emptying = setTimeout(() => run(emptyLog), EMPTY_LOG_WHEN_IDLE_MS);
   }
 
   function handOver() {
-    timers.forEach(clearTimeout);
+    clearTimeout(emptying);
     clearTimeout(leaving);
     leaving = undefined;
     try {
