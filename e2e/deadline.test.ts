@@ -1,5 +1,4 @@
 // The last seconds before a game period begins, when answers get lost.
-import type { Request } from 'playwright-core';
 import { expect } from 'vitest';
 import { journey, type Sandbox } from './journey';
 import { pickerView, replace } from './picker-view';
@@ -108,11 +107,6 @@ journey(
 
 journey('a save that comes out of a tunnel after the next one does not last', async ({ page, browser, sandbox }) => {
   const { open, save, undo, dialog } = pickerView(page);
-  const saves: Request[] = [];
-  browser.on(
-    'request',
-    (request) => /picked_teams/.test(request.url()) && request.method() === 'PUT' && saves.push(request),
-  );
   const players = () =>
     sandbox.world.seasons
       .get('motorsport/2026')
@@ -122,7 +116,12 @@ journey('a save that comes out of a tunnel after the next one does not last', as
   await open('1/edit');
   await replace(page, 4);
   await sandbox.fail({ path: '/picked_teams', method: 'PUT', drop: true });
+  const sending = browser.waitForEvent(
+    'request',
+    (request) => request.method() === 'PUT' && /picked_teams/.test(request.url()),
+  );
   await save.click();
+  const first = await sending;
   await dialog.getByRole('button', { name: 'Close' }).click();
   await sandbox.mend();
   await undo.click();
@@ -130,8 +129,6 @@ journey('a save that comes out of a tunnel after the next one does not last', as
   await save.click();
   await page.getByText('Your Team has been saved.').waitFor();
   const newest = players();
-  const [first] = saves;
-  if (!first) throw new Error('Nothing was sent');
   await page.request.fetch(first.url(), { method: 'PUT', headers: await first.allHeaders(), data: first.postData() });
   expect(players()).not.toEqual(newest);
   await page.clock.fastForward(15_000);

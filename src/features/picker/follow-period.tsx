@@ -32,7 +32,7 @@ export function FollowPeriod() {
   useDeadline({ period, periods }, !isView, async (saved) => {
     const isLeaving = openQuestion();
     if (!saved && isChanged(picker.getState())) giveUp();
-    else if (isLeaving) closeOverlaysOfPage();
+    else if (isLeaving) closeOverlaysOfPage(); // nothing is left to ask about
     if (!(await isLeaving)) follow();
   });
   const isOpen = isView && period !== undefined && isUpcoming(period);

@@ -16,7 +16,7 @@ import { isUpcoming } from '../../shared/game-period-status';
 import { dayOf } from '../../shared/rosters';
 import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { askForTeam } from './ask-for-team';
-import { idsOf } from './picks';
+import { idsOf, type PickedIds } from './picks';
 import { draftOf, keyOf, openingName, openingPicks, type PickerTask } from './saved-team';
 import { substitutionsOf } from './substitutions';
 import { currentPicks, isChanged, isOnOtherTeam, type TeamPickerController, teamPicker } from './team-picker';
@@ -36,22 +36,16 @@ async function send(state: TeamPickerController) {
   });
 }
 
-/** In milliseconds. A slow network must hold neither a save up for long, nor the reason why it was refused. */
+/** In milliseconds. A slow network must not hold up for longer why a save was refused, nor a save in the last minute before its deadline. */
 const BRIEFLY = 1500;
-/** In milliseconds. In the last one before a deadline, a save waits for no more than that. */
 const MINUTE = 60_000;
 
 /** The pauses, in milliseconds, after which a save that nobody has answered may have come out of a tunnel. */
 const pauses = [15_000, 30_000, 60_000];
 
-interface Save {
-  /** Choices that were sent before it. Any of them may still arrive. */
-  unanswered: TeamPickerController['sent'];
-}
-
-/** The last one of each team. */
-const lastSaves = new Map<string, Save>();
-onSessionChange((session, earlier) => session?.userId !== earlier?.userId && lastSaves.clear());
+/** What was sent of each team until its last save, and not answered: any of it may still arrive. Each save makes a list of its own. */
+const unanswered = new Map<string, PickedIds[]>();
+onSessionChange((session, earlier) => session?.userId !== earlier?.userId && unanswered.clear());
 
 const scopeOf = ({ season }: PickerTask) => ({ competitionUuid: season.competitionUuid, seasonUuid: season.uuid });
 
@@ -122,7 +116,7 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     picker.setState({ isUnsettled: true });
     // Without an answer, a new team could take the place of one that another phone has made.
     const isRisky = !before.task.saved || before.sent.length;
-    const hasTime = before.deadline !== undefined && before.deadline - now() > MINUTE;
+    const hasTime = (before.deadline ?? 0) - now() > MINUTE;
     await askForTeam(picker, isRisky || hasTime ? undefined : BRIEFLY);
     const known = claim(before);
     const state = picker.getState();
@@ -138,15 +132,15 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
   };
 
   /** An earlier choice that arrives after the newest one would take its place: then that is saved once more. */
-  const keepNewest = async (save: Save) => {
+  const keepNewest = async (earlier: PickedIds[]) => {
     const { task } = picker.getState();
     for (const pause of pauses) {
       await new Promise((done) => setTimeout(done, pause));
       await askForPeriods(task);
-      picker.setState({ sent: save.unanswered });
+      picker.setState({ sent: earlier });
       await askForTeam(picker, MINUTE); // nobody waits for it
       picker.setState({ sent: [] });
-      if (lastSaves.get(keyOf(task)) !== save) return; // it was saved anew, or somebody else is there
+      if (unanswered.get(keyOf(task)) !== earlier) return; // it was saved anew, or somebody else is there
       const state = picker.getState();
       if (!isChanged(state)) continue;
       const period = state.task.saved?.gamePeriod;
@@ -154,9 +148,10 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
         const item = gameKindLabel(t, task.type);
         return void showInfoDialog({ title: t('itemNotSaved', { item }), message: t('deadlinePassed') });
       }
-      if (await attempt(state)) return;
+      earlier.push(idsOf(currentPicks(state))); // without an answer, it may arrive late itself
+      if (!(await attempt(state))) return; // who has closed the message about it isn't asked again
     }
-    lastSaves.delete(keyOf(task));
+    unanswered.delete(keyOf(task));
   };
 
   return async (): Promise<void> => {
@@ -164,17 +159,19 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     const isStillHere = notePlace();
     const seen = picker.getState();
     const key = keyOf(seen.task);
-    const save: Save = { unanswered: [...(lastSaves.get(key)?.unanswered ?? []), ...seen.sent] };
-    lastSaves.set(key, save);
+    const earlier = [...(unanswered.get(key) ?? []), ...seen.sent];
+    unanswered.set(key, earlier);
     picker.setState({ isSaving: true });
     let saved: Saved | undefined;
     try {
       if (await prepare()) saved = await attempt(seen);
     } finally {
-      if (!saved) picker.setState({ isSaving: false, isUnsettled: false });
-      if (!saved) save.unanswered = [...save.unanswered, ...picker.getState().sent];
+      if (!saved) {
+        picker.setState({ isSaving: false, isUnsettled: false });
+        earlier.push(...picker.getState().sent);
+      }
     }
-    if (saved && save.unanswered.length) void keepNewest(save);
+    if (saved && earlier.length) void keepNewest(earlier);
     if (!saved || !isStillHere()) return;
     if (onSaved) onSaved(saved.team);
     else void leavePage(picker.getState());
