@@ -44,7 +44,7 @@ function HostGate({ children }: { children: ReactNode }) {
   if (condition !== 'fine')
     return (
       <main className={styles.failure}>
-        <ErrorState message={condition === 'refused' ? t('notAnswered') : condition.reason} onRetry={retry} />
+        <ErrorState message={condition === 'refused' ? t('cannotAnswer') : condition.reason} onRetry={retry} />
       </main>
     );
   return session?.userId || (hasBegun && session?.isEnded) ? children : <LoadingScreen />;

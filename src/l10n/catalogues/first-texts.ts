@@ -199,8 +199,8 @@ export const firstAccountTexts = {
   marketingConsent: 'I am happy to receive information about Tessary and the games it is associated with',
   newPassword: 'New Password',
   repeatNewPassword: 'Re-enter New Password',
-  notSent: 'There was no answer. Check your connection and try again.',
-  notAnswered: 'The service can’t answer right now. Try again in a moment.',
+  noAnswer: 'There was no answer. Check your connection and try again.',
+  cannotAnswer: 'The service can’t answer right now. Try again in a moment.',
 
   // Signing in and up
   logIn: 'Log In',

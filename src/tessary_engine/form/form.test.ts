@@ -4,7 +4,7 @@ import { AdapterError, failureCodes, RequestException } from '../../shared/error
 import { forms } from '../forms';
 import { formErrors, refusalOf } from './form';
 
-const words = { notSent: 'not sent', failed: 'failed' };
+const words = { noAnswer: 'no answer', failed: 'failed' };
 
 test.each([
   [
@@ -24,7 +24,7 @@ test.each([
     'Too many. Wait a day.',
   ],
   ['for the form when nothing is said', new RequestException(500), {}, 'failed'],
-  ['for the form when nobody answers', new AdapterError(failureCodes.noAnswer, ''), {}, 'not sent'],
+  ['for the form when nobody answers', new AdapterError(failureCodes.noAnswer, ''), {}, 'no answer'],
   ['nowhere when the app is too old: that has a dialog', new AdapterError(failureCodes.versionNoLongerServed, ''), {}],
 ])('a refusal stands %s', (_, error, fields, message?: string) => {
   expect(refusalOf(error, forms.signUp, words)).toEqual({ fields, message });

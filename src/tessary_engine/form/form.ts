@@ -63,7 +63,7 @@ export interface Refusal {
  * Where on the form a failed request is explained. What the service says of all the data stands at the e-mail or the first field, what
  * it says of anything else above the button. What keeps an account out has a page of its own.
  */
-export function refusalOf(error: unknown, form: Form, words: { notSent: string; failed: string }): Refusal {
+export function refusalOf(error: unknown, form: Form, words: { noAnswer: string; failed: string }): Refusal {
   const { code = failureCodes.unknown, errors = {} } =
     error instanceof RequestException || error instanceof AdapterError ? error : {};
   const main = 'email' in form ? 'email' : (Object.keys(form)[0] ?? '');
@@ -73,5 +73,5 @@ export function refusalOf(error: unknown, form: Form, words: { notSent: string; 
   const others = placed.flatMap(([name, said]) => (form[name] ? [] : said));
   if (others.length) return { fields, message: others.join(' ') };
   if (placed.length || code === failureCodes.versionNoLongerServed) return { fields };
-  return { fields, message: isUnanswered(error) ? words.notSent : words.failed };
+  return { fields, message: isUnanswered(error) ? words.noAnswer : words.failed };
 }

@@ -46,7 +46,7 @@ export function useForm<F extends Form>(options: FormOptions<F>) {
     if (!hasBegun) setValues(first()); // the cache had what another device has changed since
   }
   const refusalFor = (error: unknown) =>
-    refusalOf(error, form, { notSent: t('notSent'), failed: kit('somethingWentWrong') });
+    refusalOf(error, form, { noAnswer: t('noAnswer'), failed: kit('somethingWentWrong') });
   const [refusal, setRefusal] = useState(() => (refused ? refusalFor(refused) : nothing));
   const [isChecked, setChecked] = useState(false);
   const [isBusy, setBusy] = useState(false);

@@ -52,7 +52,7 @@ function Resend({ credentials }: { credentials: Credentials }) {
       setPauseEnd(nextResend);
       setPaused(true);
     } catch (error) {
-      const { message } = refusalOf(error, {}, { notSent: t('notSent'), failed: kit('somethingWentWrong') });
+      const { message } = refusalOf(error, {}, { noAnswer: t('noAnswer'), failed: kit('somethingWentWrong') });
       if (message) showSnackMessage(message, 'failure');
     } finally {
       setBusy(false);

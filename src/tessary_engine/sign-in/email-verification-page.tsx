@@ -71,7 +71,7 @@ export function EmailVerificationPage() {
       if (!email) showSnackMessage(t(message), next === 'login' ? 'failure' : 'news');
       await navigate(next, {}, { replace: true });
     } catch (error) {
-      setFailure(isUnanswered(error) ? 'notSent' : 'notAnswered');
+      setFailure(isUnanswered(error) ? 'noAnswer' : 'cannotAnswer');
     }
   };
 

@@ -73,7 +73,7 @@ function Verified() {
   const place = useExtra(waitingPlace);
   const goOn = async () => {
     if (currentSession()?.needsVerification) await operate('renewSession', null).catch(() => undefined);
-    if (currentSession()?.needsVerification) return showSnackMessage(t('notAnswered'), 'failure');
+    if (currentSession()?.needsVerification) return showSnackMessage(t('cannotAnswer'), 'failure');
     await navigate(place?.name ?? 'index', place);
   };
   const label = place?.name === 'zk/withdraw' ? app('withdraw') : t('playNow');
