@@ -26,21 +26,7 @@ test('an open withdrawal outlives the cache, and is forgotten once it is over', 
   await expect.poll(() => secrets.read('withdrawals')).toBeUndefined();
 });
 
-test('it outlives a cache that another one takes the place of meanwhile', async () => {
-  const sqlite3 = await sqlite3InitModule();
-  const files = [openInMemory(sqlite3), openInMemory(sqlite3)] as const;
-  let file: Connection = files[0];
-  const database = new Database({ persistent: true, use: (work) => file.use(work) }, tables);
-  const secrets = memorySecrets();
-  await keepWithdrawals(database, secrets);
-  const read = () => database.read(select('withdrawals', { userId: 'ann' }));
-  await database.transaction((write) => write.put(withdrawals, asked));
-  await expect.poll(() => secrets.read('withdrawals')).toContain('ann');
-  file = files[1];
-  await expect.poll(read).toEqual([asked]);
-});
-
-test('one that was refused or forgotten stays away, also after a cache was lost or the store took nothing', async () => {
+test('it is there again in a cache that takes the place of its own, and once it is over, in none', async () => {
   const sqlite3 = await sqlite3InitModule();
   const files = [openInMemory(sqlite3), openInMemory(sqlite3)] as const;
   let file: Connection = files[0];
@@ -49,17 +35,19 @@ test('one that was refused or forgotten stays away, also after a cache was lost 
   const secrets = memorySecrets();
   await keepWithdrawals(database, secrets);
   const read = () => database.read(select('withdrawals', { userId: 'ann' }));
-  await read();
-  file = files[1];
-  await read();
   await database.transaction((write) => write.put(withdrawals, asked));
   await expect.poll(() => secrets.read('withdrawals')).toContain('ann');
-  const kept = await secrets.read('withdrawals');
+  const first = await secrets.read('withdrawals');
+  file = files[1];
+  await expect.poll(read).toEqual([asked]);
+  await expect.poll(() => secrets.read('withdrawals')).not.toBe(first);
+
+  const last = await secrets.read('withdrawals');
   await database.transaction((write) => write.delete(withdrawals, { userId: 'ann' }));
   await expect.poll(() => secrets.read('withdrawals')).toBeUndefined();
   expect(await read()).toEqual([]);
 
-  await secrets.write('withdrawals', kept); // the app was closed before it could be taken away
+  await secrets.write('withdrawals', last); // the app was closed before it could be taken away
   await keepWithdrawals(open(), secrets);
   expect(await read()).toEqual([]);
   await expect.poll(() => secrets.read('withdrawals')).toBeUndefined();

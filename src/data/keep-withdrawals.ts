@@ -22,16 +22,18 @@ export async function keepWithdrawals(database: Database, secrets: SecretStore) 
   } catch (error) {
     return warn(error); // whatever is written makes a store that can't be read look like an empty one
   }
-  /** Those of another cache: what this one has no more is over. */
-  const restore = () =>
-    database.transaction((write) => {
+  /** Puts back those of another cache: what this one has no more is over. */
+  const restore = async () => {
+    if (!kept) return;
+    const rows = JSON.parse(kept) as Kept[];
+    await database.transaction((write) => {
       if (write.rows(all).length) return;
-      for (const { cache, ...row } of JSON.parse(kept ?? '[]') as Kept[])
-        if (cache !== database.id) write.put(withdrawals, row);
+      for (const { cache, ...row } of rows) if (cache !== database.id) write.put(withdrawals, row);
     });
+  };
   let saving = Promise.resolve();
   const save = async () => {
-    if (kept) await restore().catch(warn);
+    await restore().catch(warn);
     const open = await database.read(all);
     const text = open.length ? JSON.stringify(open.map((row): Kept => ({ ...row, cache: database.id }))) : undefined;
     if (text === kept) return;
@@ -41,7 +43,7 @@ export async function keepWithdrawals(database: Database, secrets: SecretStore) 
   const look = () => {
     saving = saving.then(save).catch(warn);
   };
-  if (kept) await restore().catch(warn);
+  await restore().catch(warn);
   database.watch(all, look);
   database.onLoss(look);
 }

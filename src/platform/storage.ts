@@ -12,10 +12,10 @@ const keeper = (storage: () => Storage) => {
   const keepText = (name: string, text: string | undefined) =>
     attempt((kept) => (text === undefined ? kept.removeItem(name) : kept.setItem(name, text)));
   return {
-    findText: (name: string) => attempt((kept) => kept.getItem(name) ?? undefined),
+    findText: (name: string) => attempt((kept) => kept.getItem(name)) ?? undefined,
     keepText,
     find: <Value>(name: string) =>
-      attempt((kept) => (JSON.parse(kept.getItem(name) ?? 'null') as Value | null) ?? undefined),
+      attempt((kept) => JSON.parse(kept.getItem(name) ?? 'null') as Value | null) ?? undefined,
     keep: (name: string, value: unknown) => keepText(name, JSON.stringify(value)),
     names: () => attempt(Object.keys) ?? [],
   };

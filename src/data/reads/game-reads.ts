@@ -41,6 +41,8 @@ export async function fetchOwnEntries({ competitionUuid, seasonUuid }: SeasonSco
   await Promise.all(calls.map((call) => fetchList(services, call({ competitionUuid, seasonUuid }))));
 }
 
+const keyOf = (scope: SeasonScope, id: string) => [scope.competitionUuid, scope.seasonUuid, id].join(':');
+
 /** More at once would hold up what screens ask for. The others' turn comes with the next answer. */
 const MOST_ASKED_FOR = 10;
 /** In milliseconds, for a game that the back end has said something about: the answer may never list those that are over. */
@@ -64,14 +66,13 @@ async function fetchOwnGames(scope: SeasonScope, services: Services) {
       orderBy: (game) => [game.syncedAt],
     }),
   );
-  const keyOf = (uid: string) => [scope.competitionUuid, scope.seasonUuid, uid].join(':');
-  const isDue = (uid: string) => Math.abs(now() - (toldAt.get(keyOf(uid)) ?? 0)) > ASKED_AGAIN_AFTER;
+  const isDue = (uid: string) => Math.abs(now() - (toldAt.get(keyOf(scope, uid)) ?? 0)) > ASKED_AGAIN_AFTER;
   const ask = async (uid: string) => {
     const { reads } = await loadLater();
     await reads.game.fetch?.({ ...scope, uid }, services).catch((error: unknown) => {
       if (!isRefused(error)) throw error;
     });
-    toldAt.set(keyOf(uid), now());
+    toldAt.set(keyOf(scope, uid), now());
   };
   const due = missing.map(({ id }) => id).filter(isDue);
   await Promise.allSettled(due.slice(0, MOST_ASKED_FOR).map(ask));
@@ -125,7 +126,7 @@ const fetchLobby = (services: Services, scope: SeasonScope, call: GameCall) =>
     write.put(cacheEntries, { key: lobbyFetchKey(scope), value: String(Math.trunc(now() / 1000)) }),
   );
 
-/** Weekends with their days as far as they are known: a back end may look for the very ones of a game. */
+/** Weekends with their days, as far as those are known: a back end may look for the very ones that a game is played on. */
 async function withDays(gamePeriodIds: readonly string[], scope: SeasonScope, services: Services) {
   if (!gamePeriodIds.length) return gamePeriodIds;
   const days = await services.database.read(
@@ -146,12 +147,11 @@ async function withDays(gamePeriodIds: readonly string[], scope: SeasonScope, se
 const learnt = new Set<string>();
 
 async function learnDays(gamePeriodIds: readonly string[], scope: SeasonScope, services: Services) {
-  const keyOf = (id: string) => [scope.competitionUuid, scope.seasonUuid, id].join(':');
-  const parentIds = gamePeriodIds.filter((id) => !learnt.has(keyOf(id)));
+  const parentIds = gamePeriodIds.filter((id) => !learnt.has(keyOf(scope, id)));
   if (!parentIds.length) return;
   const { reads } = await loadLater();
   await reads.gamePeriods.fetch?.({ ...scope, parentIds }, services);
-  for (const id of parentIds) learnt.add(keyOf(id));
+  for (const id of parentIds) learnt.add(keyOf(scope, id));
 }
 
 /** Games are looked for meanwhile: only where there are days that nobody knew, they are looked for again. */
