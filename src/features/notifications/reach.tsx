@@ -11,7 +11,6 @@ import { isSignedOut } from '../../shared/errors';
 import { ActionButton } from '../../ui/kit/action-button';
 import { InfoBox } from '../../ui/kit/info-box';
 import { KitButton } from '../../ui/kit/kit-button';
-import { useHandover } from '../../ui/kit/lost-focus';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import styles from './notifications.module.css';
 
@@ -113,10 +112,9 @@ interface ObstacleProps {
 
 function Obstacle({ text, onAllow, onClose }: ObstacleProps) {
   const t = useText();
-  const place = useHandover<HTMLDivElement>();
   return (
     <InfoBox tone="warning">
-      <div ref={place} className={styles.ask}>
+      <div className={styles.ask}>
         {text}
         <ActionButton kind="outlined" variant="dark" label={t('allowPush')} onAction={onAllow} />
         {onClose && <KitButton kind="text" variant="dark" label={t('close')} onPress={onClose} />}
