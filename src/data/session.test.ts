@@ -587,8 +587,9 @@ test('a push token that another record has makes that record this device, once',
   const form = { name: 'Phone', platform: 'android', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   await operate('registerDevice', form);
   await operate('registerDevice', form);
-  await operate('registerDevice', { ...form, fcmToken: 'b' });
+  await operate('registerDevice', { ...form, name: 'Tablet', fcmToken: 'b' });
   const [device] = await readNow('devices');
+  expect(device?.name, 'as the newest release calls it').toBe('Tablet');
   await operate('signOut', {});
   await operate('signIn', rival);
   await operate('registerDevice', { ...form, fcmToken: 'b' });

@@ -36,7 +36,7 @@ export const deviceOperations = {
   registerDevice: operation(async (form: DeviceForm, services) => {
     const userId = signedInUser(services);
     const [known] = await services.database.read(findDevice(userId, form.fcmToken));
-    const device = { ...form, ...known, fcmToken: form.fcmToken, isCurrent: true };
+    const device = { ...form, ...known, name: form.name, fcmToken: form.fcmToken, isCurrent: true };
     try {
       await save(services, device, known?.fcmToken === form.fcmToken);
     } catch (error) {
