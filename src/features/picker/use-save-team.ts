@@ -134,8 +134,10 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
   /** An earlier choice that arrives after the newest one would take its place: then that is saved once more. */
   const keepNewest = async (earlier: PickedIds[]) => {
     const { task } = picker.getState();
+    const since = now();
     for (const pause of pauses) {
       await new Promise((done) => setTimeout(done, pause));
+      if (now() - since > 5 * MINUTE) break; // the phone has slept, and its user may have chosen anew on another one
       await askForPeriods(task);
       picker.setState({ sent: earlier });
       await askForTeam(picker, MINUTE); // nobody waits for it
