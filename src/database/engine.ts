@@ -56,7 +56,12 @@ const decoder = new TextDecoder();
 type Exports = Record<string, (...values: number[]) => number>;
 
 export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine {
-  const wasm = sqlite3.wasm as unknown as { exports: Exports; heap8u(): Uint8Array; alloc(size: number): number };
+  const wasm = sqlite3.wasm as unknown as {
+    exports: Exports;
+    heap8u(): Uint8Array;
+    alloc(size: number): number;
+    dealloc(address: number): void;
+  };
   const c = wasm.exports as Record<
     | 'sqlite3_bind_int'
     | 'sqlite3_bind_double'
@@ -172,6 +177,7 @@ export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine
       for (const statement of statements.values()) statement.finalize();
       statements.clear();
       db.close();
+      wasm.dealloc(buffer); // a hidden tab opens the file anew for each piece of work
     },
   };
 }
