@@ -1,13 +1,15 @@
 // Asks what has become of the team: another device may have changed it, and a save that nobody has answered may have arrived.
 import type { StoreApi } from 'zustand';
 import { operate, readAgain } from '../../foundation/use-store';
+import { scopeOf } from './saved-team';
 import type { TeamPickerController } from './team-picker';
 
 type Picker = StoreApi<TeamPickerController>;
 
 const wantedBy = ({ getState }: Picker) => {
-  const { season, type, gamePeriodId, slot } = getState().task;
-  return { competitionUuid: season.competitionUuid, seasonUuid: season.uuid, type, gamePeriodId, slot };
+  const { task } = getState();
+  const { type, gamePeriodId, slot } = task;
+  return { ...scopeOf(task), type, gamePeriodId, slot };
 };
 
 const pass = (time: number) => new Promise<false>((done) => setTimeout(done, time, false));

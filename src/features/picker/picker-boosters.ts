@@ -4,15 +4,17 @@ import { useBoosterTime } from '../../foundation/booster-time';
 import { useScreen } from '../../foundation/screen-state';
 import { type StoreList, useStore } from '../../foundation/use-store';
 import { type BoosterKind, comesAgain, isBoosterInForce, isBoosterPlayable } from '../../shared/boosters';
+import { scopeOf } from './saved-team';
 import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
 
 export type PickerBooster = ReadRow<'boosters'>;
 
 /** One of each kind at a time: those that are in force, in the order in which they are shown. */
 export function usePickerBoosters(): StoreList<PickerBooster> {
-  const { season, slot, type, gamePeriodId } = useScreen(teamPicker, ({ task }) => task);
+  const task = useScreen(teamPicker, (state) => state.task);
+  const { slot, type, gamePeriodId } = task;
   const time = useBoosterTime(gamePeriodId);
-  const list = useStore('boosters', { competitionUuid: season.competitionUuid, seasonUuid: season.uuid, slot });
+  const list = useStore('boosters', { ...scopeOf(task), slot });
   const rows = list.rows.filter(
     (booster) => isBoosterInForce(booster, time) && booster.allowedRosterTypes.includes(type),
   );
@@ -20,12 +22,8 @@ export function usePickerBoosters(): StoreList<PickerBooster> {
 }
 
 export function useComesAgain(booster: PickerBooster): boolean {
-  const { season } = useScreen(teamPicker, ({ task }) => task);
-  const { rows } = useStore('boosters', {
-    competitionUuid: season.competitionUuid,
-    seasonUuid: season.uuid,
-    slot: booster.slot,
-  });
+  const task = useScreen(teamPicker, (state) => state.task);
+  const { rows } = useStore('boosters', { ...scopeOf(task), slot: booster.slot });
   return comesAgain(booster, rows);
 }
 

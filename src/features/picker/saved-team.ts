@@ -22,6 +22,12 @@ export interface PickerTask {
   firstName: string;
 }
 
+/** For what is asked about its season. */
+export const scopeOf = ({ season }: Pick<PickerTask, 'season'>) => ({
+  competitionUuid: season.competitionUuid,
+  seasonUuid: season.uuid,
+});
+
 /** Two tasks with the same one are about the same team. */
 export const keyOf = ({ season, type, slot, gamePeriodId }: Omit<PickerTask, 'positions' | 'firstName'>) =>
   [season.competitionUuid, season.uuid, type, slot, gamePeriodId].join();

@@ -7,6 +7,7 @@ import { useKitText, useText } from '../../l10n';
 import { isRefused } from '../../shared/errors';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { emptySlots } from './picks';
+import { scopeOf } from './saved-team';
 import { currentPicks, teamPicker } from './team-picker';
 import { useAlerts } from './use-alerts';
 import { logPicker } from './use-picker-log';
@@ -22,8 +23,8 @@ export function useAutofill() {
     const empty = emptySlots(picks);
     if (!empty.length || state.isSaving) return;
     logPicker(state, 'autofill');
-    const { season, type, slot, gamePeriodId } = state.task;
-    const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
+    const { type, slot, gamePeriodId } = state.task;
+    const scope = scopeOf(state.task);
     const isHere = notePlace();
     const isStillHere = () => isHere() && !picker.getState().isOver;
     const say = (message: string) =>

@@ -3,16 +3,16 @@ import { useEffect } from 'react';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useStore } from '../../foundation/use-store';
 import { dayOf } from '../../shared/rosters';
+import { scopeOf } from './saved-team';
 import { boughtIn, teamPicker } from './team-picker';
 
 export function useBoughtPlayers() {
   const picker = useScreenStore(teamPicker);
-  const { season, ...task } = useScreen(teamPicker, (state) => state.task);
+  const task = useScreen(teamPicker, (state) => state.task);
   const ids = useScreen(teamPicker, ({ history }) => [...new Set(boughtIn(history).map(({ id }) => id))].sort().join());
-  const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
   const { rows } = useStore(
     'pickablePlayers',
-    ids ? { ...scope, gamePeriodId: dayOf(task), playerIds: ids.split(',') } : undefined,
+    ids ? { ...scopeOf(task), gamePeriodId: dayOf(task), playerIds: ids.split(',') } : undefined,
   );
   useEffect(() => {
     const { history, task, refresh } = picker.getState();

@@ -11,6 +11,7 @@ import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { saveFavouriteTeam } from './favourite-team';
 import { type FavouriteTeamChoice, FavouriteTeamSheet } from './favourite-team-sheet';
 import type { PickerBooster } from './picker-boosters';
+import { scopeOf } from './saved-team';
 import { currentPicks, type TeamPickerController, teamPicker } from './team-picker';
 import { prepareBoosterSheet, useBoosterSheet } from './use-booster-sheet';
 import { useIsFreshLineup } from './use-is-fresh-lineup';
@@ -18,8 +19,8 @@ import { logPicker } from './use-picker-log';
 
 /** The boosters may not have come yet when somebody is quick. */
 async function turboOf({ task }: TeamPickerController, time: number) {
-  const { season, slot, type } = task;
-  const args = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid, slot };
+  const { slot, type } = task;
+  const args = { ...scopeOf(task), slot };
   const turboIn = ({ rows }: StoreList<PickerBooster>) => {
     const found = rows.filter((booster) => booster.type === 'turbo' && booster.allowedRosterTypes.includes(type));
     return found.find((booster) => isBoosterInForce(booster, time)) ?? found[0];

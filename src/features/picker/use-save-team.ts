@@ -17,7 +17,7 @@ import { dayOf } from '../../shared/rosters';
 import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { askForTeam } from './ask-for-team';
 import { idsOf, type PickedIds } from './picks';
-import { draftOf, keyOf, openingName, openingPicks, type PickerTask } from './saved-team';
+import { draftOf, keyOf, openingName, openingPicks, type PickerTask, scopeOf } from './saved-team';
 import { substitutionsOf } from './substitutions';
 import { currentPicks, isChanged, isOnOtherTeam, type TeamPickerController, teamPicker } from './team-picker';
 import { usePrepareTeam } from './use-prepare-team';
@@ -27,8 +27,7 @@ async function send(state: TeamPickerController) {
   const { task, rules, name } = state;
   const picks = currentPicks(state);
   return operate('saveRoster', {
-    competitionUuid: task.season.competitionUuid,
-    seasonUuid: task.season.uuid,
+    ...scopeOf(task),
     draft: draftOf(task, picks, name),
     saved: task.saved && draftOf(task, openingPicks(task), openingName(task)),
     substitutions: task.type === 'team' ? substitutionsOf(picks, rules) : undefined,
@@ -46,8 +45,6 @@ const pauses = [15_000, 30_000, 60_000];
 /** What was sent of each team until its last save, and not answered: any of it may still arrive. Each save makes a list of its own. */
 const unanswered = new Map<string, PickedIds[]>();
 onSessionChange((session, earlier) => session?.userId !== earlier?.userId && unanswered.clear());
-
-const scopeOf = ({ season }: PickerTask) => ({ competitionUuid: season.competitionUuid, seasonUuid: season.uuid });
 
 /** The back end says whether the deadline has passed. */
 async function askForPeriods(task: PickerTask) {

@@ -10,7 +10,7 @@ import { useText } from '../../l10n';
 import { dayOf } from '../../shared/rosters';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { idsOf } from './picks';
-import { keyOf } from './saved-team';
+import { keyOf, scopeOf } from './saved-team';
 import { currentPicks, isChanged, type TeamPickerController, teamPicker, type UnsavedRoster } from './team-picker';
 
 interface UnsavedPicks extends UnsavedRoster {
@@ -35,10 +35,9 @@ function findKept({ task }: TeamPickerController) {
 }
 
 async function resume({ getState }: StoreApi<TeamPickerController>, kept: UnsavedPicks) {
-  const { season, ...task } = getState().task;
+  const { task } = getState();
   const playerIds = kept.playerIds.filter((id) => id !== null);
-  const scope = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid };
-  const args = { ...scope, gamePeriodId: dayOf(task), playerIds };
+  const args = { ...scopeOf(task), gamePeriodId: dayOf(task), playerIds };
   // A cache that was lost meanwhile knows none of them, until the back end has named them.
   const { rows } = await readOnce('pickablePlayers', args, playerIds.length ? 'localDataFirst' : 'localDataOnly');
   getState().resume(kept, rows);
