@@ -49,7 +49,8 @@ interface RemoteReply {
 }
 
 /**
- * In milliseconds. A dead connection may keep nobody for longer: who asks anew may get an answer at once. One that has begun may take its time.
+ * In milliseconds. A dead connection may keep nobody for longer: who asks anew may get an answer at once. One that has begun may take
+ * its time.
  */
 const patience = { untilAnswer: 20_000, untilItsEnd: 60_000 };
 

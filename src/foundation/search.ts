@@ -9,7 +9,10 @@ export const useSearch = () => useExtra(search);
 export const useIsSearching = () => useSearch() !== undefined;
 
 /** For whoever is led to another page with it. */
-export const searchOfNow = () => (currentExtra(search) === undefined ? undefined : search.with(currentExtra(search)));
+export function searchOfNow() {
+  const text = currentExtra(search);
+  return text === undefined ? undefined : search.with(text);
+}
 
 export const openSearch = () => openExtra(search, '');
 export const setSearch = (text: string) => setExtra(search, text);

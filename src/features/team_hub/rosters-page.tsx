@@ -25,11 +25,19 @@ const QuickSwapButton = part(async () => (await import('../quick_swap')).QuickSw
 
 const PushOffer = part(async () => (await import('../notifications')).PushOffer, null);
 
-/** Once the cards have their height. */
-function OfferBelow(about: { type: 'team' | 'lineup'; gamePeriodId: string }) {
+interface ShownTeams {
+  type: 'team' | 'lineup';
+  gamePeriodId: string;
+}
+
+function useTeams({ type, gamePeriodId }: ShownTeams) {
   const scope = useSeasonScope();
-  const teams = useStore('rosters', scope && { ...scope, ...about });
-  if (teams.status === 'loading') return null;
+  return useStore('rosters', scope && { ...scope, type, gamePeriodId });
+}
+
+/** Once the cards have their height. */
+function OfferBelow(about: ShownTeams) {
+  if (useTeams(about).status === 'loading') return null;
   return (
     <FaultBoundary>
       <PushOffer />
@@ -38,10 +46,8 @@ function OfferBelow(about: { type: 'team' | 'lineup'; gamePeriodId: string }) {
 }
 
 /** There is nobody to swap without a team. */
-function SwapAction({ isCompact, ...about }: { type: 'team' | 'lineup'; gamePeriodId: string; isCompact: boolean }) {
-  const scope = useSeasonScope();
-  const teams = useStore('rosters', scope && { ...scope, ...about });
-  return teams.rows.length > 0 && <QuickSwapButton {...about} isCompact={isCompact} />;
+function SwapAction({ isCompact, ...about }: ShownTeams & { isCompact: boolean }) {
+  return useTeams(about).rows.length > 0 && <QuickSwapButton {...about} isCompact={isCompact} />;
 }
 
 /** Draws nothing, so that the first touch doesn't have the whole page drawn anew. */
