@@ -8,7 +8,6 @@ import { games } from '../models/game';
 import { gameEntries } from '../models/game-entry';
 import { sessions } from '../models/session';
 import { users } from '../models/user';
-import { withdrawals } from '../models/withdrawal';
 import type { Services } from './services';
 import type { SessionState } from './session';
 
@@ -68,8 +67,6 @@ export const forgetUser = ({ database, session }: Services, { id, expireAt }: En
       write.clear(cacheEntries, like(cacheEntries.key, `${GAME_SLUG}%`));
     }
     for (const table of personal) {
-      // Who is expected back must find it: whether their code was accepted may still be open.
-      if (table === withdrawals && session.state.isEnded) continue;
       const owner = ownerOf(table);
       if (isAlone) write.clear(table);
       else if (owner) write.clear(table, eq(owner, id));

@@ -39,6 +39,8 @@ export interface RemoteRequest {
   isSameForAll?: boolean;
   /** True for a small one that must arrive though the page goes away. */
   outlivesPage?: boolean;
+  /** A minute may pass before it is answered. */
+  isSlow?: boolean;
   /** Hears how much of the body has been sent, from 0 to 1. */
   onProgress?: (share: number) => void;
 }
@@ -204,7 +206,7 @@ export class RemoteClient {
     const userId = this.backEnd.userId();
     const headers = { ...(await this.backEnd.headers(request)), ...request.headers };
     const { changes } = this;
-    const answer = await exchange(this.backEnd.urlFor(this.settings, request), request.onProgress, {
+    const answer = await exchange(this.backEnd.urlFor(this.settings, request), request, {
       ...bodyOf(request, headers),
       method: verb.toUpperCase(),
       keepalive: outlivesPage,
@@ -241,7 +243,7 @@ function bodyOf({ body }: RemoteRequest, { 'content-type': type = '', ...headers
   return { headers: { ...headers, 'content-type': type }, ...(body && { body: JSON.stringify(body) }) };
 }
 
-async function exchange(url: string, onProgress: RemoteRequest['onProgress'], init: RequestInit): Promise<Answer> {
+async function exchange(url: string, { onProgress, isSlow }: RemoteRequest, init: RequestInit): Promise<Answer> {
   const connection = new AbortController();
   let timer: ReturnType<typeof setTimeout> | undefined;
   const waitFor = (time: number) => {
@@ -250,7 +252,7 @@ async function exchange(url: string, onProgress: RemoteRequest['onProgress'], in
   };
   try {
     if (onProgress) return await upload(url, init, onProgress);
-    waitFor(init.body instanceof FormData ? patience.untilItsEnd : patience.untilAnswer); // a picture is long on its way
+    waitFor(isSlow || init.body instanceof FormData ? patience.untilItsEnd : patience.untilAnswer); // a picture is long on its way
     const response = await fetch(url, { ...init, signal: connection.signal });
     waitFor(patience.untilItsEnd);
     return { status: response.status, headers: response.headers, text: await response.text() };

@@ -166,3 +166,17 @@ test('a tab takes the last of two changes from elsewhere, and stores its own, th
   await session.update({ headerToken: 'own' });
   expect(await secrets.read('session')).toContain('own');
 });
+
+test('an open withdrawal is found again after a restart by who was logged out by a back end', async () => {
+  const secrets = memorySecrets();
+  await secrets.write('session', sessionOf('ann', 5));
+  const session = await SessionStore.open(secrets);
+  const { state } = session;
+  const withdrawal = { userId: 'ann', amount: 2000, since: 5, isRequested: true, isUncertain: true };
+  await session.update({ withdrawal });
+  await session.reset({ isEnded: true });
+  const next = await SessionStore.open(secrets);
+  expect(next.info.withdrawal).toBeNull();
+  await next.replace(state);
+  expect(next.info.withdrawal).toEqual(withdrawal);
+});

@@ -1,7 +1,7 @@
 // Who is signed in. The record with its tokens lives in this room and in the secret store; the page learns only who it is.
 import type { SecretStore } from '../platform/secrets';
 import { now } from '../shared/clock';
-import type { SessionInfo, SessionNote } from '../shared/session-info';
+import type { OpenWithdrawal, SessionInfo, SessionNote } from '../shared/session-info';
 
 export interface SessionState {
   /** The user's id: the account's, by which the game back end knows the user too. */
@@ -22,6 +22,8 @@ export interface SessionState {
   isEnded: boolean;
   /** When the user began to close or suspend the account. */
   leavingAt: Date | null;
+  /** It outlives a session that a back end has ended: whoever lost it could withdraw twice. */
+  withdrawal: OpenWithdrawal | null;
   /** When they signed in, or left. Each log-in and log-out of this browser has a later one. */
   since: number;
 }
@@ -38,6 +40,7 @@ const nobody: SessionState = {
   suspendedUntil: null,
   isEnded: false,
   leavingAt: null,
+  withdrawal: null,
   since: 0,
 };
 
@@ -49,11 +52,12 @@ const LEAVING_MS = 60_000;
 /** What another tab stores is here by then, and says more than its note. */
 const NOTE_COUNTS_AFTER_MS = 1000;
 
-/** Of a transient session only a suspension outlives the app. Other tabs also hear that a back end has ended it. */
+/** Of a transient session only a suspension outlives the app, and what one that a back end has ended leaves. */
 function toText({ isClosed: _, isEnded, ...state }: SessionState): string | undefined {
-  const { isTransient, isSuspended, suspendedAt, suspendedUntil } = state;
+  const { isTransient, isSuspended, suspendedAt, suspendedUntil, withdrawal } = state;
   if (!isTransient) return JSON.stringify(state);
-  return isSuspended || isEnded ? JSON.stringify({ isSuspended, suspendedAt, suspendedUntil, isEnded }) : undefined;
+  const left = { isSuspended, suspendedAt, suspendedUntil, isEnded, withdrawal };
+  return isSuspended || isEnded ? JSON.stringify(left) : undefined;
 }
 
 function fromText(text: string | undefined): SessionState {
@@ -135,13 +139,14 @@ export class SessionStore {
 
   /** What the page may know. */
   get info(): SessionInfo {
-    const { isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded } = this.current;
+    const { isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded, withdrawal } = this.current;
     const { userId, isFromElsewhere } = this;
     return {
       userId,
       needsVerification: userId !== null && this.current.headerToken === null,
       needsLogIn: userId !== null && this.current.externalHeaderToken === null,
       ...{ isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded, isFromElsewhere },
+      withdrawal: userId === null ? null : withdrawal,
     };
   }
 
@@ -157,11 +162,13 @@ export class SessionStore {
   }
 
   /** Somebody signs in, or leaves. */
-  replace(state: Omit<SessionState, 'since'>): Promise<void> {
+  replace(state: Omit<SessionState, 'since' | 'withdrawal'>): Promise<void> {
     const since = Math.max(now(), this.current.since + 1, (this.lastNote?.since ?? 0) + 1);
     const lastEnd = Math.max(Number(state.expireAt), Number(this.current.expireAt), this.lastNote?.lastEnd ?? 0);
     this.lastNote = { userId: state.id, isEnded: state.isEnded, since, lastEnd };
-    return this.change({ ...state, since }, true);
+    const { withdrawal } = this.current;
+    const isExpected = state.isEnded || state.id === withdrawal?.userId;
+    return this.change({ ...state, withdrawal: isExpected ? withdrawal : null, since }, true);
   }
 
   private async change(state: SessionState, isOther: boolean): Promise<void> {

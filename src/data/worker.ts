@@ -10,7 +10,6 @@ import { AppSettings } from '../shared/settings';
 import { createServices } from './create-services';
 import { followClock } from './follow-clock';
 import { forgetLastUser } from './forget-user';
-import { keepWithdrawals } from './keep-withdrawals';
 import { LiveLoop } from './live-loop';
 import { laterLoaded } from './load-later';
 import { openCache } from './open-cache';
@@ -42,7 +41,6 @@ async function start() {
   const session = await SessionStore.open(secrets, note);
   tellSession(session); // before the cache is opened, which takes longer: a page needs no more to choose its first screen
   const database = await openCache(report);
-  await keepWithdrawals(database, secrets);
   const services = createServices({
     settings,
     database,

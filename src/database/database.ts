@@ -12,7 +12,7 @@ import { statementOf } from './statement';
 import { type AnyTable, createStatement, factsOf, indexStatement, type NewRow } from './table';
 import { type Values, writerOf } from './write';
 
-export const SCHEMA_VERSION = 107;
+export const SCHEMA_VERSION = 108;
 
 /** What may be done inside a transaction. Nothing in it can wait, so no request can hold up the other readers and writers. */
 export interface Transaction {
@@ -68,11 +68,6 @@ export class Database {
   /** False where the cache ends with the page, so that nobody stays signed in. */
   get isPersistent() {
     return this.connection.persistent;
-  }
-
-  /** Of the file that was open last: each has its own. */
-  get id() {
-    return this.knownId;
   }
 
   /** Fails when the file can't be opened. Whoever reads or writes needn't ask for it first. */

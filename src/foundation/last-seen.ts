@@ -40,7 +40,6 @@ const isPersonal: Record<keyof typeof accountReads | keyof typeof userReads, boo
   notificationPermissions: true,
   notificationSubscriptions: true,
   settings: false,
-  withdrawal: true,
 };
 const nameOf = (key: string) => key.split(':')[0] as keyof typeof isPersonal;
 

@@ -1,4 +1,18 @@
 // What the page knows of who is signed in: everything but the tokens.
+
+/** A withdrawal that waits for the code from its mail. The account service tells nobody of it, so this browser remembers. */
+export interface OpenWithdrawal {
+  userId: string;
+  /** In hundredths. */
+  amount: number;
+  /** By the service's clock, in milliseconds: a transaction that is no later isn't this withdrawal. */
+  since: number;
+  /** The code is in the mail; or else nobody knows whether the request has arrived. */
+  isRequested: boolean;
+  /** Nobody knows whether its code was accepted. */
+  isUncertain: boolean;
+}
+
 export interface SessionInfo {
   /** Null while nobody is signed in. */
   userId: string | null;
@@ -13,6 +27,8 @@ export interface SessionInfo {
   suspendedUntil: Date | null;
   /** A back end no longer knew the user, who didn't sign out. */
   isEnded: boolean;
+  /** The user's own, or null; absent as long as nobody has looked. */
+  withdrawal?: OpenWithdrawal | null;
   /** It happened in another tab of the browser, or before the app was opened. */
   isFromElsewhere: boolean;
 }

@@ -204,6 +204,7 @@ export const accountCalls = {
       verb: 'put',
       path: ['manual_withdrawal_requests', 'verify'],
       query: { code },
+      isSlow: true, // whoever gives up on it doesn't know whether they are paid
       readError: withdrawalCodeError,
     }),
 };

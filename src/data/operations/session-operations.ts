@@ -1,10 +1,8 @@
 // Signing in and out, and the ways back in for who forgot the password.
-import { ne } from 'drizzle-orm';
 import type { NewRow } from '../../database/table';
 import { accountOf } from '../../models/account';
 import { isObject, jsonToDateTime, jsonToString, objectOf } from '../../models/json';
 import { readAccountUser, sessions, sessionUserToJson } from '../../models/session';
-import { withdrawals } from '../../models/withdrawal';
 import { now } from '../../shared/clock';
 import { AdapterError, failureCodes, isNotVerified, RequestException } from '../../shared/errors';
 import type { AccountCall } from '../account-client';
@@ -71,10 +69,7 @@ const writeSessionFromUser = ({ session }: Services, id: string, tokens: Tokens)
   });
 
 const storeUser = ({ database }: Services, user: Partial<NewRow<typeof sessions>> & { id: string }) =>
-  database.transaction((write) => {
-    write.put(sessions, user, { status: 'unverified' });
-    write.clear(withdrawals, ne(withdrawals.userId, user.id)); // of somebody who was expected back
-  });
+  database.transaction((write) => write.put(sessions, user, { status: 'unverified' }));
 
 const noAccount = 'Unexpected error. Try again later. If it is not fixed then, please contact us.';
 const signInFailed = () => new RequestException(failureCodes.unknown, { email: [noAccount] });

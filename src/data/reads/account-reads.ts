@@ -106,9 +106,6 @@ export const accountReads = {
       }),
   }),
 
-  /** The one that waits for its code. */
-  withdrawal: read({ rows: (_: null, user) => select('withdrawals', user) }),
-
   devices: read({
     rows: (_: null, user) => select('devices', user, { orderBy: (own) => [byName(own.name)] }),
     fetch: (_, services) => fetchDevices(services),

@@ -81,15 +81,12 @@ export const accountTexts = {
     'A verification code was sent to your email. Please visit your mailbox (also check your spam folder) and copy and paste the code below.',
   codeMayBeSent:
     'We got no answer to your request. Your money stays in your balance until you enter a code. If one comes by email, enter it below. If none comes, go back a step and send the request again.',
-  sendWithdrawalAgain:
-    'We got no answer to your last request. Please send it again: until then, a code in your mailbox may be for another amount.',
   beginWithdrawalAnew: 'Begin a new withdrawal',
   withdrawalNotSent: 'Your withdrawal hasn’t been sent yet',
   leaveWithoutWithdrawal: 'If you leave now, you have to enter your bank details again.',
   withdrawalUncertain:
     'We got no answer, so we don’t know yet whether your withdrawal of {amount} went through. Enter the code and try again: we look first, and nothing is withdrawn twice.',
   withdrawalSubmitted: 'Your withdrawal request for {amount} has been successfully submitted.',
-  otherWithdrawal: 'This isn’t the {amount} that you asked for here: the code was for another withdrawal.',
   withdrawalTakesDays: 'Please note that it may take a few days for the funds to reach your account.',
   thanksForUsing: 'Thank you for using Tessary.',
 

@@ -742,15 +742,12 @@ export const account = {
     'Te hemos enviado un código de verificación por correo. Ábrelo (mira también en la carpeta de spam), copia el código y pégalo aquí.',
   codeMayBeSent:
     'No hemos recibido respuesta a tu solicitud. Tu dinero sigue en tu saldo hasta que escribas un código. Si te llega uno por correo, escríbelo aquí. Si no llega, vuelve un paso atrás y envía la solicitud de nuevo.',
-  sendWithdrawalAgain:
-    'No hemos recibido respuesta a tu última solicitud. Envíala de nuevo: hasta entonces, un código de tu correo puede ser para otra cantidad.',
   beginWithdrawalAnew: 'Empezar otra retirada',
   withdrawalNotSent: 'Tu retirada aún no se ha enviado',
   leaveWithoutWithdrawal: 'Si sales ahora, tendrás que volver a escribir tus datos bancarios.',
   withdrawalUncertain:
     'No hemos recibido respuesta, así que aún no sabemos si la retirada de {amount} se ha hecho. Escribe el código e inténtalo de nuevo: primero lo comprobamos, y nada se retira dos veces.',
   withdrawalSubmitted: 'Tu solicitud para retirar {amount} se ha enviado correctamente.',
-  otherWithdrawal: 'No son los {amount} que pediste aquí: el código era de otra retirada.',
   withdrawalTakesDays: 'El dinero puede tardar unos días en llegar a tu cuenta.',
   thanksForUsing: 'Gracias por usar Tessary.',
   notifications: 'Notificaciones',

@@ -1,15 +1,14 @@
 // A withdrawal on its way: an amount, then a way to be paid, then the code from the mail. What was typed survives a step back;
 // passwords and account numbers are gone with the page. The code is awaited whatever becomes of the page, and in every tab.
 import { useState } from 'react';
-import type { PaidOut } from '../../data/operations/wallet-operations';
 import { useStepBack } from '../../foundation/back';
 import { useLeaveGuard } from '../../foundation/leave-guard';
-import { currentSession } from '../../foundation/session';
-import { operate, useModel } from '../../foundation/use-store';
+import { currentSession, useSession } from '../../foundation/session';
+import { operate } from '../../foundation/use-store';
 import { useAccountText, useFormat } from '../../l10n';
-import type { WithdrawalRow } from '../../models/withdrawal';
 import { isUnanswered, RequestException } from '../../shared/errors';
 import { parseAmount } from '../../shared/money';
+import type { OpenWithdrawal } from '../../shared/session-info';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { emptyValues, type FormValues } from '../form/form';
 import { forms } from '../forms';
@@ -31,11 +30,11 @@ const isAboutAmount = (error: unknown) =>
 export function useWithdrawal() {
   const t = useAccountText();
   const { separators } = useFormat();
-  const known = useModel('withdrawal', null);
+  const known = useSession()?.withdrawal;
   /** As long as something is on its way, the page stays as it is: nothing can be changed, nor sent again. */
-  const [held, setHeld] = useState<{ last: WithdrawalRow | undefined }>();
+  const [held, setHeld] = useState<{ last: OpenWithdrawal | null | undefined }>();
   const isSending = held !== undefined;
-  const last = held ? held.last : known.model;
+  const last = held ? held.last : known;
   /** Its code counts no more once the user sends another request. */
   const [isReplaced, setReplaced] = useState(false);
   const [isPaying, setPaying] = useState(false);
@@ -54,12 +53,12 @@ export function useWithdrawal() {
     }
   }
 
-  const isUncertain = last?.state === 'uncertain';
-  const awaited = last && last.state !== 'changed' && (isUncertain || !isReplaced) ? last : undefined;
+  const isUncertain = last?.isUncertain === true;
+  const awaited = isUncertain || !isReplaced ? last : undefined;
   const step: Step = awaited ? 3 : isPaying ? 2 : 1;
   const hasTyped = typed.amount.amount !== '';
   const amount = parseAmount(typed.amount.amount, separators);
-  const isSent = last !== undefined && last.state !== 'changed' && last.amount === amount;
+  const isSent = last?.amount === amount;
 
   const send = async <Result>(work: Promise<Result>): Promise<Result> => {
     setHeld({ last });
@@ -86,7 +85,7 @@ export function useWithdrawal() {
   );
 
   return {
-    isKnown: known.status !== 'loading',
+    isKnown: known !== undefined,
     step,
     goTo: canGoBack ? goTo : undefined,
     amount: step === 3 ? awaited?.amount : amount,
@@ -100,8 +99,8 @@ export function useWithdrawal() {
     },
     /** Why the amount or the password was refused once all had been sent. */
     refused,
-    /** How far the last request is, if its code is awaited or it has to be sent again. */
-    state: last?.state,
+    /** Whose code is awaited. */
+    awaited,
 
     async acceptAmount() {
       setRefused(undefined);
@@ -120,13 +119,13 @@ export function useWithdrawal() {
     },
 
     /** Gives what has left the account; nothing while nobody knows that, or when somebody else is signed in by then. */
-    async confirm({ verification_code: code }: FormValues<typeof forms.withdrawalCode>): Promise<PaidOut | undefined> {
+    async confirm({ verification_code: code }: FormValues<typeof forms.withdrawalCode>): Promise<number | undefined> {
       const userId = currentSession()?.userId;
-      const paidOut = await send(operate('verifyWithdrawal', { code })).catch((error: unknown) => {
+      const paid = await send(operate('verifyWithdrawal', { code })).catch((error: unknown) => {
         if (!isUnanswered(error)) throw error;
         return undefined;
       });
-      return currentSession()?.userId === userId ? paidOut : undefined;
+      return currentSession()?.userId === userId ? paid : undefined;
     },
   };
 }

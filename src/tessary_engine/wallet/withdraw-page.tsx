@@ -27,21 +27,20 @@ export interface StepProps {
 const steps = { 1: AmountStep, 2: PayoutStep, 3: CodeStep };
 
 export function WithdrawPage() {
-  const [t, app] = [useAccountText(), useText()];
+  const t = useText();
   const isWide = useBreakpoint() >= 768;
   const withdrawal = useWithdrawal();
-  const { isKnown, step, method, state } = withdrawal;
+  const { isKnown, step, method, awaited } = withdrawal;
   const place = useNextStep<HTMLDivElement>(isKnown ? `${step} ${method?.id}` : undefined);
   const balance = useModel('account', null).model?.balance ?? 0;
   const CurrentStep = steps[step];
   // Of a withdrawal that may have happened already, nobody knows what it leaves.
-  const summary = state !== 'uncertain' && <WithdrawSummary balance={balance} amount={withdrawal.amount} />;
+  const summary = !awaited?.isUncertain && <WithdrawSummary balance={balance} amount={withdrawal.amount} />;
   return (
-    <PageScaffold title={app('withdraw')}>
+    <PageScaffold title={t('withdraw')}>
       <div className={styles.page}>
         <div ref={place} className={styles.step}>
           <WithdrawStepper step={step} onStep={withdrawal.goTo} />
-          {state === 'changed' && <InfoBox tone="warning">{t('sendWithdrawalAgain')}</InfoBox>}
           <Panel>
             {isKnown ? (
               <CurrentStep key={step} withdrawal={withdrawal}>
@@ -77,13 +76,13 @@ function AmountStep({ withdrawal, children }: StepProps) {
 function CodeStep({ withdrawal, children }: StepProps) {
   const [t, app] = [useAccountText(), useText()];
   const { formatSignedDollars } = useFormat();
-  const { state, amount, goTo } = withdrawal;
+  const { awaited, amount, goTo } = withdrawal;
   return (
     <div className={styles.code}>
       <div tabIndex={-1}>
-        {state === 'uncertain' ? (
+        {awaited?.isUncertain ? (
           <InfoBox tone="negative">{t('withdrawalUncertain', { amount: formatSignedDollars(amount) })}</InfoBox>
-        ) : state === 'requested' ? (
+        ) : awaited?.isRequested ? (
           <p>{t('codeWasSent')}</p>
         ) : (
           <InfoBox tone="warning">{t('codeMayBeSent')}</InfoBox>
@@ -93,15 +92,13 @@ function CodeStep({ withdrawal, children }: StepProps) {
         form={forms.withdrawalCode}
         action={app('withdraw')}
         onSubmit={async (code) => {
-          const done = await withdrawal.confirm(code);
-          if (!done) return;
-          const { paid, asked } = done;
+          const paid = await withdrawal.confirm(code);
+          if (paid === undefined) return;
           void showInfoDialog({
             title: app('withdrawalRequestSuccessful'),
             message: (
               <>
                 <p>{t('withdrawalSubmitted', { amount: formatSignedDollars(paid) })}</p>
-                {paid !== asked && <p>{t('otherWithdrawal', { amount: formatSignedDollars(asked) })}</p>}
                 <p>{t('withdrawalTakesDays')}</p>
                 <p>{t('thanksForUsing')}</p>
               </>
