@@ -174,6 +174,7 @@ export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine
     isInTransaction: () => !c.sqlite3_get_autocommit(dbPointer),
     content: () => sqlite3.capi.sqlite3_js_db_export(db),
     close() {
+      if (!db.isOpen()) return; // others may have that memory by now
       for (const statement of statements.values()) statement.finalize();
       statements.clear();
       db.close();
