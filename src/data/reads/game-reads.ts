@@ -1,11 +1,9 @@
 // Leagues and contests: those that one can enter, and one's own.
-import { and, inArray, notInArray } from 'drizzle-orm';
+import { inArray } from 'drizzle-orm';
 import { cacheEntries } from '../../models/cache-entry';
 import { select } from '../../models/entities';
 import { ownEntries } from '../../models/game-entry';
-import { objectOf } from '../../models/json';
 import { now } from '../../shared/clock';
-import { isRefused } from '../../shared/errors';
 import {
   type GameFilter,
   type GameStatus,
@@ -17,7 +15,7 @@ import {
   lobbySections,
 } from '../../shared/game-filters';
 import { firstGameCalls } from '../calls/first-game-calls';
-import { type GameCall, itemsOf } from '../calls/game-call';
+import type { GameCall } from '../calls/game-call';
 import { fetchList } from '../fetch-list';
 import { loadLater } from '../load-later';
 import type { SeasonScope } from '../remote';
@@ -27,7 +25,6 @@ import {
   inSectionOrder,
   isInLobby,
   isInSection,
-  isMadeBy,
   isOwn,
   lobbyFetchKey,
   statusOfOwn,
@@ -39,43 +36,6 @@ export async function fetchOwnEntries({ competitionUuid, seasonUuid }: SeasonSco
   if (services.user().userId === null) return;
   const calls = [firstGameCalls.gameEntries, firstGameCalls.contestEntries];
   await Promise.all(calls.map((call) => fetchList(services, call({ competitionUuid, seasonUuid }))));
-}
-
-const keyOf = (scope: SeasonScope, id: string) => [scope.competitionUuid, scope.seasonUuid, id].join(':');
-
-/** More at once would hold up what screens ask for. The others' turn comes with the next answer. */
-const MOST_ASKED_FOR = 10;
-/** In milliseconds, for a game that the back end has said something about: the answer may never list those that are over. */
-const ASKED_AGAIN_AFTER = 600_000;
-const toldAt = new Map<string, number>();
-
-/**
- * Fetches the user's games; what was deleted on another device leaves the cache. The answer may be one page of several, so a game that
- * is missing there is asked for itself.
- */
-async function fetchOwnGames(scope: SeasonScope, services: Services) {
-  const call = firstGameCalls.games({ ...scope, query: { mine: true } });
-  const reply = await fetchList(services, call);
-  if (reply === undefined) return;
-  const listed = (itemsOf(call, reply) ?? []).map((item) => String(objectOf(item).id));
-  const context = { ...scope, ...services.user() };
-  const missing = await services.database.read(
-    select('games', context, {
-      fields: ['id'],
-      where: (game) => and(isMadeBy(game, context), notInArray(game.id, listed)),
-      orderBy: (game) => [game.syncedAt],
-    }),
-  );
-  const isDue = (uid: string) => Math.abs(now() - (toldAt.get(keyOf(scope, uid)) ?? 0)) > ASKED_AGAIN_AFTER;
-  const ask = async (uid: string) => {
-    const { reads } = await loadLater();
-    await reads.game.fetch?.({ ...scope, uid }, services).catch((error: unknown) => {
-      if (!isRefused(error)) throw error;
-    });
-    toldAt.set(keyOf(scope, uid), now());
-  };
-  const due = missing.map(({ id }) => id).filter(isDue);
-  await Promise.allSettled(due.slice(0, MOST_ASKED_FOR).map(ask));
 }
 
 const LOBBY_SIZE = 25;
@@ -125,6 +85,8 @@ const fetchLobby = (services: Services, scope: SeasonScope, call: GameCall) =>
   fetchList(services, call, (write) =>
     write.put(cacheEntries, { key: lobbyFetchKey(scope), value: String(Math.trunc(now() / 1000)) }),
   );
+
+const keyOf = (scope: SeasonScope, id: string) => [scope.competitionUuid, scope.seasonUuid, id].join(':');
 
 /** Weekends with their days, as far as those are known: a back end may look for the very ones that a game is played on. */
 async function withDays(gamePeriodIds: readonly string[], scope: SeasonScope, services: Services) {
@@ -268,7 +230,8 @@ export const gameReads = {
     fetch: async ({ competitionUuid, seasonUuid, search, slot }, services) => {
       if (search || services.user().userId === null) return;
       const scope = { competitionUuid, seasonUuid };
-      await Promise.all([fetchOwnEntries(scope, services), slot === undefined && fetchOwnGames(scope, services)]);
+      const made = firstGameCalls.games({ ...scope, query: { mine: true } });
+      await Promise.all([fetchOwnEntries(scope, services), slot === undefined && fetchList(services, made)]);
     },
   }),
 };
