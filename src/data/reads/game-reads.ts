@@ -1,5 +1,4 @@
 // Leagues and contests: those that one can enter, and one's own.
-import { inArray } from 'drizzle-orm';
 import { cacheEntries } from '../../models/cache-entry';
 import { select } from '../../models/entities';
 import { ownEntries } from '../../models/game-entry';
@@ -17,7 +16,6 @@ import {
 import { firstGameCalls } from '../calls/first-game-calls';
 import type { GameCall } from '../calls/game-call';
 import { fetchList } from '../fetch-list';
-import { loadLater } from '../load-later';
 import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
 import {
@@ -86,49 +84,6 @@ const fetchLobby = (services: Services, scope: SeasonScope, call: GameCall) =>
     write.put(cacheEntries, { key: lobbyFetchKey(scope), value: String(Math.trunc(now() / 1000)) }),
   );
 
-const keyOf = (scope: SeasonScope, id: string) => [scope.competitionUuid, scope.seasonUuid, id].join(':');
-
-/** Weekends with their days, as far as those are known: a back end may look for the very ones that a game is played on. */
-async function withDays(gamePeriodIds: readonly string[], scope: SeasonScope, services: Services) {
-  if (!gamePeriodIds.length) return gamePeriodIds;
-  const days = await services.database.read(
-    select(
-      'gamePeriods',
-      { ...scope, ...services.user() },
-      {
-        fields: ['id'],
-        where: ({ parentId }) => inArray(parentId, [...gamePeriodIds]),
-        orderBy: ({ startsAt }) => [startsAt],
-      },
-    ),
-  );
-  return [...gamePeriodIds, ...days.map(({ id }) => id)];
-}
-
-/** The weekends whose days have been fetched since the app was started. */
-const learnt = new Set<string>();
-
-async function learnDays(gamePeriodIds: readonly string[], scope: SeasonScope, services: Services) {
-  const parentIds = gamePeriodIds.filter((id) => !learnt.has(keyOf(scope, id)));
-  if (!parentIds.length) return;
-  const { reads } = await loadLater();
-  await reads.gamePeriods.fetch?.({ ...scope, parentIds }, services);
-  for (const id of parentIds) learnt.add(keyOf(scope, id));
-}
-
-/** Games are looked for meanwhile: only where there are days that nobody knew, they are looked for again. */
-async function findGames(filter: GameFilter, scope: SeasonScope, services: Services) {
-  const ask = async (gamePeriodIds: readonly string[]) => {
-    const query = gamesQuery({ ...filter, gamePeriodIds }, LOBBY_SIZE);
-    await fetchLobby(services, scope, firstGameCalls.games({ ...scope, query }));
-  };
-  const { gamePeriodIds = [] } = filter;
-  const known = await withDays(gamePeriodIds, scope, services);
-  await Promise.all([ask(known), learnDays(gamePeriodIds, scope, services).catch(() => undefined)]);
-  const all = await withDays(gamePeriodIds, scope, services);
-  if (all.length > known.length) await ask(all);
-}
-
 const upcoming = (type: GameType): GameFilter => ({ status: 'upcoming', type });
 
 interface SectionArgs extends SeasonScope {
@@ -196,7 +151,9 @@ export const gameReads = {
       }),
     fetch: async ({ competitionUuid, seasonUuid, ...filter }, services) => {
       if (isSearchTooShort(filter)) return;
-      await findGames(filter, { competitionUuid, seasonUuid }, services);
+      const scope = { competitionUuid, seasonUuid };
+      const query = gamesQuery(filter, LOBBY_SIZE);
+      await fetchLobby(services, scope, firstGameCalls.games({ ...scope, query }));
     },
   }),
 
