@@ -57,25 +57,16 @@ test('a game tells how many entries the user has and the best rank among them', 
   }
 });
 
-test('a game that was deleted on another phone leaves my games, but none that is only on another page of them', async () => {
-  const made = (id: number) => ({ ...game, id, name: `Game ${id}`, user_external_id: 'u1' });
-  let there = [made(1), made(2), made(3)];
-  const asked: string[] = [];
-  reply = (path: string) => {
-    if (path.includes('league_entrants')) return { league_entrants: [] };
-    const [, id] = /leagues\/(\d+)/.exec(path) ?? [];
-    if (id === undefined) return { leagues: there.slice(0, 1) };
-    asked.push(id);
-    return there.find((one) => String(one.id) === id) ?? { error: 'League not found' };
-  };
-  for (const one of there) await load(reads.game, { ...season, uid: String(one.id) }, services, 'neverUseCache');
-  there = [made(1), made(3)];
-  asked.length = 0;
-  for (const _ of ['first', 'a minute later']) {
-    const own = await load(reads.ownGames, { ...season, type: 'all' }, services, 'neverUseCache');
-    expect(own.map(({ name }) => name).sort()).toEqual(['Game 1', 'Game 3']);
-  }
-  expect(asked.sort()).toEqual(['2', '3']);
+test('a game that was deleted on another phone leaves my games once it is opened: a list may lack what is on its next page', async () => {
+  const own = async () => (await load(reads.ownGames, { ...season, type: 'all' }, services, 'neverUseCache')).length;
+  reply = { leagues: [{ ...game, user_external_id: 'u1' }] };
+  expect(await own()).toBe(1);
+  reply = { leagues: [] };
+  expect(await own()).toBe(1);
+  reply = { error: 'League not found' };
+  await expect(load(reads.game, { ...season, uid: '15' }, services, 'neverUseCache')).rejects.toThrow();
+  reply = { leagues: [] };
+  expect(await own()).toBe(0);
 });
 
 test('a reply to a save that says little leaves the rest of the game as it was', async () => {

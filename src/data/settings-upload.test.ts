@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { settings } from '../models/setting';
 import { accountOperations } from './operations/account-operations';
 import { fetchSettings } from './reads/user-reads';
 import { signIn, testServices } from './test-services';
@@ -34,23 +33,4 @@ test('what is set before the own settings have come is sent once they have, with
       },
     });
   }
-});
-
-test('what was set offline just before the app was closed is sent with its next start, and only then', async () => {
-  const at = '2026-01-01T12:00:00.000Z';
-  const known = { value: 'true', created_at: at, updated_at: at };
-  const { services, sent } = await testServices(({ verb }) => ({ body: verb === 'PUT' ? {} : { known } }));
-  const puts = () =>
-    sent.flatMap(({ verb, body }) =>
-      verb === 'PUT' ? Object.keys((body as { user: { settings: object } }).user.settings) : [],
-    );
-  services.settingsUpload.setInFront(false); // nothing waits there
-  await services.database.transaction((write) => write.put(settings, { id: 'left', value: 'true', userId: 'me' }));
-  await fetchSettings(season, services);
-  await expect.poll(puts).toEqual(['left', 'known', '__updated_at__']);
-  await fetchSettings(season, services);
-  await signIn(services, 'rival');
-  await fetchSettings(season, services);
-  await new Promise((done) => setTimeout(done, 20));
-  expect(puts()).toHaveLength(3);
 });

@@ -1,8 +1,7 @@
 // Sends the user's settings to the back end, all at once and a while after the last change.
 import type { Database } from '../database/database';
 import { select } from '../models/entities';
-import { jsonToDateTime } from '../models/json';
-import { type Setting, settingsOf } from '../models/setting';
+import type { Setting } from '../models/setting';
 import { now } from '../shared/clock';
 import type { AppSettings } from '../shared/settings';
 import { firstGameCalls } from './calls/first-game-calls';
@@ -23,15 +22,6 @@ const settingsSnapshot = (settings: readonly Setting[], changedAt: Date) => ({
   __updated_at__: changedAt.toISOString(),
 });
 
-/** Nothing for what can't be read. */
-function timeOf(sent: unknown) {
-  try {
-    return jsonToDateTime(sent)?.getTime();
-  } catch {
-    return undefined;
-  }
-}
-
 /** The last change, and the season that was open then. */
 interface Change extends SeasonScope {
   userId: string;
@@ -46,8 +36,6 @@ export class SettingsUpload {
   private timer: ReturnType<typeof setTimeout> | undefined;
   private inFront = true;
   private told: { userId: string; at: number } | undefined;
-  /** Whose changes have been sent, or are about to be, that the app was closed with. */
-  private caughtUp: string | undefined;
   private readonly settings: AppSettings;
   private readonly database: Database;
   private readonly remote: RemoteClient;
@@ -82,20 +70,10 @@ export class SettingsUpload {
     if (!inFront) void this.flush(true);
   }
 
-  /** The back end has told all settings of a user. What couldn't be sent without them goes now, also from before the app was closed. */
-  async isTold(userId: string, season: SeasonScope, reply: unknown) {
+  /** The back end has told all settings of a user. What couldn't be sent without them goes now. */
+  isTold(userId: string) {
     this.told = { userId, at: now() };
-    const isLeft = this.caughtUp !== userId && (await this.isAhead(userId, reply));
-    this.caughtUp = userId;
-    if (isLeft) this.change ??= { ...season, userId, at: new Date(now()) };
     if (this.change) this.changed(this.change);
-  }
-
-  /** Whether this device has set something that the back end doesn't know, or has set since. */
-  private async isAhead(userId: string, reply: unknown) {
-    const told = new Map(settingsOf(reply).map(({ id, updated_at }) => [id, timeOf(updated_at)]));
-    const rows = await this.database.read(select('settings', { userId }));
-    return rows.some(({ id, updatedAt }) => !told.has(id) || updatedAt.getTime() > Number(told.get(id)));
   }
 
   /** Sends now what waits. What can't be sent goes with the next change or answer, or when the page is hidden. */
@@ -104,7 +82,6 @@ export class SettingsUpload {
     const { change } = this;
     this.change = undefined;
     if (!change || change.userId !== this.session.userId) return;
-    this.caughtUp = change.userId; // all of them are sent
     try {
       // What is sent takes the place of all that the back end has, so those that were set elsewhere have to be here.
       if (!this.knowsAll(change, isLast ? undefined : KNOWN_MS)) await this.ask(change);

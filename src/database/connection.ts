@@ -18,15 +18,4 @@ export function openInMemory(sqlite3: Sqlite3Static): Connection {
   return { persistent: false, use: async (work) => work(engine) };
 }
 
-/** Starts with what a file held, if it is given. */
-export function memoryEngine(sqlite3: Sqlite3Static, content?: Uint8Array): Engine {
-  const db = new sqlite3.oo1.DB(':memory:');
-  if (content?.length) {
-    const { capi, wasm } = sqlite3;
-    content.fill(1, 18, 20); // "has no log beside it", which memory can't have
-    const { SQLITE_DESERIALIZE_FREEONCLOSE: frees, SQLITE_DESERIALIZE_RESIZEABLE: grows } = capi;
-    const { length } = content;
-    db.checkRc(capi.sqlite3_deserialize(db, 'main', wasm.allocFromTypedArray(content), length, length, frees | grows));
-  }
-  return createEngine(sqlite3, db);
-}
+export const memoryEngine = (sqlite3: Sqlite3Static): Engine => createEngine(sqlite3, new sqlite3.oo1.DB(':memory:'));

@@ -283,20 +283,22 @@ export const cases: Case[] = [
     gives: [[0, 1, tables.length - 1], [-1, 0, tables.length], [1, 0, tables.length], SCHEMA_VERSION, 7],
   },
   {
-    title: 'a full disk loses nothing that was there, and what comes later is kept',
+    title: 'what comes after a full disk is kept, however often it is full',
     async run(database, connection) {
-      await database.transaction((write) => write.put(games, game));
       const limit = (pages: string) => connection.use((engine) => engine.exec(`pragma max_page_count = ${pages}`));
-      await limit('1');
-      await whatFails(
-        database.transaction((write) => {
-          for (let id = 2; id < 1000; id++) write.put(games, { ...game, id: String(id) });
-        }),
-      );
-      await limit('1000000');
-      await database.transaction((write) => write.put(games, { ...game, id: '2', name: 'Apex' }));
-      return [...new Set((await database.read(gameNames)).map(({ name }) => name))];
+      await database.open();
+      for (const name of ['Apex', 'Zeta']) {
+        await limit('1');
+        await whatFails(
+          database.transaction((write) => {
+            for (let id = 2; id < 1000; id++) write.put(games, { ...game, id: name + id });
+          }),
+        );
+        await limit('1000000');
+        await database.transaction((write) => write.put(games, { ...game, name }));
+      }
+      return database.read(select('games', nobody, { fields: ['name'], where: (own) => eq(own.id, '1') }));
     },
-    gives: ['Apex', 'Night Riders'],
+    gives: [{ name: 'Zeta' }],
   },
 ];

@@ -2,8 +2,9 @@ import { createHash } from 'node:crypto';
 import sqlite3InitModule from '@sqlite.org/sqlite-wasm';
 import { expect, test, vi } from 'vitest';
 import { addresses } from '../models/address';
-import { tables } from '../models/entities';
-import { openInMemory } from './connection';
+import { select, tables } from '../models/entities';
+import { images } from '../models/image';
+import { memoryEngine, openInMemory } from './connection';
 import { Database, SCHEMA_VERSION } from './database';
 import { cases } from './database.cases';
 import { createStatement, indexStatement } from './table';
@@ -35,6 +36,17 @@ test('a crash of the engine is thrown where it ends the worker', async () => {
   await expect(database.open()).rejects.toThrow(crash);
   expect(() => vi.runAllTimers()).toThrow(crash);
   vi.useRealTimers();
+});
+
+test('an engine that is closed twice takes no memory from the next one', async () => {
+  const sqlite3 = await sqlite3InitModule();
+  const closed = memoryEngine(sqlite3);
+  closed.close();
+  const database = new Database(openInMemory(sqlite3), tables);
+  closed.close();
+  const image = { competitionUuid: 'zud', seasonUuid: '2026', id: '7', type: 'avatar', name: 'Helmet' };
+  await database.transaction((write) => write.put(images, image));
+  expect(await database.read(select('images', { ...image, userId: null }))).toMatchObject([image]);
 });
 
 test('a changed table raises the version as soon as users have files with the old one', () => {

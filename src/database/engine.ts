@@ -20,17 +20,12 @@ export interface Engine {
   close(): void;
 }
 
-/** What is wrong with the file itself, and not with what was asked of it. */
-export function fileFaultOf(error: unknown): 'damaged' | 'unusable' | undefined {
-  const code = ((error as { resultCode?: number }).resultCode ?? 0) & 0xff;
-  if (damaged.includes(code)) return 'damaged';
-  return unusable.includes(code) ? 'unusable' : undefined;
-}
+/** Whether something is wrong with the file itself, and not with what was asked of it. */
+export const isFileFault = (error: unknown) =>
+  fileFaults.includes(((error as { resultCode?: number }).resultCode ?? 0) & 0xff);
 
-/** SQLite's "corrupt" and "not a database". */
-const damaged = [11, 26];
-/** "Read only", "input or output failed", "full" and "can't open". */
-const unusable = [8, 10, 13, 14];
+/** SQLite's "read only", "input or output failed", "corrupt", "full", "can't open" and "not a database". */
+const fileFaults = [8, 10, 11, 13, 14, 26];
 
 /**
  * After a crash, the engine fails at whatever it is asked. Thrown outside of any promise, the error ends the worker, and the page
@@ -174,6 +169,7 @@ export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine
     isInTransaction: () => !c.sqlite3_get_autocommit(dbPointer),
     content: () => sqlite3.capi.sqlite3_js_db_export(db),
     close() {
+      if (!db.isOpen()) return; // others may have that memory by now
       for (const statement of statements.values()) statement.finalize();
       statements.clear();
       db.close();

@@ -1,10 +1,10 @@
 // One SQLite file for all tabs of a browser, without special response headers. The tab whose worker holds the lock has the
 // file open; another tab asks for it over a channel and gets it between two transactions, in about 30 ms. The lock of a
-// closed or crashed tab frees itself. A damaged file is replaced; where there is no other way, a tab goes on in memory.
+// closed or crashed tab frees itself. A file that fails is replaced, and where the new one does too, a tab goes on in memory.
 import type { Sqlite3Static } from '@sqlite.org/sqlite-wasm';
 import { patientLock } from '../platform/patient-lock';
 import { type Connection, memoryEngine } from './connection';
-import { type Engine, fileFaultOf } from './engine';
+import { type Engine, isFileFault } from './engine';
 import { removeFile, storedFile } from './stored-file';
 
 const EMPTY_LOG_WHEN_IDLE_MS = 150;
@@ -40,7 +40,7 @@ export function openSharedFile(
       release = await lock.take();
       engine = await file.open(sqlite3);
     } catch (error) {
-      if (fileFaultOf(error) === 'damaged') startAnew(error);
+      if (isFileFault(error)) startAnew(error);
       else goOnInMemory(error);
     }
   }
@@ -51,10 +51,8 @@ export function openSharedFile(
       try {
         return work(engine as Engine);
       } catch (error) {
-        const fault = isInMemory ? undefined : fileFaultOf(error);
-        if (!fault) throw error;
-        if (fault === 'unusable') goOnInMemory(error, contentOf(engine));
-        else startAnew(error);
+        if (isInMemory || !isFileFault(error)) throw error;
+        startAnew(error);
       }
     }
   }
@@ -62,7 +60,7 @@ export function openSharedFile(
   function startAnew(reason: unknown) {
     if (isReplaced) return goOnInMemory(reason);
     isReplaced = true;
-    report(new Error(`The cache was damaged and starts anew: ${reason}`));
+    report(new Error(`The cache failed and starts anew: ${reason}`));
     try {
       engine?.close();
       engine = file.replace(sqlite3);
@@ -71,14 +69,14 @@ export function openSharedFile(
     }
   }
 
-  function goOnInMemory(reason: unknown, content?: Uint8Array) {
+  function goOnInMemory(reason: unknown) {
     report(new Error(`The cache goes on in memory: ${reason}`));
     try {
       handOver();
     } catch (error) {
       report(error);
     }
-    engine = memoryEngine(sqlite3, content);
+    engine = memoryEngine(sqlite3);
     isInMemory = true;
   }
 
@@ -139,11 +137,3 @@ export function openSharedFile(
 }
 
 const emptyLog = (engine: Engine) => engine.exec('pragma wal_checkpoint(truncate)');
-
-function contentOf(engine: Engine | undefined) {
-  try {
-    return engine?.content();
-  } catch {
-    return undefined;
-  }
-}

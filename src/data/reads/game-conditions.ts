@@ -151,7 +151,7 @@ export const isInSection = (section: LobbySection, ...[game, periods, filter, co
     followsAll(game, section.rules),
   );
 
-export const isMadeBy = (game: Games, { userId }: SeasonContext) => eq(game.creatorId, userId?.split('-')[0] ?? '');
+const isMadeBy = (game: Games, { userId }: SeasonContext) => eq(game.creatorId, userId?.split('-')[0] ?? '');
 
 /** What a user has entered or created; with a slot, only what its team has entered. */
 export function isOwn(slot: number | undefined, ...[game, periods, filter, context]: Listed) {

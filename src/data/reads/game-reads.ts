@@ -1,11 +1,8 @@
 // Leagues and contests: those that one can enter, and one's own.
-import { and, inArray, notInArray } from 'drizzle-orm';
 import { cacheEntries } from '../../models/cache-entry';
 import { select } from '../../models/entities';
 import { ownEntries } from '../../models/game-entry';
-import { objectOf } from '../../models/json';
 import { now } from '../../shared/clock';
-import { isRefused } from '../../shared/errors';
 import {
   type GameFilter,
   type GameStatus,
@@ -17,9 +14,8 @@ import {
   lobbySections,
 } from '../../shared/game-filters';
 import { firstGameCalls } from '../calls/first-game-calls';
-import { type GameCall, itemsOf } from '../calls/game-call';
+import type { GameCall } from '../calls/game-call';
 import { fetchList } from '../fetch-list';
-import { loadLater } from '../load-later';
 import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
 import {
@@ -27,7 +23,6 @@ import {
   inSectionOrder,
   isInLobby,
   isInSection,
-  isMadeBy,
   isOwn,
   lobbyFetchKey,
   statusOfOwn,
@@ -39,43 +34,6 @@ export async function fetchOwnEntries({ competitionUuid, seasonUuid }: SeasonSco
   if (services.user().userId === null) return;
   const calls = [firstGameCalls.gameEntries, firstGameCalls.contestEntries];
   await Promise.all(calls.map((call) => fetchList(services, call({ competitionUuid, seasonUuid }))));
-}
-
-const keyOf = (scope: SeasonScope, id: string) => [scope.competitionUuid, scope.seasonUuid, id].join(':');
-
-/** More at once would hold up what screens ask for. The others' turn comes with the next answer. */
-const MOST_ASKED_FOR = 10;
-/** In milliseconds, for a game that the back end has said something about: the answer may never list those that are over. */
-const ASKED_AGAIN_AFTER = 600_000;
-const toldAt = new Map<string, number>();
-
-/**
- * Fetches the user's games; what was deleted on another device leaves the cache. The answer may be one page of several, so a game that
- * is missing there is asked for itself.
- */
-async function fetchOwnGames(scope: SeasonScope, services: Services) {
-  const call = firstGameCalls.games({ ...scope, query: { mine: true } });
-  const reply = await fetchList(services, call);
-  if (reply === undefined) return;
-  const listed = (itemsOf(call, reply) ?? []).map((item) => String(objectOf(item).id));
-  const context = { ...scope, ...services.user() };
-  const missing = await services.database.read(
-    select('games', context, {
-      fields: ['id'],
-      where: (game) => and(isMadeBy(game, context), notInArray(game.id, listed)),
-      orderBy: (game) => [game.syncedAt],
-    }),
-  );
-  const isDue = (uid: string) => Math.abs(now() - (toldAt.get(keyOf(scope, uid)) ?? 0)) > ASKED_AGAIN_AFTER;
-  const ask = async (uid: string) => {
-    const { reads } = await loadLater();
-    await reads.game.fetch?.({ ...scope, uid }, services).catch((error: unknown) => {
-      if (!isRefused(error)) throw error;
-    });
-    toldAt.set(keyOf(scope, uid), now());
-  };
-  const due = missing.map(({ id }) => id).filter(isDue);
-  await Promise.allSettled(due.slice(0, MOST_ASKED_FOR).map(ask));
 }
 
 const LOBBY_SIZE = 25;
@@ -125,47 +83,6 @@ const fetchLobby = (services: Services, scope: SeasonScope, call: GameCall) =>
   fetchList(services, call, (write) =>
     write.put(cacheEntries, { key: lobbyFetchKey(scope), value: String(Math.trunc(now() / 1000)) }),
   );
-
-/** Weekends with their days, as far as those are known: a back end may look for the very ones that a game is played on. */
-async function withDays(gamePeriodIds: readonly string[], scope: SeasonScope, services: Services) {
-  if (!gamePeriodIds.length) return gamePeriodIds;
-  const days = await services.database.read(
-    select(
-      'gamePeriods',
-      { ...scope, ...services.user() },
-      {
-        fields: ['id'],
-        where: ({ parentId }) => inArray(parentId, [...gamePeriodIds]),
-        orderBy: ({ startsAt }) => [startsAt],
-      },
-    ),
-  );
-  return [...gamePeriodIds, ...days.map(({ id }) => id)];
-}
-
-/** The weekends whose days have been fetched since the app was started. */
-const learnt = new Set<string>();
-
-async function learnDays(gamePeriodIds: readonly string[], scope: SeasonScope, services: Services) {
-  const parentIds = gamePeriodIds.filter((id) => !learnt.has(keyOf(scope, id)));
-  if (!parentIds.length) return;
-  const { reads } = await loadLater();
-  await reads.gamePeriods.fetch?.({ ...scope, parentIds }, services);
-  for (const id of parentIds) learnt.add(keyOf(scope, id));
-}
-
-/** Games are looked for meanwhile: only where there are days that nobody knew, they are looked for again. */
-async function findGames(filter: GameFilter, scope: SeasonScope, services: Services) {
-  const ask = async (gamePeriodIds: readonly string[]) => {
-    const query = gamesQuery({ ...filter, gamePeriodIds }, LOBBY_SIZE);
-    await fetchLobby(services, scope, firstGameCalls.games({ ...scope, query }));
-  };
-  const { gamePeriodIds = [] } = filter;
-  const known = await withDays(gamePeriodIds, scope, services);
-  await Promise.all([ask(known), learnDays(gamePeriodIds, scope, services).catch(() => undefined)]);
-  const all = await withDays(gamePeriodIds, scope, services);
-  if (all.length > known.length) await ask(all);
-}
 
 const upcoming = (type: GameType): GameFilter => ({ status: 'upcoming', type });
 
@@ -234,7 +151,9 @@ export const gameReads = {
       }),
     fetch: async ({ competitionUuid, seasonUuid, ...filter }, services) => {
       if (isSearchTooShort(filter)) return;
-      await findGames(filter, { competitionUuid, seasonUuid }, services);
+      const scope = { competitionUuid, seasonUuid };
+      const query = gamesQuery(filter, LOBBY_SIZE);
+      await fetchLobby(services, scope, firstGameCalls.games({ ...scope, query }));
     },
   }),
 
@@ -268,7 +187,8 @@ export const gameReads = {
     fetch: async ({ competitionUuid, seasonUuid, search, slot }, services) => {
       if (search || services.user().userId === null) return;
       const scope = { competitionUuid, seasonUuid };
-      await Promise.all([fetchOwnEntries(scope, services), slot === undefined && fetchOwnGames(scope, services)]);
+      const made = firstGameCalls.games({ ...scope, query: { mine: true } });
+      await Promise.all([fetchOwnEntries(scope, services), slot === undefined && fetchList(services, made)]);
     },
   }),
 };

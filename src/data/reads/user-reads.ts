@@ -20,10 +20,10 @@ export async function fetchGameUser(season: SeasonScope, services: Services) {
 export async function fetchSettings(season: SeasonScope, services: Services) {
   const { userId } = services.user();
   if (userId === null) return;
-  const reply = await fetchTogether(services, firstGameCalls.settings(season)).catch((error: unknown) => {
+  await fetchTogether(services, firstGameCalls.settings(season)).catch((error: unknown) => {
     if (!isNotFound(error)) throw error; // nobody has set any yet
   });
-  await services.settingsUpload.isTold(userId, season, reply);
+  services.settingsUpload.isTold(userId);
 }
 
 export const userReads = {

@@ -57,12 +57,23 @@ function Search({ text }: { text: string }) {
   return <FoundGames text={text} />;
 }
 
+/**
+ * A back end may look for the very game periods that a game is played on: once the days of the chosen weekends are known, they are asked
+ * about, too. Until then, no answer means that there is nothing.
+ */
 function FoundGames({ text }: { text?: string }) {
   const which = useWhichGames();
   const scope = useSeasonScope();
   const { sortField, sortDirection, ...filter } = filterOf(useBrowse());
   const sort = { sortField, sortDirection };
-  const wanted = text ? { search: text } : { type: which.type, ...filter };
-  const games = useStore('foundGames', scope && { ...scope, status: which.status, ...sort, ...wanted });
+  const parentIds = text ? undefined : filter.gamePeriodIds;
+  const days = useStore('gamePeriods', scope && parentIds && { ...scope, parentIds });
+  const dayIds = days.isFetched ? days.rows.map(({ id }) => id) : [];
+  const wanted = text
+    ? { search: text }
+    : { type: which.type, ...filter, gamePeriodIds: parentIds && [...parentIds, ...dayIds] };
+  const found = useStore('foundGames', scope && { ...scope, status: which.status, ...sort, ...wanted });
+  const isUnsure = parentIds && !days.isFetched && !days.error && found.status === 'empty';
+  const games = isUnsure ? { ...found, status: 'loading' as const } : found;
   return <GamesResults games={games} which={which} hasChips={!text} />;
 }
