@@ -59,7 +59,7 @@ function Search({ text }: { text: string }) {
 
 /**
  * A back end may look for the very game periods that a game is played on: once the days of the chosen weekends are known, they are asked
- * about, too. Until then, no answer means that there is nothing.
+ * about, too. Until then, nobody is told that there is nothing.
  */
 function FoundGames({ text }: { text?: string }) {
   const which = useWhichGames();
