@@ -3,6 +3,7 @@ import { firstErrorMessage } from '../shared/errors';
 import { accountCalls } from './calls/account-calls';
 import { sessionOperations } from './operations/session-operations';
 import type { RemoteRequest } from './remote';
+import type { Services } from './services';
 import { signIn, testServices } from './test-services';
 
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
@@ -76,16 +77,22 @@ test('a change may be accepted with a plain word, but a page that answers in its
   await expect(services.remote.send(change)).rejects.toThrow('Unreadable');
 });
 
-test('a change that nobody answers is given up', async () => {
+test.each<[string, (services: Services) => Promise<unknown>, patience: number]>([
+  ['a change', ({ remote }) => remote.send({ verb: 'post', path: ['teams'], body: {} }), 20_000],
+  ['the code of a withdrawal', ({ account }) => account.call(accountCalls.verifyWithdrawal('1')), 60_000],
+])('%s that nobody answers is given up, but not too early', async (_, send, patience) => {
   const { services } = await testServices();
   const never = (_: string, { signal }: RequestInit) =>
     new Promise((_, fail) => signal?.addEventListener('abort', () => fail(signal.reason)));
   vi.stubGlobal('fetch', never);
   vi.useFakeTimers({ toFake: ['setTimeout'] });
-  const failure = services.remote.send({ verb: 'post', path: ['teams'], body: {} }).catch(String);
-  await vi.advanceTimersByTimeAsync(20_000);
+  const heard = vi.fn();
+  send(services).catch((error) => heard(String(error)));
+  await vi.advanceTimersByTimeAsync(patience - 1000);
+  expect(heard).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1000);
   vi.useRealTimers();
-  expect(await failure).toMatch('No answer');
+  expect(heard).toHaveBeenCalledWith(expect.stringContaining('No answer'));
 });
 
 test('an answer that holds nothing but an error did nothing, whatever its status', async () => {

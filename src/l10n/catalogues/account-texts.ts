@@ -85,7 +85,7 @@ export const accountTexts = {
   withdrawalNotSent: 'Your withdrawal hasn’t been sent yet',
   leaveWithoutWithdrawal: 'If you leave now, you have to enter your bank details again.',
   withdrawalUncertain:
-    'We got no answer, so we don’t know yet whether your withdrawal of {amount} went through. Enter the code and try again: we look first, and nothing is withdrawn twice.',
+    'We got no answer, so we don’t know yet whether your withdrawal of {amount} went through. Enter the code and try again: nothing is withdrawn twice.',
   withdrawalSubmitted: 'Your withdrawal request for {amount} has been successfully submitted.',
   withdrawalTakesDays: 'Please note that it may take a few days for the funds to reach your account.',
   thanksForUsing: 'Thank you for using Tessary.',

@@ -746,7 +746,7 @@ export const account = {
   withdrawalNotSent: 'Tu retirada aún no se ha enviado',
   leaveWithoutWithdrawal: 'Si sales ahora, tendrás que volver a escribir tus datos bancarios.',
   withdrawalUncertain:
-    'No hemos recibido respuesta, así que aún no sabemos si la retirada de {amount} se ha hecho. Escribe el código e inténtalo de nuevo: primero lo comprobamos, y nada se retira dos veces.',
+    'No hemos recibido respuesta, así que aún no sabemos si la retirada de {amount} se ha hecho. Escribe el código e inténtalo de nuevo: nada se retira dos veces.',
   withdrawalSubmitted: 'Tu solicitud para retirar {amount} se ha enviado correctamente.',
   withdrawalTakesDays: 'El dinero puede tardar unos días en llegar a tu cuenta.',
   thanksForUsing: 'Gracias por usar Tessary.',

@@ -70,7 +70,7 @@ export function useWithdrawal() {
     setReplaced(true);
     setPaying(next === 2 && hasTyped); // after a reload nothing is left to go back to
   };
-  /** What may have been withdrawn isn't begun again: only the next try with its code looks first. */
+  /** What may have been withdrawn isn't begun again: only the next try with its code tells. */
   const canGoBack = step > 1 && !isUncertain;
   useStepBack((canGoBack && hasTyped) || isSending ? () => goTo(step === 3 ? 2 : 1) : undefined);
 
