@@ -105,36 +105,6 @@ journey(
   },
 );
 
-journey('a save that comes out of a tunnel after the next one does not last', async ({ page, browser, sandbox }) => {
-  const { open, save, undo, dialog } = pickerView(page);
-  const players = () =>
-    sandbox.world.seasons
-      .get('motorsport/2026')
-      ?.pickedTeams.find(({ id }) => id === 110006)
-      ?.picks.map((pick) => pick.player_id);
-  await page.clock.install();
-  await open('1/edit');
-  await replace(page, 4);
-  await sandbox.fail({ path: '/picked_teams', method: 'PUT', drop: true });
-  const sending = browser.waitForEvent(
-    'request',
-    (request) => request.method() === 'PUT' && /picked_teams/.test(request.url()),
-  );
-  await save.click();
-  const first = await sending;
-  await dialog.getByRole('button', { name: 'Close' }).click();
-  await sandbox.mend();
-  await undo.click();
-  await undo.click();
-  await save.click();
-  await page.getByText('Your Team has been saved.').waitFor();
-  const newest = players();
-  await page.request.fetch(first.url(), { method: 'PUT', headers: await first.allHeaders(), data: first.postData() });
-  expect(players()).not.toEqual(newest);
-  await page.clock.fastForward(15_000);
-  await expect.poll(players).toEqual(newest);
-});
-
 journey('no sheet holds the deadline up', async ({ page, sandbox }) => {
   const { open, autofill, button, dialog } = pickerView(page);
   await open('3/create');

@@ -56,7 +56,6 @@ journey(
     await page.getByText('Name has already been taken').waitFor();
     expect(await name.inputValue()).toBe(taken);
     await name.fill('Night Riders');
-    await page.waitForTimeout(600); // the browser hears of it once nobody types
     await page.reload();
     await step('Game Settings').waitFor();
     expect(await name.inputValue()).toBe('Night Riders');
@@ -95,11 +94,10 @@ journey('a new game outlives a tab that a phone has closed', async ({ page, brow
   await expect.poll(() => editorView(later).name.inputValue()).toBe('Night Riders');
   await later.getByText('not saved are here again').waitFor();
 
-  // Both the tab and the browser keep it for a release that has no such step any more.
+  // The browser keeps it for a release that has no such step any more.
   await later.addInitScript(() => {
-    const aged = (text: string) => text.replaceAll('"step":"settings"', '"step":"rewards"');
-    history.replaceState(JSON.parse(aged(JSON.stringify(history.state))), '');
-    localStorage.setItem('unsaved-work', aged(localStorage.getItem('unsaved-work') ?? ''));
+    const kept = localStorage.getItem('unsaved-work') ?? '';
+    localStorage.setItem('unsaved-work', kept.replaceAll('"step":"settings"', '"step":"rewards"'));
   });
   await later.reload();
   await editorView(later).step('Game Type').waitFor();

@@ -268,7 +268,7 @@ journey(
     const picked = await place(4).textContent();
 
     await page.goto('/sandbox/clock');
-    await page.evaluate(() => localStorage.clear()); // it would show the last page without the cache
+    await page.evaluate(() => localStorage.removeItem('last-seen')); // it would show the last page without the cache
     const other = await browser.newPage();
     await other.goto('/sandbox/clock');
     await other.evaluate(async () => {

@@ -1,5 +1,5 @@
-// Where a user was when a back end ended the session, and what was set there, such as picks that aren't saved. Whoever logs in
-// again goes on there; nobody else ever sees it. Each tab has its own.
+// Where a user was when a back end ended the session, and what was set there, such as its filters. Whoever logs in again goes on
+// there; nobody else ever sees it. Each tab has its own.
 import { forTab } from '../platform/storage';
 
 interface Visit {

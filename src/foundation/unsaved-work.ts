@@ -1,5 +1,6 @@
-// What a user has begun and not saved, such as the picks of a team, by what it is about. A phone that closes the app forgets its
-// pages, but not this: `findWork` has it again. Nobody else ever gets it, nor another tab while this one is open.
+// What a user has begun and not saved, such as the picks of a team, by what it is about. After a reload, or when a phone has closed the
+// app, `findWork` has it again. Nobody else ever gets it, nor another tab while this one is open: where two of them work on the same,
+// only one finds it again.
 import { forAllTabs } from '../platform/storage';
 import { currentSession, onSessionChange } from './session';
 

@@ -4,7 +4,7 @@ import { useParams } from '../../foundation/navigation';
 import { playedPeriodIds, useSeason, useSeasonScope } from '../../foundation/scope';
 import { screenStateFrom, useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useModel, useStore } from '../../foundation/use-store';
-import { type BegunDraft, beginAnew, type Change, draftOf, reduce, type StepId } from './draft';
+import { type BegunDraft, beginAnew, type Change, draftOf, type GameDraft, reduce, type StepId } from './draft';
 import { planOf, type Surroundings } from './plan';
 
 interface EditorState extends BegunDraft {
@@ -15,8 +15,9 @@ interface EditorState extends BegunDraft {
   change: (change: Change) => void;
 }
 
-export const gameEditor = screenStateFrom<EditorState, BegunDraft>((begun) => (set) => ({
-  ...begun,
+export const gameEditor = screenStateFrom<EditorState, GameDraft>((opening) => (set) => ({
+  draft: opening,
+  opening,
   isSaving: false,
   isSaved: false,
   change: (change) =>

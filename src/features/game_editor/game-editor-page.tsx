@@ -1,5 +1,5 @@
 // The page on which a league or a contest is made, or changed by whoever made it.
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { type Destination, goTo } from '../../foundation/destinations';
 import { ListStates } from '../../foundation/list-states';
 import { useParams } from '../../foundation/navigation';
@@ -13,9 +13,8 @@ import { isNotFound } from '../../shared/errors';
 import { isCreatedBy } from '../../shared/games';
 import { EmptyState, LoadingState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
-import { draftOf, type EditedGame, newDraft, type Period } from './draft';
+import { draftOf, newDraft, type Period } from './draft';
 import { gameEditor, useEditedGame } from './editor';
-import { findUnsaved } from './unsaved-draft';
 import { Wizard } from './wizard';
 
 export function GameEditorPage() {
@@ -64,7 +63,11 @@ function Opening() {
   // Whose teams are in it decides where the editor opens, and a new phone doesn't know that yet.
   const isUnsure = game && game.rostersCount > game.userEntriesCount && !entries.isFetched && !entries.error;
   const about = [scope?.competitionUuid, scope?.seasonUuid, game?.id].join();
-  const editor = (rows: readonly Period[]) => <Editor key={about} about={about} periods={rows} game={game} />;
+  const editor = (rows: readonly Period[]) => (
+    <ScreenScope key={about} of={gameEditor} options={game ? draftOf(game) : newDraft(rows, Math.random())}>
+      <Wizard about={about} />
+    </ScreenScope>
+  );
   if (isLedAway || isUnsure) return <LoadingState />;
   if (isEditing && !game) {
     return (
@@ -77,23 +80,5 @@ function Opening() {
     <ListStates list={periods} about={about} empty={editor([])}>
       {editor}
     </ListStates>
-  );
-}
-
-interface EditorProps {
-  about: string;
-  periods: readonly Period[];
-  game: EditedGame | undefined;
-}
-
-function Editor({ about, periods, game }: EditorProps) {
-  const [begun] = useState(() => {
-    const opening = game ? draftOf(game) : newDraft(periods, Math.random());
-    return findUnsaved(about) ?? { draft: opening, opening };
-  });
-  return (
-    <ScreenScope of={gameEditor} options={begun}>
-      <Wizard about={about} />
-    </ScreenScope>
   );
 }

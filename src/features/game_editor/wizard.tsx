@@ -2,6 +2,7 @@
 import { useNewView } from '../../ui/kit/double-tap';
 import { KitButton } from '../../ui/kit/kit-button';
 import { markRoot } from '../../ui/kit/root-mark';
+import { LoadingState } from '../../ui/kit/states';
 import { useChangesElsewhere, useEditor } from './editor';
 import { StepDots } from './step-dots';
 import { StepPage } from './step-page';
@@ -18,9 +19,10 @@ export function Wizard({ about }: { about: string }) {
   const { t } = useWords();
   const { step } = useEditor().draft;
   const wizard = useWizard();
-  useUnsavedDraft(about);
+  const isResumed = useUnsavedDraft(about);
   useChangesElsewhere();
   useNewView(step);
+  if (!isResumed) return <LoadingState />;
   return (
     <div className={styles.wizard}>
       <StepPage key={step} onSubmit={wizard.press} onTurn={(way) => (way > 0 ? wizard.goOn?.() : wizard.goBack())} />

@@ -6,18 +6,16 @@ import type { Roster } from '../../data/reads';
 import { leaveFor, notePlace } from '../../foundation/navigation';
 import { playedPeriodIds } from '../../foundation/scope';
 import { useScreenStore } from '../../foundation/screen-state';
-import { onSessionChange } from '../../foundation/session';
 import { operate, readAgain } from '../../foundation/use-store';
 import { gameKindLabel, useKitText, useText } from '../../l10n';
 import { fetchCaptchaToken } from '../../platform/captcha';
 import { now } from '../../shared/clock';
 import { firstErrorMessage, isSignedOut, isUnanswered } from '../../shared/errors';
-import { isUpcoming } from '../../shared/game-period-status';
 import { dayOf } from '../../shared/rosters';
-import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
+import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { askForTeam } from './ask-for-team';
-import { idsOf, type PickedIds } from './picks';
-import { draftOf, keyOf, openingName, openingPicks, type PickerTask, scopeOf } from './saved-team';
+import { idsOf } from './picks';
+import { draftOf, openingName, openingPicks, scopeOf } from './saved-team';
 import { substitutionsOf } from './substitutions';
 import { currentPicks, isChanged, isOnOtherTeam, type TeamPickerController, teamPicker } from './team-picker';
 import { usePrepareTeam } from './use-prepare-team';
@@ -39,27 +37,14 @@ async function send(state: TeamPickerController) {
 const BRIEFLY = 1500;
 const MINUTE = 60_000;
 
-/** The pauses, in milliseconds, after which a save that nobody has answered may have come out of a tunnel. */
-const pauses = [15_000, 30_000, 60_000];
-
-/** What was sent of each team until its last save, and not answered: any of it may still arrive. Each save makes a list of its own. */
-const unanswered = new Map<string, PickedIds[]>();
-onSessionChange((session, earlier) => session?.userId !== earlier?.userId && unanswered.clear());
-
-/** The back end says whether the deadline has passed. */
-async function askForPeriods(task: PickerTask) {
-  const days = { ...scopeOf(task), parentIds: playedPeriodIds(task.season) };
-  const ofDays = task.type === 'lineup' && readAgain('gamePeriods', days);
-  await Promise.all([readAgain('season', scopeOf(task)), ofDays]); // the season comes with its game periods
-}
-
 /** A refusal may mean that a price has moved, that a booster is used up or that the deadline has passed: then the picker says so. */
 async function lookAround(picker: StoreApi<TeamPickerController>) {
   const { getState } = picker;
-  const { type, slot, gamePeriodId } = getState().task;
+  const { season, type, slot, gamePeriodId } = getState().task;
   const scope = scopeOf(getState().task);
   void readAgain('boosters', { ...scope, slot });
-  void askForPeriods(getState().task);
+  void readAgain('season', scope); // with its game periods
+  if (type === 'lineup') void readAgain('gamePeriods', { ...scope, parentIds: playedPeriodIds(season) });
   const playerIds = currentPicks(getState()).slots.flatMap(({ player }) => player?.id ?? []);
   const { rows } = await readAgain('pickablePlayers', {
     ...scope,
@@ -128,49 +113,17 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     }
   };
 
-  /** An earlier choice that arrives after the newest one would take its place: then that is saved once more. */
-  const keepNewest = async (earlier: PickedIds[]) => {
-    const { task } = picker.getState();
-    const since = now();
-    for (const pause of pauses) {
-      await new Promise((done) => setTimeout(done, pause));
-      if (now() - since > 5 * MINUTE) break; // the phone has slept, and its user may have chosen anew on another one
-      await askForPeriods(task);
-      picker.setState({ sent: earlier });
-      await askForTeam(picker, MINUTE); // nobody waits for it
-      picker.setState({ sent: [] });
-      if (unanswered.get(keyOf(task)) !== earlier) return; // it was saved anew, or somebody else is there
-      const state = picker.getState();
-      if (!isChanged(state)) continue;
-      const period = state.task.saved?.gamePeriod;
-      if (period && !isUpcoming(period)) {
-        const item = gameKindLabel(t, task.type);
-        return void showInfoDialog({ title: t('itemNotSaved', { item }), message: t('deadlinePassed') });
-      }
-      earlier.push(idsOf(currentPicks(state))); // without an answer, it may arrive late itself
-      if (!(await attempt(state))) return; // who has closed the message about it isn't asked again
-    }
-    unanswered.delete(keyOf(task));
-  };
-
   return async (): Promise<void> => {
     if (picker.getState().isSaving) return;
     const isStillHere = notePlace();
     const seen = picker.getState();
-    const key = keyOf(seen.task);
-    const earlier = [...(unanswered.get(key) ?? []), ...seen.sent];
-    unanswered.set(key, earlier);
     picker.setState({ isSaving: true });
     let saved: Saved | undefined;
     try {
       if (await prepare()) saved = await attempt(seen);
     } finally {
-      if (!saved) {
-        picker.setState({ isSaving: false, isUnsettled: false });
-        earlier.push(...picker.getState().sent);
-      }
+      if (!saved) picker.setState({ isSaving: false, isUnsettled: false });
     }
-    if (saved && earlier.length) void keepNewest(earlier);
     if (!saved || !isStillHere()) return;
     if (onSaved) onSaved(saved.team);
     else void leavePage(picker.getState());

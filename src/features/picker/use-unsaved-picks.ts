@@ -2,7 +2,6 @@
 // Who has said that it may go finds the saved team.
 import { useEffect, useState } from 'react';
 import type { StoreApi } from 'zustand';
-import { currentExtra, pageExtra, setExtra } from '../../foundation/page-extra';
 import { useScreenStore } from '../../foundation/screen-state';
 import { findWork, keepWork } from '../../foundation/unsaved-work';
 import { readOnce } from '../../foundation/use-store';
@@ -13,28 +12,13 @@ import { idsOf } from './picks';
 import { keyOf, scopeOf } from './saved-team';
 import { currentPicks, isChanged, type TeamPickerController, teamPicker, type UnsavedRoster } from './team-picker';
 
-interface UnsavedPicks extends UnsavedRoster {
-  /** The key of the team that they are for. */
-  team: string;
-}
-
-const unsavedPicks = pageExtra<UnsavedPicks | undefined>('unsaved-picks', undefined);
-
 function keep(state: TeamPickerController) {
   const { task, name, opening, sent } = state;
-  const picks = { ...idsOf(currentPicks(state)), before: idsOf(opening), sent };
-  const unsaved = { ...picks, team: keyOf(task), ...(!task.saved && { name }) };
-  if (isChanged(state)) setExtra(unsavedPicks, unsaved);
-  else if (currentExtra(unsavedPicks)) setExtra(unsavedPicks, undefined);
-  keepWork(unsaved.team, isChanged(state) ? unsaved : undefined);
+  const unsaved = { ...idsOf(currentPicks(state)), before: idsOf(opening), sent, ...(!task.saved && { name }) };
+  keepWork(keyOf(task), isChanged(state) ? unsaved : undefined);
 }
 
-function findKept({ task }: TeamPickerController) {
-  const found = currentExtra(unsavedPicks);
-  return found?.team === keyOf(task) ? found : findWork<UnsavedPicks>(keyOf(task));
-}
-
-async function resume({ getState }: StoreApi<TeamPickerController>, kept: UnsavedPicks) {
+async function resume({ getState }: StoreApi<TeamPickerController>, kept: UnsavedRoster) {
   const { task } = getState();
   const playerIds = kept.playerIds.filter((id) => id !== null);
   const args = { ...scopeOf(task), gamePeriodId: dayOf(task), playerIds };
@@ -47,7 +31,7 @@ async function resume({ getState }: StoreApi<TeamPickerController>, kept: Unsave
 export function useUnsavedPicks(): boolean {
   const t = useText();
   const picker = useScreenStore(teamPicker);
-  const [kept, setKept] = useState(() => findKept(picker.getState()));
+  const [kept, setKept] = useState(() => findWork<UnsavedRoster>(keyOf(picker.getState().task)));
 
   useEffect(() => {
     if (!kept) return;
