@@ -28,12 +28,15 @@ export function useUnsavedDraft(about: string): boolean {
       keepWork(workOn(about), isSaved || isSameGame(draft, opening) ? undefined : { draft, opening });
     };
     if (!kept) return editor.subscribe(keep);
-    void kept.then((found) => {
+    const goOn = (found: BegunDraft | undefined) => {
       if (isDraft(found?.draft) && isDraft(found.opening)) editor.setState(({ opening }) => beginAnew(found, opening));
       keep(); // or no longer, where it was saved after all
       if (!isUntouched(editor.getState())) showSnackMessage(t('unsavedIsBack'));
-      setKept(undefined);
-    });
+    };
+    void kept
+      .then(goOn)
+      .catch(reportError)
+      .finally(() => setKept(undefined));
   }, [kept, editor, about, t]);
 
   useLeaveGuard(isUnsaved, async () => {
