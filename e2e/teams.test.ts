@@ -201,6 +201,20 @@ journey('the portfolio has whom the user picked or starred, and is found as it w
   await page.getByText('14 results').waitFor(); // another competition begins with all of its own
 });
 
+journey('what waits for a season that does not load says so, and tries again when asked', async ({ page, sandbox }) => {
+  await sandbox.fail({ path: '/game/motorsport', status: 503 });
+  const retry = page.getByRole('button', { name: 'Try again' });
+  const pages = { portfolio: 'Portfolio', 'portfolio/quick-swap': 'Quick Swap', lineups: 'Lineups' };
+  for (const [path, title] of Object.entries(pages)) {
+    await page.goto(`/#/motorsport/2026/${path}`);
+    await page.getByRole('heading', { name: title }).waitFor();
+    await retry.waitFor();
+  }
+  await sandbox.mend();
+  await retry.click();
+  await page.getByText('Create Lineup 1/3').waitFor();
+});
+
 journey('picks and predictions are pages of the web site', async ({ page, browser }) => {
   for (const name of ['picks', 'predictions']) {
     await page.goto(`/#/motorsport/2026/${name}`);

@@ -10,7 +10,7 @@ import { classNames } from '../ui/kit/class-names';
 import { EmptyState, ErrorState, LoadingState } from '../ui/kit/states';
 import styles from './list-states.module.css';
 import { useSeasonScope } from './scope';
-import type { StoreList } from './use-store';
+import { type StoreList, useStore } from './use-store';
 
 interface ListStatesProps<Row> {
   list: Pick<StoreList<Row>, 'rows' | 'status' | 'refresh'>;
@@ -28,6 +28,12 @@ interface ListStatesProps<Row> {
 export function ListStates<Row>({ about, ...props }: ListStatesProps<Row>) {
   const { competitionUuid, seasonUuid } = useSeasonScope() ?? {};
   return <States key={JSON.stringify([competitionUuid, seasonUuid, about])} {...props} />;
+}
+
+/** Around what waits for the season, and would wait without end where it can't be loaded. */
+export function SeasonStates({ children }: { children: ReactNode }) {
+  const { status, refresh } = useStore('season', useSeasonScope());
+  return status === 'error' ? <ErrorState onRetry={refresh} /> : children;
 }
 
 /** In milliseconds: who waits longer would take the rows of the last filter for those of this one. */

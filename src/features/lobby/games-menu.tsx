@@ -2,12 +2,13 @@
 import { openSitePage } from '../../foundation/open-site-page';
 import { useCompetition } from '../../foundation/scope';
 import { useText } from '../../l10n';
-import type { IconName } from '../../ui/kit/icon';
+import { Icon, type IconName } from '../../ui/kit/icon';
 import type { KitMenuEntry } from '../../ui/kit/kit-menu';
 import { showAppModal } from '../../ui/kit/overlays';
 import { part } from '../../ui/kit/part';
 import { OptionsButton } from '../../ui/shell/options-button';
 import { otherLayout, saveGamesLayout, useGamesLayout } from './games-layout';
+import styles from './games-menu.module.css';
 
 const GamesLegend = part(async () => (await import('./games-legend')).GamesLegend);
 
@@ -35,6 +36,7 @@ export function GamesMenuButton() {
       label: t(isGrid ? 'gridLayout' : 'listLayout'),
       detail: t(isGrid ? 'gridLayoutHint' : 'listLayoutHint'),
       icon: isGrid ? 'gridLayout' : 'listLayout',
+      trailing: <Icon name={isGrid ? 'toggleOn' : 'toggleOff'} size={24} className={isGrid ? styles.on : undefined} />,
     },
     { heading: t('help') },
     { value: 'legend', label: t('legend'), detail: t('legendHint'), icon: 'info' },

@@ -33,6 +33,7 @@ function Substitutions() {
   });
   const explain = () =>
     showInfoDialog({
+      name: 'lineup_picker_kestrum',
       title: t('kestrumTitle'),
       message: t('kestrumDescription', {
         max: season.substitutionsPerGameweek,
@@ -74,12 +75,14 @@ function TotalValue() {
     return picks.remaining + teamValueOf(picks);
   });
   const budget = useScreen(teamPicker, ({ task }) => (task.type === 'team' ? seasonBudget(task) : value));
+  const explain = () =>
+    showInfoDialog({
+      name: 'lineup_picker_total_value',
+      title: t('totalValue'),
+      message: t('totalValueExplanation'),
+    });
   return (
-    <button
-      type="button"
-      className={styles.half}
-      onClick={() => void showInfoDialog({ title: t('totalValue'), message: t('totalValueExplanation') })}
-    >
+    <button type="button" className={styles.half} onClick={() => void explain()}>
       <span className={styles.label}>{t('totalValue')}</span>
       <span className={styles.total}>
         <span className={styles.value}>{formatPrice(value)}</span>

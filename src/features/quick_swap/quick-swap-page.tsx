@@ -1,6 +1,7 @@
 // Replaces one player by another in several of the user's teams at once.
 import { useEffect, useState } from 'react';
 import { goBack } from '../../foundation/back';
+import { SeasonStates } from '../../foundation/list-states';
 import { useLookup } from '../../foundation/lookup';
 import { useQuery } from '../../foundation/navigation';
 import { useOfferedPeriods } from '../../foundation/offered-periods';
@@ -38,7 +39,9 @@ export function QuickSwapPage() {
           <KeepPlayers />
         </QuickSwapView>
       ) : (
-        <QuickSwapShape />
+        <SeasonStates>
+          <QuickSwapShape />
+        </SeasonStates>
       )}
     </PageScaffold>
   );

@@ -2,6 +2,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { shallow } from 'zustand/shallow';
 import { useIsLate } from '../../foundation/is-late';
+import { SeasonStates } from '../../foundation/list-states';
 import { navigate, whileHere } from '../../foundation/navigation';
 import { currentExtra, pageExtra, setExtra } from '../../foundation/page-extra';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
@@ -51,7 +52,9 @@ export function PortfolioPage() {
     >
       <ScreenScope key={`${competitionUuid} ${seasonUuid}`} of={playersListState}>
         <KeepQuery />
-        <Portfolio />
+        <SeasonStates>
+          <Portfolio />
+        </SeasonStates>
       </ScreenScope>
     </PageScaffold>
   );

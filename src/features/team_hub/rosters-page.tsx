@@ -1,6 +1,6 @@
 // The pages "Teams" and "Lineups": what the user plays with, in a game period or over the season.
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
-import { ListStates } from '../../foundation/list-states';
+import { ListStates, SeasonStates } from '../../foundation/list-states';
 import { pushPermission } from '../../foundation/push-messages';
 import { selectablePeriods, useNamedPeriod, useRosterPeriod } from '../../foundation/roster-period';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
@@ -101,9 +101,11 @@ export function RostersPage() {
       }
     >
       <NamedPeriod type={type} period={found.period} />
-      <ListStates list={periods} about={type} loading={teams} empty={<EmptyState title={t('noGamePeriod')} />}>
-        {() => (period ? teams : <EmptyState title={t('noGamePeriod')} />)}
-      </ListStates>
+      <SeasonStates>
+        <ListStates list={periods} about={type} loading={teams} empty={<EmptyState title={t('noGamePeriod')} />}>
+          {() => (period ? teams : <EmptyState title={t('noGamePeriod')} />)}
+        </ListStates>
+      </SeasonStates>
       {gamePeriodId && pushPermission() === 'default' && <OfferBelow type={type} gamePeriodId={gamePeriodId} />}
     </PageScaffold>
   );

@@ -18,15 +18,16 @@ type ConfirmDialogText = {
 /** Where a "yes" is remembered, so that it isn't asked for again. */
 export type DialogMemory = { isSet: () => Promise<boolean>; set: () => unknown };
 
-type DialogOptions = Pick<OverlayOptions, 'dismissible' | 'outlivesPage'>;
+type DialogOptions = Pick<OverlayOptions, 'name' | 'dismissible' | 'outlivesPage'>;
 type ConfirmOptions = ConfirmDialogText & DialogOptions & { memory?: DialogMemory };
 type InfoOptions = Pick<ConfirmDialogText, 'title' | 'message'> & DialogOptions & { closeLabel?: string };
 
 /** Closing it without an answer is a "no", and so is a question that was answered with "yes" before. */
 export async function showConfirmDialog(options: ConfirmOptions): Promise<boolean> {
-  const { dismissible, outlivesPage, memory, ...text } = options;
+  const { name, dismissible, outlivesPage, memory, ...text } = options;
   if (await memory?.isSet()) return false;
   const answer = await showAppModal<boolean>((close) => <ConfirmDialog {...text} close={close} />, {
+    name,
     dismissible,
     outlivesPage,
   });

@@ -49,6 +49,8 @@ const firstIcons = {
   sortDescending: I.ArrowDownWideNarrow, // E0DC
   startTime: I.CalendarClock, // E0CB
   teams: I.Shield, // E0D4, E109 to E10B
+  toggleOff: I.ToggleLeft, // E10F
+  toggleOn: I.ToggleRight,
   transactions: I.ReceiptText, // E0C6, E0C7
   trending: I.TrendingUp, // E236
   upcoming: I.Clock, // E07D
