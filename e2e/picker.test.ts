@@ -240,7 +240,7 @@ journey("picks outlive a tab that a phone has closed, but not their user's log-o
 
   const other = await browser.newPage();
   await pickerView(other).open('1/edit');
-  expect(await pickerView(other).place(4).textContent()).not.toBe(picked); // each tab has its own
+  expect(await pickerView(other).place(4).textContent()).not.toBe(picked); // the first tab still works on them
   await other.goto('/#/motorsport/2026/lobby/all');
   await other.getByRole('button', { name: 'Menu', exact: true }).click();
   await other.getByRole('button', { name: 'Logout', exact: true }).click();

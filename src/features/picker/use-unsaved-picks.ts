@@ -1,4 +1,4 @@
-// Keeps what isn't saved: it is there again after a reload, or when a phone has closed the app meanwhile. Each tab has its own.
+// Keeps what isn't saved: it is there again after a reload, or when a phone has closed the app meanwhile.
 // Who has said that it may go finds the saved team.
 import { useEffect, useState } from 'react';
 import type { StoreApi } from 'zustand';
