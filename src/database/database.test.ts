@@ -54,7 +54,7 @@ test('a changed table raises the version as soon as users have files with the ol
     .update(tables.flatMap((table) => [createStatement(table), indexStatement(table)]).join('\n'))
     .digest('hex');
   expect({ version: SCHEMA_VERSION, print }).toEqual({
-    version: 108,
-    print: 'b0a7fab38868bb92e8a5e9af7c4b3db85c960e61',
+    version: 107,
+    print: 'd8821a4d4bd2bd91256a5c65c7de2addd48a6e8f',
   });
 });

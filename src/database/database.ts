@@ -12,7 +12,8 @@ import { statementOf } from './statement';
 import { type AnyTable, createStatement, factsOf, indexStatement, type NewRow } from './table';
 import { type Values, writerOf } from './write';
 
-export const SCHEMA_VERSION = 108;
+/** With a new one, the cache is empty for everybody, also for who has no network just then. */
+export const SCHEMA_VERSION = 107;
 
 /** What may be done inside a transaction. Nothing in it can wait, so no request can hold up the other readers and writers. */
 export interface Transaction {

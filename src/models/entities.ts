@@ -50,6 +50,7 @@ import { settings } from './setting';
 import { standingRelations, standings } from './standing';
 import { teams } from './team';
 import { users } from './user';
+import { withdrawals } from './withdrawal';
 
 export const entities = {
   addresses: { table: addresses },
@@ -106,6 +107,7 @@ export const entities = {
   standings: { table: standings, relations: standingRelations },
   teams: { table: teams },
   users: { table: users },
+  withdrawals: { table: withdrawals },
 } satisfies Entities;
 
 export const tables = Object.values(entities).map((entity) => entity.table);
