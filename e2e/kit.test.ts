@@ -5,37 +5,31 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { AxeResults } from 'axe-core';
 import { type Browser, chromium, type Locator, type Page } from 'playwright-core';
-import { createServer, type ViteDevServer } from 'vite';
+import { build } from 'vite';
 import { afterAll, beforeAll, describe, expect, inject, test } from 'vitest';
+import { startSandbox } from '../sandbox/server';
 import { phone } from './journey';
 
-let cacheDir: string;
-let server: ViteDevServer;
+let app: string;
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
 let browser: Browser;
 let page: Page;
 
 beforeAll(async () => {
-  cacheDir = await mkdtemp(join(tmpdir(), 'kit-'));
-  // All sources at once: a package that the server finds later would load the page anew in the middle of a test.
-  const optimizeDeps = { entries: ['src/**/*.{ts,tsx}', '!src/**/*.test.*'] };
-  server = await createServer({
-    mode: 'sandbox',
-    cacheDir,
-    optimizeDeps,
-    logLevel: 'error',
-    server: { port: 0, hmr: false },
-  });
-  await server.listen();
+  app = await mkdtemp(join(tmpdir(), 'kit-'));
+  // Built, since a server for developers would send this page in a thousand files. The samples need the names of their functions.
+  await build({ mode: 'sandbox', logLevel: 'error', build: { outDir: app, minify: false } });
+  sandbox = await startSandbox({ app });
   browser = await chromium.launch({ executablePath: inject('browser') });
   page = await browser.newPage({ viewport: phone, reducedMotion: 'reduce' });
-  await page.goto(`${server.resolvedUrls?.local[0]}#/kit`);
-  await page.getByRole('heading', { name: 'Buttons', exact: true }).waitFor({ timeout: 30_000 });
+  await page.goto(`${sandbox.url}/#/kit`);
+  await page.getByRole('heading', { name: 'Buttons', exact: true }).waitFor();
 });
 
 afterAll(async () => {
   await browser?.close();
-  await server?.close();
-  await rm(cacheDir, { recursive: true, force: true });
+  await sandbox?.stop();
+  await rm(app, { recursive: true, force: true });
 });
 
 const wear = (theme: string) => page.getByRole('radio', { name: theme }).click();
@@ -43,7 +37,7 @@ const button = (name: string) => page.getByRole('button', { name, exact: true })
 
 /** The checker's serious findings, each as one readable line. */
 async function findings() {
-  await page.addScriptTag({ content: await readFile(createRequire(import.meta.url).resolve('axe-core'), 'utf8') });
+  await page.evaluate(await readFile(createRequire(import.meta.url).resolve('axe-core'), 'utf8')); // a tag would be refused
   const { violations, passes } = await page.evaluate<AxeResults>('axe.run()');
   expect(passes.length).toBeGreaterThan(20);
   return violations
