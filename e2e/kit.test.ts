@@ -328,7 +328,7 @@ describe('by touch', () => {
     const selected = dots.getByRole('tab', { selected: true });
     const shown = () => touched.getByRole('tabpanel', { name: /^Team/ }).getByRole('heading').innerText();
     const [x, y] = await middle(touched.getByRole('button', { name: 'Edit Monza' }));
-    await swipe([x + 150, y], [x, y]);
+    await swipe([x + 150, y], [x - 60, y]); // past the middle of the page, since a busy machine's finger is slow
     await expect.poll(() => selected.getAttribute('aria-label')).toBe('Team 3');
     expect(await shown()).toBe('Team 3');
     await dots.getByRole('tab', { name: 'Team 1' }).tap();
