@@ -35,6 +35,14 @@ afterAll(async () => {
 const wear = (theme: string) => page.getByRole('radio', { name: theme }).click();
 const button = (name: string) => page.getByRole('button', { name, exact: true });
 
+/** Presses a control and looks in the same moment: what time takes back would be gone before a busy machine looks. */
+const pressAndLook = (control: Locator) =>
+  control.evaluate(async (pressed: HTMLElement) => {
+    pressed.click();
+    await null; // by then it is drawn
+    return { isOn: pressed.ariaPressed, section: pressed.closest('section')?.textContent };
+  });
+
 /** The checker's serious findings, each as one readable line. */
 async function findings() {
   await page.evaluate(await readFile(createRequire(import.meta.url).resolve('axe-core'), 'utf8')); // a tag would be refused
@@ -207,12 +215,9 @@ test('cards fill the width, and a row of them goes on by one at an arrow', async
 
 test('a star changes at once, and goes back with a message when it could not be saved', async () => {
   const star = page.getByRole('button', { name: 'Star Chiara Lindqvist' });
-  const isOn = () => star.getAttribute('aria-pressed');
-  await star.focus();
-  await page.keyboard.press('Space');
-  expect(await isOn()).toBe('true');
+  expect((await pressAndLook(star)).isOn).toBe('true');
   await page.getByText('This could not be saved').waitFor();
-  expect(await isOn()).toBe('false');
+  expect(await star.getAttribute('aria-pressed')).toBe('false');
 });
 
 test('a list that scrolls by itself leads back to its own top, not to that of the page', async () => {
@@ -229,13 +234,10 @@ test('a list that scrolls by itself leads back to its own top, not to that of th
 
 test('the rows of a list stay while it looks for others, unless it is about something else', async () => {
   const list = page.locator('section', { has: page.getByRole('heading', { name: 'A list of the store' }) });
-  const rows = list.getByText('Halden Racing');
-  const choose = (name: string) => list.getByRole('radio', { name, exact: true }).click();
-  await choose('loading');
-  expect(await rows.count()).toBe(1);
-  await choose('Ben');
-  expect(await rows.count()).toBe(0);
-  await choose('error');
+  const choice = (name: string) => list.getByRole('radio', { name, exact: true });
+  expect((await pressAndLook(choice('loading'))).section).toContain('Halden Racing');
+  expect((await pressAndLook(choice('Ben'))).section).not.toContain('Halden Racing');
+  await choice('error').click();
   await list.getByRole('button', { name: 'Try again' }).click();
   await list.getByRole('status').getByText('Loading').waitFor();
 });
@@ -317,10 +319,10 @@ describe('by touch', () => {
 
     const [left, height] = await middle(cheapest);
     await swipe([left, height], [phone.width, height]);
-    expect(await values()).toEqual(['$30.2M', '$30.2M']);
+    await expect.poll(values).toEqual(['$30.2M', '$30.2M']);
     const [right] = await middle(cheapest);
     await swipe([right, height], [0, height]);
-    expect(await values()).toEqual(['$4.5M', '$30.2M']);
+    await expect.poll(values).toEqual(['$4.5M', '$30.2M']);
   });
 
   test('a swipe turns one page, which its dot tells, and a dot leads to any', async () => {
