@@ -55,10 +55,13 @@ const isWaiting = (node: object): boolean => {
   return type === 'AwaitExpression' || (!type.includes('Function') && Object.values(node).some(isInner));
 };
 
-/** Where one file waits for something at its top, WebKit runs parts that come at the same time before what they import. */
+/**
+ * Where one file waits for something at its top, WebKit runs parts that come at the same time before what they import. A build for
+ * developers does wait, for all texts.
+ */
 const withoutWaiting = (): Plugin => ({
   name: 'without-waiting',
-  apply: 'build',
+  apply: (_, { command }) => command === 'build' && process.env.NODE_ENV === 'production',
   generateBundle(_, bundle) {
     for (const file of Object.values(bundle))
       if (file.type === 'chunk' && isWaiting(this.parse(file.code)))

@@ -1,4 +1,5 @@
 // Getting around by address alone: from the address bar, with "back", after a reload, and on a bad line.
+import { expect } from 'vitest';
 import { journey } from './journey';
 
 journey('addresses lead to their pages, and "back" to the last one', async ({ page }) => {
@@ -46,12 +47,13 @@ journey('a page whose part of the program fails to load offers to try again', as
 journey(
   'a page whose data wait for a part of the program says so, and has them at the next try',
   async ({ page, sandbox }) => {
-    await sandbox.fail({ isFile: true, path: '/assets/later-data', status: 503 });
+    await sandbox.fail({ isFile: true, path: '/assets/later-data', isHeld: true, status: 503 });
     await page.goto('/#/motorsport/2026/teams/team/1/edit');
     const retry = page.getByRole('main').getByRole('button', { name: 'Try again' });
-    await retry.waitFor();
+    await expect.poll(() => sandbox.release().then(() => retry.count())).toBe(1);
+    await retry.click(); // it stays until then: what the app tries by itself is held, too
     await sandbox.mend();
-    await retry.click();
+    await sandbox.release();
     await page.getByRole('button', { name: 'Autofill' }).waitFor(); // which takes all of them
   },
 );

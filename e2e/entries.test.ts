@@ -182,9 +182,9 @@ journey('what can no longer be entered leads to its page, which says why', async
   await page.goto('/#/motorsport/2026/lobby/contests');
   await page.getByRole('button', { name: 'Search' }).click();
   await page.keyboard.type(day.name);
-  await games(page)
-    .getByRole('button', { name: /^Enter / })
-    .click();
+  const enter = games(page).getByRole('button', { name: /^Enter / });
+  await expect.poll(() => enter.count()).toBe(1);
+  await enter.click();
   await said(page, 'Only lineups that were made before can enter');
   await page.getByRole('button', { name: 'Invite Friends' }).waitFor(); // they may have one
   expect(await page.getByRole('button', { name: 'Create Lineup' }).count()).toBe(0);

@@ -5,45 +5,47 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { AxeResults } from 'axe-core';
 import { type Browser, chromium, type Locator, type Page } from 'playwright-core';
-import { createServer, type ViteDevServer } from 'vite';
+import { build } from 'vite';
 import { afterAll, beforeAll, describe, expect, inject, test } from 'vitest';
+import { startSandbox } from '../sandbox/server';
 import { phone } from './journey';
 
-let cacheDir: string;
-let server: ViteDevServer;
+let app: string;
+let sandbox: Awaited<ReturnType<typeof startSandbox>>;
 let browser: Browser;
 let page: Page;
 
 beforeAll(async () => {
-  cacheDir = await mkdtemp(join(tmpdir(), 'kit-'));
-  // All sources at once: a package that the server finds later would load the page anew in the middle of a test.
-  const optimizeDeps = { entries: ['src/**/*.{ts,tsx}', '!src/**/*.test.*'] };
-  server = await createServer({
-    mode: 'sandbox',
-    cacheDir,
-    optimizeDeps,
-    logLevel: 'error',
-    server: { port: 0, hmr: false },
-  });
-  await server.listen();
+  app = await mkdtemp(join(tmpdir(), 'kit-'));
+  // Built, since a server for developers would send this page in a thousand files. The samples need the names of their functions.
+  await build({ mode: 'sandbox', logLevel: 'error', build: { outDir: app, minify: false } });
+  sandbox = await startSandbox({ app });
   browser = await chromium.launch({ executablePath: inject('browser') });
   page = await browser.newPage({ viewport: phone, reducedMotion: 'reduce' });
-  await page.goto(`${server.resolvedUrls?.local[0]}#/kit`);
-  await page.getByRole('heading', { name: 'Buttons', exact: true }).waitFor({ timeout: 30_000 });
+  await page.goto(`${sandbox.url}/#/kit`);
+  await page.getByRole('heading', { name: 'Buttons', exact: true }).waitFor();
 });
 
 afterAll(async () => {
   await browser?.close();
-  await server?.close();
-  await rm(cacheDir, { recursive: true, force: true });
+  await sandbox?.stop();
+  await rm(app, { recursive: true, force: true });
 });
 
 const wear = (theme: string) => page.getByRole('radio', { name: theme }).click();
 const button = (name: string) => page.getByRole('button', { name, exact: true });
 
+/** Presses a control and looks in the same moment: what time takes back would be gone before a busy machine looks. */
+const pressAndLook = (control: Locator) =>
+  control.evaluate(async (pressed: HTMLElement) => {
+    pressed.click();
+    await null; // by then it is drawn
+    return { isOn: pressed.ariaPressed, section: pressed.closest('section')?.textContent };
+  });
+
 /** The checker's serious findings, each as one readable line. */
 async function findings() {
-  await page.addScriptTag({ content: await readFile(createRequire(import.meta.url).resolve('axe-core'), 'utf8') });
+  await page.evaluate(await readFile(createRequire(import.meta.url).resolve('axe-core'), 'utf8')); // a tag would be refused
   const { violations, passes } = await page.evaluate<AxeResults>('axe.run()');
   expect(passes.length).toBeGreaterThan(20);
   return violations
@@ -213,12 +215,9 @@ test('cards fill the width, and a row of them goes on by one at an arrow', async
 
 test('a star changes at once, and goes back with a message when it could not be saved', async () => {
   const star = page.getByRole('button', { name: 'Star Chiara Lindqvist' });
-  const isOn = () => star.getAttribute('aria-pressed');
-  await star.focus();
-  await page.keyboard.press('Space');
-  expect(await isOn()).toBe('true');
+  expect((await pressAndLook(star)).isOn).toBe('true');
   await page.getByText('This could not be saved').waitFor();
-  expect(await isOn()).toBe('false');
+  expect(await star.getAttribute('aria-pressed')).toBe('false');
 });
 
 test('a list that scrolls by itself leads back to its own top, not to that of the page', async () => {
@@ -235,13 +234,10 @@ test('a list that scrolls by itself leads back to its own top, not to that of th
 
 test('the rows of a list stay while it looks for others, unless it is about something else', async () => {
   const list = page.locator('section', { has: page.getByRole('heading', { name: 'A list of the store' }) });
-  const rows = list.getByText('Halden Racing');
-  const choose = (name: string) => list.getByRole('radio', { name, exact: true }).click();
-  await choose('loading');
-  expect(await rows.count()).toBe(1);
-  await choose('Ben');
-  expect(await rows.count()).toBe(0);
-  await choose('error');
+  const choice = (name: string) => list.getByRole('radio', { name, exact: true });
+  expect((await pressAndLook(choice('loading'))).section).toContain('Halden Racing');
+  expect((await pressAndLook(choice('Ben'))).section).not.toContain('Halden Racing');
+  await choice('error').click();
   await list.getByRole('button', { name: 'Try again' }).click();
   await list.getByRole('status').getByText('Loading').waitFor();
 });
@@ -323,10 +319,10 @@ describe('by touch', () => {
 
     const [left, height] = await middle(cheapest);
     await swipe([left, height], [phone.width, height]);
-    expect(await values()).toEqual(['$30.2M', '$30.2M']);
+    await expect.poll(values).toEqual(['$30.2M', '$30.2M']);
     const [right] = await middle(cheapest);
     await swipe([right, height], [0, height]);
-    expect(await values()).toEqual(['$4.5M', '$30.2M']);
+    await expect.poll(values).toEqual(['$4.5M', '$30.2M']);
   });
 
   test('a swipe turns one page, which its dot tells, and a dot leads to any', async () => {
@@ -334,7 +330,7 @@ describe('by touch', () => {
     const selected = dots.getByRole('tab', { selected: true });
     const shown = () => touched.getByRole('tabpanel', { name: /^Team/ }).getByRole('heading').innerText();
     const [x, y] = await middle(touched.getByRole('button', { name: 'Edit Monza' }));
-    await swipe([x + 150, y], [x, y]);
+    await swipe([x + 150, y], [x - 60, y]); // past the middle of the page, since a busy machine's finger is slow
     await expect.poll(() => selected.getAttribute('aria-label')).toBe('Team 3');
     expect(await shown()).toBe('Team 3');
     await dots.getByRole('tab', { name: 'Team 1' }).tap();

@@ -46,6 +46,7 @@ journey('the keyboard alone fills a team, and a screen reader hears who stands w
 journey('a list of players is searched, filtered and sorted, and says what is set', async ({ page, sandbox }) => {
   const { open, place, dialog, button } = pickerView(page);
   await page.setViewportSize(desktop);
+  await sandbox.fail({ isFile: true, path: '/assets/players-filter-panel', isHeld: true });
   await open('3/create');
   const results = page.getByRole('status').filter({ hasText: /results?$/ });
   const first = page.getByRole('rowheader').first();
@@ -59,6 +60,10 @@ journey('a list of players is searched, filtered and sorted, and says what is se
   await results.getByText('30 results').waitFor();
 
   await button('Filters').click();
+  await page.getByRole('dialog', { name: 'Filters' }).getByText('Loading').waitFor();
+  await sandbox.mend();
+  await sandbox.release();
+  await dialog.getByRole('slider', { name: /Start/ }).waitFor();
   expect(await seriousFindings(page)).toEqual([]);
   await dialog.getByRole('slider', { name: /Start/ }).press('End');
   await dialog.getByRole('slider', { name: /Start/ }).press('PageDown');

@@ -287,9 +287,16 @@ journey(
   'picks outlive a session that a back end has ended, in each tab, and only for their user',
   async ({ page, browser, sandbox }) => {
     page.on('dialog', (question) => question.accept());
-    const endSession = () => {
+    /** While a save is on its way: another request may hear of it first, and then nobody could press "Save" any more. */
+    const endSession = async () => {
+      await sandbox.fail({ path: '/picked_teams', isHeld: true });
+      await save.click();
       sandbox.world.tokens.clear();
       sandbox.world.accountService.tokens.clear();
+      await sandbox.mend();
+      await sandbox.release();
+      await page.getByText('You have been logged out.').waitFor();
+      await expect.poll(() => page.evaluate(areTokensInUse)).toBe(false); // a save that waits for its turn would go on after the log-in
     };
     const logIn = async (email: string) => {
       await page.getByLabel('Email', { exact: true }).fill(email);
@@ -305,18 +312,13 @@ journey(
     await other.getByRole('heading', { name: 'Portfolio' }).waitFor();
     await page.bringToFront();
 
-    endSession();
-    await save.click();
-    await page.getByText('You have been logged out.').waitFor();
-    await expect.poll(() => page.evaluate(areTokensInUse)).toBe(false); // a save that waits for its turn would go on after the log-in
+    await endSession();
     await logIn('driver@example.com');
     await expect.poll(() => place(4).textContent()).toBe(picked);
     expect(await undo.isEnabled()).toBe(true);
     await other.waitForURL('**/portfolio');
-    await other.close(); // its requests would hear first that the session has ended
 
-    endSession();
-    await save.click();
+    await endSession();
     await logIn('rival@example.com');
     await page.getByRole('heading', { name: 'Lobby' }).waitFor();
   },

@@ -76,8 +76,8 @@ journey('a card that opened with the price of yesterday goes on to that of today
   await place(1).click();
   const yesterday = await price.textContent();
   const { players = [] } = sandbox.world.seasons.get('motorsport/2026') ?? {};
-  for (const one of players.flatMap(({ prices }) => prices)) one.price += 3;
   await sandbox.fail({ path: '2026/players', isHeld: true });
+  for (const one of players.flatMap(({ prices }) => prices)) one.price += 3;
   await page.reload();
   await place(1).click();
   expect(await price.textContent()).toBe(yesterday);

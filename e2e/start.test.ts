@@ -269,8 +269,11 @@ journey('a data worker that dies is followed by another, but not without end', a
       }
     };
     /** As the browser tells of an error that no part of the worker has caught. */
-    const kill = (count: number) =>
-      answering.length === count && answering[count - 1]?.dispatchEvent(new Event('error'));
+    const kill = (count: number) => {
+      const last = answering[count - 1];
+      last?.terminate(); // rows that still came from it would say that all is well
+      return last?.dispatchEvent(new Event('error'));
+    };
     Object.assign(window, { kill });
   });
   const kill = (count: number) =>

@@ -99,7 +99,8 @@ function Rows({ isOwn, which }: { isOwn: boolean; which: WhichGames }) {
 }
 
 function GameFilterButton({ which }: { which: WhichGames }) {
+  const t = useText();
   const isActive = isFiltering(useBrowse());
-  const open = () => void showAppModal(() => <FilterPanel which={which} />, { side: 'end' });
+  const open = () => void showAppModal(() => <FilterPanel which={which} />, { label: t('filters'), side: 'end' });
   return <FilterButton isActive={isActive} onPress={open} />;
 }

@@ -17,6 +17,7 @@ import styles from './players-list-toolbar.module.css';
 const PlayersFilterPanel = part(async () => (await import('./players-filter-panel')).PlayersFilterPanel);
 
 export function PlayersListToolbar({ gamePeriodId }: { gamePeriodId?: string }) {
+  const t = useText();
   const sport = useSport();
   const list = useScreenStore(playersListState);
   const { setPitchPosition, setSearchTerm } = list.getState();
@@ -34,7 +35,7 @@ export function PlayersListToolbar({ gamePeriodId }: { gamePeriodId?: string }) 
           <PlayersFilterPanel gamePeriodId={gamePeriodId} />
         </playersListState.context>
       ),
-      { width: 280, placement: 'bottom end' },
+      { label: t('filters'), width: 280, placement: 'bottom end' },
     );
   return (
     <div className={styles.toolbar}>

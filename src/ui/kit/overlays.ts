@@ -18,7 +18,7 @@ export type OverlayScreen = { provide: (content: ReactNode) => ReactNode };
 export type OverlayOptions = {
   /** Only named overlays are logged. */
   name?: string;
-  /** What a screen reader calls it, for content without a title of its own. */
+  /** What a screen reader calls it, for content without a title of its own, or while that is still on its way. */
   label?: string;
   /** Off: only the content closes it. */
   dismissible?: boolean;
