@@ -56,7 +56,7 @@ journey(
     await page.getByText('Name has already been taken').waitFor();
     expect(await name.inputValue()).toBe(taken);
     await name.fill('Night Riders');
-    await page.waitForTimeout(600); // the browser hears of it once nobody types
+    await page.waitForFunction(() => JSON.stringify(history.state).includes('Night Riders')); // once nobody types
     await page.reload();
     await step('Game Settings').waitFor();
     expect(await name.inputValue()).toBe('Night Riders');
