@@ -38,9 +38,9 @@ journey(
 
     const qualifying = await points(page);
     await browser.setOffline(true);
-    await moveTo(sandbox, 23);
-    await page.waitForTimeout(2500);
+    await page.waitForTimeout(2500); // some questions fail
     expect(await points(page)).toBe(qualifying);
+    await moveTo(sandbox, 23); // not earlier, or a question from before the tunnel could bring the news
     await browser.setOffline(false);
     await expect.poll(() => points(page)).not.toBe(qualifying);
 
@@ -53,10 +53,12 @@ journey(
       Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true });
       document.dispatchEvent(new Event('visibilitychange'));
     });
-    await page.waitForTimeout(500);
-    const asked = await countLive(sandbox);
-    await page.waitForTimeout(2500);
-    expect(await countLive(sandbox)).toBe(asked);
+    const countAsked = async () => {
+      const before = await countLive(sandbox);
+      await page.waitForTimeout(2500);
+      return (await countLive(sandbox)) - before;
+    };
+    await expect.poll(countAsked).toBe(0); // the last question may still be on its way
   },
 );
 

@@ -159,8 +159,10 @@ journey(
     const name = await games(section(page, 'Featured Leagues')).first().getByRole('link').innerText();
     await enterFrom(page, name).click();
     await team(page, 'Dana Dynamics').click();
-    await page.waitForLoadState('networkidle'); // the sheet asks for the game as it opens
-    gameNamed(sandbox, name).max_entries = gameNamed(sandbox, name).league_entrants_count;
+    const game = gameNamed(sandbox, name);
+    const paths = async () => (await sandbox.requests()).map(({ path }) => path);
+    await expect.poll(paths).toContain(`/game/motorsport/2026/leagues/${game.id}`); // the sheet asks for the game as it opens
+    game.max_entries = game.league_entrants_count;
     await press(page, 'Enter');
     await said(page, 'This game is full');
     await page.getByRole('button', { name: 'Close' }).last().click();

@@ -235,6 +235,7 @@ journey('whoever saves a game as it is hears that it is being saved before they 
   await page.getByRole('link', { name: 'My Games' }).click();
   await page.getByRole('status').getByText('Saving').waitFor();
   expect(page.url()).toContain('/edit'); // the answer would lead away from any other page
+  await sandbox.mend(); // it may not even have been sent
   await sandbox.release();
   await page.getByRole('heading', { name: league?.name, exact: true }).waitFor();
 });

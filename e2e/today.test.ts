@@ -81,6 +81,7 @@ journey(
     await later.getByRole('button', { name: 'Search' }).click();
     await later.keyboard.type('gri');
     await later.getByText('No upcoming games found.').last().waitFor();
+    await sandbox.mend();
     await sandbox.release();
     await later.getByRole('link', { name: 'Thunder Grid Crew' }).waitFor();
     await later.keyboard.type('d');

@@ -120,10 +120,12 @@ describe('for somebody who has an account', () => {
     const name = () => page.getByLabel('First Name').inputValue();
     await page.goto('/#/tessary/get-verified/identity');
     expect(await name()).toBe('Riva');
+    await sandbox.fail({ path: '/accounts/', isHeld: true });
     accountIn(sandbox, 'rival@example.com').first_name = 'Ria';
-    await sandbox.fail({ path: '/accounts/', delayMs: 500 });
     await page.reload();
     expect(await name()).toBe('Riva');
+    await sandbox.mend();
+    await sandbox.release();
     await expect.poll(name).toBe('Ria');
   });
 
