@@ -27,7 +27,7 @@ journey(
       await page.keyboard.press('Escape');
       await player.getByRole('tab').first().waitFor({ state: 'detached' });
       expect(await place()).toBe(before);
-      expect(await name.evaluate((element) => element === document.activeElement)).toBe(true);
+      await expect.poll(() => name.evaluate((element) => element === document.activeElement)).toBe(true);
     }
   },
 );

@@ -46,12 +46,13 @@ for (const [fault, strike] of Object.entries(faults))
 
 /** What befalls the browser's database of tokens. Each of them runs in the app's worker, before the app. */
 const tokenFaults = {
-  'closes whenever it is used': () => {
-    const served = new WeakMap<IDBDatabase, number>();
+  'closes at its first read and at its first write': () => {
+    const struck = new Set<IDBTransactionMode | undefined>();
     const { transaction } = IDBDatabase.prototype;
     IDBDatabase.prototype.transaction = function (...wanted) {
-      served.set(this, (served.get(this) ?? 0) + 1);
-      if (Number(served.get(this)) > 2) this.close();
+      const [, mode] = wanted;
+      if (!struck.has(mode)) this.close();
+      struck.add(mode);
       return transaction.apply(this, wanted);
     };
   },
@@ -89,7 +90,7 @@ async function logOut(page: Page) {
 }
 
 journey('a database of tokens that closes forgets who logs out', async ({ page, sandbox }) => {
-  const tokens = await strikeTokens(page, 'closes whenever it is used');
+  const tokens = await strikeTokens(page, 'closes at its first read and at its first write');
   await page.goto('/');
   await logOut(page);
   const paths = async () => (await sandbox.requests()).map(({ path }) => path);
