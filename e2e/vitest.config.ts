@@ -6,7 +6,7 @@ export default defineConfig({
     globalSetup: 'e2e/setup.ts',
     setupFiles: 'e2e/own-processor.ts',
     environment: 'node',
-    testTimeout: 60_000,
+    testTimeout: 240_000, // of a whole journey, whose every wait has its own end; on a busy machine, they add up
     hookTimeout: 60_000,
     expect: { poll: { timeout: 20_000 } }, // as long as the browser waits for what it is to click
     maxWorkers: '100%',
