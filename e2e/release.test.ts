@@ -38,6 +38,7 @@ journey('an open page outlasts releases, and half a release keeps nobody out', a
   const filters = page.getByRole('button', { name: 'Filters' });
   await page.goto('/#/motorsport/2026/lobby/leagues');
   await filters.waitFor();
+  await page.evaluate(() => navigator.serviceWorker.ready.then(() => undefined)); // once all files are kept
   await page.waitForFunction(() => navigator.serviceWorker.controller);
   await release(app, 'second', page);
   await release(app, 'third', page);

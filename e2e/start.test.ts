@@ -89,7 +89,12 @@ describe('for a newcomer', () => {
       const contentType = path.endsWith('.js') ? 'text/javascript' : 'application/wasm';
       await route.fulfill({ body: body.subarray(0, body.length / 2), contentType, headers });
     });
+    let engines = 0;
+    browser.on('response', (response) => {
+      if (response.url().endsWith('.wasm')) engines += 1;
+    });
     await page.goto('/');
+    await expect.poll(() => engines).toBeGreaterThan(1); // a data worker that can't be run takes a log-in along as it goes
     await logIn(page);
   });
 
