@@ -1,10 +1,27 @@
-// Keeps a process of journeys, and the browser that it starts, on one processor: the many threads of a browser that has all of them
-// spend half of its time on waking each other.
+// Gives each process of journeys, and the browser that it starts, a processor of its own: the many threads of a browser that has all of
+// them spend half of its time on waking each other. Other test runs on this machine share the processors out in the same way: a journey
+// waits for its turn, and then is as quick as it would be alone.
 import { execFileSync } from 'node:child_process';
+import { createServer } from 'node:net';
 import { availableParallelism } from 'node:os';
 
-// Several runs beside each other begin at different ones.
-const processor = (Number(process.env.VITEST_POOL_ID) + process.ppid) % availableParallelism();
+/** A processor is taken as long as somebody listens at its port, which ends with that process, whatever becomes of it. */
+const FIRST_PORT = 47_100;
+
+const take = (processor: number) =>
+  new Promise<boolean>((resolve) => {
+    const server = createServer().unref();
+    server.once('error', () => resolve(false));
+    server.listen(FIRST_PORT + processor, '127.0.0.1', () => resolve(true));
+  });
+
+async function takeAny(): Promise<number> {
+  for (let processor = 0; processor < availableParallelism(); processor++) if (await take(processor)) return processor;
+  await new Promise((done) => setTimeout(done, 200));
+  return takeAny();
+}
+
+const processor = await takeAny();
 try {
   execFileSync('taskset', ['-apc', String(processor), String(process.pid)], { stdio: 'ignore' });
 } catch {
