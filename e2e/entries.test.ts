@@ -199,7 +199,9 @@ journey('what can no longer be entered leads to its page, which says why', async
   await said(page, 'All places in this game are taken');
 });
 
-/** One for a whole weekend, which closes as that begins; the clock stands shortly before. */
+const HOUR = 3_600_000;
+
+/** One for a whole weekend, which closes as that begins; the clock stands an hour before. */
 async function closingContest(sandbox: Sandbox) {
   const { games: all, periods } = seasonOf(sandbox);
   const weekend = periods.find(({ state }) => state === 'default');
@@ -208,34 +210,34 @@ async function closingContest(sandbox: Sandbox) {
   );
   if (!weekend || !contest) throw new Error('The sandbox has no such contest');
   const start = Date.parse(weekend.starts_at);
-  await sandbox.setClock(new Date(start - 20_000));
-  const delay = () => Object.assign(weekend, { starts_at: new Date(start + 3_600_000).toISOString() });
-  return { contest, delay, close: (inMs = 0) => sandbox.setClock(new Date(start - inMs)) };
+  await sandbox.setClock(new Date(start - HOUR));
+  /** The back end alone knows. */
+  const closeUnheard = () => Object.assign(weekend, { starts_at: new Date(start - 2 * HOUR).toISOString() });
+  return { contest, closeUnheard, close: () => sandbox.setClock(new Date(start)) };
 }
 
-/** Its start passes while the lobby lists it. */
-async function closeInLobby(page: Page, contest: Game, close: (inMs: number) => unknown) {
+/** By the phone's clock, its start passes while the lobby lists it. */
+async function closeInLobby(page: Page, contest: Game) {
   Object.assign(contest, { is_featured: true, display_order: -1 });
   await page.goto('/#/motorsport/2026/lobby/contests');
   const enter = section(page, 'Featured Contests').getByRole('button', { name: `Enter ${contest.name}` });
   await enter.waitFor();
-  await close(1000);
-  await page.waitForTimeout(1200); // a clock that is moved lists the games anew
+  await page.clock.setSystemTime(Date.now() + HOUR + 1000); // for the page alone: its data worker would list the games anew
   return enter;
 }
 
 journey('a contest that has closed since the lobby was opened leads to its page', async ({ page, sandbox }) => {
-  const { contest, close } = await closingContest(sandbox);
-  const enter = await closeInLobby(page, contest, close);
+  const { contest, closeUnheard } = await closingContest(sandbox);
+  const enter = await closeInLobby(page, contest);
+  closeUnheard();
   await enter.click();
   await said(page, 'This game takes no more entries.');
   expect(await sheet(page).count()).toBe(0);
 });
 
 journey('whoever has gone on before the answer came finds no sheet there', async ({ page, sandbox }) => {
-  const { contest, close, delay } = await closingContest(sandbox);
-  const enter = await closeInLobby(page, contest, close);
-  delay(); // so that it can be entered, of which the phone has still to hear
+  const { contest } = await closingContest(sandbox);
+  const enter = await closeInLobby(page, contest);
   await sandbox.fail({ path: `/leagues/${contest.id}`, isHeld: true, times: 1 });
   await enter.click();
   await page.getByRole('link', { name: 'My Games' }).click();
