@@ -17,7 +17,7 @@ const take = (processor: number) =>
 
 async function takeAny(): Promise<number> {
   for (let processor = 0; processor < availableParallelism(); processor++) if (await take(processor)) return processor;
-  await new Promise((done) => setTimeout(done, 200));
+  await new Promise((done) => setTimeout(done, 1000));
   return takeAny();
 }
 
