@@ -167,6 +167,23 @@ test('a tab takes the last of two changes from elsewhere, and stores its own, th
   expect(await secrets.read('session')).toContain('own');
 });
 
+test('whoever has suspended the account in another tab learns it here, though its note comes first', async () => {
+  const secrets = memorySecrets();
+  await secrets.write('session', sessionOf('ann', 5));
+  const session = await SessionStore.open(secrets);
+  const heard: unknown[] = [];
+  session.onChange(({ id, isSuspended }) => heard.push([id, isSuspended]));
+  await secrets.write('session', JSON.stringify({ ...JSON.parse(sessionOf('ann', 5)), isSuspended: true }));
+  session.heed(noteOf(null, 6));
+  await session.load();
+  await secrets.write('session', JSON.stringify({ isSuspended: true }));
+  await session.load();
+  expect(heard).toEqual([
+    ['ann', true],
+    [null, true],
+  ]);
+});
+
 test('an open withdrawal is found again after a restart by who was logged out by a back end', async () => {
   const secrets = memorySecrets();
   await secrets.write('session', sessionOf('ann', 5));

@@ -49,7 +49,7 @@ const SECRET = 'session';
 /** An app that is closed before that is answered can't say that it waits no longer. */
 const LEAVING_MS = 60_000;
 
-/** What another tab stores is here by then, and says more than its note. */
+/** What another tab stores is here by then. */
 const NOTE_COUNTS_AFTER_MS = 1000;
 
 /** Of a transient session only a suspension outlives the app, and what one that a back end has ended leaves. */
@@ -99,11 +99,13 @@ export class SessionStore {
     return this.lastNote;
   }
 
-  /** Another tab has left it. */
+  /** Another tab has left it. It doesn't count before what that tab stores, which may say why its user has left. */
   heed(note: SessionNote) {
-    if (note.since <= (this.lastNote?.since ?? 0)) return;
-    this.lastNote = note;
-    setTimeout(() => this.isPast(this.current) && void this.load(), NOTE_COUNTS_AFTER_MS);
+    setTimeout(() => {
+      if (note.since <= (this.lastNote?.since ?? 0)) return;
+      this.lastNote = note;
+      if (this.isPast(this.current)) void this.load();
+    }, NOTE_COUNTS_AFTER_MS);
   }
 
   /** Somebody has signed in or out after them, whatever the store says. */
