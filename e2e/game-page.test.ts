@@ -204,11 +204,11 @@ journey('a league that others have entered stays, and one that is gone says so',
   await page.goto('/#/motorsport/2026/my-games/leagues/upcoming');
   await page.getByRole('link', { name: NAME }).click();
   await button(page, 'Invite Friends').waitFor();
-  league.entrants_count = 2;
+  const body = { errors: { base: ['Others have entered this game'] } }; // the app doesn't know of them yet
+  await sandbox.fail({ path: `/leagues/${league.id}`, method: 'DELETE', status: 422, body, times: 1 });
   await remove();
   await page.getByText('An error occurred deleting your league').waitFor();
   await button(page, 'Close').click();
-  league.entrants_count = 1;
   await remove();
   await page.getByText('You have successfully deleted your league.').waitFor();
   await page.waitForURL(/my-games\/leagues\/upcoming$/);

@@ -76,7 +76,7 @@ journey(
   'the lobby searches from three letters on, my games from the first and only in the cache',
   async ({ page, sandbox }) => {
     const questions = gameQuestions(sandbox);
-    const searches = async () => (await questions()).filter((query) => 'search' in query);
+    const searches = async () => (await gameQuestions(sandbox)()).filter((query) => 'search' in query);
     await page.goto('/');
     await section(page, 'Trending Contests').waitFor();
     const offset = await page.evaluate(() => {
@@ -89,9 +89,9 @@ journey(
     expect(await searches()).toEqual([]);
     await page.keyboard.insertText('id'); // at once: whoever types slowly asks for "gri", too
     await expect.poll(async () => (await namesOf(page)).filter((name) => /grid/i.test(name)).length).toBeGreaterThan(1);
-    expect(await searches()).toEqual([
-      { page: '1', per_page: '25', statuses: 'upcoming', sort_by: 'popularity:desc', search: 'grid' },
-    ]);
+    await expect
+      .poll(searches)
+      .toEqual([{ page: '1', per_page: '25', statuses: 'upcoming', sort_by: 'popularity:desc', search: 'grid' }]);
     expect(await section(page, 'Featured Leagues').count()).toBe(0);
     const results = await page
       .getByRole('status')
