@@ -58,6 +58,9 @@ export class Sandbox {
   requests = () => this.pull<Received[]>('GET', 'requests');
 }
 
+/** The app is open to messages and to being without a network once the browser has all of its files. */
+export const filesKept = (page: Page) => page.evaluate(() => navigator.serviceWorker.ready.then(() => undefined));
+
 export const phone = { width: 360, height: 740 };
 export const desktop = { width: 1280, height: 800 };
 

@@ -294,6 +294,7 @@ describe('by touch', () => {
       for (let step = 1; step <= 10; step++) {
         await send('touchMove', [x + ((toX - x) * step) / 10, y + ((toY - y) * step) / 10]);
       }
+      await touched.waitForTimeout(100); // the page rolls on under a finger that doesn't rest before it leaves
       await send('touchEnd');
     };
   });

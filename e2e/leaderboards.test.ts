@@ -147,6 +147,8 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
     search: 'R&league_id=9',
     league_id: String(game.id),
   });
+  await searchFor('');
+  await rows(page).nth(5).waitFor();
   const closeSearch = () => board(page).getByRole('button', { name: 'Close search' }).click();
   for (const end of [() => searchFor(''), closeSearch]) {
     await searchFor('zzz');
@@ -170,11 +172,11 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
   await searchFor('');
   await board(page).getByText(`Teams: ${game.league_entrants_count}`).waitFor();
   await expect.poll(() => rowsCount(page).then(Number)).toBeGreaterThanOrEqual(before);
-  const asked = await searches();
 
   season.leaderboard_page_size = game.league_entrants_count;
   await page.reload();
   await expect.poll(() => rowsCount(page).then(Number)).toBeGreaterThan(game.league_entrants_count);
+  const asked = await searches();
   await searchFor('zzz');
   await board(page).getByRole('heading', { name: 'No results found' }).waitFor();
   expect(await searches()).toBe(asked);

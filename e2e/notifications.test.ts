@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { type Subscription, seedSubscriptions } from '../sandbox/seed/accounts';
-import { desktop, journey, type Sandbox } from './journey';
+import { desktop, filesKept, journey, type Sandbox } from './journey';
 import { games, section } from './lobby-view';
 import { seriousFindings } from './serious-findings';
 
@@ -78,7 +78,7 @@ journey('thresholds and limits are saved together, and at once by who leaves', a
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.getByRole('button', { name: 'Logout' }).click();
   await page.getByLabel('Email', { exact: true }).waitFor();
-  expect((await saved(sandbox)).at(-1)).toMatchObject({ limit_per_day: 5 });
+  await expect.poll(async () => (await saved(sandbox)).at(-1)).toMatchObject({ limit_per_day: 5 });
 });
 
 journey('a kind of messages stays as the last tap left it, unless that is refused', async ({ page, sandbox }) => {
@@ -107,7 +107,7 @@ journey('a kind of messages stays as the last tap left it, unless that is refuse
   await sandbox.fail({ path: '/notification_subscriptions/', drop: true });
   await slider(page, 'Threshold 1').press('End');
   await page.getByText('Plovane®: This could not be saved.').waitFor();
-  expect(await readsAs(page, 'Threshold 1')).toBe('70%');
+  await expect.poll(() => readsAs(page, 'Threshold 1')).toBe('70%');
 });
 
 journey(
@@ -124,6 +124,7 @@ journey(
 
     await browser.grantPermissions(['notifications']);
     await refusal.waitFor({ state: 'detached' });
+    await filesKept(page);
     await expect.poll(devices).toBe(1);
   },
 );
@@ -138,6 +139,7 @@ journey(
     expect(await seriousFindings(page)).toEqual([]);
     await browser.grantPermissions(['notifications']);
     await offer.waitFor({ state: 'detached' });
+    await filesKept(page);
     await expect.poll(() => sandbox.world.accountService.accounts[0]?.devices.length).toBe(1);
 
     await browser.clearPermissions();
@@ -156,6 +158,7 @@ journey(
     const allow = page.getByRole('button', { name: 'Allow' });
     await browser.grantPermissions(['notifications']);
     await page.goto(address);
+    await filesKept(page);
     await expect.poll(() => account()?.devices.length).toBe(1);
     await browser.clearPermissions();
     await page.getByText('Push notifications don’t reach you on this device yet.').waitFor();

@@ -2,7 +2,7 @@
 import type { BrowserContext, Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { PASSWORD } from '../sandbox/seed/accounts';
-import { journey, type Sandbox } from './journey';
+import { filesKept, journey, type Sandbox } from './journey';
 
 journey.override({ showsMessages: true });
 
@@ -65,6 +65,7 @@ async function open(page: Page, sandbox: Sandbox) {
   await page.context().grantPermissions(['notifications']);
   const messages = await followMessages(page);
   await page.goto('/');
+  await filesKept(page);
   await expect.poll(() => devicesTold(sandbox)).toEqual(['POST']);
   return messages;
 }

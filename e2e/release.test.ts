@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { inject } from 'vitest';
-import { journey } from './journey';
+import { filesKept, journey } from './journey';
 
 // biome-ignore lint/correctness/noEmptyPattern: the test library reads the names of what a fixture needs here
 journey.override('app', async ({}, { onCleanup }) => {
@@ -38,7 +38,7 @@ journey('an open page outlasts releases, and half a release keeps nobody out', a
   const filters = page.getByRole('button', { name: 'Filters' });
   await page.goto('/#/motorsport/2026/lobby/leagues');
   await filters.waitFor();
-  await page.evaluate(() => navigator.serviceWorker.ready.then(() => undefined)); // once all files are kept
+  await filesKept(page);
   await page.waitForFunction(() => navigator.serviceWorker.controller);
   await release(app, 'second', page);
   await release(app, 'third', page);

@@ -3,21 +3,18 @@ import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { BrowserContext, Page, Route } from 'playwright-core';
 import { describe, expect } from 'vitest';
-import { journey } from './journey';
+import { filesKept, journey } from './journey';
 
 /** Those that are filled: until then an empty one may hold the place. */
 const rows = (page: Page) => page.getByRole('listitem').filter({ hasText: /\w/ });
 const dialogs = (page: Page) => page.getByRole('dialog');
-
-/** When the app's files are kept in the browser. */
-const kept = (page: Page) => page.evaluate(() => navigator.serviceWorker.ready.then(() => undefined));
 
 journey('without a network it opens and shows what it knows', async ({ page, browser, sandbox }) => {
   await sandbox.fail({ isFile: true, path: '/assets/change-password-page', status: 503, times: 3 }); // while files are kept
   await page.goto('/');
   await rows(page).first().waitFor();
   const seen = await rows(page).first().innerText();
-  await kept(page);
+  await filesKept(page);
 
   await browser.setOffline(true);
   await page.reload();
@@ -30,7 +27,7 @@ journey('what a host in trouble answers is neither kept nor shown in place of th
   await page.goto('/');
   await sandbox.fail({ ...trouble, path: '/assets/change-password', times: 1 });
   await sandbox.fail({ ...trouble, path: '/index.html', times: 1 });
-  await kept(page);
+  await filesKept(page);
 
   for (const status of [200, 503]) {
     await sandbox.mend();
@@ -190,7 +187,7 @@ journey('a page that is too old says so, and loads the new version once that is 
   const contest = page.getByRole('radio', { name: /^Contest/ });
   await page.goto('/#/motorsport/2026/create-game');
   await contest.waitFor();
-  await kept(page);
+  await filesKept(page);
   await sandbox.fail({ path: '/game/', status: 200, headers: { 'x-api-version': '4.0.0' } });
   await page.reload();
   await dialogs(page).getByText('which isn’t out yet').waitFor();
@@ -209,11 +206,10 @@ journey('a page that is too old says so, and loads the new version once that is 
 });
 
 journey('an app whose worker went with an old release starts as the new one', async ({ page, sandbox }) => {
-  await page.clock.install();
   await sandbox.fail({ isFile: true, path: '/assets/worker', status: 404 });
   await page.goto('/');
   const again = page.getByRole('button', { name: 'Try again' });
-  await expect.poll(() => page.clock.fastForward(4000).then(() => again.count())).toBe(1);
+  await again.waitFor();
   const isFile = true;
   const body = "<script src='./assets/app-new.js'></script>The new version";
   await sandbox.fail({ isFile, path: '/index.html', status: 200, headers: { 'content-type': 'text/html' }, body });

@@ -109,7 +109,9 @@ journey(
     const comeBack = async (start = '', hours = 0) => {
       await page.goto('/sandbox/clock'); // or else the old page may hear of the new time
       await sandbox.setClock(new Date(Date.parse(start) + hours * 3_600_000));
+      const renewed = page.waitForRequest('**/game/sessions?*'); // who leaves before it has lost the new token, and is logged out
       await page.goBack();
+      await renewed;
     };
     const race = (name = '') => page.getByRole('button', { name: new RegExp(`^${name}`) });
     await page.clock.install();

@@ -33,7 +33,7 @@ const choose = (page: Page, file: typeof picture | string) => page.locator('inpu
 async function signUp(page: Page, sandbox: Sandbox, values: Record<'First Name' | 'Last Name' | 'Email', string>) {
   await page.goto('/#/authentication/signup');
   await fill(page, { ...values, Password: 'slipstream' });
-  await page.keyboard.press('Tab');
+  await page.getByRole('spinbutton').first().focus();
   await page.keyboard.type('31121999');
   await press(page, 'Sign Up');
   await page.getByText('We sent a verification email').waitFor();
