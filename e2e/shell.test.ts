@@ -141,7 +141,7 @@ journey(
     await page.evaluate(() => scrollTo(0, document.body.scrollHeight));
     await card.focus();
     const header = await page.getByRole('banner').boundingBox();
-    expect((await card.boundingBox())?.y).toBeGreaterThan((header?.height ?? Number.NaN) - 1);
+    expect((await card.boundingBox())?.y).toBeGreaterThan((header?.height ?? Number.NaN) - 1); // pages scroll by whole pixels
 
     const place = await page.evaluate(() => scrollY);
     expect(place).toBeGreaterThan(0);

@@ -43,7 +43,8 @@ journey(
     await page.reload(); // a phone that was out of memory
     expect(await field(page, 'Email').inputValue()).toBe('Nova@Example.com');
     await field(page, 'Password').fill('slipstream');
-    await page.getByRole('spinbutton').first().focus();
+    await page.getByRole('spinbutton').first().waitFor();
+    await page.keyboard.press('Tab');
     await page.keyboard.type('31121999');
     await field(page, 'Email').fill('rival@example.com');
     await press(page, 'Sign Up');
