@@ -18,7 +18,7 @@ async function signIn(page, url) {
 const ALL_BUT_USER = 'file_systems,cache_storage,service_workers,local_storage';
 
 /** A closed tab keeps the cache for a moment. If it were cleared then, nobody could open it again. */
-const cacheIsFree = async (page, origin) => {
+const waitForFreeCache = async (page, origin) => {
   await page.goto(`${origin}/sandbox/clock`);
   await page.waitForFunction(async () => !(await navigator.locks.query()).held.length);
 };
@@ -26,7 +26,7 @@ const cacheIsFree = async (page, origin) => {
 /** As if the browser had never seen the app, but for who is signed in. */
 const openFirst = (browser, origin, work = firstGames, storageTypes = ALL_BUT_USER) =>
   inTab(browser, 1, async (page, devTools) => {
-    await cacheIsFree(page, origin);
+    await waitForFreeCache(page, origin);
     await devTools.send('Network.clearBrowserCache');
     await devTools.send('Storage.clearDataForOrigin', { origin, storageTypes });
     await page.goto(origin);

@@ -38,14 +38,14 @@ function startBrowser(program, profile) {
 async function visit({ send }, url, slowness) {
   const { targetId } = await send('Target.createTarget', { url: 'about:blank' });
   const { sessionId } = await send('Target.attachToTarget', { targetId, flatten: true });
-  const tell = (method, params) => send(method, params, sessionId);
-  await tell('Page.enable');
-  await tell('Page.addScriptToEvaluateOnNewDocument', { source: `(${watchPage})()` });
-  await tell('Emulation.setDeviceMetricsOverride', { ...size, deviceScaleFactor: 1, mobile: true });
-  await tell('Emulation.setCPUThrottlingRate', { rate: slowness });
-  await tell('Page.navigate', { url });
+  const sendToPage = (method, params) => send(method, params, sessionId);
+  await sendToPage('Page.enable');
+  await sendToPage('Page.addScriptToEvaluateOnNewDocument', { source: `(${watchPage})()` });
+  await sendToPage('Emulation.setDeviceMetricsOverride', { ...size, deviceScaleFactor: 1, mobile: true });
+  await sendToPage('Emulation.setCPUThrottlingRate', { rate: slowness });
+  await sendToPage('Page.navigate', { url });
   const expression = 'window.firstGames.then((ms) => ({ ms, blocked: window.longestBlock() }))';
-  const { result } = await tell('Runtime.evaluate', { expression, awaitPromise: true, returnByValue: true });
+  const { result } = await sendToPage('Runtime.evaluate', { expression, awaitPromise: true, returnByValue: true });
   await send('Target.closeTarget', { targetId });
   return result.value;
 }

@@ -4,7 +4,7 @@ import { blockedDuring, inTab, note, repeat, SLOW, scroll, tapUntil } from './me
 const ENTRANTS = 5000;
 
 /** Fills a league that the user is in, with people like those whom the sandbox knows, and gives its name. */
-function crowdLeague({ levers: { world } }) {
+function fillLeague({ levers: { world } }) {
   const season = world.seasons.get('motorsport/2026');
   const entered = new Set(season.entries.map(({ league_id }) => league_id));
   const game = season.games.find((one) => one.is_started && !one.is_finished && !one.is_contest && entered.has(one.id));
@@ -41,7 +41,7 @@ async function open(page, name) {
 /** The user is signed in already. */
 export const measureLeaderboard = (browser, sandbox) =>
   inTab(browser, SLOW, async (page) => {
-    const name = crowdLeague(sandbox);
+    const name = fillLeague(sandbox);
     await page.goto(`${sandbox.url}/#/motorsport/2026/my-games/leagues/started`);
     await open(page, name); // asks the back end
     const openAgain = async () => {

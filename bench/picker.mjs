@@ -4,7 +4,7 @@ import { blockedDuring, inTab, note, repeat, SLOW, scroll, tap, tapUntil } from 
 const PLAYERS = 1000;
 
 /** The season's players, and others like them under other names. */
-export function crowd({ levers }) {
+export function addPlayers({ levers }) {
   for (const season of levers.world.seasons.values()) {
     const known = [...season.players];
     for (let id = known.length + 1; id <= PLAYERS; id++) {

@@ -10,7 +10,7 @@ import { seasonRead } from '../src/data/reads/read';
 import type { SeasonScope } from '../src/data/remote';
 import type { Services } from '../src/data/services';
 import type { Engine } from '../src/database/engine';
-import { createStatement, factsOf } from '../src/database/table';
+import { createStatement, schemaOf } from '../src/database/table';
 import { players } from '../src/models/player';
 import { teams } from '../src/models/team';
 import type { StoredValue } from '../src/shared/values';
@@ -31,7 +31,7 @@ const benchReads = {
   }),
 };
 
-const columns = factsOf(players).columns.map(({ name }) => `"${name}"`);
+const columns = schemaOf(players).columns.map(({ name }) => `"${name}"`);
 const bareSql = {
   create: createStatement(players).replace('"players"', '"bare"'),
   values: `select json_array(${columns}) from players`,

@@ -52,7 +52,7 @@ journey(
     const retry = page.getByRole('main').getByRole('button', { name: 'Try again' });
     await expect.poll(() => sandbox.release().then(() => retry.count())).toBe(1);
     await retry.click(); // it stays until then: what the app tries by itself is held, too
-    await sandbox.mend();
+    await sandbox.clearFaults();
     await sandbox.release();
     await page.getByRole('button', { name: 'Autofill' }).waitFor(); // which takes all of them
   },

@@ -13,10 +13,10 @@ const seasonOf = ({ world }: Sandbox) => {
 };
 
 /** So many hours after the teams of this weekend were locked. */
-const moveTo = (sandbox: Sandbox, hours: number) =>
+const setClockAfterLock = (sandbox: Sandbox, hours: number) =>
   sandbox.setClock(new Date(Date.parse(seasonOf(sandbox).periods[5]?.starts_at ?? '') + hours * HOUR));
 
-const countLive = async (sandbox: Sandbox) =>
+const countLiveRequests = async (sandbox: Sandbox) =>
   (await sandbox.requests()).filter(({ path }) => path.endsWith('/live')).length;
 
 /** What the first team's card says that it has scored in the season. */
@@ -32,33 +32,33 @@ journey(
     seasonOf(sandbox).season.live_stats_polling_interval_seconds = 1;
     await page.goto('/#/motorsport/2026/teams?period=6');
     const before = await points(page);
-    expect(await countLive(sandbox)).toBe(0);
-    await moveTo(sandbox, 3);
+    expect(await countLiveRequests(sandbox)).toBe(0);
+    await setClockAfterLock(sandbox, 3);
     await expect.poll(() => points(page)).not.toBe(before);
 
     const qualifying = await points(page);
     await browser.setOffline(true);
     await page.waitForTimeout(2500); // some questions fail
     expect(await points(page)).toBe(qualifying);
-    await moveTo(sandbox, 23); // not earlier, or a question from before the tunnel could bring the news
+    await setClockAfterLock(sandbox, 23); // not earlier, or a question from before the tunnel could bring the news
     await browser.setOffline(false);
     await expect.poll(() => points(page)).not.toBe(qualifying);
 
     await sandbox.fail({ path: '/live', status: 503, times: 2 });
     const race = await points(page);
-    await moveTo(sandbox, 24.5);
+    await setClockAfterLock(sandbox, 24.5);
     await expect.poll(() => points(page)).not.toBe(race);
 
     await page.evaluate(() => {
       Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true });
       document.dispatchEvent(new Event('visibilitychange'));
     });
-    const countAsked = async () => {
-      const before = await countLive(sandbox);
+    const countNewRequests = async () => {
+      const before = await countLiveRequests(sandbox);
       await page.waitForTimeout(2500);
-      return (await countLive(sandbox)) - before;
+      return (await countLiveRequests(sandbox)) - before;
     };
-    await expect.poll(countAsked).toBe(0); // the last question may still be on its way
+    await expect.poll(countNewRequests).toBe(0); // the last question may still be on its way
   },
 );
 

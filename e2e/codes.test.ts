@@ -25,13 +25,13 @@ journey('a code is refused with its reason until it changes, and leads to its ga
   await expect.poll(() => field.evaluate((input) => input === document.activeElement)).toBe(true);
 
   const lookups = async () => (await sandbox.requests()).filter(({ query }) => 'code' in query).length;
-  for (const [code, said] of [
+  for (const [code, message] of [
     ['ab', 'The game code must be at least 3 characters.'],
     ['x'.repeat(21), 'The game code may not be greater than 20 characters.'],
   ] as const) {
     await field.fill(code);
     await page.keyboard.press('Enter');
-    await dialog.getByRole('alert').filter({ hasText: said }).waitFor();
+    await dialog.getByRole('alert').filter({ hasText: message }).waitFor();
     expect(await enter.isEnabled()).toBe(false);
   }
   expect(await lookups()).toBe(0);
@@ -40,16 +40,16 @@ journey('a code is refused with its reason until it changes, and leads to its ga
   await field.fill(games.find((game) => game.is_contest && !game.is_started && !game.max_entries)?.code ?? '');
   await enter.click();
   await page.getByText('Check your connection').waitFor();
-  await sandbox.mend();
+  await sandbox.clearFaults();
   await button(page, 'Enter with Code').click();
 
-  for (const [code, said] of [
+  for (const [code, message] of [
     ['x'.repeat(20), 'Invalid Code'],
     [finished?.code ?? '', 'League Finished'],
   ] as const) {
     await field.fill(code);
     await page.keyboard.press('Enter');
-    await dialog.getByRole('alert').filter({ hasText: said }).waitFor();
+    await dialog.getByRole('alert').filter({ hasText: message }).waitFor();
     expect(await enter.isEnabled()).toBe(false);
   }
   await page.keyboard.press('Backspace');
@@ -60,7 +60,7 @@ journey('a code is refused with its reason until it changes, and leads to its ga
   await field.fill(` ${open?.code} `); // as it is copied from a message
   await enter.click();
   await dialog.getByText('Check your connection').waitFor();
-  await sandbox.mend();
+  await sandbox.clearFaults();
   await enter.click();
   await page.getByRole('heading', { name: open?.name }).waitFor();
   expect(isEntered(open?.id)).toBe(true);
@@ -82,7 +82,7 @@ journey(
     await sandbox.fail({ path: '/favourite_teams', method: 'POST', status: 500 });
     await save();
     await page.getByText('This could not be saved.').waitFor();
-    await sandbox.mend();
+    await sandbox.clearFaults();
     await dialog.getByRole('button', { name: 'Save' }).click();
     await page.getByText('Your team league has been changed successfully.').waitFor();
     expect(sandbox.world.favouriteTeams.get('motorsport:u2')).toBe(Number(league?.league_mapping_type_param));

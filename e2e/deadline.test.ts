@@ -3,7 +3,7 @@ import { expect } from 'vitest';
 import { journey, type Sandbox } from './journey';
 import { pickerView, replace } from './picker-view';
 
-const begin = (sandbox: Sandbox) => sandbox.setClock(new Date(Date.now() + 4 * 86_400_000));
+const passDeadline = (sandbox: Sandbox) => sandbox.setClock(new Date(Date.now() + 4 * 86_400_000));
 
 /** The back end has what is saved from now on, but neither says so nor tells of the team. */
 async function loseAnswers(sandbox: Sandbox) {
@@ -21,8 +21,8 @@ journey('a team that was saved without an answer is not sent again after the dea
   await save.click();
   await dialog.getByText('Your Team has not been saved').waitFor();
   const sent = await saves();
-  await begin(sandbox);
-  await sandbox.mend();
+  await passDeadline(sandbox);
+  await sandbox.clearFaults();
   await dialog.getByRole('button', { name: 'Try again' }).click();
   await page.getByText('Your Team has been saved.').waitFor();
   expect(await saves()).toBe(sent);
@@ -41,7 +41,7 @@ journey('a save that has arrived is no failure, be it sent twice or without a ch
     await save.click();
     await page.getByRole('heading', { name: 'Teams' }).waitFor();
     await page.getByText('Your Team has been saved.').waitFor();
-    await sandbox.mend();
+    await sandbox.clearFaults();
   }
 });
 
@@ -56,8 +56,8 @@ journey(
     await save.click();
     await dialog.getByText('Your Team has not been saved').waitFor();
     await page.goto('/sandbox/clock');
-    await begin(sandbox);
-    await sandbox.mend();
+    await passDeadline(sandbox);
+    await sandbox.clearFaults();
     await page.addInitScript(() => {
       const query = navigator.locks.query.bind(navigator.locks);
       const pause = () => new Promise((done) => setTimeout(done, 1000)); // a slow phone knows of the deadline before it has the picks
@@ -81,8 +81,8 @@ journey('a new team that turns up after the deadline goes on into its game', asy
   await inSheet('Create Team').click();
   await dialog.getByText('Your Team has not been saved').waitFor();
   await inSheet('Close').click();
-  await begin(sandbox);
-  await sandbox.mend();
+  await passDeadline(sandbox);
+  await sandbox.clearFaults();
   await page.getByText('Your Team has been saved.').waitFor();
   await dialog.getByRole('heading', { name: 'Enter' }).waitFor();
   await button('Team 3').and(page.locator('[aria-pressed=true]')).waitFor();
@@ -98,7 +98,7 @@ journey(
       .click();
     await page.evaluate(() => location.assign('#/motorsport/2026/portfolio'));
     await dialog.getByText('Your Team has not been saved').waitFor();
-    await begin(sandbox);
+    await passDeadline(sandbox);
     await dialog.getByText('The deadline has passed').waitFor();
     await expect.poll(() => dialog.count()).toBe(1);
     await page.waitForURL(/portfolio/);
@@ -111,7 +111,7 @@ journey('no sheet holds the deadline up', async ({ page, sandbox }) => {
   await autofill.click();
   await button('Create Team').click();
   await dialog.getByText('Select Your Turbo Driver').waitFor();
-  await begin(sandbox);
+  await passDeadline(sandbox);
   await dialog.getByText('The deadline has passed').waitFor();
   await expect.poll(() => dialog.count()).toBe(1);
   await page.waitForURL(/team\/3\/view/);

@@ -7,18 +7,18 @@ import { games, namesOf, section } from './lobby-view';
 import { seriousFindings } from './serious-findings';
 
 const LEAGUE = 'Thunder Grid Crew'; // takes two teams of one user
-const enterFrom = (page: Page, name = LEAGUE) =>
+const enterButton = (page: Page, name = LEAGUE) =>
   section(page, 'Featured Leagues').getByRole('button', { name: `Enter ${name}` });
 const sheet = (page: Page) => page.getByRole('dialog');
 const team = (page: Page, name: string) => sheet(page).getByRole('button', { name, exact: true });
 const press = (page: Page, name: string) => sheet(page).getByRole('button', { name, exact: true }).click();
 /** Who has entered a game goes on with the next one. */
-const goesOnWithCard = (page: Page, name: string | undefined) =>
+const waitForFocusedCard = (page: Page, name: string | undefined) =>
   page
     .locator(':focus')
     .and(page.getByRole('link', { name, exact: true }))
     .waitFor();
-const said = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor();
+const waitForText = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor();
 
 const seasonOf = ({ world }: Sandbox) => {
   const season = world.seasons.get('motorsport/2026');
@@ -30,7 +30,7 @@ const gameNamed = (sandbox: Sandbox, name: string) => {
   if (!game) throw new Error(`The sandbox has no ${name}`);
   return game;
 };
-const entered = (sandbox: Sandbox, user = 'u1', name = LEAGUE) =>
+const enteredSlots = (sandbox: Sandbox, user = 'u1', name = LEAGUE) =>
   seasonOf(sandbox)
     .entries.filter((one) => one.league_id === gameNamed(sandbox, name).id && one.user_external_id === user)
     .map(({ slot }) => slot);
@@ -45,7 +45,7 @@ journey(
   async ({ page, sandbox }) => {
     await page.goto('/#/motorsport/2026/lobby/all');
     await page.goto('/#/motorsport/2026/lobby/leagues');
-    await enterFrom(page).click();
+    await enterButton(page).click();
     const [, next] = await namesOf(section(page, 'Featured Leagues'));
     await team(page, 'Dana Dynamics').click();
     await press(page, 'View Second Wind');
@@ -61,18 +61,18 @@ journey(
     await page.goBack();
     await expect.poll(() => changes(sandbox)).toHaveLength(1);
     await sandbox.release();
-    await said(page, 'Only a part has been saved');
-    await said(page, /In the game: Dana Dynamics\./);
+    await waitForText(page, 'Only a part has been saved');
+    await waitForText(page, /In the game: Dana Dynamics\./);
     await page.getByRole('button', { name: 'Close' }).last().click();
-    expect(entered(sandbox)).toEqual([1]);
+    expect(enteredSlots(sandbox)).toEqual([1]);
 
     await press(page, 'Save Changes');
-    await said(page, `You joined 1 Team to the game ${LEAGUE} successfully`);
-    expect(entered(sandbox)).toEqual([1, 2]);
+    await waitForText(page, `You joined 1 Team to the game ${LEAGUE} successfully`);
+    expect(enteredSlots(sandbox)).toEqual([1, 2]);
     expect(await changes(sandbox)).toEqual(['+1', '+2', '+2']);
     expect(page.url()).toMatch(/lobby\/leagues$/);
-    await expect.poll(() => enterFrom(page).count()).toBe(0);
-    await goesOnWithCard(page, next);
+    await expect.poll(() => enterButton(page).count()).toBe(0);
+    await waitForFocusedCard(page, next);
   },
 );
 
@@ -80,15 +80,15 @@ journey(
   'a game that was deleted meanwhile says so to who enters, and goes from the list',
   async ({ page, sandbox }) => {
     await page.goto('/#/motorsport/2026/lobby/leagues');
-    await enterFrom(page).click();
+    await enterButton(page).click();
     await team(page, 'Dana Dynamics').click();
     const season = seasonOf(sandbox);
     season.games = season.games.filter(({ name }) => name !== LEAGUE);
     await press(page, 'Enter');
-    await said(page, 'This game no longer exists');
+    await waitForText(page, 'This game no longer exists');
     await page.getByRole('button', { name: 'Close' }).click();
     await expect.poll(() => sheet(page).count()).toBe(0);
-    await expect.poll(() => enterFrom(page).count()).toBe(0);
+    await expect.poll(() => enterButton(page).count()).toBe(0);
   },
 );
 
@@ -97,14 +97,14 @@ journey('who has to be verified first is led there from "Enter", and then back',
   if (!driver) throw new Error('The sandbox has no accounts');
   Object.assign(driver, { needsVerification: true, verification: 'unverified' });
   await page.goto('/#/motorsport/2026/lobby/leagues');
-  await enterFrom(page).click();
+  await enterButton(page).click();
   await team(page, 'Dana Dynamics').click();
   await press(page, 'Enter');
   await page.getByRole('button', { name: 'Verify Account' }).waitFor();
   driver.verification = 'verified';
   await page.reload();
   await page.getByRole('button', { name: 'Play Now' }).click();
-  await enterFrom(page).waitFor();
+  await enterButton(page).waitFor();
   expect(page.url()).toMatch(/lobby\/leagues$/);
 });
 
@@ -117,7 +117,7 @@ journey(
     const address = `/#/motorsport/2026/lobby/leagues/league/${game.slug}`;
     const other = await browser.newPage();
     await Promise.all([page.goto(address), other.goto(address)]);
-    const totals = (tab: Page, entries: number, own: number) =>
+    const waitForTotals = (tab: Page, entries: number, own: number) =>
       Promise.all([
         tab.getByTitle('Total Entries').getByText(entries.toLocaleString('en'), { exact: true }).first().waitFor(),
         tab.getByTitle('My Entries').getByText(`${own} / 1`).first().waitFor(),
@@ -126,20 +126,20 @@ journey(
     await team(other, 'Second Wind').click(); // and waits
     await team(page, 'Dana Dynamics').click();
     await press(page, 'Enter');
-    await totals(page, count + 1, 1);
+    await waitForTotals(page, count + 1, 1);
 
     // The other tab keeps its tick, and makes room for it.
     expect(await sheet(other).getByRole('button', { name: 'Save Changes' }).isDisabled()).toBe(true);
     await team(other, 'Dana Dynamics').click();
     await press(other, 'Save Changes');
-    await said(other, 'You joined 1 Team');
+    await waitForText(other, 'You joined 1 Team');
     expect(await changes(sandbox)).toEqual(['+1', '-', '+2']);
 
     await page.getByRole('button', { name: 'Add / Remove' }).click();
     await team(page, 'Second Wind').click();
     await press(page, 'Save Changes');
-    for (const tab of [page, other]) await totals(tab, count, 0);
-    expect(entered(sandbox)).toEqual([]);
+    for (const tab of [page, other]) await waitForTotals(tab, count, 0);
+    expect(enteredSlots(sandbox)).toEqual([]);
   },
 );
 
@@ -148,26 +148,26 @@ journey(
   async ({ page, sandbox }) => {
     await page.goto('/#/motorsport/2026/lobby/leagues');
     await sandbox.fail({ path: '/league_entrants', method: 'POST', drop: true, isAccepted: true, times: 1 });
-    await enterFrom(page).click();
+    await enterButton(page).click();
     await team(page, 'Second Wind').click();
     expect(await seriousFindings(page)).toEqual([]);
     await press(page, 'Enter');
-    await said(page, `You joined 1 Team to the game ${LEAGUE} successfully`);
+    await waitForText(page, `You joined 1 Team to the game ${LEAGUE} successfully`);
     expect(await seriousFindings(page)).toEqual([]);
-    expect(entered(sandbox)).toEqual([2]); // though the browser may have sent it again by itself
+    expect(enteredSlots(sandbox)).toEqual([2]); // though the browser may have sent it again by itself
 
     const name = await games(section(page, 'Featured Leagues')).first().getByRole('link').innerText();
-    await enterFrom(page, name).click();
+    await enterButton(page, name).click();
     await team(page, 'Dana Dynamics').click();
     const game = gameNamed(sandbox, name);
     const paths = async () => (await sandbox.requests()).map(({ path }) => path);
     await expect.poll(paths).toContain(`/game/motorsport/2026/leagues/${game.id}`); // the sheet asks for the game as it opens
     game.max_entries = game.league_entrants_count;
     await press(page, 'Enter');
-    await said(page, 'This game is full');
+    await waitForText(page, 'This game is full');
     await page.getByRole('button', { name: 'Close' }).last().click();
     expect(await team(page, 'Dana Dynamics').getAttribute('aria-pressed')).toBe('true');
-    await said(page, 'All places in this game are taken.');
+    await waitForText(page, 'All places in this game are taken.');
   },
 );
 
@@ -187,7 +187,7 @@ journey('what can no longer be entered leads to its page, which says why', async
   const enter = games(page).getByRole('button', { name: /^Enter / });
   await expect.poll(() => enter.count()).toBe(1);
   await enter.click();
-  await said(page, 'Only lineups that were made before can enter');
+  await waitForText(page, 'Only lineups that were made before can enter');
   await page.getByRole('button', { name: 'Invite Friends' }).waitFor(); // they may have one
   expect(await page.getByRole('button', { name: 'Create Lineup' }).count()).toBe(0);
 
@@ -196,7 +196,7 @@ journey('what can no longer be entered leads to its page, which says why', async
   await page.getByRole('button', { name: 'Enter with Code' }).click();
   await sheet(page).getByLabel('Game code').fill(full.code.toLowerCase());
   await page.keyboard.press('Enter');
-  await said(page, 'All places in this game are taken');
+  await waitForText(page, 'All places in this game are taken');
 });
 
 const HOUR = 3_600_000;
@@ -212,8 +212,8 @@ async function closingContest(sandbox: Sandbox) {
   const start = Date.parse(weekend.starts_at);
   await sandbox.setClock(new Date(start - HOUR));
   /** The back end alone knows. */
-  const closeUnheard = () => Object.assign(weekend, { starts_at: new Date(start - 2 * HOUR).toISOString() });
-  return { contest, closeUnheard, close: () => sandbox.setClock(new Date(start)) };
+  const closeOnBackEnd = () => Object.assign(weekend, { starts_at: new Date(start - 2 * HOUR).toISOString() });
+  return { contest, closeOnBackEnd, close: () => sandbox.setClock(new Date(start)) };
 }
 
 /** By the phone's clock, its start passes while the lobby lists it. */
@@ -227,11 +227,11 @@ async function closeInLobby(page: Page, contest: Game) {
 }
 
 journey('a contest that has closed since the lobby was opened leads to its page', async ({ page, sandbox }) => {
-  const { contest, closeUnheard } = await closingContest(sandbox);
+  const { contest, closeOnBackEnd } = await closingContest(sandbox);
   const enter = await closeInLobby(page, contest);
-  closeUnheard();
+  closeOnBackEnd();
   await enter.click();
-  await said(page, 'This game takes no more entries.');
+  await waitForText(page, 'This game takes no more entries.');
   expect(await sheet(page).count()).toBe(0);
 });
 
@@ -254,7 +254,7 @@ journey.for([
   const held: Route[] = [];
   await page.route(part, (route) => void held.push(route));
   await page.goto('/#/motorsport/2026/lobby/leagues');
-  await enterFrom(page).click();
+  await enterButton(page).click();
   await expect.poll(() => held.length).toBe(1);
   await page.getByRole('link', { name: 'My Games' }).click();
   await page.getByRole('heading', { name: 'My Games' }).waitFor();
@@ -282,7 +282,7 @@ journey(
     const game = Object.assign(gameNamed(sandbox, LEAGUE), { country_whitelist: 'FR, ES' });
     const address = `/#/motorsport/2026/lobby/leagues/league/${game.slug}`;
     await page.goto(address);
-    await said(page, 'League Restricted');
+    await waitForText(page, 'League Restricted');
     expect(await page.getByRole('button', { name: 'Enter', exact: true }).count()).toBe(0);
     seasonOf(sandbox).entries.push({ id: 900, league_id: game.id, user_external_id: 'u1', slot: 1 });
     await page.reload();
@@ -295,18 +295,18 @@ journey("a league closes with the season's last race, which isn't over by then",
   const start = Date.parse(last?.starts_at ?? '');
   await sandbox.setClock(new Date(start + 3_600_000));
   await page.goto(`/#/motorsport/2026/lobby/leagues/league/${gameNamed(sandbox, LEAGUE).slug}`);
-  await said(page, 'This game takes no more entries.');
+  await waitForText(page, 'This game takes no more entries.');
   expect(await page.getByText('is now finished').count()).toBe(0);
   await sandbox.setClock(new Date(start + 30 * 24 * 3_600_000));
   await page.reload();
-  await said(page, 'is now finished');
+  await waitForText(page, 'is now finished');
 });
 
 journey('at the limit of the season nothing is sent', async ({ page, sandbox }) => {
   seasonOf(sandbox).season.league_join_limit = 3;
   await page.goto('/#/motorsport/2026/lobby/leagues');
-  await enterFrom(page).click();
-  await said(page, "You can't enter into this game");
+  await enterButton(page).click();
+  await waitForText(page, "You can't enter into this game");
   expect(await changes(sandbox)).toEqual([]);
 });
 
@@ -342,19 +342,19 @@ describe('with one team', () => {
 
   journey('the only team enters a league with one tap, but a contest asks for a lineup', async ({ page, sandbox }) => {
     await page.goto('/#/motorsport/2026/lobby/all');
-    await enterFrom(page).click();
+    await enterButton(page).click();
     const [, next] = await namesOf(section(page, 'Featured Leagues'));
-    await said(page, `You joined 1 Team to the game ${LEAGUE} successfully`);
-    await goesOnWithCard(page, next);
+    await waitForText(page, `You joined 1 Team to the game ${LEAGUE} successfully`);
+    await waitForFocusedCard(page, next);
     expect(await changes(sandbox)).toEqual(['+1']);
-    expect(entered(sandbox, 'u2')).toEqual([1]);
+    expect(enteredSlots(sandbox, 'u2')).toEqual([1]);
 
     await sandbox.fail({ path: '/league_entrants', method: 'POST', status: 503, times: 1 });
     await section(page, 'Featured Leagues')
       .getByRole('button', { name: /^Enter / })
       .first()
       .click();
-    await said(page, 'Your entries have not been saved');
+    await waitForText(page, 'Your entries have not been saved');
     await page.getByRole('button', { name: 'Close' }).last().click();
     await press(page, 'Enter'); // the team is ticked
     await expect.poll(() => changes(sandbox)).toEqual(['+1', '+1', '+1']);
@@ -373,7 +373,7 @@ describe('with one team', () => {
       .getByRole('button', { name: /^Enter / })
       .first()
       .click();
-    await said(page, 'You have been logged out');
+    await waitForText(page, 'You have been logged out');
     await page.getByRole('link', { name: 'Create an account' }).click();
   });
 });

@@ -13,7 +13,7 @@ const editorView = (page: Page) => {
     name: page.getByLabel('Name'),
     step: (title: string) => page.getByRole('heading', { name: title, level: 2 }),
     /** Through the steps that a league can leave as they are. */
-    async toName() {
+    async goToNameStep() {
       await page.goto('/#/motorsport/2026/create-game');
       for (const title of ['Game Type', 'Game Period', 'Game Structure']) {
         await page.getByRole('heading', { name: title, level: 2 }).waitFor();
@@ -38,10 +38,10 @@ async function lastSave(sandbox: Sandbox) {
 journey(
   'a league takes a name and a few taps, and a refused or unanswered one is still there',
   async ({ page, sandbox }) => {
-    const { toName, name, step, button, dialog, create } = editorView(page);
+    const { goToNameStep, name, step, button, dialog, create } = editorView(page);
     page.on('dialog', (question) => question.accept()); // the browser's own, before a page is closed
     const taken = gamesOf(sandbox)[0]?.name ?? '';
-    await toName();
+    await goToNameStep();
     await name.waitFor();
     await expect.poll(() => page.locator('main img[data-state="ready"]').count()).toBe(2); // its avatar and its cover
     expect(await button('Next').isEnabled()).toBe(false);
@@ -68,7 +68,7 @@ journey(
     await sandbox.fail({ path: '/leagues', method: 'POST', drop: true, isAccepted: true });
     await create();
     await dialog.getByText('There was no answer.').waitFor();
-    await sandbox.mend();
+    await sandbox.clearFaults();
     await dialog.getByRole('button', { name: 'Try again' }).click();
     await page.getByRole('heading', { name: 'Night Riders' }).waitFor();
     await page.getByText('Dana Dynamics').waitFor();
@@ -85,30 +85,30 @@ journey(
 );
 
 journey('a new game outlives a tab that a phone has closed', async ({ page, browser }) => {
-  const { toName, name } = editorView(page);
-  await toName();
+  const { goToNameStep, name } = editorView(page);
+  await goToNameStep();
   await name.fill('Night Riders');
   await page.close();
-  const later = await browser.newPage();
-  await later.goto('/#/motorsport/2026/create-game');
-  await expect.poll(() => editorView(later).name.inputValue()).toBe('Night Riders');
-  await later.getByText('not saved are here again').waitFor();
+  const reopened = await browser.newPage();
+  await reopened.goto('/#/motorsport/2026/create-game');
+  await expect.poll(() => editorView(reopened).name.inputValue()).toBe('Night Riders');
+  await reopened.getByText('not saved are here again').waitFor();
 
   // The browser keeps it for a release that has no such step any more.
-  await later.addInitScript(() => {
+  await reopened.addInitScript(() => {
     const kept = localStorage.getItem('unsaved-work') ?? '';
     localStorage.setItem('unsaved-work', kept.replaceAll('"step":"settings"', '"step":"rewards"'));
   });
-  await later.reload();
-  await editorView(later).step('Game Type').waitFor();
-  await expect.poll(() => later.evaluate(() => localStorage.getItem('unsaved-work'))).toBeNull();
+  await reopened.reload();
+  await editorView(reopened).step('Game Type').waitFor();
+  await expect.poll(() => reopened.evaluate(() => localStorage.getItem('unsaved-work'))).toBeNull();
 });
 
 journey('"back" leads through the steps, and away only once the user wants that', async ({ page }) => {
-  const { toName, name, step, button, dialog } = editorView(page);
+  const { goToNameStep, name, step, button, dialog } = editorView(page);
   await page.goto('/#/motorsport/2026/lobby/all');
   await page.getByRole('heading', { name: 'Lobby' }).waitFor();
-  await toName();
+  await goToNameStep();
   await name.fill('Night Riders');
   for (const title of ['Game Structure', 'Game Period', 'Game Type']) {
     await page.goBack();
@@ -129,9 +129,9 @@ journey('"back" leads through the steps, and away only once the user wants that'
 journey(
   'a game that starts while its creator changes it keeps its rules and takes its name',
   async ({ page, sandbox }) => {
-    const { toName, name, button } = editorView(page);
+    const { goToNameStep, name, button } = editorView(page);
     await page.setViewportSize(desktop);
-    await toName();
+    await goToNameStep();
     await name.fill('Night Riders');
     await button('Next').click();
     await button('Dana Dynamics').click();
@@ -235,7 +235,7 @@ journey('whoever saves a game as it is hears that it is being saved before they 
   await page.getByRole('link', { name: 'My Games' }).click();
   await page.getByRole('status').getByText('Saving').waitFor();
   expect(page.url()).toContain('/edit'); // the answer would lead away from any other page
-  await sandbox.mend(); // it may not even have been sent
+  await sandbox.clearFaults(); // it may not even have been sent
   await sandbox.release();
   await page.getByRole('heading', { name: league?.name, exact: true }).waitFor();
 });

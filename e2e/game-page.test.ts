@@ -64,14 +64,14 @@ journey('the page of a league counts down to the race and goes on with its point
   if (!next) throw new Error('The sandbox has no race to come');
   league.start_game_period_id = next.id;
   const start = Date.parse(next.starts_at);
-  const standing = page.getByRole('tabpanel').getByRole('button', { name: new RegExp(`^${next.short_name} `) });
+  const periodButton = page.getByRole('tabpanel').getByRole('button', { name: new RegExp(`^${next.short_name} `) });
 
   await sandbox.setClock(new Date(start - 90 * 60_000));
   await page.goto(addressOf(league));
-  await standing.getByText(/^01:29:/).waitFor();
+  await periodButton.getByText(/^01:29:/).waitFor();
   expect(await seriousFindings(page)).toEqual([]);
   await sandbox.setClock(new Date(start - 1000));
-  await standing.getByText('Live').waitFor();
+  await periodButton.getByText('Live').waitFor();
   await sandbox.setClock(new Date(start + 24.5 * 3_600_000));
   await expect
     .poll(() =>
@@ -175,7 +175,7 @@ journey(
     await sandbox.fail({ path: '/leagues', method: 'PUT', drop: true });
     await upload('image/png', pixel);
     await dialog.getByText('This could not be saved.').waitFor();
-    await sandbox.mend();
+    await sandbox.clearFaults();
     await upload('image/png', pixel);
     await dialog.getByText('This could not be saved.').waitFor({ state: 'detached' });
     await expect.poll(() => league.user_uploaded_background_image_url).toMatch(/^data:image\/png/);

@@ -13,7 +13,7 @@ async function gainEntrants(page: Page, sandbox: Sandbox, count: number) {
   for (const game of all) if (game.name === name) game.league_entrants_count += count;
 }
 
-const inAMinute = (sandbox: Sandbox, seconds = 61) => sandbox.setClock(new Date(Date.now() + seconds * 1000));
+const advanceClock = (sandbox: Sandbox, seconds = 61) => sandbox.setClock(new Date(Date.now() + seconds * 1000));
 
 journey('the lobby is there at once though the back end fails', async ({ page, sandbox }) => {
   const featured = games(section(page, 'Featured Contests')).first();
@@ -31,7 +31,7 @@ journey('a first visit without an answer says so, and tries again when asked', a
   await page.goto('/');
   const retry = page.getByRole('button', { name: 'Try again' });
   await retry.waitFor();
-  await sandbox.mend();
+  await sandbox.clearFaults();
   await retry.click();
   await games(page).first().waitFor();
 });
@@ -40,7 +40,7 @@ journey('a game follows the back end once it is no longer fresh', async ({ page,
   await page.goto('/');
   await first(page).waitFor();
   await gainEntrants(page, sandbox, 90_000);
-  await inAMinute(sandbox);
+  await advanceClock(sandbox);
   await first(page)
     .getByText(/^9\d,\d+/)
     .waitFor();
@@ -54,17 +54,17 @@ journey('two tabs share the cache, and a killed one blocks nobody', async ({ pag
   // Only one of them gets an answer; the other shows it too.
   await second.route('**/game/**', (route) => route.abort());
   await gainEntrants(page, sandbox, 90_000);
-  await inAMinute(sandbox);
+  await advanceClock(sandbox);
   for (const tab of [page, second])
     await first(tab)
       .getByText(/^9\d,\d+/)
       .waitFor();
 
-  const killer = await browser.newCDPSession(second);
-  killer.send('Page.crash').catch(() => undefined); // a dead page doesn't answer
+  const cdpSession = await browser.newCDPSession(second);
+  cdpSession.send('Page.crash').catch(() => undefined); // a dead page doesn't answer
   await second.waitForEvent('crash');
   await gainEntrants(page, sandbox, 900_000);
-  await inAMinute(sandbox, 200);
+  await advanceClock(sandbox, 200);
   await first(page)
     .getByText(/^99\d,\d+/)
     .waitFor();

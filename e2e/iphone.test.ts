@@ -11,21 +11,21 @@ journey.override({ user: null });
 journey.runIf(webKit)(
   'a team is changed on an iPhone, and is as it was saved when the app is opened again',
   async ({ sandbox }) => {
-    const { goto, fill, press, see } = await openWebKit(webKit!);
+    const { goto, fill, press, waitForText } = await openWebKit(webKit!);
     await sandbox.fail({ isFile: true, path: '/assets/sign-in', drop: true, times: 4 }); // it would remember that this failed
     await goto(`${sandbox.url}/`);
     await fill('Email', 'driver@example.com');
     await fill('Password', 'pole-position');
     await press('Log In');
-    await see('Featured Leagues');
+    await waitForText('Featured Leagues');
     await goto(`${sandbox.url}/?at-once#/motorsport/2026/teams/team/2/edit`); // by then they are kept
     await press('Change name');
     await fill('Name', 'Night Express');
     await press('Save');
-    await see('Night Express');
+    await waitForText('Night Express');
     await press('Save');
-    await see('Your Team has been saved.');
+    await waitForText('Your Team has been saved.');
     await goto(`${sandbox.url}/?anew#/motorsport/2026/teams`);
-    await see('Night Express');
+    await waitForText('Night Express');
   },
 );

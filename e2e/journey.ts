@@ -28,13 +28,13 @@ export class Sandbox {
     return this.levers.world;
   }
 
-  private async pull<Result = unknown>(method: string, lever: string, body?: object): Promise<Result> {
+  private async callLever<Result = unknown>(method: string, lever: string, body?: object): Promise<Result> {
     const response = await fetch(`${this.url}/sandbox/${lever}`, { method, body: body && JSON.stringify(body) });
     if (!response.ok) throw new Error(`${method} ${lever}: ${await response.text()}`);
     return (await response.json()) as Result;
   }
 
-  reset = (scenario = 'season') => this.pull('POST', 'reset', { scenario });
+  reset = (scenario = 'season') => this.callLever('POST', 'reset', { scenario });
   fail = (fault: {
     path: string;
     isFile?: boolean;
@@ -47,19 +47,20 @@ export class Sandbox {
     drop?: boolean;
     isAccepted?: boolean;
     times?: number;
-  }) => this.pull('POST', 'faults', fault);
-  mend = () => this.pull('DELETE', 'faults');
+  }) => this.callLever('POST', 'faults', fault);
+  clearFaults = () => this.callLever('DELETE', 'faults');
   /** Lets the requests go on that faults have held. */
-  release = () => this.pull('POST', 'release');
-  setClock = (now: Date) => this.pull('POST', 'clock', { now: now.toISOString() });
-  setRemoteSettings = (values: Record<string, string>) => this.pull('POST', 'settings', values);
-  push = (message: Record<string, string>) => this.pull('POST', 'push', message);
-  mails = () => this.pull<Mail[]>('GET', 'mails');
-  requests = () => this.pull<Received[]>('GET', 'requests');
+  release = () => this.callLever('POST', 'release');
+  setClock = (now: Date) => this.callLever('POST', 'clock', { now: now.toISOString() });
+  setRemoteSettings = (values: Record<string, string>) => this.callLever('POST', 'settings', values);
+  push = (message: Record<string, string>) => this.callLever('POST', 'push', message);
+  mails = () => this.callLever<Mail[]>('GET', 'mails');
+  requests = () => this.callLever<Received[]>('GET', 'requests');
 }
 
 /** The app is open to messages and to being without a network once the browser has all of its files. */
-export const filesKept = (page: Page) => page.evaluate(() => navigator.serviceWorker.ready.then(() => undefined));
+export const waitForServiceWorker = (page: Page) =>
+  page.evaluate(() => navigator.serviceWorker.ready.then(() => undefined));
 
 export const phone = { width: 360, height: 740 };
 export const desktop = { width: 1280, height: 800 };
@@ -76,7 +77,7 @@ async function signIn(page: Page, { world }: Sandbox, email: string) {
 }
 
 /** A phone in Britain whose owner wants no motion, which only takes time. */
-export const visitor = { viewport: phone, locale: 'en-GB', reducedMotion: 'reduce' } as const;
+export const contextOptions = { viewport: phone, locale: 'en-GB', reducedMotion: 'reduce' } as const;
 
 /** No journey lasts so long that faster code would pay for its making. */
 const engineFlags = [
@@ -124,7 +125,7 @@ export const journey = base
       await stop();
     },
     browser: async ({ program, sandbox }, use) => {
-      const browser = await program.newContext({ ...visitor, baseURL: sandbox.url });
+      const browser = await program.newContext({ ...contextOptions, baseURL: sandbox.url });
       browser.setDefaultTimeout(20_000);
       await use(browser);
       await browser.close();

@@ -32,7 +32,7 @@ afterAll(async () => {
   await rm(app, { recursive: true, force: true });
 });
 
-const wear = (theme: string) => page.getByRole('radio', { name: theme }).click();
+const selectTheme = (theme: string) => page.getByRole('radio', { name: theme }).click();
 const button = (name: string) => page.getByRole('button', { name, exact: true });
 
 /** Presses a control and looks in the same moment: what time takes back would be gone before a busy machine looks. */
@@ -54,7 +54,7 @@ async function findings() {
 }
 
 test.each(['Light', 'Dark', 'Account'])('the %s theme has no serious finding', async (theme) => {
-  await wear(theme);
+  await selectTheme(theme);
   expect(await findings()).toEqual([]);
 });
 
@@ -85,13 +85,13 @@ test('a message stands above as long as a sheet is open, and has its place below
 });
 
 test('a question can be read whole and answered in the smallest window and with the largest letters', async () => {
-  const browserOfPage = await page.context().newCDPSession(page);
+  const cdpSession = await page.context().newCDPSession(page);
   for (const [height, letters] of [
     [256, 16],
     [740, 32],
   ] as const) {
     await page.setViewportSize({ width: 320, height });
-    await browserOfPage.send('Page.setFontSizes', { fontSizes: { standard: letters } });
+    await cdpSession.send('Page.setFontSizes', { fontSizes: { standard: letters } });
     await button('Question').click();
     const dialog = page.getByRole('dialog');
     const isWhole = () =>
@@ -105,12 +105,12 @@ test('a question can be read whole and answered in the smallest window and with 
     await dialog.getByRole('button').last().click();
     await dialog.waitFor({ state: 'detached' });
   }
-  await browserOfPage.send('Page.setFontSizes', { fontSizes: { standard: 16 } });
+  await cdpSession.send('Page.setFontSizes', { fontSizes: { standard: 16 } });
   await page.setViewportSize(phone);
 });
 
 test('a button has the size, the colour and the state that it is given', async () => {
-  await wear('Light');
+  await selectTheme('Light');
   const box = await button('Add').boundingBox();
   expect([box?.width, box?.height]).toEqual([30, 30]);
   expect(await button('No action').isDisabled()).toBe(true);
@@ -225,11 +225,11 @@ test('a list that scrolls by itself leads back to its own top, not to that of th
   const last = list.getByText('Jung');
   await last.scrollIntoViewIfNeeded();
   const scrolled = () => list.evaluate((element) => [element.scrollTop > 0, scrollY]);
-  const [isScrolled, place] = await scrolled();
+  const [isScrolled, scrollTop] = await scrolled();
   expect(isScrolled).toBe(true);
   await list.getByRole('button', { name: 'Back to top' }).click();
-  await expect.poll(scrolled).toEqual([false, place]);
-  expect(place).toBeGreaterThan(0);
+  await expect.poll(scrolled).toEqual([false, scrollTop]);
+  expect(scrollTop).toBeGreaterThan(0);
 });
 
 test('the rows of a list stay while it looks for others, unless it is about something else', async () => {
@@ -279,14 +279,14 @@ test('a list of periods opens at the chosen one, and offers the whole season but
 
 describe('by touch', () => {
   type Point = readonly [x: number, y: number];
-  let touched: Page;
+  let touchPage: Page;
   let swipe: (from: Point, to: Point) => Promise<void>;
 
   beforeAll(async () => {
-    touched = await browser.newPage({ viewport: phone, hasTouch: true, isMobile: true, reducedMotion: 'reduce' });
-    await touched.goto(page.url());
-    await touched.getByRole('heading', { name: 'Buttons', exact: true }).waitFor();
-    const session = await touched.context().newCDPSession(touched);
+    touchPage = await browser.newPage({ viewport: phone, hasTouch: true, isMobile: true, reducedMotion: 'reduce' });
+    await touchPage.goto(page.url());
+    await touchPage.getByRole('heading', { name: 'Buttons', exact: true }).waitFor();
+    const session = await touchPage.context().newCDPSession(touchPage);
     const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: Point[]) =>
       session.send('Input.dispatchTouchEvent', { type, touchPoints: points.map(([x, y]) => ({ x, y })) });
     swipe = async ([x, y], [toX, toY]) => {
@@ -294,7 +294,7 @@ describe('by touch', () => {
       for (let step = 1; step <= 10; step++) {
         await send('touchMove', [x + ((toX - x) * step) / 10, y + ((toY - y) * step) / 10]);
       }
-      await touched.waitForTimeout(100); // the page rolls on under a finger that doesn't rest before it leaves
+      await touchPage.waitForTimeout(100); // the page rolls on under a finger that doesn't rest before it leaves
       await send('touchEnd');
     };
   });
@@ -306,13 +306,13 @@ describe('by touch', () => {
   };
 
   test('a slider follows a finger along it, and lets one scroll that goes past it', async () => {
-    const prices = touched.getByRole('group', { name: 'Price', exact: true });
+    const prices = touchPage.getByRole('group', { name: 'Price', exact: true });
     const values = () => prices.locator('output > span').allInnerTexts();
     const cheapest = prices.getByRole('slider', { name: 'Start' });
     expect(await values()).toEqual(['$4.5M', '$30.2M']);
 
     const [x, y] = await middle(cheapest);
-    const top = () => touched.evaluate(() => scrollY);
+    const top = () => touchPage.evaluate(() => scrollY);
     const before = await top();
     await swipe([x + 60, y], [x + 62, y - 150]);
     await expect.poll(top).toBeGreaterThan(before);
@@ -327,16 +327,16 @@ describe('by touch', () => {
   });
 
   test('a swipe turns one page, which its dot tells, and a dot leads to any', async () => {
-    const dots = touched.getByRole('tablist', { name: 'Your teams' });
+    const dots = touchPage.getByRole('tablist', { name: 'Your teams' });
     const selected = dots.getByRole('tab', { selected: true });
-    const shown = () => touched.getByRole('tabpanel', { name: /^Team/ }).getByRole('heading').innerText();
-    const [x, y] = await middle(touched.getByRole('button', { name: 'Edit Monza' }));
+    const shown = () => touchPage.getByRole('tabpanel', { name: /^Team/ }).getByRole('heading').innerText();
+    const [x, y] = await middle(touchPage.getByRole('button', { name: 'Edit Monza' }));
     await swipe([x + 150, y], [x - 60, y]); // past the middle of the page, since a busy machine's finger is slow
     await expect.poll(() => selected.getAttribute('aria-label')).toBe('Team 3');
     expect(await shown()).toBe('Team 3');
     await dots.getByRole('tab', { name: 'Team 1' }).tap();
     await expect.poll(shown).toBe('Team 1');
-    await touched.getByRole('button', { name: 'Edit Monaco' }).tap({ trial: true });
+    await touchPage.getByRole('button', { name: 'Edit Monaco' }).tap({ trial: true });
   });
 });
 

@@ -22,15 +22,15 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 const rowsCount = (page: Page) => board(page).getByRole('grid').getAttribute('aria-rowcount');
 
 /** Each thing that the leaderboard says from now on, however briefly: a message, or who stands first. */
-async function followAnswers(page: Page) {
+async function recordTexts(page: Page) {
   const answers = await board(page).evaluateHandle((region) => {
     const all: string[] = [];
-    const look = () => {
+    const record = () => {
       const answer = region.querySelector('h2, [role="rowheader"]')?.textContent;
       if (answer && answer !== all.at(-1)) all.push(answer);
     };
-    look();
-    new MutationObserver(look).observe(region, { childList: true, characterData: true, subtree: true });
+    record();
+    new MutationObserver(record).observe(region, { childList: true, characterData: true, subtree: true });
     return all;
   });
   return () => answers.jsonValue();
@@ -153,16 +153,16 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
   for (const end of [() => searchFor(''), closeSearch]) {
     await searchFor('zzz');
     await board(page).getByRole('heading', { name: 'No results found' }).waitFor();
-    const said = await followAnswers(page);
+    const texts = await recordTexts(page);
     await end();
     await rows(page).nth(5).waitFor();
-    expect(await said()).toEqual(['No results found', expect.stringContaining('Dana Dynamics')]);
+    expect(await texts()).toEqual(['No results found', expect.stringContaining('Dana Dynamics')]);
   }
   await button(page, 'Search').click();
   await sandbox.fail({ path: '/leaderboards/leagues', status: 500 });
   await searchFor('works');
   await board(page).getByText('There may be more').waitFor();
-  await sandbox.mend();
+  await sandbox.clearFaults();
   await board(page).getByRole('button', { name: 'Try again' }).click();
   await board(page).getByText('There may be more').waitFor({ state: 'detached' });
   await board(page).getByText('My Teams', { exact: true }).click(); // none of those found is the user's
@@ -176,10 +176,10 @@ journey('a search adds to what is known, and asks nobody when everybody is', asy
   season.leaderboard_page_size = game.league_entrants_count;
   await page.reload();
   await expect.poll(() => rowsCount(page).then(Number)).toBeGreaterThan(game.league_entrants_count);
-  const asked = await searches();
+  const searchesBefore = await searches();
   await searchFor('zzz');
   await board(page).getByRole('heading', { name: 'No results found' }).waitFor();
-  expect(await searches()).toBe(asked);
+  expect(await searches()).toBe(searchesBefore);
 
   await page.setViewportSize(phone);
   await board(page).getByRole('button', { name: 'Close search' }).click();
@@ -195,12 +195,12 @@ journey('beside the rest of its game, "back" finds the leaderboard where it was 
   await page.goto(runningLeague(sandbox).address);
   await rows(page).nth(5).hover();
   await page.mouse.wheel(0, 2000);
-  const place = () => page.getByRole('complementary').evaluate((beside) => beside.scrollTop);
-  await expect.poll(place).toBe(2000);
+  const scrollTop = () => page.getByRole('complementary').evaluate((beside) => beside.scrollTop);
+  await expect.poll(scrollTop).toBe(2000);
   await page.getByRole('link', { name: 'Lobby' }).first().click();
   await page.getByRole('heading', { name: 'Lobby' }).waitFor();
   await page.goBack();
-  await expect.poll(place).toBe(2000);
+  await expect.poll(scrollTop).toBe(2000);
 });
 
 journey('new lines wait only for whoever types on', async ({ page, sandbox }) => {
@@ -229,7 +229,7 @@ journey('new lines wait only for whoever types on', async ({ page, sandbox }) =>
   const found = () => board(page).getByRole('status').filter({ hasText: 'Teams' }).innerText();
   const known = await found();
   for (const scope of ['My Teams', 'All']) await board(page).getByText(scope, { exact: true }).click();
-  await sandbox.mend();
+  await sandbox.clearFaults();
   await sandbox.release();
   await expect.poll(found).not.toBe(known);
   const head = board(page).getByRole('columnheader').first();
@@ -251,12 +251,12 @@ journey(
     await page.getByRole('menuitemradio').or(page.getByRole('menuitem')).last().click();
     await board(page).getByText('Rank - / -').waitFor();
     expect(await rows(page).count(), 'only the head, and nobody of the last leaderboard').toBe(1);
-    await sandbox.mend();
+    await sandbox.clearFaults();
     await sandbox.fail(fault);
     await sandbox.release();
     await board(page).getByRole('button', { name: 'Try again' }).waitFor();
     expect(await rows(page).count()).toBe(0);
-    await sandbox.mend();
+    await sandbox.clearFaults();
     await board(page).getByRole('button', { name: 'Try again' }).click();
 
     await sandbox.fail({ path: '/picked_teams/for_slot', status: 404 });
@@ -301,7 +301,7 @@ journey(
       .getByRole('button', { name: /, - pts/ })
       .first()
       .waitFor(); // not those of another day, nor 0
-    await sandbox.mend();
+    await sandbox.clearFaults();
     await sandbox.release();
     await expect.poll(points).toBe(running);
     const { matches = [] } = season.shortPeriods.find(({ id }) => id === 601) ?? {};

@@ -9,12 +9,12 @@ const sectionNames = (page: Page) =>
   page.getByRole('region').evaluateAll((regions) => regions.map((region) => region.getAttribute('aria-label')));
 
 /** What the back end was asked about games, since the last time. */
-function gameQuestions(sandbox: Sandbox) {
-  let known = 0;
+function followGameRequests(sandbox: Sandbox) {
+  let seenCount = 0;
   return async () => {
-    const asked = (await sandbox.requests()).filter(({ path }) => path.endsWith('/games'));
-    const added = asked.slice(known);
-    known = asked.length;
+    const requests = (await sandbox.requests()).filter(({ path }) => path.endsWith('/games'));
+    const added = requests.slice(seenCount);
+    seenCount = requests.length;
     return added.map(({ query: { v: _, ...query } }) => query);
   };
 }
@@ -75,8 +75,8 @@ journey('filters work at once, go along from leagues to contests, and leave with
 journey(
   'the lobby searches from three letters on, my games from the first and only in the cache',
   async ({ page, sandbox }) => {
-    const questions = gameQuestions(sandbox);
-    const searches = async () => (await gameQuestions(sandbox)()).filter((query) => 'search' in query);
+    const newGameRequests = followGameRequests(sandbox);
+    const searches = async () => (await followGameRequests(sandbox)()).filter((query) => 'search' in query);
     await page.goto('/');
     await section(page, 'Trending Contests').waitFor();
     const offset = await page.evaluate(() => {
@@ -107,11 +107,11 @@ journey(
     await page.goto('/#/motorsport/2026/my-games/all/upcoming');
     await games(page).first().waitFor();
     const own = (await namesOf(page)).filter((name) => /p/i.test(name));
-    await questions();
+    await newGameRequests();
     await button(page, 'Search').click();
     await page.keyboard.type('p');
     await expect.poll(async () => (await namesOf(page)).filter((name) => own.includes(name))).toEqual(own);
-    expect(await questions()).toEqual([]);
+    expect(await newGameRequests()).toEqual([]);
   },
 );
 
@@ -197,13 +197,13 @@ journey(
     const season = sandbox.world.seasons.get('motorsport/2026');
     const weekend = season?.periods.find(({ state }) => state === 'default');
     const days = season?.shortPeriods.filter((day) => day.parent_game_period_id === weekend?.id) ?? [];
-    const asked = async () => (await sandbox.requests()).map(({ query }) => query.game_period_ids);
+    const requestedPeriods = async () => (await sandbox.requests()).map(({ query }) => query.game_period_ids);
     await page.goto('/#/motorsport/2026/lobby/contests');
     await button(page, 'Filters').click();
     await button(page, 'Change the slates selection').click();
     await page.getByRole('checkbox', { name: weekend?.name }).check();
     await button(page, 'Done').click();
-    await expect.poll(asked).toContain([weekend, ...days].map((period) => period?.id).join('|'));
+    await expect.poll(requestedPeriods).toContain([weekend, ...days].map((period) => period?.id).join('|'));
   },
 );
 

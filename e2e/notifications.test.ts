@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { type Subscription, seedSubscriptions } from '../sandbox/seed/accounts';
-import { desktop, filesKept, journey, type Sandbox } from './journey';
+import { desktop, journey, type Sandbox, waitForServiceWorker } from './journey';
 import { games, section } from './lobby-view';
 import { seriousFindings } from './serious-findings';
 
@@ -10,7 +10,7 @@ journey.override({ showsMessages: true });
 
 const address = '/#/settings/push-notifications';
 
-async function saved(sandbox: Sandbox) {
+async function updates(sandbox: Sandbox) {
   const saves = (await sandbox.requests()).filter(({ method, path }) => method === 'PUT' && /subscriptions/.test(path));
   return saves.map(
     ({ body }) => (body as { notification_subscription: Partial<Subscription> }).notification_subscription,
@@ -18,17 +18,17 @@ async function saved(sandbox: Sandbox) {
 }
 
 /** As they are kept for the user, by the order of the page. */
-function keep(sandbox: Sandbox, change: Partial<Subscription>) {
+function storeSubscription(sandbox: Sandbox, change: Partial<Subscription>) {
   const subscriptions = seedSubscriptions(Date.now(), 1);
   Object.assign(subscriptions[0] as Subscription, change);
   sandbox.world.accountService.accounts[0]?.subscriptions.set('motorsport', subscriptions);
 }
 
 const slider = (page: Page, name: string) => page.getByRole('slider', { name });
-const readsAs = (page: Page, name: string) => slider(page, name).getAttribute('aria-valuetext');
+const valueText = (page: Page, name: string) => slider(page, name).getAttribute('aria-valuetext');
 
 /** Each slider to its place, as a screen reader does it, and faster than anybody could. */
-const moveTogether = (page: Page, places: number[]) =>
+const moveSliders = (page: Page, places: number[]) =>
   page.getByRole('slider').evaluateAll((inputs, wanted) => {
     const { set } = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value') ?? {};
     for (const [index, place] of wanted.entries()) {
@@ -37,48 +37,48 @@ const moveTogether = (page: Page, places: number[]) =>
     }
   }, places);
 
-async function choose(page: Page, limit: string) {
+async function chooseLimit(page: Page, limit: string) {
   await page.getByRole('group', { name: 'Plovane' }).getByRole('button', { name: 'Daily Limit' }).click();
   await page.getByRole('menuitemradio', { name: limit, exact: true }).click();
 }
 
 journey('thresholds and limits are saved together, and at once by who leaves', async ({ page, sandbox }) => {
-  keep(sandbox, { active: true, subscription_data: { threshold_1: 70, threshold_2: 30, tone: 'soft' } });
+  storeSubscription(sandbox, { active: true, subscription_data: { threshold_1: 70, threshold_2: 30, tone: 'soft' } });
   await sandbox.fail({ path: '/notification_permissions', status: 500 });
   await page.goto(address);
   const tryAgain = page.getByRole('button', { name: 'Try again' }); // how many there are isn't known yet
   await tryAgain.waitFor();
-  await sandbox.mend();
+  await sandbox.clearFaults();
   await tryAgain.click();
   await slider(page, 'Threshold 1').waitFor();
   expect(await seriousFindings(page)).toEqual([]);
-  expect(await readsAs(page, 'Threshold 2')).toBe('50%');
-  expect(await readsAs(page, 'Threshold 3')).toBe('Off');
+  expect(await valueText(page, 'Threshold 2')).toBe('50%');
+  expect(await valueText(page, 'Threshold 3')).toBe('Off');
 
-  await moveTogether(page, [22, 0]);
-  expect(await readsAs(page, 'Threshold 2')).toBe('Off');
-  await expect.poll(() => saved(sandbox)).toHaveLength(1);
+  await moveSliders(page, [22, 0]);
+  expect(await valueText(page, 'Threshold 2')).toBe('Off');
+  await expect.poll(() => updates(sandbox)).toHaveLength(1);
   const thresholds = { threshold_1: 71, threshold_2: 0, tone: 'soft' };
-  expect((await saved(sandbox))[0]).toEqual({ active: true, limit_per_day: null, subscription_data: thresholds });
+  expect((await updates(sandbox))[0]).toEqual({ active: true, limit_per_day: null, subscription_data: thresholds });
 
-  await choose(page, '3');
+  await chooseLimit(page, '3');
   await page.getByRole('link', { name: 'Lobby' }).click();
-  await expect.poll(async () => (await saved(sandbox))[1]).toMatchObject({ limit_per_day: 3 });
+  await expect.poll(async () => (await updates(sandbox))[1]).toMatchObject({ limit_per_day: 3 });
 
   await page.goBack();
   await page.getByRole('button', { name: 'Daily Limit: 3' }).waitFor();
-  await choose(page, 'Unlimited');
+  await chooseLimit(page, 'Unlimited');
   await slider(page, 'Threshold 3').press('End');
   await page.reload();
   const last = { limit_per_day: null, subscription_data: { ...thresholds, threshold_3: 99 } };
-  await expect.poll(async () => (await saved(sandbox)).at(-1)).toMatchObject(last);
+  await expect.poll(async () => (await updates(sandbox)).at(-1)).toMatchObject(last);
   await page.getByRole('button', { name: 'Daily Limit: Unlimited' }).first().waitFor();
 
-  await choose(page, '5');
+  await chooseLimit(page, '5');
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.getByRole('button', { name: 'Logout' }).click();
   await page.getByLabel('Email', { exact: true }).waitFor();
-  await expect.poll(async () => (await saved(sandbox)).at(-1)).toMatchObject({ limit_per_day: 5 });
+  await expect.poll(async () => (await updates(sandbox)).at(-1)).toMatchObject({ limit_per_day: 5 });
 });
 
 journey('a kind of messages stays as the last tap left it, unless that is refused', async ({ page, sandbox }) => {
@@ -90,15 +90,15 @@ journey('a kind of messages stays as the last tap left it, unless that is refuse
   await tap();
   await tap();
   await tap();
-  await expect.poll(() => saved(sandbox)).toHaveLength(1);
+  await expect.poll(() => updates(sandbox)).toHaveLength(1);
   await sandbox.release();
-  await expect.poll(async () => (await saved(sandbox)).map(({ active }) => active)).toEqual([true, true]);
+  await expect.poll(async () => (await updates(sandbox)).map(({ active }) => active)).toEqual([true, true]);
   expect(await isOn()).toBe(true);
 
   await sandbox.fail({ path: '/notification_subscriptions/', status: 422, isHeld: true, times: 1 });
   await tap();
   expect(await isOn()).toBe(false);
-  await expect.poll(() => saved(sandbox)).toHaveLength(3);
+  await expect.poll(() => updates(sandbox)).toHaveLength(3);
   await sandbox.release();
   await page.getByText('Upcoming streaks: This could not be saved.').waitFor();
   expect(await isOn()).toBe(true);
@@ -107,7 +107,7 @@ journey('a kind of messages stays as the last tap left it, unless that is refuse
   await sandbox.fail({ path: '/notification_subscriptions/', drop: true });
   await slider(page, 'Threshold 1').press('End');
   await page.getByText('Plovane®: This could not be saved.').waitFor();
-  await expect.poll(() => readsAs(page, 'Threshold 1')).toBe('70%');
+  await expect.poll(() => valueText(page, 'Threshold 1')).toBe('70%');
 });
 
 journey(
@@ -119,12 +119,12 @@ journey(
     await page.goto(address);
     await page.getByText('Upcoming streaks').click();
     await refusal.waitFor();
-    await expect.poll(() => saved(sandbox)).toMatchObject([{ active: true }]);
+    await expect.poll(() => updates(sandbox)).toMatchObject([{ active: true }]);
     expect(await devices()).toBe(0);
 
     await browser.grantPermissions(['notifications']);
     await refusal.waitFor({ state: 'detached' });
-    await filesKept(page);
+    await waitForServiceWorker(page);
     await expect.poll(devices).toBe(1);
   },
 );
@@ -139,7 +139,7 @@ journey(
     expect(await seriousFindings(page)).toEqual([]);
     await browser.grantPermissions(['notifications']);
     await offer.waitFor({ state: 'detached' });
-    await filesKept(page);
+    await waitForServiceWorker(page);
     await expect.poll(() => sandbox.world.accountService.accounts[0]?.devices.length).toBe(1);
 
     await browser.clearPermissions();
@@ -158,7 +158,7 @@ journey(
     const allow = page.getByRole('button', { name: 'Allow' });
     await browser.grantPermissions(['notifications']);
     await page.goto(address);
-    await filesKept(page);
+    await waitForServiceWorker(page);
     await expect.poll(() => account()?.devices.length).toBe(1);
     await browser.clearPermissions();
     await page.getByText('Push notifications don’t reach you on this device yet.').waitFor();
@@ -201,7 +201,7 @@ journey('what concerns the portfolio is set there, and saved by who closes it at
   await page.getByRole('menuitemradio', { name: '2', exact: true }).click();
   expect(await panel.getByRole('switch').count()).toBe(2);
   await page.goBack();
-  await expect.poll(() => saved(sandbox)).toMatchObject([{ limit_per_day: 2 }]);
+  await expect.poll(() => updates(sandbox)).toMatchObject([{ limit_per_day: 2 }]);
   expect(page.url()).toContain('/portfolio');
 });
 

@@ -8,20 +8,21 @@ import { availableParallelism } from 'node:os';
 /** A processor is taken as long as somebody listens at its port, which ends with that process, whatever becomes of it. */
 const FIRST_PORT = 47_100;
 
-const take = (processor: number) =>
+const tryLock = (processor: number) =>
   new Promise<boolean>((resolve) => {
     const server = createServer().unref();
     server.once('error', () => resolve(false));
     server.listen(FIRST_PORT + processor, '127.0.0.1', () => resolve(true));
   });
 
-async function takeAny(): Promise<number> {
-  for (let processor = 0; processor < availableParallelism(); processor++) if (await take(processor)) return processor;
+async function lockAny(): Promise<number> {
+  for (let processor = 0; processor < availableParallelism(); processor++)
+    if (await tryLock(processor)) return processor;
   await new Promise((done) => setTimeout(done, 1000));
-  return takeAny();
+  return lockAny();
 }
 
-const processor = await takeAny();
+const processor = await lockAny();
 try {
   execFileSync('taskset', ['-apc', String(processor), String(process.pid)], { stdio: 'ignore' });
 } catch {

@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { vi } from 'vitest';
 import { buildForSandbox } from '../scripts/build-sandbox.mjs';
-import { filesKept, journey } from './journey';
+import { journey, waitForServiceWorker } from './journey';
 
 // biome-ignore lint/correctness/noEmptyPattern: the test library reads the names of what a fixture needs here
 journey.override('app', async ({}, { onCleanup }) => {
@@ -22,7 +22,7 @@ journey('a reload opens the same place, with a network and without', async ({ pa
   await heading.waitFor();
   await page.reload();
   await heading.waitFor();
-  await filesKept(page);
+  await waitForServiceWorker(page);
   await browser.setOffline(true);
   await page.reload();
   await heading.waitFor();

@@ -61,7 +61,7 @@ journey('a list of players is searched, filtered and sorted, and says what is se
 
   await button('Filters').click();
   await page.getByRole('dialog', { name: 'Filters' }).getByText('Loading').waitFor();
-  await sandbox.mend();
+  await sandbox.clearFaults();
   await sandbox.release();
   await dialog.getByRole('slider', { name: /Start/ }).waitFor();
   expect(await seriousFindings(page)).toEqual([]);

@@ -44,6 +44,6 @@ export function pickElsewhere({ world }: Sandbox, slot: number, players: readonl
   const others = first.picks.map(({ player_id }) => player_id).filter((id) => !players.includes(id));
   const drivers = [...players, ...others];
   const picks = first.picks.map((pick, index) => (index < 5 ? { ...pick, player_id: drivers[index] ?? 0 } : pick));
-  const wish = { user, slot, name: 'Third Time', players: picks, turbo: players[0] ?? 0, mega: null, wildcard: false };
-  pickTeam(season, wish, period, new Date(world.now).toISOString());
+  const draft = { user, slot, name: 'Third Time', players: picks, turbo: players[0] ?? 0, mega: null, wildcard: false };
+  pickTeam(season, draft, period, new Date(world.now).toISOString());
 }

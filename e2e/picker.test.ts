@@ -35,12 +35,12 @@ journey(
       await autofill.click();
       await dialog.getByText(said).waitFor();
       await dialog.getByRole('button', { name: 'Ok' }).click();
-      await sandbox.mend();
+      await sandbox.clearFaults();
     }
     await sandbox.fail({ path: '/players', isHeld: true });
     await autofill.click();
     await expect.poll(ink).not.toBe(active); // nobody can be added meanwhile
-    await sandbox.mend();
+    await sandbox.clearFaults();
     await sandbox.release();
     await button('Create Team').waitFor();
     expect([await autofill.isEnabled(), await clearAll.isEnabled()]).toEqual([false, true]);
@@ -102,7 +102,7 @@ journey('a save that fails keeps every pick, and leaving them is asked for', asy
     await save.click();
     await dialog.getByText(message).waitFor();
     await dialog.getByRole('button', { name: 'Close' }).click();
-    await sandbox.mend();
+    await sandbox.clearFaults();
     expect(await place(4).textContent()).toBe(after);
   }
 
@@ -230,12 +230,12 @@ journey("picks outlive a tab that a phone has closed, but not their user's log-o
   const picked = await place(4).textContent();
   await page.close();
 
-  const later = await browser.newPage();
-  later.on('dialog', (question) => question.accept());
-  await pickerView(later).open('1/edit');
-  await later.getByText('not saved are here again').waitFor();
-  expect(await pickerView(later).place(4).textContent()).toBe(picked);
-  const kept = () => later.evaluate(() => localStorage.getItem('unsaved-work'));
+  const reopened = await browser.newPage();
+  reopened.on('dialog', (question) => question.accept());
+  await pickerView(reopened).open('1/edit');
+  await reopened.getByText('not saved are here again').waitFor();
+  expect(await pickerView(reopened).place(4).textContent()).toBe(picked);
+  const kept = () => reopened.evaluate(() => localStorage.getItem('unsaved-work'));
   expect(await kept()).not.toBeNull();
 
   const other = await browser.newPage();
@@ -244,7 +244,7 @@ journey("picks outlive a tab that a phone has closed, but not their user's log-o
   await other.goto('/#/motorsport/2026/lobby/all');
   await other.getByRole('button', { name: 'Menu', exact: true }).click();
   await other.getByRole('button', { name: 'Logout', exact: true }).click();
-  await later.getByLabel('Password', { exact: true }).waitFor();
+  await reopened.getByLabel('Password', { exact: true }).waitFor();
   await expect.poll(kept).toBeNull();
 });
 
@@ -293,12 +293,12 @@ journey(
       await save.click();
       sandbox.world.tokens.clear();
       sandbox.world.accountService.tokens.clear();
-      await sandbox.mend();
+      await sandbox.clearFaults();
       await sandbox.release();
       await page.getByText('You have been logged out.').waitFor();
       await expect.poll(() => page.evaluate(areTokensInUse)).toBe(false); // a save that waits for its turn would go on after the log-in
     };
-    const logIn = async (email: string) => {
+    const signIn = async (email: string) => {
       await page.getByLabel('Email', { exact: true }).fill(email);
       await page.getByLabel('Password', { exact: true }).fill('pole-position');
       await page.keyboard.press('Enter');
@@ -313,13 +313,13 @@ journey(
     await page.bringToFront();
 
     await endSession();
-    await logIn('driver@example.com');
+    await signIn('driver@example.com');
     await expect.poll(() => place(4).textContent()).toBe(picked);
     expect(await undo.isEnabled()).toBe(true);
     await other.waitForURL('**/portfolio');
 
     await endSession();
-    await logIn('rival@example.com');
+    await signIn('rival@example.com');
     await page.getByRole('heading', { name: 'Lobby' }).waitFor();
   },
 );

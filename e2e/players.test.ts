@@ -12,8 +12,8 @@ journey(
     const list = dialog.getByRole('grid', { name: 'Players' });
     const rows = list.getByRole('row');
     await rows.nth(12).scrollIntoViewIfNeeded();
-    const place = async () => (await rows.nth(12).boundingBox())?.y;
-    const before = await place();
+    const rowTop = async () => (await rows.nth(12).boundingBox())?.y;
+    const before = await rowTop();
 
     for (const number of [12, 11]) {
       const name = rows.nth(number).getByRole('button').first();
@@ -26,7 +26,7 @@ journey(
       await player.getByRole('tabpanel', { name: 'Points' }).getByText('Season', { exact: true }).waitFor();
       await page.keyboard.press('Escape');
       await player.getByRole('tab').first().waitFor({ state: 'detached' });
-      expect(await place()).toBe(before);
+      expect(await rowTop()).toBe(before);
       await expect.poll(() => name.evaluate((element) => element === document.activeElement)).toBe(true);
     }
   },
@@ -81,7 +81,7 @@ journey('a card that opened with the price of yesterday goes on to that of today
   await page.reload();
   await place(1).click();
   expect(await price.textContent()).toBe(yesterday);
-  await sandbox.mend();
+  await sandbox.clearFaults();
   await sandbox.release();
   await expect.poll(() => price.textContent()).not.toBe(yesterday);
 });

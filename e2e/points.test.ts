@@ -6,7 +6,7 @@ import { journey, type Sandbox } from './journey';
 import { pickerView } from './picker-view';
 
 /** So many hours after the teams of this weekend were locked. */
-async function moveTo(sandbox: Sandbox, hours: number) {
+async function setClockAfterLock(sandbox: Sandbox, hours: number) {
   const season = sandbox.world.seasons.get('motorsport/2026');
   if (!season) throw new Error('The sandbox has no such season');
   season.season.live_stats_polling_interval_seconds = 1;
@@ -28,7 +28,7 @@ const sums = (page: Page) =>
   );
 
 journey('the points of a running team add up, and follow the race', async ({ page, sandbox }) => {
-  await moveTo(sandbox, 3);
+  await setClockAfterLock(sandbox, 3);
   await pickerView(page).open('1/view?period=6&details=points');
   await page.getByText('Qualifying', { exact: true }).filter({ visible: true }).waitFor();
   const [before] = await sums(page);
@@ -36,7 +36,7 @@ journey('the points of a running team add up, and follow the race', async ({ pag
   await page.getByRole('radio', { name: 'Season' }).check();
   await expect.poll(async () => (await sums(page)).length).toBe(2);
 
-  await moveTo(sandbox, 24.5);
+  await setClockAfterLock(sandbox, 24.5);
   await expect.poll(async () => (await sums(page))[0]?.total).not.toBe(before?.total);
   await expect.poll(async () => (await sums(page)).every(({ total, parts }) => total === parts)).toBe(true);
   const [now, season] = await sums(page);
@@ -61,7 +61,7 @@ journey(
       const event = season?.events.find(({ game_period_id }) => game_period_id === 6);
       if (event) season?.events.push({ ...event, player_id, event_name: 'fastest_lap', points_per_event: 7, count: 1 });
     };
-    await moveTo(sandbox, 24.5);
+    await setClockAfterLock(sandbox, 24.5);
     const { open, place, dialog } = pickerView(page);
     /** The figure that stands behind both names in the panel, if it is the same. */
     const figure = async (names: readonly string[]) => {
@@ -88,7 +88,7 @@ journey(
     const listed = page.getByRole('row').filter({ hasText: season?.players[player_id - 1]?.display_name });
     const before = await listed.textContent();
     score();
-    await moveTo(sandbox, 24.52); // a minute later
+    await setClockAfterLock(sandbox, 24.52); // a minute later
     await expect.poll(() => listed.textContent()).not.toBe(before);
   },
 );
@@ -98,7 +98,7 @@ journey(
   async ({ page, sandbox }) => {
     const calledOff = sandbox.world.seasons.get('motorsport/2026')?.periods[4];
     Object.assign(calledOff ?? {}, { cancelled: true, matches: [] });
-    await moveTo(sandbox, 3);
+    await setClockAfterLock(sandbox, 3);
     const { open, place } = pickerView(page);
     await open('1/view?period=overall');
     const periods = page.getByRole('main').getByRole('listitem');
@@ -119,13 +119,13 @@ journey(
 
 journey('the events that two teams share never pass for all of the second one', async ({ page, sandbox }) => {
   const { open, button } = pickerView(page);
-  const isExplained = () => page.getByText('Qualifying', { exact: true }).filter({ visible: true }).waitFor();
+  const waitForExplanation = () => page.getByText('Qualifying', { exact: true }).filter({ visible: true }).waitFor();
   await open('1/view?period=5&details=points');
-  await isExplained();
+  await waitForExplanation();
   await sandbox.fail({ path: '/events', status: 500, times: 1 });
   await open('2/view?period=5&details=points');
   await button('Try again').click();
-  await isExplained();
+  await waitForExplanation();
   const [team] = await sums(page);
   expect(team?.parts).toBe(team?.total);
 });
@@ -138,6 +138,6 @@ journey('a chart that fails can be asked for again, with one request for both li
   await dialog.getByRole('button', { name: 'Try again' }).first().click();
   await dialog.getByRole('img', { name: 'Price, 3h' }).waitFor();
   await dialog.getByRole('img', { name: 'Plovane change, 3h' }).waitFor();
-  const asked = (await sandbox.requests()).filter(({ path }) => path.endsWith('/sentiment_charts'));
-  expect(asked).toHaveLength(2); // with the one that failed
+  const chartRequests = (await sandbox.requests()).filter(({ path }) => path.endsWith('/sentiment_charts'));
+  expect(chartRequests).toHaveLength(2); // with the one that failed
 });

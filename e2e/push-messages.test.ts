@@ -2,7 +2,7 @@
 import type { BrowserContext, Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { PASSWORD } from '../sandbox/seed/accounts';
-import { filesKept, journey, type Sandbox } from './journey';
+import { journey, type Sandbox, waitForServiceWorker } from './journey';
 
 journey.override({ showsMessages: true });
 
@@ -33,31 +33,31 @@ const shownMessages = (browser: BrowserContext) =>
  */
 async function followMessages(page: Page): Promise<string[]> {
   const titles: string[] = [];
-  const browser = await page.context().newCDPSession(page);
-  browser.on('BackgroundService.backgroundServiceEventReceived', ({ backgroundServiceEvent: event }) => {
+  const cdpSession = await page.context().newCDPSession(page);
+  cdpSession.on('BackgroundService.backgroundServiceEventReceived', ({ backgroundServiceEvent: event }) => {
     const title = event.eventMetadata.find(({ key }) => key === 'Title');
     if (event.eventName === 'Notification displayed' && title) titles.push(title.value);
   });
-  await browser.send('BackgroundService.startObserving', { service: 'notifications' });
-  await browser.send('BackgroundService.setRecording', { service: 'notifications', shouldRecord: true });
+  await cdpSession.send('BackgroundService.startObserving', { service: 'notifications' });
+  await cdpSession.send('BackgroundService.setRecording', { service: 'notifications', shouldRecord: true });
   return titles;
 }
 
 /** Brings a message as the real service does: through the browser, which wakes the worker. */
 async function deliver(page: Page, message: object) {
-  const browser = await page.context().newCDPSession(page);
+  const cdpSession = await page.context().newCDPSession(page);
   const registered = new Promise<string>((resolve) =>
-    browser.on('ServiceWorker.workerRegistrationUpdated', ({ registrations: [first] }) => {
+    cdpSession.on('ServiceWorker.workerRegistrationUpdated', ({ registrations: [first] }) => {
       if (first) resolve(first.registrationId);
     }),
   );
-  await browser.send('ServiceWorker.enable');
+  await cdpSession.send('ServiceWorker.enable');
   const { origin } = new URL(page.url());
   const registrationId = await registered;
-  await browser.send('ServiceWorker.deliverPushMessage', { origin, registrationId, data: JSON.stringify(message) });
+  await cdpSession.send('ServiceWorker.deliverPushMessage', { origin, registrationId, data: JSON.stringify(message) });
 }
 
-const devicesTold = async (sandbox: Sandbox) =>
+const deviceRequests = async (sandbox: Sandbox) =>
   (await sandbox.requests()).flatMap(({ method, path }) => (path.includes('/devices') ? method : []));
 
 /** Opens the app where its messages are allowed, and gives those that come. */
@@ -65,8 +65,8 @@ async function open(page: Page, sandbox: Sandbox) {
   await page.context().grantPermissions(['notifications']);
   const messages = await followMessages(page);
   await page.goto('/');
-  await filesKept(page);
-  await expect.poll(() => devicesTold(sandbox)).toEqual(['POST']);
+  await waitForServiceWorker(page);
+  await expect.poll(() => deviceRequests(sandbox)).toEqual(['POST']);
   return messages;
 }
 
@@ -87,7 +87,7 @@ journey('a tap on a message opens what it is about, in the page that is open', a
   await button(page, 'Enter with Code').waitFor();
 });
 
-async function logIn(page: Page) {
+async function signIn(page: Page) {
   await page.getByLabel('Email', { exact: true }).fill('driver@example.com');
   await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
   await button(page, 'Log In').click();
@@ -100,12 +100,12 @@ journey('who was logged out logs in to see the last message', async ({ page, bro
   await sandbox.fail({ path: '/players', status: 401 });
   await page.getByRole('link', { name: 'Portfolio' }).click();
   await page.getByText('You have been logged out').waitFor();
-  await sandbox.mend();
+  await sandbox.clearFaults();
   await tap(browser, 'Line-up');
   await page.reload();
   await button(page, 'Log In').waitFor();
   expect(await page.getByText('Your game is waiting.').count()).toBe(0); // it is a line-up
-  await logIn(page);
+  await signIn(page);
   await page.waitForURL('**/#/motorsport/2026/lineups/lineup/2/edit');
 });
 
@@ -117,14 +117,14 @@ journey(
     await expect.poll(() => messages).toEqual(['Line-up']);
     await sandbox.fail({ path: '/devices', method: 'DELETE', drop: true }); // nobody can tell the service
     await button(page, 'Menu').click();
-    const isTokenDropped = page.waitForResponse((answer) => answer.request().method() === 'DELETE');
+    const tokenDeletion = page.waitForResponse((answer) => answer.request().method() === 'DELETE');
     await button(page, 'Logout').click();
-    await expect.poll(() => devicesTold(sandbox)).toContain('DELETE');
-    await isTokenDropped;
+    await expect.poll(() => deviceRequests(sandbox)).toContain('DELETE');
+    await tokenDeletion;
     await sandbox.push({ title: 'Private' });
-    await logIn(page);
+    await signIn(page);
 
-    await expect.poll(async () => (await devicesTold(sandbox)).at(-1)).toBe('POST');
+    await expect.poll(async () => (await deviceRequests(sandbox)).at(-1)).toBe('POST');
     await sandbox.push({ title: 'Welcome' });
     await expect.poll(() => messages).toEqual(['Line-up', 'Welcome']);
     expect(await shownMessages(browser)).toEqual(['Welcome']);

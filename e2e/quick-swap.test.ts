@@ -73,7 +73,7 @@ journey(
     await swap.click();
     await dialog.getByText('Second Wind: not swapped. There was no answer').waitFor();
     await dialog.getByRole('button', { name: 'Close' }).click();
-    await sandbox.mend();
+    await sandbox.clearFaults();
 
     pickElsewhere(sandbox, 2, [INTO.id, OUT.id]);
     await swap.click();

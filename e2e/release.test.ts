@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { inject } from 'vitest';
-import { filesKept, journey } from './journey';
+import { journey, waitForServiceWorker } from './journey';
 
 // biome-ignore lint/correctness/noEmptyPattern: the test library reads the names of what a fixture needs here
 journey.override('app', async ({}, { onCleanup }) => {
@@ -14,16 +14,16 @@ journey.override('app', async ({}, { onCleanup }) => {
   return folder;
 });
 
-async function change(file: string, what: RegExp, by: string) {
-  await writeFile(file, (await readFile(file, 'utf8')).replace(what, by));
+async function replaceIn(file: string, pattern: RegExp, replacement: string) {
+  await writeFile(file, (await readFile(file, 'utf8')).replace(pattern, replacement));
 }
 
 /** A build without the files of the filter panel, as if these had other names now. The page gets it as the next visit would. */
 async function release(folder: string, name: string, page: Page) {
   const assets = (await readdir(join(folder, 'assets'))).filter((file) => file.startsWith('filter-panel'));
   await Promise.all(assets.map((file) => rm(join(folder, 'assets', file))));
-  await change(join(folder, 'offline.js'), /"assets\/filter-panel[^"]+",/g, '');
-  await change(join(folder, 'offline.js'), /"name":"[^"]+"/, `"name":"${name}"`);
+  await replaceIn(join(folder, 'offline.js'), /"assets\/filter-panel[^"]+",/g, '');
+  await replaceIn(join(folder, 'offline.js'), /"name":"[^"]+"/, `"name":"${name}"`);
   await page.evaluate(async () => {
     const registration = await navigator.serviceWorker.ready;
     await registration.update();
@@ -38,7 +38,7 @@ journey('an open page outlasts releases, and half a release keeps nobody out', a
   const filters = page.getByRole('button', { name: 'Filters' });
   await page.goto('/#/motorsport/2026/lobby/leagues');
   await filters.waitFor();
-  await filesKept(page);
+  await waitForServiceWorker(page);
   await page.waitForFunction(() => navigator.serviceWorker.controller);
   await release(app, 'second', page);
   await release(app, 'third', page);
@@ -46,7 +46,7 @@ journey('an open page outlasts releases, and half a release keeps nobody out', a
   await filters.click();
   await page.getByRole('dialog').getByText('Featured').waitFor();
 
-  await change(join(app, 'index.html'), /assets\/app-/, 'assets/app-next-');
+  await replaceIn(join(app, 'index.html'), /assets\/app-/, 'assets/app-next-');
   await page.reload();
   await filters.waitFor();
 });

@@ -9,10 +9,10 @@ journey('the standings change between points and positions, and follow the stars
   await page.getByRole('button', { name: 'Overview' }).click();
   const sheet = page.getByRole('dialog');
   await sheet.getByRole('tab', { name: 'Standings' }).click();
-  const again = sheet.getByRole('button', { name: 'Try again' });
-  await again.waitFor();
-  await sandbox.mend();
-  await again.click();
+  const retry = sheet.getByRole('button', { name: 'Try again' });
+  await retry.waitFor();
+  await sandbox.clearFaults();
+  await retry.click();
   const firstRow = sheet.getByRole('row').nth(1);
   await firstRow.getByText('#01').waitFor();
   expect(await seriousFindings(page)).toEqual([]);
@@ -43,10 +43,10 @@ journey('reports follow the game period and the position, and lead to the player
   await page.getByRole('heading', { name: 'No data currently available' }).waitFor();
 
   await page.goto('/#/motorsport/2026/gameplay?period=5');
-  const again = page.getByRole('button', { name: 'Try again' });
-  await again.waitFor();
-  await sandbox.mend();
-  await again.click();
+  const retry = page.getByRole('button', { name: 'Try again' });
+  await retry.waitFor();
+  await sandbox.clearFaults();
+  await retry.click();
   const cards = page.locator('section:has(> header h2)');
   await cards.nth(2).getByRole('row').first().waitFor();
   const areBeside = async () => {

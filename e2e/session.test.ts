@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { chromium, type Page } from 'playwright-core';
 import { expect, inject } from 'vitest';
 import type { SessionInfo } from '../src/shared/session-info';
-import { journey, visitor } from './journey';
+import { contextOptions, journey } from './journey';
 
 /** With a browser that keeps its files in a folder of its own. */
 const onDisk = journey
@@ -17,7 +17,7 @@ const onDisk = journey
     return folder;
   })
   .extend('browser', async ({ sandbox, profile }, { onCleanup }) => {
-    const options = { ...visitor, baseURL: sandbox.url, executablePath: inject('browser') };
+    const options = { ...contextOptions, baseURL: sandbox.url, executablePath: inject('browser') };
     const browser = await chromium.launchPersistentContext(profile, options);
     onCleanup(() => browser.close());
     return browser;
@@ -33,11 +33,11 @@ function keepSettings() {
 }
 
 /** Starts the app's data worker once more, as another tab would, and gives what it says; with a call, after that is done. */
-async function askWorker(page: Page, call?: { name: string; args: unknown }): Promise<SessionInfo> {
+async function callNewWorker(page: Page, call?: { name: string; args: unknown }): Promise<SessionInfo> {
   await expect.poll(() => page.workers().length).toBeGreaterThan(0);
   const url = page.workers()[0]?.url() ?? '';
   return page.evaluate(
-    ([script, asked]) =>
+    ([script, request]) =>
       new Promise<SessionInfo>((resolve, reject) => {
         const worker = new Worker(script, { type: 'module' });
         let session: SessionInfo;
@@ -47,12 +47,12 @@ async function askWorker(page: Page, call?: { name: string; args: unknown }): Pr
         };
         worker.onmessage = ({ data }) => {
           if (data.type === 'session') session = data.session;
-          if (data.type === 'session' && !asked) end();
+          if (data.type === 'session' && !request) end();
           if (data.type === 'done') end();
           if (data.type === 'failed') reject(new Error(JSON.stringify(data.error)));
         };
         worker.postMessage((window as unknown as { settings: object }).settings);
-        if (asked) worker.postMessage({ type: 'call', id: 1, ...asked });
+        if (request) worker.postMessage({ type: 'call', id: 1, ...request });
       }),
     [url, call] as const,
   );
@@ -73,20 +73,20 @@ onDisk(
     const email = 'driver@example.com';
     await page.addInitScript(keepSettings);
     await page.goto('/');
-    expect(await askWorker(page)).toMatchObject({ userId: null });
-    await askWorker(page, { name: 'signIn', args: { email, password: 'pole-position' } });
+    expect(await callNewWorker(page)).toMatchObject({ userId: null });
+    await callNewWorker(page, { name: 'signIn', args: { email, password: 'pole-position' } });
 
     await page.reload();
-    expect(await askWorker(page)).toMatchObject({ userId: 'u1' });
+    expect(await callNewWorker(page)).toMatchObject({ userId: 'u1' });
     const { tokens, accountService } = sandbox.world;
     const secrets = [...tokens.keys(), ...accountService.tokens.keys()].filter((token) => /^(game|jwt)-/.test(token));
     expect(secrets).toHaveLength(2);
     expect(await textsIn(profile, [email, ...secrets])).toEqual([email]);
 
     await sandbox.fail({ path: '/sessions/current', status: 500 });
-    await askWorker(page, { name: 'signOut', args: {} });
+    await callNewWorker(page, { name: 'signOut', args: {} });
     await expect.poll(() => textsIn(profile, [email])).toEqual([]);
     await page.reload();
-    expect(await askWorker(page)).toMatchObject({ userId: null });
+    expect(await callNewWorker(page)).toMatchObject({ userId: null });
   },
 );

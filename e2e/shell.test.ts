@@ -18,54 +18,54 @@ const sections = [
 ] as const;
 
 /** The page is there, and the keyboard goes on from its title. */
-async function arrivesAt(page: Page, address: string) {
+async function waitForPage(page: Page, address: string) {
   await page.waitForURL((url) => url.hash.split('?')[0] === `#/motorsport/2026/${address}`);
   await expect.poll(() => page.evaluate(() => document.activeElement?.tagName)).toBe('H1');
 }
-const opensAt = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true }).waitFor();
+const waitForTitle = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true }).waitFor();
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 journey('a phone reaches every section by its menus', async ({ page }) => {
   await page.goto('/');
-  await opensAt(page, 'Lobby');
+  await waitForTitle(page, 'Lobby');
   expect(await seriousFindings(page)).toEqual([]);
 
   for (const [name, address] of sections) {
     await button(page, 'Menu').click();
     await page.getByRole('dialog').getByRole('link', { name, exact: true }).click();
-    await arrivesAt(page, address);
+    await waitForPage(page, address);
   }
 
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   const bar = page.getByRole('navigation', { name: 'Menu' });
   await bar.getByRole('link', { name: 'Portfolio' }).click();
-  await arrivesAt(page, 'portfolio');
+  await waitForPage(page, 'portfolio');
   await bar.getByRole('button', { name: 'Formats' }).click();
   await page.getByRole('menuitem', { name: 'Lineups' }).click();
-  await arrivesAt(page, 'lineups');
+  await waitForPage(page, 'lineups');
 
   await button(page, 'Menu').click();
   expect(await seriousFindings(page)).toEqual([]);
   await button(page, 'Settings').click();
   await page.getByRole('menuitem', { name: 'Push Notifications' }).click();
-  await opensAt(page, 'Push Notifications');
+  await waitForTitle(page, 'Push Notifications');
 });
 
 journey('a desktop reaches every section from the drawer, by keyboard too', async ({ page }) => {
   await page.setViewportSize(desktop);
   await page.goto('/');
-  await opensAt(page, 'Lobby');
+  await waitForTitle(page, 'Lobby');
   expect(await seriousFindings(page)).toEqual([]);
   const menu = page.getByRole('navigation', { name: 'Menu' });
   for (const [name, address] of sections) {
     await menu.getByRole('link', { name, exact: true }).focus();
     await page.keyboard.press('Enter');
-    await arrivesAt(page, address);
+    await waitForPage(page, address);
   }
 
   await page.keyboard.press('Tab');
   await page.reload();
-  await opensAt(page, 'Lobby');
+  await waitForTitle(page, 'Lobby');
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   expect(await page.evaluate(() => document.activeElement?.tagName)).toBe('MAIN');
@@ -129,13 +129,13 @@ journey(
     await sandbox.fail({ path: '/picked_teams', isHeld: true });
     await page.goto('/#/motorsport/2026/teams/team/1/edit');
     await button(page, 'Games').focus();
-    await sandbox.mend();
+    await sandbox.clearFaults();
     await sandbox.release();
     await button(page, 'Save').waitFor();
     expect(await isFocused(button(page, 'Games'))).toBe(true);
 
     await button(page, 'Back').click();
-    await arrivesAt(page, 'teams');
+    await waitForPage(page, 'teams');
     const card = page.getByRole('link', { name: 'Dana Dynamics' });
     await card.waitFor();
     await page.evaluate(() => scrollTo(0, document.body.scrollHeight));
@@ -143,14 +143,14 @@ journey(
     const header = await page.getByRole('banner').boundingBox();
     expect((await card.boundingBox())?.y).toBeGreaterThan((header?.height ?? Number.NaN) - 1); // pages scroll by whole pixels
 
-    const place = await page.evaluate(() => scrollY);
-    expect(place).toBeGreaterThan(0);
+    const scrollTop = await page.evaluate(() => scrollY);
+    expect(scrollTop).toBeGreaterThan(0);
     await button(page, 'Menu').focus(); // which is in sight wherever the page stands
-    expect(await page.evaluate(() => scrollY)).toBe(place);
+    expect(await page.evaluate(() => scrollY)).toBe(scrollTop);
   },
 );
 
-const isWhole = (control: Locator) =>
+const isFullyVisible = (control: Locator) =>
   control.evaluate((element) => {
     const { x, top, bottom, width } = element.getBoundingClientRect();
     return [top + 3, bottom - 3].every((y) => element.contains(document.elementFromPoint(x + width / 2, y)));
@@ -173,15 +173,15 @@ journey('what the keyboard comes to shows whole between what stays in sight abov
     await page.setViewportSize(size);
     await page.goto(`/#/motorsport/2026/${address}`);
     await control.waitFor();
-    const isWholeThere = async () => {
+    const isFullyVisibleThere = async () => {
       await control.evaluate((element, wanted) => {
         (element as HTMLElement).blur(); // what has the focus already isn't brought into sight
         scrollBy(0, element.getBoundingClientRect().top - wanted);
         element.focus();
       }, height);
-      return isWhole(control);
+      return isFullyVisible(control);
     };
-    await expect.poll(isWholeThere, { message: what }).toBe(true); // once the page is long enough to scroll so far
+    await expect.poll(isFullyVisibleThere, { message: what }).toBe(true); // once the page is long enough to scroll so far
   }
 
   await page.setViewportSize({ width: 320, height: 256 });
@@ -189,15 +189,15 @@ journey('what the keyboard comes to shows whole between what stays in sight abov
   await button(page, 'Menu').click();
   const entry = page.getByRole('dialog').getByRole('link', { name: 'Predictions' });
   await entry.focus();
-  expect(await isWhole(entry), 'the menu scrolls whole').toBe(true);
+  expect(await isFullyVisible(entry), 'the menu scrolls whole').toBe(true);
 });
 
 journey('a page within another leads back to it, also when the app was opened there', async ({ page }) => {
   await page.goto('/#/motorsport/2026/portfolio/quick-swap');
-  await opensAt(page, 'Quick Swap');
+  await waitForTitle(page, 'Quick Swap');
   expect(await page.getByRole('navigation').count()).toBe(0); // the page needs its lower edge
   await button(page, 'Back').click();
-  await arrivesAt(page, 'portfolio');
+  await waitForPage(page, 'portfolio');
 });
 
 journey(
@@ -209,14 +209,14 @@ journey(
       await page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
     };
     await page.goto('/#/motorsport/2025/leaderboards?period=P1');
-    await opensAt(page, 'Leaderboards');
+    await waitForTitle(page, 'Leaderboards');
     await choose('Two-Wheel Masters');
     await page.waitForURL(/#\/zud\/\d+\/leaderboards$/);
 
     await page.goto('/#/zud/2026/teams/team/3/create');
     await button(page, 'Autofill').waitFor();
     await choose('Aurora Grand Series');
-    await arrivesAt(page, 'teams');
+    await waitForPage(page, 'teams');
   },
 );
 

@@ -13,18 +13,18 @@ async function fill(page: Page, values: Record<string, string>) {
   for (const [name, value] of Object.entries(values)) await field(page, name).fill(value);
 }
 
-async function logIn(page: Page, email: string, password: string) {
+async function signIn(page: Page, email: string, password: string) {
   await fill(page, { Email: email, Password: password });
   await press(page, 'Log In');
 }
 
 const lobby = (page: Page) => page.getByRole('heading', { name: 'Lobby' });
-const logInForm = (page: Page) => page.getByRole('heading', { name: 'Login with your Tessary' });
+const signInForm = (page: Page) => page.getByRole('heading', { name: 'Login with your Tessary' });
 
-async function logOut(page: Page) {
+async function signOut(page: Page) {
   await press(page, 'Menu');
   await press(page, 'Logout');
-  await logInForm(page).waitFor();
+  await signInForm(page).waitFor();
 }
 
 /** The link of the newest mail to an address. */
@@ -53,7 +53,7 @@ journey(
     await sandbox.fail({ path: '/v1/accounts', drop: true, isAccepted: true });
     await press(page, 'Sign Up');
     await page.getByText('There was no answer.').waitFor();
-    await sandbox.mend();
+    await sandbox.clearFaults();
     await press(page, 'Sign Up'); // the account is there already
     await page.getByText('We sent a verification email to Nova@Example.com.').waitFor();
 
@@ -61,7 +61,7 @@ journey(
     await sandbox.fail({ path: '/email_verifications', drop: true });
     await page.goto(link);
     await page.getByText('Check your connection and try again.').waitFor();
-    await sandbox.mend();
+    await sandbox.clearFaults();
     await press(page, 'Try again');
     await page.getByText('Thank you for verifying your email address.').waitFor();
     await page.getByText('You are logged in as nova@example.com.').waitFor();
@@ -69,11 +69,11 @@ journey(
     await page.waitForURL('**/#/motorsport/2026/lobby/leagues/league/1');
     await press(page, 'Back');
     await lobby(page).waitFor();
-    await logOut(page);
+    await signOut(page);
 
     await page.goto(link);
     await page.getByText('Verification token already used.').waitFor();
-    await logIn(page, 'nova@example.com', 'slipstream');
+    await signIn(page, 'nova@example.com', 'slipstream');
     await lobby(page).waitFor();
     await page.reload();
     await lobby(page).waitFor();
@@ -98,7 +98,7 @@ journey('a forgotten password is replaced by the link of a mail, once', async ({
   await sandbox.fail({ path: '/reset_password', status: 503 });
   await setPassword('chequered-flag');
   await page.getByText('Something went wrong').waitFor();
-  await sandbox.mend();
+  await sandbox.clearFaults();
   await press(page, 'Change Password');
   await page.getByText('Password reset successfully.').waitFor();
   await setPassword('another-flag');
@@ -108,7 +108,7 @@ journey('a forgotten password is replaced by the link of a mail, once', async ({
   await sandbox.fail({ path: '/reset_password', isHeld: true });
   await setPassword('another-flag');
   await follow(page, 'Return to Login'); // without the answer
-  await logIn(page, 'driver@example.com', 'chequered-flag');
+  await signIn(page, 'driver@example.com', 'chequered-flag');
   await lobby(page).waitFor();
   await follow(page, 'My Games');
   await sandbox.release();
@@ -151,7 +151,7 @@ journey('a refused log-in says why, and by keyboard it is soon put right', async
   await field(page, 'Password').fill('pole-position');
   await page.keyboard.press('Enter');
   await page.getByText('There was no answer. Check your connection and try again.').waitFor();
-  await sandbox.mend();
+  await sandbox.clearFaults();
   await page.keyboard.press('Enter'); // the focus is still there
   await lobby(page).and(page.locator(':focus')).waitFor();
 });
@@ -161,7 +161,7 @@ journey('who may not sign in yet, or any more, learns what to do', async ({ page
   Object.assign(driver ?? {}, { isConfirmed: false });
   await page.clock.install();
   await page.goto('/');
-  await logIn(page, 'driver@example.com', 'pole-position');
+  await signIn(page, 'driver@example.com', 'pole-position');
   await page.getByText('We sent a verification email to driver@example.com.').waitFor();
   const resend = page.getByRole('button', { name: 'Resend' });
   await resend.click();
@@ -169,7 +169,7 @@ journey('who may not sign in yet, or any more, learns what to do', async ({ page
   const link = await linkFor(sandbox, 'driver@example.com');
 
   await press(page, 'Return to Login');
-  await logIn(page, 'driver@example.com', 'pole-position');
+  await signIn(page, 'driver@example.com', 'pole-position');
   await page.getByText('Email resent to your inbox').waitFor(); // the pause goes on
   await page.clock.fastForward(20_000);
   expect(await resend.count()).toBe(0);
@@ -179,17 +179,17 @@ journey('who may not sign in yet, or any more, learns what to do', async ({ page
   await page.goBack();
   const [suspended_at, suspended_until] = ['2026-01-05T12:00:00Z', '2099-07-05T12:00:00Z'];
   Object.assign(rival ?? {}, { suspended_at, suspended_until });
-  await logIn(page, 'rival@example.com', 'pole-position');
+  await signIn(page, 'rival@example.com', 'pole-position');
   await page.getByText('You can log in again from Jul 5, 2099.').waitFor();
   await follow(page, 'Return to Login');
   Object.assign(rival ?? {}, { status: 'closed' });
-  await logIn(page, 'rival@example.com', 'pole-position');
+  await signIn(page, 'rival@example.com', 'pole-position');
   await page.getByRole('heading', { name: 'Your account is closed' }).waitFor();
 
   await page.goto(link); // a friend's, perhaps
   await page.getByText('You are logged in as driver@example.com.').waitFor();
   await press(page, 'Log out');
-  await logInForm(page).waitFor();
+  await signInForm(page).waitFor();
 });
 
 journey('who is verified after logging in can withdraw at once', async ({ page, sandbox }) => {
@@ -199,7 +199,7 @@ journey('who is verified after logging in can withdraw at once', async ({ page, 
     await page.getByRole('menuitem', { name: 'Withdraw' }).click();
   };
   await page.goto('/');
-  await logIn(page, 'rival@example.com', 'pole-position');
+  await signIn(page, 'rival@example.com', 'pole-position');
   await withdraw();
   await page.getByRole('heading', { name: 'Get Verified' }).waitFor();
 
@@ -221,7 +221,7 @@ journey.for([
     const [, first, second] = row;
     const getVerified = page.getByRole('heading', { name: 'Get Verified' });
     await page.goto(first);
-    await logIn(page, 'rookie@example.com', 'pole-position');
+    await signIn(page, 'rookie@example.com', 'pole-position');
     await getVerified.waitFor();
     await page.goto(second);
     await getVerified.waitFor();
@@ -229,9 +229,9 @@ journey.for([
 
     const rookie = sandbox.world.accountService.accounts.find(({ email }) => email === 'rookie@example.com');
     Object.assign(rookie ?? {}, { verification: 'verified' });
-    const later = await browser.newPage();
-    await later.goto('/');
-    await press(later, 'Play Now');
-    await later.waitForURL('**/#/motorsport/2026/lobby/leagues/league/1');
+    const reopened = await browser.newPage();
+    await reopened.goto('/');
+    await press(reopened, 'Play Now');
+    await reopened.waitForURL('**/#/motorsport/2026/lobby/leagues/league/1');
   },
 );

@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { BrowserContext, Page, Route } from 'playwright-core';
 import { describe, expect } from 'vitest';
-import { filesKept, journey } from './journey';
+import { journey, waitForServiceWorker } from './journey';
 
 /** Those that are filled: until then an empty one may hold the place. */
 const rows = (page: Page) => page.getByRole('listitem').filter({ hasText: /\w/ });
@@ -14,7 +14,7 @@ journey('without a network it opens and shows what it knows', async ({ page, bro
   await page.goto('/');
   await rows(page).first().waitFor();
   const seen = await rows(page).first().innerText();
-  await filesKept(page);
+  await waitForServiceWorker(page);
 
   await browser.setOffline(true);
   await page.reload();
@@ -27,17 +27,17 @@ journey('what a host in trouble answers is neither kept nor shown in place of th
   await page.goto('/');
   await sandbox.fail({ ...trouble, path: '/assets/change-password', times: 1 });
   await sandbox.fail({ ...trouble, path: '/index.html', times: 1 });
-  await filesKept(page);
+  await waitForServiceWorker(page);
 
   for (const status of [200, 503]) {
-    await sandbox.mend();
+    await sandbox.clearFaults();
     await sandbox.fail({ ...trouble, path: '/', status });
     await page.goto('/#/tessary/settings/change-password');
     await page.reload();
     await page.getByLabel('Old Password').waitFor();
   }
   const redirect = { isFile: true, status: 302, headers: { location: '/site/network-login' } };
-  await sandbox.mend();
+  await sandbox.clearFaults();
   await sandbox.fail({ ...redirect, path: '/index.html' });
   await page.reload();
   await page.waitForURL('**/site/network-login**');
@@ -47,20 +47,20 @@ journey('what a host in trouble answers is neither kept nor shown in place of th
 const firstFiles = /assets\/(app|worker|sqlite)[^/]*\.(js|css|wasm)$/;
 
 /** Strikes the first request for each of those files, and gives how many. */
-async function strikeFirstFiles(browser: BrowserContext, strike: (route: Route, path: string) => Promise<void>) {
-  const struck = new Set<string>();
+async function failFirstFiles(browser: BrowserContext, fail: (route: Route, path: string) => Promise<void>) {
+  const failed = new Set<string>();
   await browser.route(firstFiles, (route) => {
     const path = new URL(route.request().url()).pathname;
-    if (struck.has(path)) return route.continue();
-    struck.add(path);
-    return strike(route, path);
+    if (failed.has(path)) return route.continue();
+    failed.add(path);
+    return fail(route, path);
   });
-  return struck;
+  return failed;
 }
 
 const fontOf = (page: Page) => page.evaluate(() => getComputedStyle(document.body).fontFamily);
 
-async function logIn(page: Page) {
+async function signIn(page: Page) {
   await page.getByLabel('Email').fill('driver@example.com');
   await page.getByLabel('Password', { exact: true }).fill('pole-position');
   await page.getByRole('button', { name: 'Log In' }).click();
@@ -71,16 +71,16 @@ describe('for a newcomer', () => {
   journey.override({ user: null });
 
   journey('what breaks off on its way is fetched again, and waits for nobody', async ({ page, browser }) => {
-    const struck = await strikeFirstFiles(browser, (route) => route.abort());
+    const failed = await failFirstFiles(browser, (route) => route.abort());
     await page.goto('/');
-    await logIn(page);
-    expect(struck.size).toBe(6);
+    await signIn(page);
+    expect(failed.size).toBe(6);
     expect(await fontOf(page)).toContain('Roboto');
   });
 
   journey('what comes cut short is not kept for good', async ({ page, browser, app }) => {
     const headers = { 'cache-control': 'max-age=31536000, immutable' };
-    await strikeFirstFiles(browser, async (route, path) => {
+    await failFirstFiles(browser, async (route, path) => {
       if (path.endsWith('.css')) return route.continue(); // which runs as far as it goes
       const body = await readFile(join(app, path));
       const contentType = path.endsWith('.js') ? 'text/javascript' : 'application/wasm';
@@ -92,7 +92,7 @@ describe('for a newcomer', () => {
     });
     await page.goto('/');
     await expect.poll(() => engines).toBeGreaterThan(1); // a data worker that can't be run takes a log-in along as it goes
-    await logIn(page);
+    await signIn(page);
   });
 
   journey('nor is a web page that came in place of a script, nor half a stylesheet', async ({ page, app, sandbox }) => {
@@ -105,7 +105,7 @@ describe('for a newcomer', () => {
     };
     await page.route(/assets\/app-.*css$/, cutShort, { times: 1 });
     await page.goto('/');
-    await logIn(page);
+    await signIn(page);
     expect(await fontOf(page)).toContain('Roboto');
     await page.getByRole('link', { name: 'Portfolio' }).click();
     await page.getByText('R. Okkerse').waitFor({ timeout: 5000 }); // the copy for offline use would help later
@@ -131,7 +131,7 @@ journey('what stands there until the app comes keeps its looks on a slow connect
   await start.waitFor();
   await page.waitForTimeout(1500); // what has failed is fetched again after a second
   expect(await styleOf()).toBe('flex');
-  await sandbox.mend();
+  await sandbox.clearFaults();
   await sandbox.release();
   await page.getByRole('heading', { name: 'Lobby' }).waitFor();
 });
@@ -140,7 +140,7 @@ journey('an app whose script does not come says so', async ({ page, sandbox }) =
   await sandbox.fail({ isFile: true, path: '/assets/app', status: 503 });
   await page.goto('/');
   await page.getByText('This takes longer than usual.').waitFor();
-  await sandbox.mend();
+  await sandbox.clearFaults();
   await page.getByRole('link', { name: 'Try again' }).click();
   await rows(page).first().waitFor();
 });
@@ -187,7 +187,7 @@ journey('a page that is too old says so, and loads the new version once that is 
   const contest = page.getByRole('radio', { name: /^Contest/ });
   await page.goto('/#/motorsport/2026/create-game');
   await contest.waitFor();
-  await filesKept(page);
+  await waitForServiceWorker(page);
   await sandbox.fail({ path: '/game/', status: 200, headers: { 'x-api-version': '4.0.0' } });
   await page.reload();
   await dialogs(page).getByText('which isn’t out yet').waitFor();
@@ -208,14 +208,14 @@ journey('a page that is too old says so, and loads the new version once that is 
 journey('an app whose worker went with an old release starts as the new one', async ({ page, sandbox }) => {
   await sandbox.fail({ isFile: true, path: '/assets/worker', status: 404 });
   await page.goto('/');
-  const again = page.getByRole('button', { name: 'Try again' });
-  await again.waitFor();
+  const retry = page.getByRole('button', { name: 'Try again' });
+  await retry.waitFor();
   const isFile = true;
   const body = "<script src='./assets/app-new.js'></script>The new version";
   await sandbox.fail({ isFile, path: '/index.html', status: 200, headers: { 'content-type': 'text/html' }, body });
   const headers = { 'content-type': 'text/javascript' };
   await sandbox.fail({ isFile, path: '/assets/app-new.js', status: 200, headers });
-  await again.click();
+  await retry.click();
   await page.getByText('The new version').waitFor();
 });
 
@@ -291,7 +291,7 @@ journey('competitions that do not load are asked for again when the user says so
   await sandbox.fail({ path: '/sports', status: 500 });
   await page.goto('/');
   await page.getByText('This could not be loaded. Check your connection.').waitFor();
-  await sandbox.mend();
+  await sandbox.clearFaults();
   await page.getByRole('button', { name: 'Try again' }).click();
   await rows(page).first().waitFor();
 });

@@ -29,7 +29,7 @@ const faults = {
   },
 };
 
-for (const [fault, strike] of Object.entries(faults))
+for (const [fault, applyFault] of Object.entries(faults))
   journey(`a cache that ${fault} keeps nobody from the games`, async ({ page, browser }) => {
     await page.goto('/');
     await games(page).first().waitFor();
@@ -38,7 +38,7 @@ for (const [fault, strike] of Object.entries(faults))
     await page.waitForFunction(async () => !(await navigator.locks.query()).held?.length);
     const other = await browser.newPage();
     await other.goto('/sandbox/clock');
-    await other.evaluate(strike);
+    await other.evaluate(applyFault);
 
     await page.goto('/');
     await games(page).first().waitFor();
@@ -47,12 +47,12 @@ for (const [fault, strike] of Object.entries(faults))
 /** What befalls the browser's database of tokens. Each of them runs in the app's worker, before the app. */
 const tokenFaults = {
   'closes at its first read and at its first write': () => {
-    const struck = new Set<IDBTransactionMode | undefined>();
+    const closedModes = new Set<IDBTransactionMode | undefined>();
     const { transaction } = IDBDatabase.prototype;
     IDBDatabase.prototype.transaction = function (...wanted) {
       const [, mode] = wanted;
-      if (!struck.has(mode)) this.close();
-      struck.add(mode);
+      if (!closedModes.has(mode)) this.close();
+      closedModes.add(mode);
       return transaction.apply(this, wanted);
     };
   },
@@ -68,7 +68,7 @@ const tokenFaults = {
   },
 };
 
-async function strikeTokens(page: Page, fault: keyof typeof tokenFaults) {
+async function breakTokenStore(page: Page, fault: keyof typeof tokenFaults) {
   const worker = /assets\/worker-.*\.js/;
   await page.addInitScript(() => {
     navigator.serviceWorker.register = () => Promise.reject(new Error('It would have the sound worker'));
@@ -77,47 +77,47 @@ async function strikeTokens(page: Page, fault: keyof typeof tokenFaults) {
     const response = await route.fetch();
     await route.fulfill({ response, body: `(${tokenFaults[fault]})();${await response.text()}` });
   });
-  return { mend: () => page.unroute(worker) };
+  return { restore: () => page.unroute(worker) };
 }
 
-const logInForm = (page: Page) => page.getByRole('heading', { name: 'Login with your Tessary' });
+const signInForm = (page: Page) => page.getByRole('heading', { name: 'Login with your Tessary' });
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
-async function logOut(page: Page) {
+async function signOut(page: Page) {
   await press(page, 'Menu');
   await press(page, 'Logout');
-  await logInForm(page).waitFor();
+  await signInForm(page).waitFor();
 }
 
 journey('a database of tokens that closes forgets who logs out', async ({ page, sandbox }) => {
-  const tokens = await strikeTokens(page, 'closes at its first read and at its first write');
+  const tokens = await breakTokenStore(page, 'closes at its first read and at its first write');
   await page.goto('/');
-  await logOut(page);
+  await signOut(page);
   const paths = async () => (await sandbox.requests()).map(({ path }) => path);
   await expect.poll(paths).toContain('/game/sessions/current'); // the back end hears of it last
-  await tokens.mend();
+  await tokens.restore();
   await page.evaluate(() => localStorage.clear()); // it knows, too
   await page.reload();
-  await logInForm(page).waitFor();
+  await signInForm(page).waitFor();
 });
 
 journey('nobody is signed in as who has left, though their tokens are still there', async ({ page, browser }) => {
   const other = await browser.newPage();
   await other.goto('/');
-  const tokens = await strikeTokens(page, 'takes nothing');
+  const tokens = await breakTokenStore(page, 'takes nothing');
   await page.goto('/');
-  await logOut(page);
-  await logInForm(other).waitFor();
+  await signOut(page);
+  await signInForm(other).waitFor();
   await page.getByLabel('Email').fill('rival@example.com');
   await page.getByLabel('Password').fill('pole-position');
   await press(page, 'Log In');
   await games(page).first().waitFor();
-  await tokens.mend();
+  await tokens.restore();
   await page.reload();
   await page.getByText('You have been logged out.').waitFor();
   await page.evaluate(() => localStorage.clear());
   await page.reload();
-  await logInForm(page).waitFor();
+  await signInForm(page).waitFor();
 });
 
 journey('a tab that was frozen while it renewed the session holds up no other', async ({ page, browser, sandbox }) => {
@@ -132,11 +132,11 @@ journey('a tab that was frozen while it renewed the session holds up no other', 
 journey('tokens that cannot be read for once log nobody out for good', async ({ page }) => {
   await page.goto('/');
   await games(page).first().waitFor();
-  const tokens = await strikeTokens(page, 'gives nothing');
+  const tokens = await breakTokenStore(page, 'gives nothing');
   await page.reload();
   await page.getByText('You have been logged out.').waitFor();
-  await logInForm(page).waitFor();
-  await tokens.mend();
+  await signInForm(page).waitFor();
+  await tokens.restore();
   await page.reload();
   await games(page).first().waitFor();
 });

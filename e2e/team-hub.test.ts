@@ -83,8 +83,10 @@ journey('the log says what was done with a team, and what it cost', async ({ pag
       activity_data: { new_turbo_driver_player_id: 1, old_turbo_driver_player_id: 2 },
     },
   );
-  const ofTeam = season.activities.filter((one) => one.user_external_id === user_external_id && one.slot === slot);
-  const told = async () => {
+  const teamActivities = season.activities.filter(
+    (one) => one.user_external_id === user_external_id && one.slot === slot,
+  );
+  const logLines = async () => {
     const cards = await page.getByRole('article').allInnerTexts();
     return cards.map((card) =>
       card.split('\n').filter((line) => /^(wild|turbo|subst|out|in|assi|remo|acti)/i.test(line)),
@@ -92,13 +94,13 @@ journey('the log says what was done with a team, and what it cost', async ({ pag
   };
   const { open } = pickerView(page);
   await open('1/edit?details=activity');
-  await expect.poll(told).toEqual([
+  await expect.poll(logLines).toEqual([
     ['TURBO DRIVER', 'REMOVED', 'ASSIGNED'],
     ['WILDCARD', 'OUT', 'IN', 'WILDCARD: FREE'],
     ['WILDCARD', 'Wildcard', 'ACTIVATED'],
   ]);
   await open('1/view?period=5&details=activity');
-  await expect.poll(told).toEqual([['SUBSTITUTION', 'OUT', 'IN', 'SUBSTITUTION: -4']]);
+  await expect.poll(logLines).toEqual([['SUBSTITUTION', 'OUT', 'IN', 'SUBSTITUTION: -4']]);
   await open('1/view?period=overall&details=activity');
-  await expect.poll(async () => (await told()).length).toBe(ofTeam.length);
+  await expect.poll(async () => (await logLines()).length).toBe(teamActivities.length);
 });

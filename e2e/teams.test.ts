@@ -83,14 +83,14 @@ journey(
     await page.close();
     await sandbox.setClock(new Date(Date.parse(start) + 3_600_000));
     await sandbox.fail({ path: '/game/', isHeld: true });
-    const later = await browser.newPage(); // with the calendar of before
-    await later.goto('/#/motorsport/2026/teams?period=7');
-    await later.getByRole('button', { name: /^FJO/ }).waitFor(); // nobody waits for long
-    await sandbox.mend();
+    const reopened = await browser.newPage(); // with the calendar of before
+    await reopened.goto('/#/motorsport/2026/teams?period=7');
+    await reopened.getByRole('button', { name: /^FJO/ }).waitFor(); // nobody waits for long
+    await sandbox.clearFaults();
     await sandbox.release();
-    await later.getByRole('button', { name: /^HOL/ }).waitFor();
-    await later.getByRole('link', { name: 'Edit Team' }).first().waitFor();
-    expect(later.url()).toMatch(/teams\?period=7$/);
+    await reopened.getByRole('button', { name: /^HOL/ }).waitFor();
+    await reopened.getByRole('link', { name: 'Edit Team' }).first().waitFor();
+    expect(reopened.url()).toMatch(/teams\?period=7$/);
   },
 );
 
@@ -210,7 +210,7 @@ journey('what waits for a season that does not load says so, and tries again whe
     await page.getByRole('heading', { name: title }).waitFor();
     await retry.waitFor();
   }
-  await sandbox.mend();
+  await sandbox.clearFaults();
   await retry.click();
   await page.getByText('Create Lineup 1/3').waitFor();
 });

@@ -6,31 +6,31 @@ import { pickerView } from './picker-view';
 journey(
   'a reminder opens the team of the next race, also when the cache ends before the last one',
   async ({ page, browser, sandbox }) => {
-    const [, , , , , last, next] = sandbox.world.seasons.get('motorsport/2026')?.periods ?? [];
+    const [, , , , , running, next] = sandbox.world.seasons.get('motorsport/2026')?.periods ?? [];
     await pickerView(page).open('1/edit');
     await pickerView(page).save.waitFor();
     await page.close();
-    const time = new Date(Date.parse(last?.starts_at ?? '') + 3_600_000);
+    const time = new Date(Date.parse(running?.starts_at ?? '') + 3_600_000);
     await sandbox.setClock(time);
     await sandbox.fail({ path: '/motorsport/2026', isHeld: true });
 
-    const later = await browser.newPage();
-    await later.clock.install({ time });
-    const { save, button } = pickerView(later);
+    const reopened = await browser.newPage();
+    await reopened.clock.install({ time });
+    const { save, button } = pickerView(reopened);
     const period = (name = '') => button(new RegExp(`^${name}`)).waitFor();
-    await later.goto('/#/push-message?item_type=team&item_id=2');
+    await reopened.goto('/#/push-message?item_type=team&item_id=2');
     await button('Stats').waitFor();
-    await later.waitForTimeout(1000); // on its way already
-    await later.goto('/#/push-message?item_type=team&item_id=1');
-    const places = await later.evaluate(() => history.length);
-    await later.waitForTimeout(1000);
+    await reopened.waitForTimeout(1000); // on its way already
+    await reopened.goto('/#/push-message?item_type=team&item_id=1');
+    const historyLength = await reopened.evaluate(() => history.length);
+    await reopened.waitForTimeout(1000);
     expect(await save.count()).toBe(0);
-    await period(last?.short_name); // nobody waits for long
-    await sandbox.mend();
+    await period(running?.short_name); // nobody waits for long
+    await sandbox.clearFaults();
     await sandbox.release();
     await period(next?.short_name);
     await save.waitFor();
-    expect(await later.evaluate(() => history.length)).toBe(places);
+    expect(await reopened.evaluate(() => history.length)).toBe(historyLength);
   },
 );
 
@@ -38,30 +38,30 @@ journey(
   'as a new season comes out, its links are found, and only what is old stays in the old one',
   async ({ page, browser, sandbox }) => {
     const { competitions, seasons } = sandbox.world;
-    const seasonsOf = competitions[0]?.season_sport_database_mappings.splice(1) ?? [];
+    const newSeasons = competitions[0]?.season_sport_database_mappings.splice(1) ?? [];
     await page.goto('/');
     await page.waitForURL('**/#/motorsport/2025/lobby/all');
     await page.close();
-    competitions[0]?.season_sport_database_mappings.push(...seasonsOf);
+    competitions[0]?.season_sport_database_mappings.push(...newSeasons);
 
-    const later = await browser.newPage();
+    const reopened = await browser.newPage();
     await sandbox.fail({ path: '/sports', status: 503 });
-    await later.goto('/#/league/motorsport/2026/1');
-    const retry = later.getByRole('button', { name: 'Try again' });
+    await reopened.goto('/#/league/motorsport/2026/1');
+    const retry = reopened.getByRole('button', { name: 'Try again' });
     await retry.waitFor();
-    await sandbox.mend();
+    await sandbox.clearFaults();
     await retry.click();
-    await later.waitForURL('**/#/motorsport/2026/lobby/leagues/league/1');
+    await reopened.waitForURL('**/#/motorsport/2026/lobby/leagues/league/1');
 
     const { games = [], entries = [] } = seasons.get('motorsport/2025') ?? {};
     const game = games.find(({ id, is_contest }) => !is_contest && entries.every(({ league_id }) => league_id !== id));
-    await later.goto(`/#/league/motorsport/2025/${game?.id}`);
-    const notice = later.getByText('Aurora Grand Series 2025 is now finished.');
+    await reopened.goto(`/#/league/motorsport/2025/${game?.id}`);
+    const notice = reopened.getByText('Aurora Grand Series 2025 is now finished.');
     expect(await notice.innerText()).not.toContain('Check back');
-    await later.getByRole('link', { name: 'Portfolio' }).click();
-    await later.waitForURL('**/#/motorsport/2026/portfolio');
-    await later.goto('/#/motorsport/2025/lobby/all');
-    await later.waitForURL('**/#/motorsport/2026/lobby/all');
+    await reopened.getByRole('link', { name: 'Portfolio' }).click();
+    await reopened.waitForURL('**/#/motorsport/2026/portfolio');
+    await reopened.goto('/#/motorsport/2025/lobby/all');
+    await reopened.waitForURL('**/#/motorsport/2026/lobby/all');
   },
 );
 
@@ -69,32 +69,32 @@ journey(
   'whoever searches the lobby of a season that is over goes on in the new one',
   async ({ page, browser, sandbox }) => {
     const [competition] = sandbox.world.competitions;
-    const newest = competition?.season_sport_database_mappings.splice(1) ?? [];
+    const newSeasons = competition?.season_sport_database_mappings.splice(1) ?? [];
     await page.goto('/');
     await page.waitForURL('**/#/motorsport/2025/lobby/all');
     await page.close();
-    competition?.season_sport_database_mappings.push(...newest);
+    competition?.season_sport_database_mappings.push(...newSeasons);
     await sandbox.fail({ path: '/sports', isHeld: true });
 
-    const later = await browser.newPage();
-    await later.goto('/');
-    await later.getByRole('button', { name: 'Search' }).click();
-    await later.keyboard.type('gri');
-    await later.getByText('No upcoming games found.').last().waitFor();
-    await sandbox.mend();
+    const reopened = await browser.newPage();
+    await reopened.goto('/');
+    await reopened.getByRole('button', { name: 'Search' }).click();
+    await reopened.keyboard.type('gri');
+    await reopened.getByText('No upcoming games found.').last().waitFor();
+    await sandbox.clearFaults();
     await sandbox.release();
-    await later.getByRole('link', { name: 'Thunder Grid Crew' }).waitFor();
-    await later.keyboard.type('d');
-    expect(await later.getByRole('searchbox').inputValue()).toBe('grid');
+    await reopened.getByRole('link', { name: 'Thunder Grid Crew' }).waitFor();
+    await reopened.keyboard.type('d');
+    expect(await reopened.getByRole('searchbox').inputValue()).toBe('grid');
   },
 );
 
 journey('a message that is the first to tell of a new season opens it', async ({ page, sandbox }) => {
   const [competition] = sandbox.world.competitions;
-  const newest = competition?.season_sport_database_mappings.splice(1) ?? [];
+  const newSeasons = competition?.season_sport_database_mappings.splice(1) ?? [];
   await page.goto('/');
   await page.waitForURL('**/#/motorsport/2025/lobby/all');
-  competition?.season_sport_database_mappings.push(...newest);
+  competition?.season_sport_database_mappings.push(...newSeasons);
   await page.evaluate(() => {
     const data = { pushMessage: { item_type: 'league', item_id: '1' } };
     navigator.serviceWorker.dispatchEvent(new MessageEvent('message', { data }));
@@ -105,7 +105,7 @@ journey('a message that is the first to tell of a new season opens it', async ({
 journey(
   'a page that is opened again a week later is about the next race, unless its race was chosen or something is unsaved',
   async ({ page, sandbox }) => {
-    const [, , , , , last, next, later, latest] = sandbox.world.seasons.get('motorsport/2026')?.periods ?? [];
+    const [, , , , , running, next, afterNext, fourth] = sandbox.world.seasons.get('motorsport/2026')?.periods ?? [];
     const comeBack = async (start = '', hours = 0) => {
       await page.goto('/sandbox/clock'); // or else the old page may hear of the new time
       await sandbox.setClock(new Date(Date.parse(start) + hours * 3_600_000));
@@ -118,25 +118,25 @@ journey(
     await page.goto('/#/motorsport/2026/lobby/all');
     await page.getByRole('button', { name: 'Formats' }).click();
     await page.getByText('Teams', { exact: true }).click();
-    await race(last?.short_name).waitFor();
-    await comeBack(last?.starts_at, 1);
-    await race(last?.short_name).getByText('Live').waitFor();
+    await race(running?.short_name).waitFor();
+    await comeBack(running?.starts_at, 1);
+    await race(running?.short_name).getByText('Live').waitFor();
 
     await page.clock.fastForward('08:00:00');
     await comeBack(next?.starts_at, -24);
     await race(next?.short_name).click();
-    await page.getByRole('menuitemradio', { name: last?.name }).click();
-    await race(last?.short_name).waitFor();
+    await page.getByRole('menuitemradio', { name: running?.name }).click();
+    await race(running?.short_name).waitFor();
     await page.clock.fastForward('08:00:00');
-    await comeBack(later?.starts_at, -24);
-    await race(last?.short_name).getByText('Results').waitFor();
+    await comeBack(afterNext?.starts_at, -24);
+    await race(running?.short_name).getByText('Results').waitFor();
 
     await page.goto('/#/motorsport/2026/teams/team/1/edit');
     await page.getByRole('button', { name: 'Clear All' }).click();
     await page.getByRole('button', { name: 'Pick 7 more' }).waitFor();
     page.on('dialog', (question) => question.accept());
     await page.clock.fastForward('08:00:00');
-    await comeBack(latest?.starts_at, -24);
+    await comeBack(fourth?.starts_at, -24);
     await page.getByText('The deadline has passed').waitFor();
   },
 );
@@ -148,11 +148,11 @@ journey('the portfolio waits for the teams of the next race before it says who i
   await expect.poll(() => players.count()).toBe(14);
   await sandbox.setClock(new Date(Date.parse(racing?.starts_at ?? '') + 3_600_000));
   await sandbox.fail({ path: '/picked_teams', isHeld: true });
-  const asked = page.waitForRequest(/picked_teams\?.*=7/);
+  const teamsRequest = page.waitForRequest(/picked_teams\?.*=7/);
   await page.reload();
-  await asked;
+  await teamsRequest;
   await expect.poll(() => players.count()).toBe(0);
-  await sandbox.mend();
+  await sandbox.clearFaults();
   await sandbox.release();
   await expect.poll(() => players.count()).toBe(14);
 });

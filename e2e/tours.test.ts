@@ -11,7 +11,7 @@ const tour = (page: Page, name: string) => page.getByRole('dialog', { name });
 const teamsTour = (page: Page) => tour(page, 'Learn the basics');
 
 /** Longer than the tour of the teams waits before it opens. */
-const untilItWouldBeOpen = (page: Page) => page.waitForTimeout(3000);
+const waitPastTourDelay = (page: Page) => page.waitForTimeout(3000);
 
 const forgetTeams = ({ world }: Sandbox) => {
   for (const season of world.seasons.values()) season.pickedTeams = [];
@@ -30,14 +30,14 @@ journey('nobody is interrupted in a pick, or told again what a first team takes'
   await createTeam(page, sandbox, 'motorsport/2026/teams/team/1');
   await place(1).click();
   await dialog.waitFor();
-  await sandbox.mend();
+  await sandbox.clearFaults();
   await sandbox.release();
-  await untilItWouldBeOpen(page);
+  await waitPastTourDelay(page);
   expect(await teamsTour(page).count()).toBe(0);
   await dialog.getByRole('button', { name: 'Close' }).click();
 
   await createTeam(page, sandbox, 'motorsport/2026/teams/team/2');
-  await untilItWouldBeOpen(page);
+  await waitPastTourDelay(page);
   expect(await dialog.count()).toBe(0);
 });
 
@@ -55,7 +55,7 @@ journey('who makes a first team hears once in each competition how it goes', asy
 
   await page.reload();
   await place(1).waitFor();
-  await untilItWouldBeOpen(page);
+  await waitPastTourDelay(page);
   expect(await dialog.count()).toBe(0);
 
   await createTeam(page, sandbox, 'zud/2026/teams/team/1');
@@ -80,15 +80,15 @@ journey(
 journey(
   'the tour of the portfolio is closed by "back", and the back end learns that it was seen',
   async ({ page, sandbox }) => {
-    const about = tour(page, 'Get started with Portfolio');
+    const portfolioTour = tour(page, 'Get started with Portfolio');
     await page.goto('/#/motorsport/2026/lobby');
     await page.getByRole('link', { name: 'Portfolio' }).click();
-    await about.waitFor();
+    await portfolioTour.waitFor();
     await page.goBack();
-    await about.waitFor({ state: 'detached' });
+    await portfolioTour.waitFor({ state: 'detached' });
     await expect.poll(() => page.url()).toContain('/portfolio');
     await page.getByRole('button', { name: 'Get started with Portfolio' }).click();
-    await about.waitFor();
+    await portfolioTour.waitFor();
     await page.evaluate(() => {
       Object.defineProperty(document, 'visibilityState', { value: 'hidden' }); // as who takes up another app
       document.dispatchEvent(new Event('visibilitychange'));

@@ -124,7 +124,7 @@ describe('for somebody who has an account', () => {
     accountIn(sandbox, 'rival@example.com').first_name = 'Ria';
     await page.reload();
     expect(await name()).toBe('Riva');
-    await sandbox.mend();
+    await sandbox.clearFaults();
     await sandbox.release();
     await expect.poll(name).toBe('Ria');
   });
@@ -151,7 +151,7 @@ describe('for somebody who has an account', () => {
     expect(await seriousFindings(page)).toEqual([]);
     await press(page, 'Back');
     await press(page, 'Stay');
-    await sandbox.mend();
+    await sandbox.clearFaults();
     await press(page, 'Continue');
     await heading(page, 'Submit a document which proves your name and date of birth').waitFor();
     expect(account.documents).toHaveLength(1);

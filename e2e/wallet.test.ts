@@ -5,7 +5,7 @@ import { desktop, journey, type Sandbox } from './journey';
 import { seriousFindings } from './serious-findings';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
-const say = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).first().waitFor();
+const waitForText = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).first().waitFor();
 
 async function fill(page: Page, values: Record<string, string>) {
   for (const [name, value] of Object.entries(values)) await page.getByLabel(name).fill(value);
@@ -13,10 +13,10 @@ async function fill(page: Page, values: Record<string, string>) {
 
 const focused = (page: Page) => page.locator(':focus');
 
-const asked = async (sandbox: Sandbox, path: string) =>
+const requestsTo = async (sandbox: Sandbox, path: string) =>
   (await sandbox.requests()).filter((request) => request.path.endsWith(path));
 
-const code = async (sandbox: Sandbox) => (await sandbox.mails())[0]?.text.split(': ')[1] ?? '';
+const mailedCode = async (sandbox: Sandbox) => (await sandbox.mails())[0]?.text.split(': ')[1] ?? '';
 
 journey('the list of transactions grows to its end, and is there again after "back"', async ({ page, sandbox }) => {
   const [driver] = sandbox.world.accountService.accounts;
@@ -25,8 +25,8 @@ journey('the list of transactions grows to its end, and is there again after "ba
   await press(page, 'Menu');
   await page.getByRole('button', { name: /^Balance \$271\.50/ }).click();
   await page.getByRole('menuitem', { name: 'Transactions' }).click();
-  await say(page, 'AU$12.50');
-  await say(page, 'Bonus credit');
+  await waitForText(page, 'AU$12.50');
+  await waitForText(page, 'Bonus credit');
   expect(await seriousFindings(page)).toEqual([]);
   const cards = page.getByRole('listitem').filter({ hasText: /contest/ });
   const scrollDown = () => page.evaluate(() => scrollTo(0, document.body.scrollHeight));
@@ -36,14 +36,14 @@ journey('the list of transactions grows to its end, and is there again after "ba
   };
   await expect.poll(scrollOn).toBe(45);
   await scrollDown();
-  expect((await asked(sandbox, '/balance_changes')).map(({ query }) => query.page)).toEqual(['1', '2', '3']);
-  const place = await page.evaluate(() => scrollY);
+  expect((await requestsTo(sandbox, '/balance_changes')).map(({ query }) => query.page)).toEqual(['1', '2', '3']);
+  const scrollTop = await page.evaluate(() => scrollY);
   await press(page, 'Back');
   await page.getByRole('heading', { name: 'Lobby' }).waitFor();
   await page.goForward();
-  await expect.poll(() => page.evaluate(() => scrollY)).toBe(place);
+  await expect.poll(() => page.evaluate(() => scrollY)).toBe(scrollTop);
   await page.setViewportSize(desktop);
-  await say(page, '45 Transactions in total');
+  await waitForText(page, '45 Transactions in total');
 });
 
 const bank = { IBAN: 'GB33BUKB20201555555555', BIC: 'BUKBGB22' };
@@ -70,15 +70,15 @@ journey(
     const [account] = sandbox.world.accountService.accounts;
     Object.assign(account ?? {}, { first_name: 'Dana  Maria', last_name: "D'Angelo" });
     await beginWithdrawal(page, '1234.5', 'pole', "Dana D'Angelo");
-    await say(page, 'Account name does not match with your full name');
+    await waitForText(page, 'Account name does not match with your full name');
     await page.getByRole('link', { name: 'Transactions' }).click();
     await press(page, 'Stay');
     await fill(page, { 'Account Name': 'dana maria D’Angelo ' }); // as phones write it
     Object.assign(account ?? {}, { balance: 121.5 }); // another phone has withdrawn
     await press(page, 'Withdraw');
-    await say(page, 'This is more than your balance.');
-    await say(page, '$121.50');
-    await say(page, 'The password is incorrect.');
+    await waitForText(page, 'This is more than your balance.');
+    await waitForText(page, '$121.50');
+    await waitForText(page, 'The password is incorrect.');
     expect(await seriousFindings(page)).toEqual([]);
 
     await fill(page, { 'Enter Amount': '19.99', 'Your Tessary Password': 'pole-position' });
@@ -86,27 +86,27 @@ journey(
     await page.getByRole('button', { name: 'Withdraw' }).dblclick();
     await focused(page).getByText('A verification code was sent to your email.').waitFor();
     expect(await sandbox.mails()).toHaveLength(1);
-    expect((await asked(sandbox, '/manual_withdrawal_requests'))[0]?.body).toMatchObject({
+    expect((await requestsTo(sandbox, '/manual_withdrawal_requests'))[0]?.body).toMatchObject({
       manual_withdrawal_request: { account_name: "Dana  Maria D'Angelo" },
     });
     await press(page, 'Back');
     await press(page, 'Withdraw');
-    await say(page, 'A verification code was sent to your email.');
+    await waitForText(page, 'A verification code was sent to your email.');
     expect(await sandbox.mails()).toHaveLength(2);
     await page.close(); // the phone needed its memory for the mail
-    const later = await browser.newPage();
-    await later.goto('/#/tessary/withdraw');
-    await fill(later, { 'verification code': '1' });
-    await later.keyboard.press('Enter');
-    await say(later, 'This is not the code that we sent.');
-    await focused(later).and(later.getByLabel('verification code')).waitFor(); // and so it is read
-    expect(await later.getByRole('alert').count()).toBe(0);
-    await press(later, 'Begin a new withdrawal');
-    const amount = later.getByLabel('Enter Amount');
+    const reopened = await browser.newPage();
+    await reopened.goto('/#/tessary/withdraw');
+    await fill(reopened, { 'verification code': '1' });
+    await reopened.keyboard.press('Enter');
+    await waitForText(reopened, 'This is not the code that we sent.');
+    await focused(reopened).and(reopened.getByLabel('verification code')).waitFor(); // and so it is read
+    expect(await reopened.getByRole('alert').count()).toBe(0);
+    await press(reopened, 'Begin a new withdrawal');
+    const amount = reopened.getByLabel('Enter Amount');
     await amount.fill('1500');
     await amount.press('Home');
     await amount.press('Delete');
-    await later.keyboard.type('27');
+    await reopened.keyboard.type('27');
     expect(await amount.inputValue()).toBe('27,500');
   },
 );
@@ -126,21 +126,21 @@ async function loseCache(page: Page) {
 journey('an amount leaves the account once, whatever answers are lost', async ({ page, sandbox }) => {
   await sandbox.fail({ path: '/manual_withdrawal_requests', drop: true, isAccepted: true });
   await beginWithdrawal(page, '19.99', 'pole-position', 'Dana Driver');
-  await say(page, 'We got no answer to your request.');
-  await sandbox.mend();
+  await waitForText(page, 'We got no answer to your request.');
+  await sandbox.clearFaults();
   await loseCache(page);
   await page.goto('/#/tessary/withdraw');
 
-  await fill(page, { 'verification code': await code(sandbox) });
+  await fill(page, { 'verification code': await mailedCode(sandbox) });
   await sandbox.fail({ path: '/verify', drop: true });
   await press(page, 'Withdraw');
-  await say(page, 'nothing is withdrawn twice');
-  await sandbox.mend();
+  await waitForText(page, 'nothing is withdrawn twice');
+  await sandbox.clearFaults();
   await sandbox.fail({ path: '/verify', drop: true, isAccepted: true });
   await press(page, 'Withdraw');
-  await say(page, 'Your withdrawal request for $19.99 has been successfully submitted.');
+  await waitForText(page, 'Your withdrawal request for $19.99 has been successfully submitted.');
   await press(page, 'Close');
-  await say(page, '$251.51');
+  await waitForText(page, '$251.51');
   expect(await focused(page).and(page.getByLabel('Enter Amount')).inputValue()).toBe('');
   expect(sandbox.world.accountService.accounts[0]?.balance).toBe(251.51);
 });
@@ -151,12 +151,12 @@ journey('a switch that is refused goes back and says so', async ({ page, sandbox
   await sandbox.fail({ path: '/notification_activations', status: 422, isHeld: true, times: 1 });
   await page.getByText('Cricket').click();
   expect(await cricket.isChecked()).toBe(true);
-  await expect.poll(async () => (await asked(sandbox, '/notification_activations')).length).toBe(1);
+  await expect.poll(async () => (await requestsTo(sandbox, '/notification_activations')).length).toBe(1);
   await sandbox.release();
-  await say(page, 'This could not be saved.');
+  await waitForText(page, 'This could not be saved.');
   expect(await cricket.isChecked()).toBe(false);
   await page.getByText('Cricket').click();
-  await expect.poll(async () => (await asked(sandbox, '/notification_activations')).length).toBe(2);
+  await expect.poll(async () => (await requestsTo(sandbox, '/notification_activations')).length).toBe(2);
   await page.reload();
   await expect.poll(() => cricket.isChecked()).toBe(true);
 });
@@ -169,7 +169,7 @@ journey(
     await page.goto('/#/tessary/settings');
     await page.goto('/#/tessary/settings/suspend-account');
     await other.goto('/#/tessary/transactions');
-    await say(other, 'Contest prize');
+    await waitForText(other, 'Contest prize');
     const suspend = page.getByRole('button', { name: 'Suspend Account' });
     const confirm = async () => {
       await suspend.click();
@@ -179,13 +179,13 @@ journey(
     await page.getByLabel('Exclusion period').selectOption('6 Months');
     await sandbox.fail({ path: '/accounts/suspend', status: 503, times: 1 });
     await confirm();
-    await say(page, 'your account may still be open');
+    await waitForText(page, 'your account may still be open');
     expect(await seriousFindings(page)).toEqual([]);
 
     await sandbox.fail({ path: '/accounts/suspend', drop: true, isAccepted: true });
     await confirm();
-    await say(page, 'You can log in again from Mar 3, 2027.');
-    await say(other, 'You can log in again from Mar 3, 2027.');
+    await waitForText(page, 'You can log in again from Mar 3, 2027.');
+    await waitForText(other, 'You can log in again from Mar 3, 2027.');
     await page.goBack();
     await page.getByRole('button', { name: 'Log In' }).waitFor();
   },

@@ -8,7 +8,7 @@ import type { ensureWebKit } from '../scripts/browser.mjs';
 
 export type WebKit = NonNullable<ReturnType<typeof ensureWebKit>>;
 
-const PATIENCE_MS = 20_000;
+const TIMEOUT_MS = 20_000;
 
 /** It is there until the journey has ended. */
 export async function openWebKit({ browser, driver, screen }: WebKit) {
@@ -32,7 +32,7 @@ export async function openWebKit({ browser, driver, screen }: WebKit) {
   };
   start(driver, [`--port=${port}`], { env, stdio: 'ignore' });
 
-  async function ask<Result>(method: string, path: string, body?: object): Promise<Result> {
+  async function sendCommand<Result>(method: string, path: string, body?: object): Promise<Result> {
     const response = await fetch(`http://127.0.0.1:${port}${path}`, { method, body: body && JSON.stringify(body) });
     const { value } = (await response.json()) as { value: Result & { error?: string; message?: string } };
     if (value?.error) throw new Error(`${path}: ${value.error}: ${value.message}`);
@@ -40,7 +40,7 @@ export async function openWebKit({ browser, driver, screen }: WebKit) {
   }
 
   async function retry<Result>(what: string, attempt: () => Promise<Result>): Promise<Result> {
-    const end = Date.now() + PATIENCE_MS;
+    const end = Date.now() + TIMEOUT_MS;
     for (;;) {
       try {
         return await attempt();
@@ -53,34 +53,36 @@ export async function openWebKit({ browser, driver, screen }: WebKit) {
 
   const capabilities = { alwaysMatch: { 'webkitgtk:browserOptions': { binary: browser, args: ['--automation'] } } };
   const { sessionId } = await retry('it does not start', () =>
-    ask<{ sessionId: string }>('POST', '/session', { capabilities }),
+    sendCommand<{ sessionId: string }>('POST', '/session', { capabilities }),
   );
   const session = `/session/${sessionId}`;
-  onTestFinished(() => ask<void>('DELETE', session).catch(() => undefined));
-  await ask('POST', `${session}/window/rect`, { width: 400, height: 890 });
+  onTestFinished(() => sendCommand<void>('DELETE', session).catch(() => undefined));
+  await sendCommand('POST', `${session}/window/rect`, { width: 400, height: 890 });
 
   /** Does something with an element once it is there and can be used. */
-  const use = (path: string, action: string, body = {}) =>
+  const runOnElement = (path: string, action: string, body = {}) =>
     retry(`${action} ${path}`, async () => {
-      const [id] = Object.values(await ask<object>('POST', `${session}/element`, { using: 'xpath', value: path }));
-      return ask('POST', `${session}/element/${id}/${action}`, body);
+      const [id] = Object.values(
+        await sendCommand<object>('POST', `${session}/element`, { using: 'xpath', value: path }),
+      );
+      return sendCommand('POST', `${session}/element/${id}/${action}`, body);
     });
 
   return {
-    goto: (url: string) => ask('POST', `${session}/url`, { url }),
+    goto: (url: string) => sendCommand('POST', `${session}/url`, { url }),
     fill: async (label: string, text: string) => {
       const field = `//input[@id=//label[normalize-space()="${label}"]/@for]`;
-      await use(field, 'clear');
-      await use(field, 'value', { text });
+      await runOnElement(field, 'clear');
+      await runOnElement(field, 'value', { text });
     },
     /** One that can be pressed, and isn't in a dialog that is closing. */
     press: (name: string) => {
       const isNamed = `normalize-space()="${name}" or @aria-label="${name}"`;
-      return use(`(//button[${isNamed}][not(@aria-disabled or ancestor::*[@data-exiting])])[last()]`, 'click');
+      return runOnElement(`(//button[${isNamed}][not(@aria-disabled or ancestor::*[@data-exiting])])[last()]`, 'click');
     },
-    see: (text: string) =>
+    waitForText: (text: string) =>
       retry(`"${text}" is not there`, () =>
-        ask('POST', `${session}/element`, { using: 'xpath', value: `//*[contains(text(), "${text}")]` }),
+        sendCommand('POST', `${session}/element`, { using: 'xpath', value: `//*[contains(text(), "${text}")]` }),
       ),
   };
 }

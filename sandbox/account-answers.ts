@@ -10,7 +10,7 @@ const unauthorized: Answer = { status: 401, body: { message: 'You need to sign i
 
 type Route = (request: SandboxRequest, world: World) => Answer | Promise<Answer>;
 
-export interface Asked {
+export interface AccountContext {
   request: SandboxRequest;
   account: Account;
   service: AccountWorld;
@@ -18,7 +18,7 @@ export interface Asked {
 }
 
 /** The account that a token of the account service stands for, as long as it serves. */
-export function accountWith(token: string, { accountService, tokenEnds, now }: World): Account | undefined {
+export function accountByToken(token: string, { accountService, tokenEnds, now }: World): Account | undefined {
   if ((tokenEnds.get(token) ?? now) < now) return undefined;
   const id = accountService.tokens.get(token);
   return accountService.accounts.find((account) => account.id === id);
@@ -26,14 +26,14 @@ export function accountWith(token: string, { accountService, tokenEnds, now }: W
 
 /** Answers only to who is signed in. */
 export const forAccount =
-  (answer: (asked: Asked) => Answer | Promise<Answer>): Route =>
+  (answer: (context: AccountContext) => Answer | Promise<Answer>): Route =>
   (request, world) => {
-    const account = accountWith(String(request.headers.authorization), world);
+    const account = accountByToken(String(request.headers.authorization), world);
     return account ? answer({ request, account, service: world.accountService, world }) : unauthorized;
   };
 
 /** The map under a key of the body, or the body itself. */
-export function given({ body }: SandboxRequest, key?: string): Record<string, unknown> {
+export function bodyFields({ body }: SandboxRequest, key?: string): Record<string, unknown> {
   const whole = (typeof body === 'object' && body !== null ? body : {}) as Record<string, unknown>;
   return key ? ((whole[key] ?? {}) as Record<string, unknown>) : whole;
 }
@@ -71,18 +71,18 @@ export function verificationStatuses(account: Account, now: number) {
   }
   const { verification } = account;
   const isRejected = verification === 'rejected';
-  const of = (isThere: boolean) => {
+  const statusOf = (isThere: boolean) => {
     if (isRejected) return isThere ? 'verified' : 'rejected';
     return isThere ? verification : 'unverified';
   };
   const has = (kind: string) => documents.some((document) => document.kind === kind) || verification === 'verified';
   return {
     verification_status: verification,
-    personal_details_verification_status: of(true),
-    address_details_verification_status: of(address !== null),
-    selfie_verification_status: of(has('selfie')),
-    identity_verification_status: of(has('identity')),
-    address_verification_status: of(has('address')),
+    personal_details_verification_status: statusOf(true),
+    address_details_verification_status: statusOf(address !== null),
+    selfie_verification_status: statusOf(has('selfie')),
+    identity_verification_status: statusOf(has('identity')),
+    address_verification_status: statusOf(has('address')),
   };
 }
 
@@ -144,7 +144,7 @@ export function sendLink(
   sendMail(service, { to: account.email, subject, text: `${subject}: ${link}`, link });
 }
 
-export function passwordFaults(password: unknown, confirmation: unknown): Record<string, string[]> | undefined {
+export function passwordErrors(password: unknown, confirmation: unknown): Record<string, string[]> | undefined {
   if (typeof password !== 'string' || password.length < 8 || password.length > 50)
     return { password: ['must have 8 to 50 characters'] };
   return password === confirmation ? undefined : { password_confirmation: ["doesn't match the password"] };

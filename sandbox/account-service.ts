@@ -1,10 +1,10 @@
 // The account service: accounts with their addresses, documents, devices and money.
 import {
-  type Asked,
+  type AccountContext,
   accountReply,
+  bodyFields,
   endSessions,
   forAccount,
-  given,
   isAdult,
   newId,
   newToken,
@@ -19,14 +19,14 @@ import { type Device, moveMoney, type VerificationDocument } from './seed/accoun
 import type { World } from './world';
 
 const notFound: Answer = { status: 404, body: { error: 'Not Found' } };
-const nothing: Answer = { status: 204 };
+const noContent: Answer = { status: 204 };
 
 const blanks = (values: Record<string, unknown>, needed: readonly string[]) =>
   Object.fromEntries(needed.filter((key) => !values[key]).map((key) => [key, ["can't be blank"]]));
 
-const own = (id: string | undefined) => (asked: Asked) => asked.account.id === id;
+const isOwnAccount = (id: string | undefined) => (context: AccountContext) => context.account.id === id;
 
-function saveAddress({ request, account, service }: Asked): Answer {
+function saveAddress({ request, account, service }: AccountContext): Answer {
   const {
     address_1,
     address_2 = null,
@@ -34,7 +34,7 @@ function saveAddress({ request, account, service }: Asked): Answer {
     region,
     postcode,
     country,
-  } = given(request, 'address') as Record<string, string>;
+  } = bodyFields(request, 'address') as Record<string, string>;
   const errors = blanks({ address_1, city, region, postcode, country }, [
     'address_1',
     'city',
@@ -52,7 +52,7 @@ function saveAddress({ request, account, service }: Asked): Answer {
 
 const pictures = ['image/jpg', 'image/jpeg', 'image/gif', 'image/png'];
 
-function saveDocument({ request, account, service, world }: Asked): Answer {
+function saveDocument({ request, account, service, world }: AccountContext): Answer {
   if (!(request.body instanceof FormData)) return refuseFields({ verification_document: ["can't be blank"] });
   const field = (name: string) =>
     request.body instanceof FormData && request.body.get(`verification_document[${name}]`);
@@ -80,26 +80,32 @@ function saveDocument({ request, account, service, world }: Asked): Answer {
   return { status: earlier ? 200 : 201, body: document };
 }
 
-function saveDevice({ request, account, service, world }: Asked): Answer {
+function saveDevice({ request, account, service, world }: AccountContext): Answer {
   const { id } = request.params;
-  const sent = given(request, 'device') as Partial<Device>;
+  const sent = bodyFields(request, 'device') as Partial<Device>;
   const errors = blanks(sent, ['name', 'fcm_token']);
   if (Object.keys(errors).length) return refuseFields(errors);
   const all = service.accounts.flatMap(({ devices }) => devices);
   const taken = all.find((device) => device.fcm_token === sent.fcm_token && String(device.id) !== id);
   if (taken) return { status: 409, body: { ...taken, errors: { fcm_token: ['has already been taken'] } } };
-  const known = all.find((device) => String(device.id) === id);
-  if (id && !known) return notFound;
+  const existing = all.find((device) => String(device.id) === id);
+  if (id && !existing) return notFound;
   const time = new Date(world.now).toISOString();
-  const device = { created_at: time, ...known, ...sent, id: known?.id ?? newId(service), updated_at: time } as Device;
+  const device = {
+    created_at: time,
+    ...existing,
+    ...sent,
+    id: existing?.id ?? newId(service),
+    updated_at: time,
+  } as Device;
   // A phone that changes hands takes its record along.
   for (const one of service.accounts) one.devices = one.devices.filter((other) => other.id !== device.id);
   account.devices.push(device);
-  return { status: known ? 200 : 201, body: device };
+  return { status: existing ? 200 : 201, body: device };
 }
 
-function withdraw({ request, account, service }: Asked): Answer {
-  const sent = given(request, 'manual_withdrawal_request');
+function withdraw({ request, account, service }: AccountContext): Answer {
+  const sent = bodyFields(request, 'manual_withdrawal_request');
   const amount = Number(sent.amount);
   const errors: Record<string, string[]> = blanks(sent, ['account_name', 'iban', 'bic_swift']);
   if (sent.password !== account.password) errors.password = ['The password is incorrect.'];
@@ -109,15 +115,15 @@ function withdraw({ request, account, service }: Asked): Answer {
   const code = String(100_000 + newId(service));
   account.withdrawal = { amount, code };
   sendMail(service, { to: account.email, subject: 'Your withdrawal', text: `Your verification code: ${code}` });
-  return nothing;
+  return noContent;
 }
 
-const CODE_IS_OVER = 10;
+const CODE_EXPIRED = 10;
 const WRONG_CODE = 11;
 
-function verifyWithdrawal({ request, account, service, world }: Asked): Answer {
+function verifyWithdrawal({ request, account, service, world }: AccountContext): Answer {
   const { withdrawal } = account;
-  if (!withdrawal) return { status: 422, body: { error_code: CODE_IS_OVER, error: 'Nothing is to be withdrawn' } };
+  if (!withdrawal) return { status: 422, body: { error_code: CODE_EXPIRED, error: 'Nothing is to be withdrawn' } };
   if (request.query.get('code') !== withdrawal.code)
     return { status: 422, body: { error_code: WRONG_CODE, error: 'This is not the code that we sent.' } };
   account.withdrawal = null;
@@ -129,7 +135,7 @@ function verifyWithdrawal({ request, account, service, world }: Asked): Answer {
     description: 'Withdrawal to a bank account',
     time: world.now,
   });
-  return nothing;
+  return noContent;
 }
 
 export const accountService: Routes<World> = {
@@ -137,23 +143,23 @@ export const accountService: Routes<World> = {
   'PUT /account/api/v1/accounts/close': forAccount(({ account, world }) => {
     account.status = 'closed';
     endSessions(world, account);
-    return nothing;
+    return noContent;
   }),
   'PUT /account/api/v1/accounts/suspend': forAccount(({ request, account, world }) => {
-    const until = Date.parse(`${given(request, 'user').suspended_until}Z`);
+    const until = Date.parse(`${bodyFields(request, 'user').suspended_until}Z`);
     if (!(until > world.now)) return refuseFields({ suspended_until: ['must be in the future'] });
     account.suspended_at = new Date(world.now).toISOString();
     account.suspended_until = new Date(until).toISOString();
     endSessions(world, account);
-    return nothing;
+    return noContent;
   }),
-  'GET /account/api/v1/accounts/:id': forAccount((asked) =>
-    own(asked.request.params.id)(asked) ? accountReply(asked.account, asked.world.now) : notFound,
+  'GET /account/api/v1/accounts/:id': forAccount((context) =>
+    isOwnAccount(context.request.params.id)(context) ? accountReply(context.account, context.world.now) : notFound,
   ),
-  'PUT /account/api/v1/accounts/:id': forAccount((asked) => {
-    const { request, account, world } = asked;
-    if (!own(request.params.id)(asked)) return notFound;
-    const { first_name, last_name, date_of_birth } = given(request, 'user') as Record<string, string>;
+  'PUT /account/api/v1/accounts/:id': forAccount((context) => {
+    const { request, account, world } = context;
+    if (!isOwnAccount(request.params.id)(context)) return notFound;
+    const { first_name, last_name, date_of_birth } = bodyFields(request, 'user') as Record<string, string>;
     const errors: Record<string, string[]> = blanks({ first_name, last_name }, ['first_name', 'last_name']);
     if (!isAdult(date_of_birth, world.now)) errors.date_of_birth = ['must be at least 18 years ago'];
     if (Object.keys(errors).length) return refuseFields(errors);
@@ -166,7 +172,7 @@ export const accountService: Routes<World> = {
   'POST /account/api/v1/verifications': forAccount(({ account, world }) => {
     if (account.verification !== 'verified') account.verification = 'submitted';
     account.submittedAt = world.now;
-    return nothing;
+    return noContent;
   }),
   'GET /account/api/v1/verifications/current': forAccount(({ account, world }) => ({
     body: { requires_session_refresh: false, verification_statuses: verificationStatuses(account, world.now) },
@@ -182,7 +188,7 @@ export const accountService: Routes<World> = {
     const rest = account.devices.filter(({ id }) => String(id) !== request.params.id);
     if (rest.length === account.devices.length) return notFound;
     account.devices = rest;
-    return nothing;
+    return noContent;
   }),
 
   'GET /account/api/v1/notification_permissions': forAccount(({ account }) => ({
@@ -195,7 +201,7 @@ export const accountService: Routes<World> = {
     const found = account.activations.find((one) => one.application_uid === request.query.get('application_uid'));
     if (!found) return notFound;
     found.isActive = request.query.get('active') === 'true';
-    return nothing;
+    return noContent;
   }),
 
   'GET /account/api/v1/balance_changes': forAccount(({ request: { query }, account: { changes } }) => ({

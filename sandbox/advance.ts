@@ -3,14 +3,14 @@
 import type { Calendar, Period } from './seed/periods';
 import type { SeasonWorld, World } from './world';
 
-const REVIEW = 9 * 3_600_000;
+const REVIEW_MS = 9 * 3_600_000;
 
 function stateAt(period: Period, now: number): Period['state'] {
   if (period.cancelled) return 'cancelled';
   if (now < Date.parse(period.starts_at)) return 'default';
   const end = Date.parse(period.ends_at);
   if (now < end) return 'live';
-  return now < end + REVIEW ? 'review' : 'results';
+  return now < end + REVIEW_MS ? 'review' : 'results';
 }
 
 export const isOver = ({ state }: Period) => state === 'results' || state === 'cancelled';
@@ -38,5 +38,5 @@ export function advanceSeason(season: SeasonWorld, now: number) {
 
 export function advance(world: World, now: number) {
   world.now = now;
-  for (const season of world.seasons.known()) advanceSeason(season, now);
+  for (const season of world.seasons.created()) advanceSeason(season, now);
 }

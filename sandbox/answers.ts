@@ -58,7 +58,7 @@ export const withOddItems = <Item extends object>(
 export const periodReply = ({ ends_at: _, ...period }: Period) => period;
 
 /** Accents and capitals make no difference to who searches. */
-export const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+export const toPlainLetters = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
 
 export function pageOf<Item>(items: readonly Item[], query: URLSearchParams) {
   const size = Math.min(Number(query.get('per_page') ?? 25), 100);

@@ -18,10 +18,10 @@ export function datesOfHalves({ periods }: SeasonWorld) {
   ];
 }
 
-type Plays = Pick<PickedTeam, 'game_period_id' | 'mega' | 'hasWildcard'>;
+type BoosterChoice = Pick<PickedTeam, 'game_period_id' | 'mega' | 'hasWildcard'>;
 
 /** The ids of the boosters that a team plays by choice. */
-export function playedBy({ periods }: SeasonWorld, { game_period_id, mega, hasWildcard }: Plays) {
+export function boosterIdsOf({ periods }: SeasonWorld, { game_period_id, mega, hasWildcard }: BoosterChoice) {
   const half = game_period_id <= periods.length / 2 ? 0 : 1;
   return {
     mega: mega === null ? null : (MEGA.ids[half] ?? null),
@@ -30,6 +30,6 @@ export function playedBy({ periods }: SeasonWorld, { game_period_id, mega, hasWi
 }
 
 /** The same of several teams. */
-export const playedBoosters = (season: SeasonWorld, teams: readonly Plays[]) => [
-  ...new Set(teams.flatMap((team) => Object.values(playedBy(season, team)).filter((id) => id !== null))),
+export const usedBoosterIds = (season: SeasonWorld, teams: readonly BoosterChoice[]) => [
+  ...new Set(teams.flatMap((team) => Object.values(boosterIdsOf(season, team)).filter((id) => id !== null))),
 ];

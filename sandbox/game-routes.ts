@@ -24,7 +24,7 @@ import type { SeasonWorld, World } from './world';
 type Json = Record<string, unknown>;
 
 /** A game as it is sent: a contest with its game period, a league of chosen periods without a first and a last one. */
-function itemOf({ has_chosen_periods, ...game }: Game, season: SeasonWorld): Json {
+function gameReply({ has_chosen_periods, ...game }: Game, season: SeasonWorld): Json {
   const opening = periodById(season, game.start_game_period_id);
   if (game.is_contest) return { ...game, contest_game_period: opening && periodReply(opening) };
   if (!has_chosen_periods) return game;
@@ -32,7 +32,7 @@ function itemOf({ has_chosen_periods, ...game }: Game, season: SeasonWorld): Jso
   return rest;
 }
 
-const gameOf = ({ games }: SeasonWorld, uid: unknown) =>
+const gameByUid = ({ games }: SeasonWorld, uid: unknown) =>
   games.find((game) => String(game.id) === String(uid) || game.slug === uid);
 
 const invalid = (field: string, message: string) => refuse(422, message, { [field]: [message] });
@@ -64,7 +64,7 @@ function changesOf(body: Json): Partial<Game> {
   };
 }
 
-const MOST_LIVE_ENTRIES = 10;
+const MAX_LIVE_ENTRIES = 10;
 
 /** What nobody changes once others have entered the game, or it has started. */
 const rules = ['is_contest', 'is_one_on_one', 'multi_entry_limit', 'game_period_ids'] as const satisfies (keyof Game)[];
@@ -74,22 +74,22 @@ function areRulesSettled({ entries }: SeasonWorld, game: Game) {
   return game.is_started || game.league_entrants_count > own.length;
 }
 
-function faultIn(changes: Partial<Game>, season: SeasonWorld, old?: Game): Answer | undefined {
-  const isNew = (key: keyof Game) => key in changes && String(changes[key]) !== String(old?.[key]);
+function validateGame(changes: Partial<Game>, season: SeasonWorld, old?: Game): Answer | undefined {
+  const isChanged = (key: keyof Game) => key in changes && String(changes[key]) !== String(old?.[key]);
   const { name, max_entries = null } = changes;
   if (!name) return invalid('name', "Name can't be blank");
-  if (isNew('name') && season.games.some((game) => game.name === name))
+  if (isChanged('name') && season.games.some((game) => game.name === name))
     return invalid('name', 'Name has already been taken');
-  if (isNew('max_entries') && max_entries !== null && max_entries < Math.max(2, old?.league_entrants_count ?? 0))
+  if (isChanged('max_entries') && max_entries !== null && max_entries < Math.max(2, old?.league_entrants_count ?? 0))
     return invalid('max_entries', 'There are more entries than that');
-  const settled = old && areRulesSettled(season, old) && rules.find(isNew);
-  if (settled) return invalid(settled, 'This is settled once others have entered, or the game has started');
-  const isMoved = isNew('game_period_ids');
+  const settledRule = old && areRulesSettled(season, old) && rules.find(isChanged);
+  if (settledRule) return invalid(settledRule, 'This is settled once others have entered, or the game has started');
+  const isMoved = isChanged('game_period_ids');
   const opening = periodById(season, changes.start_game_period_id ?? null);
   const isLiveSlate = changes.is_contest && opening?.parent_game_period_id !== undefined && opening.state === 'live';
-  const hadMore = !isMoved && (old?.max_entries ?? Infinity) > MOST_LIVE_ENTRIES;
-  if (isLiveSlate && !hadMore && (max_entries ?? Infinity) > MOST_LIVE_ENTRIES)
-    return invalid('max_entries', `A live contest takes up to ${MOST_LIVE_ENTRIES} entries`);
+  const hadMore = !isMoved && (old?.max_entries ?? Infinity) > MAX_LIVE_ENTRIES;
+  if (isLiveSlate && !hadMore && (max_entries ?? Infinity) > MAX_LIVE_ENTRIES)
+    return invalid('max_entries', `A live contest takes up to ${MAX_LIVE_ENTRIES} entries`);
   if (isMoved && opening?.state !== 'default' && !isLiveSlate)
     return invalid('game_period_ids', 'The first game period is closed');
   return undefined;
@@ -100,8 +100,8 @@ const leagueIn = ({ body }: SandboxRequest) => ((body as Json | undefined)?.leag
 function create(request: SandboxRequest, season: SeasonWorld, user: GameUser, world: World): Answer {
   const { slots = [] } = request.body as { slots?: number[] };
   const changes = changesOf(leagueIn(request));
-  const fault = faultIn(changes, season);
-  if (fault) return fault;
+  const refusal = validateGame(changes, season);
+  if (refusal) return refusal;
   const game = newGame(season.games, {
     ...changes,
     slate: changes.is_contest
@@ -113,12 +113,12 @@ function create(request: SandboxRequest, season: SeasonWorld, user: GameUser, wo
   });
   season.games.push(game);
   for (const slot of slots) addEntry(season, game, user, slot);
-  return { status: 201, body: { league: itemOf(game, season) } };
+  return { status: 201, body: { league: gameReply(game, season) } };
 }
 
 function enter({ body }: SandboxRequest, season: SeasonWorld, user: GameUser, world: World): Answer {
   const { league_id, code, slot } = body as { league_id?: unknown; code?: unknown; slot?: number };
-  const game = gameOf(season, league_id);
+  const game = gameByUid(season, league_id);
   if (!game) return notFound;
   const account = world.accountService.accounts.find(({ id }) => id === user.external_id);
   if (account && !mayPlay(account, world.now)) return notVerified;
@@ -129,55 +129,55 @@ function enter({ body }: SandboxRequest, season: SeasonWorld, user: GameUser, wo
   if (!hasRoom(game)) return invalid('base', 'This game is full');
   if (game.country_whitelist && !game.country_whitelist.split(', ').includes(user.sign_in_country_iso))
     return invalid('base', 'This game is not open to your country');
-  const ofSeason = season.entries.filter((one) => one.user_external_id === user.external_id);
-  if (ofSeason.length >= season.season.league_join_limit) return invalid('base', 'You are in too many games');
+  const seasonEntries = season.entries.filter((one) => one.user_external_id === user.external_id);
+  if (seasonEntries.length >= season.season.league_join_limit) return invalid('base', 'You are in too many games');
   if (own.length >= game.multi_entry_limit) return invalid('base', 'You have no entries left in this game');
   if (!slot || slot > season.season.max_user_teams || own.some((entry) => entry.slot === slot))
     return invalid('base', 'This team cannot enter');
   const entry = addEntry(season, game, user, slot);
-  return { status: 201, body: { league_entrant: entryItem(entry, game, season, user, world) } };
+  return { status: 201, body: { league_entrant: entryReply(entry, game, season, user, world) } };
 }
 
 function leave({ params }: SandboxRequest, season: SeasonWorld, user: GameUser): Answer {
   const entry = season.entries.find((one) => String(one.id) === params.id && one.user_external_id === user.external_id);
-  const game = entry && gameOf(season, entry.league_id);
+  const game = entry && gameByUid(season, entry.league_id);
   if (!game) return notFound;
   if (game.is_finished || (game.is_contest && game.is_started)) return invalid('base', 'This game is closed');
   removeEntry(season, game, entry);
   return { status: 204 };
 }
 
-const entryItem = ({ id, slot }: Entry, game: Game, season: SeasonWorld, user: GameUser, world: World) => ({
+const entryReply = ({ id, slot }: Entry, game: Game, season: SeasonWorld, user: GameUser, world: World) => ({
   id,
   slot,
   user_global_id: globalIdOf(user),
   is_verified_entrant: true,
   current_overall_leaderboard_position:
     game.is_started || game.is_in_play ? rankOf(season, game, { user, slot }, world) : -1,
-  league: itemOf(game, season),
+  league: gameReply(game, season),
 });
 
 const entriesIn = (isContest: boolean) =>
   forUser((_, season, user, world) => ({
     body: {
       league_entrants: season.entries.flatMap((entry) => {
-        const game = gameOf(season, entry.league_id);
+        const game = gameByUid(season, entry.league_id);
         const isWanted = entry.user_external_id === user.external_id && game?.is_contest === isContest;
-        return game && isWanted ? [entryItem(entry, game, season, user, world)] : [];
+        return game && isWanted ? [entryReply(entry, game, season, user, world)] : [];
       }),
     },
   }));
 
-const MOST_PICTURE_BYTES = 512 * 1024;
+const MAX_PICTURE_BYTES = 512 * 1024;
 
 /** The maker's own pictures come as a form, whatever else changes as JSON. */
-async function keepPictures(form: FormData, game: Game): Promise<Answer | undefined> {
+async function storePictures(form: FormData, game: Game): Promise<Answer | undefined> {
   for (const use of ['avatar', 'background'] as const) {
     const field = `user_uploaded_${use}_image`;
     const file = form.get(`league[${field}]`);
     if (!(file instanceof File)) continue;
     if (!/^image\/(png|jpeg)$/.test(file.type)) return invalid(field, 'Only .jpg and .png are allowed');
-    if (file.size > MOST_PICTURE_BYTES) return invalid(field, 'The image is too large');
+    if (file.size > MAX_PICTURE_BYTES) return invalid(field, 'The image is too large');
     game[`user_uploaded_${use}_image_url`] = await dataUrlOf(file);
   }
   return undefined;
@@ -186,7 +186,7 @@ async function keepPictures(form: FormData, game: Game): Promise<Answer | undefi
 /** Answers to the maker of a game. */
 const forCreator = (answer: (request: SandboxRequest, season: SeasonWorld, game: Game) => Answer | Promise<Answer>) =>
   forUser((request, season, user) => {
-    const game = gameOf(season, request.params.id);
+    const game = gameByUid(season, request.params.id);
     if (!game) return notFound;
     return game.user_external_id === user.external_id ? answer(request, season, game) : refuse(403, 'Forbidden');
   });
@@ -205,7 +205,7 @@ const root = '/game/:competition/:season';
 export const gameRoutes: Routes<World> = {
   [`GET ${root}/games/lobby/upcoming`]: inSeason(({ query }, season) => {
     const listed = searchGames(season.games, query).filter((game) => !game.is_started && hasRoom(game));
-    const items = pageOf(listed, query).map((game) => itemOf(game, season));
+    const items = pageOf(listed, query).map((game) => gameReply(game, season));
     return { body: { leagues_lobby: sectionsOf(items, false), contests_lobby: sectionsOf(items, true) } };
   }),
   [`GET ${root}/games`]: inSeason((request, season, world) => {
@@ -219,20 +219,20 @@ export const gameRoutes: Routes<World> = {
       : query.has('mine')
         ? season.games.filter((game) => user && isOwn(game))
         : searchGames(season.games, query);
-    return { body: { leagues: pageOf(found, query).map((game) => itemOf(game, season)) } };
+    return { body: { leagues: pageOf(found, query).map((game) => gameReply(game, season)) } };
   }),
   [`GET ${root}/leagues/:id`]: inSeason(({ params }, season) => {
-    const game = gameOf(season, params.id);
-    return game ? { body: { league: itemOf(game, season) } } : notFound;
+    const game = gameByUid(season, params.id);
+    return game ? { body: { league: gameReply(game, season) } } : notFound;
   }),
   [`POST ${root}/leagues`]: forUser(create),
   [`PUT ${root}/leagues/:id`]: forCreator(async (request, season, game) => {
     if (request.body instanceof FormData) {
-      return (await keepPictures(request.body, game)) ?? { body: { league: itemOf(game, season) } };
+      return (await storePictures(request.body, game)) ?? { body: { league: gameReply(game, season) } };
     }
     const changes = changesOf(leagueIn(request));
-    const fault = faultIn(changes, season, game);
-    return fault ?? { body: { league: itemOf(Object.assign(game, changes), season) } };
+    const refusal = validateGame(changes, season, game);
+    return refusal ?? { body: { league: gameReply(Object.assign(game, changes), season) } };
   }),
   [`DELETE ${root}/leagues/:id`]: forCreator((_, season, game) => {
     if (game.entrants_count > 1) return invalid('base', 'Others have entered this game');

@@ -39,9 +39,9 @@ test('a section of team leagues has games, though the lobby leaves them out', as
 });
 
 test.each(filters)('%j finds the same games here and there', async (filter) => {
-  const asked = { ...season, status: 'upcoming' as const, ...filter };
-  const shown = await load(reads.foundGames, asked, app, 'neverUseCache');
-  const reply = await app.remote.send(gameCalls.games({ ...season, query: gamesQuery(asked, 25) }));
+  const fullFilter = { ...season, status: 'upcoming' as const, ...filter };
+  const shown = await load(reads.foundGames, fullFilter, app, 'neverUseCache');
+  const reply = await app.remote.send(gameCalls.games({ ...season, query: gamesQuery(fullFilter, 25) }));
   const sent = (reply.body as { leagues: { name: string }[] }).leagues;
   expect(sent.length).toBeGreaterThan(3);
   expect(shown.map((game) => game.name).sort()).toEqual(sent.map((game) => game.name).sort());

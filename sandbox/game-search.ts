@@ -1,13 +1,13 @@
 // Finds the games that a list of the lobby asks for, by the parameters of its request.
-import { plain } from './answers';
+import { toPlainLetters } from './answers';
 import type { Game } from './seed/games';
 
-type Test = (game: Game) => boolean;
+type Predicate = (game: Game) => boolean;
 
 /** The days of the sixth weekend are 601 and 602. */
-const placeOf = (periodId: number) => (periodId > 100 ? periodId / 100 : periodId);
+const seasonOrderOf = (periodId: number) => (periodId > 100 ? periodId / 100 : periodId);
 
-const attributes: Record<string, Test> = {
+const attributes: Record<string, Predicate> = {
   featured: (game) => game.is_featured,
   prized: (game) => game.has_prizes,
   one_on_one: (game) => game.is_one_on_one,
@@ -18,15 +18,15 @@ const statusOf = (game: Game) => (game.is_finished ? 'finished' : game.is_starte
 const isFor = (game: Game, kind: 'team' | 'country') => game.league_mapping_type === kind;
 
 /** A test for each parameter that narrows the list; absent ones narrow nothing. */
-const tests: Record<string, (wanted: string) => Test> = {
+const filters: Record<string, (wanted: string) => Predicate> = {
   statuses: (wanted) => (game) => statusOf(game) === wanted,
-  search: (wanted) => (game) => plain(game.name).includes(plain(wanted)),
+  search: (wanted) => (game) => toPlainLetters(game.name).includes(toPlainLetters(wanted)),
   league_contest_filter: (wanted) => (game) => game.is_contest === (wanted === 'contest'),
   show_country_leagues: (wanted) => (game) => wanted === 'true' || !isFor(game, 'country'),
   show_team_leagues: (wanted) => (game) => wanted === 'true' || !isFor(game, 'team'),
   only_in_play: (wanted) => (game) => wanted !== 'true' || game.is_in_play,
-  from_game_period_id: (wanted) => (game) => placeOf(game.start_game_period_id) >= Number(wanted),
-  to_game_period_id: (wanted) => (game) => Math.floor(placeOf(game.end_game_period_id)) <= Number(wanted),
+  from_game_period_id: (wanted) => (game) => seasonOrderOf(game.start_game_period_id) >= Number(wanted),
+  to_game_period_id: (wanted) => (game) => Math.floor(seasonOrderOf(game.end_game_period_id)) <= Number(wanted),
   attributes: (wanted) => (game) => wanted.split('|').every((name) => attributes[name]?.(game)),
   slate_types: (wanted) => (game) => wanted.split('|').includes(String(game.slate)),
   game_period_ids: (wanted) => (game) => wanted.split('|').some((id) => game.game_period_ids.includes(Number(id))),
@@ -36,16 +36,20 @@ const tests: Record<string, (wanted: string) => Test> = {
 const sorts: Record<string, (a: Game, b: Game) => number> = {
   popularity: (a, b) => a.league_entrants_count - b.league_entrants_count,
   trending: (a, b) => a.trending_now_value - b.trending_now_value || a.league_entrants_count - b.league_entrants_count,
-  startDate: (a, b) => placeOf(a.start_game_period_id) - placeOf(b.start_game_period_id),
+  startDate: (a, b) => seasonOrderOf(a.start_game_period_id) - seasonOrderOf(b.start_game_period_id),
   name: (a, b) => a.name.localeCompare(b.name),
 };
 
 export function searchGames(games: readonly Game[], query: URLSearchParams): Game[] {
-  const asked = Object.entries(tests).flatMap(([name, test]) => (query.has(name) ? [test(query.get(name) ?? '')] : []));
-  const only = (['country', 'team'] as const).filter((kind) => query.get(`only_${kind}_leagues`) === 'true');
+  const applied = Object.entries(filters).flatMap(([name, filter]) =>
+    query.has(name) ? [filter(query.get(name) ?? '')] : [],
+  );
+  const onlyKinds = (['country', 'team'] as const).filter((kind) => query.get(`only_${kind}_leagues`) === 'true');
   const found = games.filter(
     (game) =>
-      game.is_public && asked.every((test) => test(game)) && (!only.length || only.some((kind) => isFor(game, kind))),
+      game.is_public &&
+      applied.every((test) => test(game)) &&
+      (!onlyKinds.length || onlyKinds.some((kind) => isFor(game, kind))),
   );
   const [field = '', direction] = (query.get('sort_by') ?? 'popularity:desc').split(':');
   found.sort(sorts[field] ?? sorts.name);

@@ -16,7 +16,7 @@ import { startSandbox } from './server';
 import { startApp } from './test-app';
 
 const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
-const now = 'neverUseCache';
+const fresh = 'neverUseCache';
 
 let sandbox: Awaited<ReturnType<typeof startSandbox>>;
 let driver: Services;
@@ -29,7 +29,7 @@ beforeEach(async () => {
 afterEach(() => sandbox.stop());
 
 const gameOf = async (services: Services, uid: string) => {
-  const [game] = await load(oneGameReads.game, { ...season, uid }, services, now);
+  const [game] = await load(oneGameReads.game, { ...season, uid }, services, fresh);
   if (!game) throw new Error(`No game ${uid}`);
   return game;
 };
@@ -75,10 +75,10 @@ test('a private league of chosen periods: made, found by its code, entered, full
   await expect(enter(driver, made, { slot: 2 })).rejects.toMatchObject({ message: 'This game is full' });
   expect(await gameOf(rival, made.id)).toMatchObject({ rostersCount: 2, entrantsCount: 2, userEntriesCount: 1 });
 
-  const entries = await load(oneGameReads.gameEntries, season, rival, now);
+  const entries = await load(oneGameReads.gameEntries, season, rival, fresh);
   const entry = entries.find(({ gameId }) => gameId === made.id);
   await rival.remote.send(gameCalls.leaveGame({ ...season, id: entry?.remoteId ?? '' }));
-  await load(oneGameReads.gameEntries, season, rival, now);
+  await load(oneGameReads.gameEntries, season, rival, fresh);
   expect(await gameOf(rival, made.id)).toMatchObject({ rostersCount: 1, userEntriesCount: 0 });
 
   await expect(save(rival, { ...made, name: 'Mine' })).rejects.toMatchObject({ code: 403 });
@@ -136,33 +136,33 @@ test('a closed game period takes no new games and no entries into its contests; 
 
 test('a user is in the leagues of the own country and the favourite team, and moves with a change of these', async () => {
   const { saveGameUser, saveFavouriteTeam } = userOperations;
-  const belonging = async () => {
-    const own = await load(gameReads.ownGames, season, driver, now);
+  const ownCountryAndTeam = async () => {
+    const own = await load(gameReads.ownGames, season, driver, fresh);
     return [...new Set(own.flatMap(({ countryId, teamId }) => countryId ?? teamId ?? []))];
   };
-  const [user] = await load(userReads.gameUser, season, driver, now);
+  const [user] = await load(userReads.gameUser, season, driver, fresh);
   if (!user) throw new Error('Nobody is signed in');
   await saveGameUser({ ...season, user: { ...user, countryId: 'ES' } }, driver);
   await saveFavouriteTeam({ ...season, teamId: '1' }, driver);
-  expect((await belonging()).sort()).toEqual(['1', 'ES']);
+  expect((await ownCountryAndTeam()).sort()).toEqual(['1', 'ES']);
   await saveGameUser({ ...season, user: { ...user, countryId: 'NO' } }, driver); // nobody has come from there before
-  expect((await belonging()).sort()).toEqual(['1', 'NO']);
+  expect((await ownCountryAndTeam()).sort()).toEqual(['1', 'NO']);
 });
 
 test("a started league's leaderboard has the leaders and the user, whose points add up over the game periods", async () => {
-  const entries = await load(oneGameReads.gameEntries, season, driver, now);
+  const entries = await load(oneGameReads.gameEntries, season, driver, fresh);
   const { gameId = '' } = entries.find(({ type, game }) => type === 'league' && game?.status === 'started') ?? {};
   const board = { ...season, gameId, gamePeriodId: 'overall' };
-  const rankings = await load(leaderboardReads.leaderboardRankings, board, driver, now);
+  const rankings = await load(leaderboardReads.leaderboardRankings, board, driver, fresh);
   const own = rankings.find(({ userId }) => userId === 'u1');
   if (!own) throw new Error('The user is not in the leaderboard');
   expect(rankings.length).toBeGreaterThan(50);
   expect(entries.find((entry) => entry.gameId === gameId)?.rank).toBe(own.position);
 
   const entrant = { ...season, entrant: own };
-  const history = await load(leaderboardReads.entrantHistory, entrant, driver, now);
+  const history = await load(leaderboardReads.entrantHistory, entrant, driver, fresh);
   expect(history.reduce((sum, ranking) => sum + ranking.points, 0)).toBeCloseTo(own.points);
-  expect(await load(leaderboardReads.entrantSummary, entrant, driver, now)).toMatchObject([
+  expect(await load(leaderboardReads.entrantSummary, entrant, driver, fresh)).toMatchObject([
     { points: own.points, leaderboard: { gameId } },
   ]);
 });
@@ -171,7 +171,7 @@ test.each(['gameplay', 'leaderboards'])(
   'every report of "%s" has lines, for a game period and the season',
   async (category) => {
     for (const gamePeriodId of ['3', 'overall']) {
-      const cards = await load(summaryReads.gamePeriodSummaries, { ...season, gamePeriodId, category }, driver, now);
+      const cards = await load(summaryReads.gamePeriodSummaries, { ...season, gamePeriodId, category }, driver, fresh);
       expect(cards.length).toBeGreaterThan(10);
       const lines = cards.map(({ boosters, countries, leagues, lineups, players, scores, teams }) =>
         [boosters, countries, leagues, lineups, players, scores, teams].flat(),

@@ -1,19 +1,19 @@
 // Who stands where in a game: computed from what has happened by the time of the request.
 import { currentPeriod } from './advance';
-import { globalIdOf, inSeason, notFound, plain, userOf, withOddItems } from './answers';
-import { playedBoosters } from './boosters';
+import { globalIdOf, inSeason, notFound, toPlainLetters, userOf, withOddItems } from './answers';
+import { usedBoosterIds } from './boosters';
 import type { Routes, SandboxRequest } from './http';
 import { pickedScore, teamOfEntrant, worthOf } from './picked-teams';
 import { eventsSoFar, periodById } from './scores';
-import { crowdTeam, type Entrant, entrantsOf, teamNameOf } from './seed/entrants';
+import { type Entrant, entrantsOf, generatedTeam, teamNameOf } from './seed/entrants';
 import type { Game } from './seed/games';
-import { isInCrowd } from './seed/users';
+import { isGenerated } from './seed/users';
 import type { SeasonWorld, World } from './world';
 
 const OVERALL = 'overall';
 
 /** What every player has scored in some game periods, or in days of them. */
-function knownPoints(season: SeasonWorld, world: World, periodIds: readonly number[]) {
+function pointsByPlayer(season: SeasonWorld, world: World, periodIds: readonly number[]) {
   const matches = new Set(periodIds.flatMap((id) => periodById(season, id)?.matches.map((match) => match.id) ?? []));
   const points = new Map<number, number>();
   for (const { match_id, player_id, count, points_per_event } of eventsSoFar(season, world))
@@ -29,10 +29,11 @@ interface Standing extends Entrant {
 /** Everyone in a game by their points in a game period, or in all that the game covers. */
 function standingsOf(season: SeasonWorld, game: Game, period: string, world: World): Standing[] {
   const periods = game.game_period_ids.filter((id) => period === OVERALL || String(id) === period);
-  const points = knownPoints(season, world, periods);
+  const points = pointsByPlayer(season, world, periods);
   const scoreOf = (entrant: Entrant) => {
-    if (!isInCrowd(entrant.user)) return periods.reduce((sum, id) => sum + pickedScore(season, world, entrant, id), 0);
-    const scored = crowdTeam(season, entrant).map(({ id }, index) => (points.get(id) ?? 0) * (index ? 1 : 2));
+    if (!isGenerated(entrant.user))
+      return periods.reduce((sum, id) => sum + pickedScore(season, world, entrant, id), 0);
+    const scored = generatedTeam(season, entrant).map(({ id }, index) => (points.get(id) ?? 0) * (index ? 1 : 2));
     return scored.reduce((sum, score) => sum + score, 0);
   };
   const sorted = entrantsOf(season, game, world.users)
@@ -51,10 +52,10 @@ export const rankOf = (season: SeasonWorld, game: Game, entrant: Entrant, world:
   standingsOf(season, game, OVERALL, world).find((one) => isSame(one, entrant))?.rank ?? -1;
 
 /** Over the season, an entrant is told with the team of now; in a contest, with what was picked for it. */
-function itemOf(season: SeasonWorld, game: Game, standing: Standing, periodId = OVERALL) {
+function rankingReply(season: SeasonWorld, game: Game, standing: Standing, periodId = OVERALL) {
   const { user, slot, score, rank } = standing;
-  const shown = game.is_contest ? game.start_game_period_id : periodId;
-  const period = periodById(season, shown) ?? currentPeriod(season);
+  const teamPeriodId = game.is_contest ? game.start_game_period_id : periodId;
+  const period = periodById(season, teamPeriodId) ?? currentPeriod(season);
   const team = teamOfEntrant(season, standing, period);
   return {
     rank,
@@ -66,20 +67,20 @@ function itemOf(season: SeasonWorld, game: Game, standing: Standing, periodId = 
     team_name: team?.name ?? teamNameOf(standing),
     is_verified_entrant: user.id % 5 !== 0,
     total_budget: team ? Math.round((worthOf(season, team.picks, period) + team.cash) * 10) / 10 : 0,
-    overall_used_booster_ids: playedBoosters(
+    overall_used_booster_ids: usedBoosterIds(
       season,
       season.pickedTeams.filter((one) => one.user_external_id === user.external_id && one.slot === slot),
     ),
-    this_game_period_used_booster_ids: playedBoosters(season, team ? [team] : []),
+    this_game_period_used_booster_ids: usedBoosterIds(season, team ? [team] : []),
   };
 }
 
 /** Every other game names the current game period in each line of its leaderboards, whichever they are about. */
-const asListed = (season: SeasonWorld, { id }: Game, item: ReturnType<typeof itemOf>) =>
+const withCurrentPeriod = (season: SeasonWorld, { id }: Game, item: ReturnType<typeof rankingReply>) =>
   id % 2 ? item : { ...item, game_period_id: currentPeriod(season).id };
 
 /** The game and the entrant that a request is about. */
-function askedOf({ query }: SandboxRequest, season: SeasonWorld) {
+function requestedEntrant({ query }: SandboxRequest, season: SeasonWorld) {
   const game = season.games.find(({ id }) => String(id) === query.get('league_id'));
   const isEntrant = ({ user, slot }: Entrant) =>
     globalIdOf(user) === query.get('user_global_id') && String(slot) === query.get('slot');
@@ -90,17 +91,20 @@ const root = '/game/:competition/:season';
 
 export const leaderboardRoutes: Routes<World> = {
   [`GET ${root}/leaderboards/leagues`]: inSeason((request, season, world) => {
-    const { game } = askedOf(request, season);
+    const { game } = requestedEntrant(request, season);
     if (!game) return notFound;
     const period = request.query.get('game_period_id') ?? OVERALL;
     const standings = standingsOf(season, game, period, world);
     const page = season.season.leaderboard_page_size;
-    const search = plain(request.query.get('search') ?? '');
-    const listed = (standing: Standing) => asListed(season, game, itemOf(season, game, standing, period));
+    const search = toPlainLetters(request.query.get('search') ?? '');
+    const listed = (standing: Standing) =>
+      withCurrentPeriod(season, game, rankingReply(season, game, standing, period));
     const items = standings.map(listed);
     if (search)
       return {
-        body: items.filter((item) => plain(`${item.team_name}\n${item.username}`).includes(search)).slice(0, page),
+        body: items
+          .filter((item) => toPlainLetters(`${item.team_name}\n${item.username}`).includes(search))
+          .slice(0, page),
       };
     const own = standings.filter(({ user }) => user === userOf(request, world));
     return {
@@ -116,7 +120,7 @@ export const leaderboardRoutes: Routes<World> = {
     };
   }),
   [`GET ${root}/leaderboards/league/history`]: inSeason((request, season, world) => {
-    const { game, isEntrant } = askedOf(request, season);
+    const { game, isEntrant } = requestedEntrant(request, season);
     if (!game) return notFound;
     const begun = season.periods.filter(
       (period) => game.game_period_ids.includes(period.id) && period.state !== 'default',
@@ -124,15 +128,19 @@ export const leaderboardRoutes: Routes<World> = {
     const history = begun.flatMap(({ id }) =>
       standingsOf(season, game, String(id), world)
         .filter(isEntrant)
-        .map((standing) => ({ ...itemOf(season, game, standing, String(id)), game_period_id: id, league_id: game.id })),
+        .map((standing) => ({
+          ...rankingReply(season, game, standing, String(id)),
+          game_period_id: id,
+          league_id: game.id,
+        })),
     );
     return { body: { [`slot_${request.query.get('slot')}`]: history } };
   }),
   [`GET ${root}/league_entrants/summary`]: inSeason((request, season, world) => {
-    const { game, isEntrant } = askedOf(request, season);
+    const { game, isEntrant } = requestedEntrant(request, season);
     const found = game && standingsOf(season, game, OVERALL, world).find(isEntrant);
     if (!found) return notFound;
-    const { rank, score, slot, user_global_id, total_budget } = itemOf(season, game, found);
+    const { rank, score, slot, user_global_id, total_budget } = rankingReply(season, game, found);
     return { body: { league_entrant: { rank, score, slot, user_global_id, total_budget } } };
   }),
 };

@@ -35,7 +35,7 @@ interface Received {
   body?: unknown;
 }
 
-const REMEMBERED = 1000;
+const MAX_RECEIVED = 1000;
 const secret = /password|token|jwt|secret|key$|^iban$/i;
 
 /** What it received, without what nobody may see. */
@@ -48,7 +48,7 @@ const withoutSecrets = (value: unknown): unknown => {
 };
 
 /** What becomes of a request that a fault has struck. */
-interface Strike {
+interface FaultAnswer {
   /** The back end has still to do what it was asked. */
   isAccepted: boolean;
   answer(response: ServerResponse): void;
@@ -57,7 +57,7 @@ interface Strike {
 export class Levers {
   world: World;
   /** What the app has asked and the sandbox has answered against the contract of the back ends. */
-  readonly misfits: string[] = [];
+  readonly contractFaults: string[] = [];
   private clockOffset = 0;
   private faults: Fault[] = [];
   private readonly held: (() => void)[] = [];
@@ -82,14 +82,14 @@ export class Levers {
     const build = `${headers['x-version']} (${headers['x-build']})`;
     const received = { method, path, query: values, build, ...(body !== undefined && { body }) };
     this.received.push(withoutSecrets(received) as Received);
-    this.received = this.received.slice(-REMEMBERED);
-    const misfit = requestFault(method, path, { query, headers, body });
-    if (misfit) this.misfits.push(misfit);
-    return misfit;
+    this.received = this.received.slice(-MAX_RECEIVED);
+    const contractFault = requestFault(method, path, { query, headers, body });
+    if (contractFault) this.contractFaults.push(contractFault);
+    return contractFault;
   }
 
   /** Lets a fault strike a request. Nothing when the request is to be answered as always, perhaps later. */
-  async strike(method: string, path: string, isFile = false): Promise<Strike | undefined> {
+  async applyFault(method: string, path: string, isFile = false): Promise<FaultAnswer | undefined> {
     const isOf = (one: Fault) => path.includes(one.path) && Boolean(one.isFile) === isFile;
     const fault = this.faults.find((one) => isOf(one) && (one.method ?? method) === method);
     if (!fault) return undefined;
@@ -118,7 +118,7 @@ export class Levers {
         this.faults = [];
         this.received = [];
         this.remoteSettings = {};
-        this.pushService.forget();
+        this.pushService.clearQueue();
         this.moveClock(0);
         this.world = this.build(scenario);
         return answer(200, { scenario });

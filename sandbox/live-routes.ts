@@ -8,7 +8,7 @@ import type { Period } from './seed/periods';
 import type { World } from './world';
 
 /** In every other weekend, answers have no more than the user's own players. */
-const tellsOfAll = ({ id, parent_game_period_id = id }: Period) => parent_game_period_id % 2 === 0;
+const includesAllPlayers = ({ id, parent_game_period_id = id }: Period) => parent_game_period_id % 2 === 0;
 
 export const liveRoutes: Routes<World> = {
   'GET /game/:competition/:season/live': forUser(({ query }, season, user, world) => {
@@ -31,7 +31,7 @@ export const liveRoutes: Routes<World> = {
           live_stats_polling_interval_seconds: season.season.live_stats_polling_interval_seconds,
           data: {
             team_data: Object.fromEntries(teams.map(({ slot, reply }) => [`slot_${slot}`, reply])),
-            ...(tellsOfAll(period) && { other_player_scores: others.map(({ id }) => pointsOf(id)) }),
+            ...(includesAllPlayers(period) && { other_player_scores: others.map(({ id }) => pointsOf(id)) }),
           },
         },
       },

@@ -20,7 +20,7 @@ beforeAll(async () => {
 afterAll(() => sandbox.stop());
 
 /** So many hours after the teams of a weekend were locked. */
-async function moveTo(hours: number, weekend = 6) {
+async function setClockAfterLock(hours: number, weekend = 6) {
   const lock = sandbox.levers.world.seasons.get('motorsport/2026')?.periods[weekend - 1]?.starts_at ?? '';
   const now = new Date(Date.parse(lock) + hours * 3_600_000).toISOString();
   await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
@@ -53,7 +53,7 @@ test('live points reach teams, slots, summaries and events, however often they c
   expect(await update()).toBeNull();
   expect(await teams()).toEqual(before);
 
-  await moveTo(25);
+  await setClockAfterLock(25);
   for (const _ of ['once', 'twice']) expect(await update()).toBe(20);
   const live = await teams();
   const summaries = await load(reads.rosterSummaries, scope, services, 'localDataOnly');
@@ -75,7 +75,7 @@ test('live points reach teams, slots, summaries and events, however often they c
 });
 
 test('a rival keeps the points of all players in a weekend whose answers tell only of the own ones', async () => {
-  await moveTo(25, 7);
+  await setClockAfterLock(25, 7);
   services = await startApp(sandbox.url);
   const period = { ...scope, gamePeriodId: '7' };
   const theirs = { ...period, userId: 'u2', userExternalId: '2', slot: 1, type: 'team' } as const;

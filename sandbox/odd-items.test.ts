@@ -32,7 +32,7 @@ const queries: { [Name in keyof typeof gameCalls]?: Query } = {
     game_period_id: 6,
   },
 };
-const asked = {
+const callArgs = {
   ...season,
   ...{ id: '1', playerId: '1', playerIds: ['1', '2'], season: '2025', slot: 1, type: 'team', status: 'upcoming' },
   ...{ gamePeriodId: '6', parentId: '6', isOverall: true, category: 'gameplay' },
@@ -104,7 +104,7 @@ function callOf(name: string, make: (args: unknown) => GameCall) {
   const isStarted = (id: number) => games.some((game) => game.id === id && game.is_started && !game.is_contest);
   const gameId = String(entries.find(({ league_id }) => isStarted(league_id))?.league_id);
   const entrant = { gameId, userId: 'u1', userExternalId: '1', slot: 1, teamName: 'Dana Dynamics' };
-  return make({ ...asked, gameId, entrant, query: queries[name as keyof typeof gameCalls] });
+  return make({ ...callArgs, gameId, entrant, query: queries[name as keyof typeof gameCalls] });
 }
 
 const lists = Object.entries(gameCalls as Record<string, (args: unknown) => GameCall>).filter(([name, make]) => {

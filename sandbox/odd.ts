@@ -10,10 +10,10 @@ export function odd<Item extends object>(item: Item): Item {
 const isOdd = (value: unknown) => typeof value === 'object' && value !== null && marked.has(value);
 
 /** A reply as it is without them. Lists also hold nothing in place of an item. */
-export function soundPartOf(reply: unknown): unknown {
-  if (Array.isArray(reply)) return reply.filter((item) => item !== null && !isOdd(item)).map(soundPartOf);
+export function withoutOddItems(reply: unknown): unknown {
+  if (Array.isArray(reply)) return reply.filter((item) => item !== null && !isOdd(item)).map(withoutOddItems);
   if (typeof reply !== 'object' || reply === null) return reply;
   return Object.fromEntries(
-    Object.entries(reply).map(([key, value]) => [key, isOdd(value) ? undefined : soundPartOf(value)]),
+    Object.entries(reply).map(([key, value]) => [key, isOdd(value) ? undefined : withoutOddItems(value)]),
   );
 }

@@ -11,7 +11,7 @@ type Kind = 'country' | 'team';
 const countryNames = new Intl.DisplayNames('en', { type: 'region' });
 
 /** For a country or a team that has none yet, until the end of the season. */
-function openLeague(season: SeasonWorld, kind: Kind, to: string): Game {
+function createLeague(season: SeasonWorld, kind: Kind, to: string): Game {
   const ids = season.periods.filter((period) => !isOver(period)).map(({ id }) => id);
   const name = kind === 'country' ? countryNames.of(to) : season.teams.find(({ id }) => String(id) === to)?.name;
   const game = newGame(season.games, {
@@ -34,12 +34,12 @@ export function moveToLeagues(season: SeasonWorld, user: GameUser, kind: Kind, t
   const leagues = season.games.filter((game) => game.league_mapping_type === kind && !game.is_finished);
   const entryOf = ({ id }: Game) =>
     season.entries.find((entry) => entry.league_id === id && entry.user_external_id === user.external_id);
-  const isOfNew = (game: Game) => game.league_mapping_type_param === to;
+  const isTarget = (game: Game) => game.league_mapping_type_param === to;
   for (const game of leagues) {
     const entry = entryOf(game);
-    if (entry && !isOfNew(game)) removeEntry(season, game, entry);
+    if (entry && !isTarget(game)) removeEntry(season, game, entry);
   }
-  const open = leagues.filter((game) => isOfNew(game) && (entryOf(game) || hasRoom(game)));
-  for (const game of open.length ? open : [openLeague(season, kind, to)])
+  const joinable = leagues.filter((game) => isTarget(game) && (entryOf(game) || hasRoom(game)));
+  for (const game of joinable.length ? joinable : [createLeague(season, kind, to)])
     if (!entryOf(game)) addEntry(season, game, user, 1);
 }

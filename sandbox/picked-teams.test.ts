@@ -17,7 +17,7 @@ const team = { ...scope, type: 'team', slot: 1, gamePeriodId: '6' } as const;
 let sandbox: Awaited<ReturnType<typeof startSandbox>>;
 let services: Services;
 
-const ask = <Name extends ReadName>(
+const loadRows = <Name extends ReadName>(
   name: Name,
   args: ReadArgs<Name>,
   strategy: 'localDataOnly' | 'neverUseCache' = 'neverUseCache',
@@ -30,9 +30,13 @@ beforeEach(async () => {
 afterEach(() => sandbox.stop());
 
 test('one read gives a team with its players, boosters, slot and season', async () => {
-  await Promise.all([ask('playersList', all), ask('playersList', { ...all, gamePeriodId: '3' }), ask('teams', scope)]);
-  await ask('boosters', { ...scope, slot: 1 });
-  const found = await ask('roster', team);
+  await Promise.all([
+    loadRows('playersList', all),
+    loadRows('playersList', { ...all, gamePeriodId: '3' }),
+    loadRows('teams', scope),
+  ]);
+  await loadRows('boosters', { ...scope, slot: 1 });
+  const found = await loadRows('roster', team);
   expect(found).toHaveLength(1);
   expect(reads.roster.rows(team, { ...scope, ...services.user() }).tables).toContain('picked_players'); // so a watched team follows its picks
   expect(found[0]).toMatchObject({
@@ -55,8 +59,8 @@ test('one read gives a team with its players, boosters, slot and season', async 
 
 /** Puts the dearest or the cheapest drivers into the team that the user has. */
 async function withSwaps(count: number, isDear: boolean) {
-  const players = await ask('playersList', all);
-  const [saved] = await ask('roster', team);
+  const players = await loadRows('playersList', all);
+  const [saved] = await loadRows('roster', team);
   if (!saved) throw new Error('The sandbox has no team');
   const isPicked = (id: string) => saved.pickedPlayers.some(({ playerId }) => playerId === id);
   const free = players
@@ -84,14 +88,14 @@ test.each([
     const { saved, draft, substitutions } = await withSwaps(2, false);
     const { userId: _, userExternalId: __, ...picked } = draft;
     await rosterOperations.saveRoster({ ...scope, draft: picked, saved, substitutions }, services);
-    const [found] = await ask('roster', team, 'localDataOnly');
+    const [found] = await loadRows('roster', team, 'localDataOnly');
     const ids = (picks: readonly { playerId: string }[] | undefined) => picks?.map(({ playerId }) => playerId);
     expect(ids(found?.pickedPlayers)).toEqual(ids(draft.pickedPlayers));
     expect(found).toMatchObject({ substitutionsCount: 2, remainingBudget: expect.any(Number) });
     expect(found?.remainingBudget).toBeGreaterThan(saved.remainingBudget);
 
     const own = { ...scope, userId: `u${id}`, userExternalId: String(id), slot: 1 };
-    const log = await ask('activities', { ...own, gamePeriodId: '6' });
+    const log = await loadRows('activities', { ...own, gamePeriodId: '6' });
     const latest = log.filter(({ gamePeriodId }) => gamePeriodId === '6');
     expect(latest.map(({ playerInId, kestrumCount }) => [playerInId, kestrumCount]).reverse()).toEqual(
       substitutions.map(({ playerInId }, index) => [playerInId, index + 1]),
@@ -116,7 +120,7 @@ test.each<[string, string, (draft: RosterDraft) => RosterDraft]>([
   const { saved, draft } = await withSwaps(fault === 'over budget' ? 4 : 0, true);
   const saving = rosterOperations.saveRoster({ ...scope, draft: change(draft), saved }, services);
   await expect(saving).rejects.toMatchObject({ code: 422, errors: { base: [message] } });
-  expect(await ask('roster', team)).toEqual([saved]);
+  expect(await loadRows('roster', team)).toEqual([saved]);
 });
 
 test('transfers cost nothing before the lock, and more than a period allows are refused', async () => {
@@ -125,7 +129,7 @@ test('transfers cost nothing before the lock, and more than a period allows are 
     const saving = rosterOperations.saveRoster({ ...scope, draft, saved, substitutions }, services);
     if (saved.substitutionsCount + substitutions.length <= 7) await saving;
     else return expect(saving).rejects.toMatchObject({ errors: { base: ['There are too many transfers'] } });
-    expect(await ask('roster', team)).toMatchObject([{ gameweekScore: 0 }]);
+    expect(await loadRows('roster', team)).toMatchObject([{ gameweekScore: 0 }]);
   }
   throw new Error('Never refused');
 });
@@ -136,8 +140,8 @@ test('whoever names a team or a user of others changes nothing', async () => {
   await expect(rosterOperations.saveRoster({ ...scope, draft: others, saved }, services)).rejects.toMatchObject({
     code: 404,
   });
-  expect(await ask('roster', team)).toEqual([saved]);
-  const [user] = await ask('gameUser', scope);
+  expect(await loadRows('roster', team)).toEqual([saved]);
+  const [user] = await loadRows('gameUser', scope);
   if (!user) throw new Error('The sandbox has no user');
   const rival = { ...user, id: RIVAL, username: 'apex' };
   await expect(userOperations.saveGameUser({ ...scope, user: rival }, services)).rejects.toMatchObject({ code: 404 });
@@ -150,7 +154,10 @@ test('a lineup costs what its players cost on its day, filled by the back end as
     { ...scope, ...lineup, positions, picked: [], budget: 10_000 },
     services,
   );
-  const [ofDay, ofSeason] = [await ask('playersList', { ...all, gamePeriodId: '602' }), await ask('playersList', all)];
+  const [ofDay, ofSeason] = [
+    await loadRows('playersList', { ...all, gamePeriodId: '602' }),
+    await loadRows('playersList', all),
+  ];
   const pricesIn = (list: typeof ofDay) => chosen.map((one) => list.find(({ id }) => id === one.id)?.price);
   const prices = chosen.map(({ price }) => price);
   expect(prices).toEqual(pricesIn(ofDay));
@@ -173,17 +180,17 @@ test('a lineup costs what its players cost on its day, filled by the back end as
     })),
   };
   await rosterOperations.saveRoster({ ...scope, draft }, services);
-  const [saved] = await ask('roster', { ...scope, ...lineup });
+  const [saved] = await loadRows('roster', { ...scope, ...lineup });
   expect(saved?.pickedPlayers.map(({ playerOfDay }) => playerOfDay?.price)).toEqual(prices);
   expect(saved?.remainingBudget).toBe(draft.remainingBudget);
 });
 
 test('each half of the season has a mega driver of its own', async () => {
-  const megas = (await ask('boosters', { ...scope, slot: 1 })).filter(({ type }) => type === 'mega');
+  const megas = (await loadRows('boosters', { ...scope, slot: 1 })).filter(({ type }) => type === 'mega');
   expect(megas.map(({ used }) => used)).toEqual([true, false]);
   const now = new Date((megas[1]?.from?.getTime() ?? 0) + 86_400_000).toISOString();
   await fetch(`${sandbox.url}/sandbox/clock`, { method: 'POST', body: JSON.stringify({ now }) });
-  const [saved] = await ask('roster', { ...team, gamePeriodId: '7' });
+  const [saved] = await loadRows('roster', { ...team, gamePeriodId: '7' });
   if (!saved) throw new Error('The sandbox has no team');
   const megaPlayerId = saved.pickedPlayers.find(({ playerId }) => playerId !== saved.turboPlayerId)?.playerId ?? null;
   const save = (booster: (typeof megas)[number] | undefined) =>
@@ -196,29 +203,29 @@ test('each half of the season has a mega driver of its own', async () => {
 });
 
 test('a new name reaches the slot and the back end', async () => {
-  const [saved] = await ask('roster', team);
+  const [saved] = await loadRows('roster', team);
   if (!saved) throw new Error('The sandbox has no team');
   await rosterOperations.renameRoster({ ...scope, roster: saved, name: 'Fresh Paint' }, services);
   const renamed = { name: 'Fresh Paint', slotInfo: { name: 'Fresh Paint' } };
-  expect(await ask('roster', team, 'localDataOnly')).toMatchObject([renamed]);
-  expect(await ask('roster', team)).toMatchObject([renamed]);
+  expect(await loadRows('roster', team, 'localDataOnly')).toMatchObject([renamed]);
+  expect(await loadRows('roster', team)).toMatchObject([renamed]);
 });
 
 test('a rival’s team shows once its period has begun', async () => {
   const rival = { ...scope, userId: 'u2', userExternalId: '2', slot: 1, type: 'team' } as const;
-  expect(await ask('entrantRoster', { ...rival, gamePeriodId: '6' })).toEqual([]);
-  const [found] = await ask('entrantRoster', { ...rival, gamePeriodId: '5' });
+  expect(await loadRows('entrantRoster', { ...rival, gamePeriodId: '6' })).toEqual([]);
+  const [found] = await loadRows('entrantRoster', { ...rival, gamePeriodId: '5' });
   expect(found).toMatchObject({ name: 'Riva Racing' });
   expect(found?.pickedPlayers).toHaveLength(7);
 });
 
 test('favourites come once, follow what the user does, and belong to the user alone', async () => {
-  await Promise.all([ask('teams', scope), ask('teams', { ...scope, seasonUuid: '2025' })]);
-  expect(await ask('favouriteTeam', scope)).toMatchObject([{ teamId: '2', team: { seasonUuid: '2026' } }]);
+  await Promise.all([loadRows('teams', scope), loadRows('teams', { ...scope, seasonUuid: '2025' })]);
+  expect(await loadRows('favouriteTeam', scope)).toMatchObject([{ teamId: '2', team: { seasonUuid: '2026' } }]);
   await userOperations.saveFavouriteTeam({ ...scope, teamId: '4' }, services);
-  expect(await ask('favouriteTeam', scope, 'localDataOnly')).toMatchObject([{ teamId: '4' }]);
+  expect(await loadRows('favouriteTeam', scope, 'localDataOnly')).toMatchObject([{ teamId: '4' }]);
 
-  const followed = async () => (await ask('favouritePlayers', scope)).map(({ playerId }) => playerId).sort();
+  const followed = async () => (await loadRows('favouritePlayers', scope)).map(({ playerId }) => playerId).sort();
   expect(await followed()).toEqual(['3', '8']);
   await userOperations.followPlayer({ ...scope, playerId: '5' }, services);
   await userOperations.unfollowPlayer({ ...scope, id: '3:motorsport:2026:u1' }, services);
@@ -226,11 +233,11 @@ test('favourites come once, follow what the user does, and belong to the user al
 
   await services.session.replace({ ...services.session.state, id: RIVAL, headerToken: 'rival-token' });
   expect(await followed()).toEqual([]);
-  expect(await ask('favouriteTeam', scope)).toEqual([]);
+  expect(await loadRows('favouriteTeam', scope)).toEqual([]);
   for (const teamId of ['3', '5']) await userOperations.saveFavouriteTeam({ ...scope, teamId }, services);
-  expect(await ask('favouriteTeam', scope)).toMatchObject([{ teamId: '5' }]);
-  const [user] = await ask('gameUser', scope);
+  expect(await loadRows('favouriteTeam', scope)).toMatchObject([{ teamId: '5' }]);
+  const [user] = await loadRows('gameUser', scope);
   expect(user).toMatchObject({ id: 'u2', externalId: '2', teamsCount: 1, canUploadImages: true });
   if (user) await userOperations.saveGameUser({ ...scope, user: { ...user, username: 'apex' } }, services);
-  expect(await ask('gameUser', scope, 'localDataOnly')).toMatchObject([{ username: 'apex', teamsCount: 1 }]);
+  expect(await loadRows('gameUser', scope, 'localDataOnly')).toMatchObject([{ username: 'apex', teamsCount: 1 }]);
 });

@@ -1,10 +1,10 @@
 // The teams that users pick: one for each slot and game period, carried over from the period before, and the rules of a change.
-import { MEGA, playedBoosters, playedBy, TURBO, WILDCARD } from './boosters';
+import { boosterIdsOf, MEGA, TURBO, usedBoosterIds, WILDCARD } from './boosters';
 import { eventsSoFar, periodById, pricesOf, scoreOf } from './scores';
-import { crowdTeam, type Entrant, teamNameOf } from './seed/entrants';
+import { type Entrant, generatedTeam, teamNameOf } from './seed/entrants';
 import type { Period } from './seed/periods';
 import { DRIVER } from './seed/players';
-import { type GameUser, isInCrowd } from './seed/users';
+import { type GameUser, isGenerated } from './seed/users';
 import type { SeasonWorld, World } from './world';
 
 export interface PickedTeam {
@@ -43,7 +43,7 @@ export interface Activity {
 }
 
 /** What a user wants a team to be. */
-export interface Wish {
+export interface TeamDraft {
   user: Pick<GameUser, 'id' | 'external_id'>;
   slot: number;
   name: string;
@@ -53,7 +53,7 @@ export interface Wish {
   wildcard: boolean;
 }
 
-const tenths = (value: number) => Math.round(value * 10) / 10;
+const roundToTenths = (value: number) => Math.round(value * 10) / 10;
 const typeFor = (period: Period) => (period.parent_game_period_id === undefined ? 'team' : 'lineup');
 const playerById = ({ players }: SeasonWorld, id: number) => players.find((player) => player.id === id);
 const priceOf = (season: SeasonWorld, id: number, period: Period) => {
@@ -106,13 +106,13 @@ export const teamsIn = (season: SeasonWorld, { external_id }: Pick<GameUser, 'ex
   slotsOf(season).flatMap((slot) => teamOf(season, external_id, slot, period) ?? []);
 
 export const worthOf = (season: SeasonWorld, players: readonly { player_id: number }[], period: Period) =>
-  tenths(players.reduce((sum, { player_id }) => sum + priceOf(season, player_id, period), 0));
+  roundToTenths(players.reduce((sum, { player_id }) => sum + priceOf(season, player_id, period), 0));
 
 /** The team of anybody in a game. The crowd's are the same all season. */
 export function teamOfEntrant(season: SeasonWorld, entrant: Entrant, period: Period): PickedTeam | undefined {
   const { user, slot } = entrant;
-  if (!isInCrowd(user)) return teamOf(season, user.external_id, slot, period);
-  const players = crowdTeam(season, entrant);
+  if (!isGenerated(user)) return teamOf(season, user.external_id, slot, period);
+  const players = generatedTeam(season, entrant);
   const positions = players.map(({ position_id }) => position_id);
   return {
     id: idOf(user, slot, period),
@@ -144,8 +144,8 @@ export function teamById(season: SeasonWorld, { users }: World, id: number): Pic
 }
 
 /** Why a team can't be like this, if it can't. */
-export function faultOf(season: SeasonWorld, wish: Wish, period: Period): string | undefined {
-  const { players, turbo, mega, slot } = wish;
+export function validateTeam(season: SeasonWorld, draft: TeamDraft, period: Period): string | undefined {
+  const { players, turbo, mega, slot } = draft;
   const places = season.positions.flatMap(({ id, quantity }) =>
     Array.from({ length: quantity }, (_, index) => `${id}:${index + 1}`),
   );
@@ -158,29 +158,29 @@ export function faultOf(season: SeasonWorld, wish: Wish, period: Period): string
   const drivers = players.filter(({ position_id }) => position_id === DRIVER).map(({ player_id }) => player_id);
   if (!drivers.includes(turbo) || (mega !== null && !drivers.includes(mega)))
     return 'Only a driver of the team can be boosted';
-  const before = teamOf(season, wish.user.external_id, slot, period);
+  const before = teamOf(season, draft.user.external_id, slot, period);
   if (before?.turbo !== turbo && priceOf(season, turbo, period) >= TURBO.threshold)
     return 'The turbo player is too expensive';
-  if (cashAfter(season, wish, period, before) < 0) return 'The team is over budget';
-  const isOther = (team: PickedTeam) =>
-    team.game_period_id !== period.id && team.user_external_id === wish.user.external_id && team.slot === slot;
-  const used: (number | null)[] = playedBoosters(season, season.pickedTeams.filter(isOther));
-  const played = playedBy(season, { game_period_id: period.id, mega, hasWildcard: wish.wildcard });
+  if (cashAfter(season, draft, period, before) < 0) return 'The team is over budget';
+  const isOfOtherPeriod = (team: PickedTeam) =>
+    team.game_period_id !== period.id && team.user_external_id === draft.user.external_id && team.slot === slot;
+  const used: (number | null)[] = usedBoosterIds(season, season.pickedTeams.filter(isOfOtherPeriod));
+  const played = boosterIdsOf(season, { game_period_id: period.id, mega, hasWildcard: draft.wildcard });
   if (used.includes(played.mega)) return 'The booster has been used';
   if (used.includes(played.wildcard)) return 'The wildcard has been used';
-  const limit = wish.wildcard ? WILDCARD.substitutions_cap : season.season.substitutions_weekly_limit;
-  const made = before ? before.substitutions + swapsOf(wish, before).length : 0;
+  const limit = draft.wildcard ? WILDCARD.substitutions_cap : season.season.substitutions_weekly_limit;
+  const made = before ? before.substitutions + swapsOf(draft, before).length : 0;
   return made > limit ? 'There are too many transfers' : undefined;
 }
 
 /** Players are bought and sold at the price of the day. */
-function cashAfter(season: SeasonWorld, wish: Wish, period: Period, before: PickedTeam | undefined) {
+function cashAfter(season: SeasonWorld, draft: TeamDraft, period: Period, before: PickedTeam | undefined) {
   const budget = typeFor(period) === 'team' ? season.season.initial_budget : season.season.lineups_initial_budget;
   const total = before ? before.cash + worthOf(season, before.picks, period) : budget;
-  return tenths(total - worthOf(season, wish.players, period));
+  return roundToTenths(total - worthOf(season, draft.players, period));
 }
 
-const swapsOf = ({ players }: Wish, { picks }: PickedTeam) => {
+const swapsOf = ({ players }: TeamDraft, { picks }: PickedTeam) => {
   const isIn = (list: readonly { player_id: number }[], id: number) => list.some(({ player_id }) => player_id === id);
   const out = picks.filter(({ player_id }) => !isIn(players, player_id));
   const into = players.filter(({ player_id }) => !isIn(picks, player_id));
@@ -191,22 +191,22 @@ const swapsOf = ({ players }: Wish, { picks }: PickedTeam) => {
 };
 
 /** Makes a team as it is wished, once nothing speaks against it, and notes what was done. */
-export function pickTeam(season: SeasonWorld, wish: Wish, period: Period, date: string): PickedTeam {
-  const before = teamOf(season, wish.user.external_id, wish.slot, period);
-  const swaps = before ? swapsOf(wish, before) : [];
+export function pickTeam(season: SeasonWorld, draft: TeamDraft, period: Period, date: string): PickedTeam {
+  const before = teamOf(season, draft.user.external_id, draft.slot, period);
+  const swaps = before ? swapsOf(draft, before) : [];
   const team: PickedTeam = {
-    id: idOf(wish.user, wish.slot, period),
-    user_external_id: wish.user.external_id,
-    slot: wish.slot,
+    id: idOf(draft.user, draft.slot, period),
+    user_external_id: draft.user.external_id,
+    slot: draft.slot,
     type: typeFor(period),
-    name: wish.name,
+    name: draft.name,
     game_period_id: period.id,
-    turbo: wish.turbo,
-    mega: wish.mega,
-    hasWildcard: wish.wildcard,
-    cash: cashAfter(season, wish, period, before),
+    turbo: draft.turbo,
+    mega: draft.mega,
+    hasWildcard: draft.wildcard,
+    cash: cashAfter(season, draft, period, before),
     substitutions: (before?.substitutions ?? 0) + swaps.length,
-    picks: wish.players.map((pick) => {
+    picks: draft.players.map((pick) => {
       const kept = before?.picks.find(({ player_id }) => player_id === pick.player_id);
       const bought = {
         purchase_price: priceOf(season, pick.player_id, period),
@@ -215,28 +215,28 @@ export function pickTeam(season: SeasonWorld, wish: Wish, period: Period, date: 
       return { ...bought, ...kept, ...pick };
     }),
   };
-  const note = (type: Activity['type'], activity_data?: Activity['activity_data']) =>
+  const logActivity = (type: Activity['type'], activity_data?: Activity['activity_data']) =>
     season.activities.push({
-      user_external_id: wish.user.external_id,
-      slot: wish.slot,
+      user_external_id: draft.user.external_id,
+      slot: draft.slot,
       type,
       date,
       game_period_id: period.id,
       activity_data,
     });
-  if (team.hasWildcard && !before?.hasWildcard) note('wildcard');
+  if (team.hasWildcard && !before?.hasWildcard) logActivity('wildcard');
   for (const [index, swap] of swaps.entries()) {
     const number = (before?.substitutions ?? 0) + index + 1;
-    note('substitution', {
+    logActivity('substitution', {
       player_in_id: swap.into,
       player_out_id: swap.out,
       cost: !team.hasWildcard && number > season.season.num_changes,
     });
   }
   if (before && before.turbo !== team.turbo)
-    note('turbo_driver', { new_turbo_driver_player_id: team.turbo, old_turbo_driver_player_id: before.turbo });
+    logActivity('turbo_driver', { new_turbo_driver_player_id: team.turbo, old_turbo_driver_player_id: before.turbo });
   if (team.mega !== null && team.mega !== before?.mega)
-    note('mega_player_booster', { mega_boosted_player_id: team.mega });
+    logActivity('mega_player_booster', { mega_boosted_player_id: team.mega });
   season.pickedTeams = [...season.pickedTeams.filter(({ id }) => id !== team.id), team];
   return team;
 }

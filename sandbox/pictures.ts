@@ -18,7 +18,7 @@ const outside = 'M-10 76C30 74 42 12 108 12s74 50 114 46';
 const straight = '<path fill="#20262e" d="M90 52h28l80 60H10z"/>';
 
 /** Repeats a mark across the picture. */
-const row = (count: number, mark: (index: number) => string) =>
+const repeat = (count: number, mark: (index: number) => string) =>
   Array.from({ length: count }, (_, i) => mark(i)).join('');
 const sun = '<circle cx="150" cy="44" r="13" fill="#fff5d8"/>';
 
@@ -38,15 +38,15 @@ const scenes = {
   },
   night: {
     horizon: '#0b1026',
-    drawing: `<path fill="#0008" d="M0 52V30h14v8h12V22h16v20h10V34h12v18h80V28h12v12h10V18h16v22h12v12z"/>${row(16, (i) => `<path fill="#ffe9a8" d="M${(i * 53) % 200} ${32 + ((i * 7) % 16)}h2v3h-2z"/>`)}<path fill="#141a2b" d="M0 52h208v60H0z"/>${straight}${row(5, (i) => `<path stroke="#fff8" stroke-width="2" d="M${28 - i * 7} ${66 + i * 11}v-${24 + i * 4}M${180 + i * 7} ${66 + i * 11}v-${24 + i * 4}"/><circle cx="${28 - i * 7}" cy="${42 + i * 7}" r="${2 + i / 2}" fill="#fffbe0"/><circle cx="${180 + i * 7}" cy="${42 + i * 7}" r="${2 + i / 2}" fill="#fffbe0"/>`)}<path stroke="#fff" stroke-width="2" stroke-dasharray="6 8" d="M104 54v58"/>`,
+    drawing: `<path fill="#0008" d="M0 52V30h14v8h12V22h16v20h10V34h12v18h80V28h12v12h10V18h16v22h12v12z"/>${repeat(16, (i) => `<path fill="#ffe9a8" d="M${(i * 53) % 200} ${32 + ((i * 7) % 16)}h2v3h-2z"/>`)}<path fill="#141a2b" d="M0 52h208v60H0z"/>${straight}${repeat(5, (i) => `<path stroke="#fff8" stroke-width="2" d="M${28 - i * 7} ${66 + i * 11}v-${24 + i * 4}M${180 + i * 7} ${66 + i * 11}v-${24 + i * 4}"/><circle cx="${28 - i * 7}" cy="${42 + i * 7}" r="${2 + i / 2}" fill="#fffbe0"/><circle cx="${180 + i * 7}" cy="${42 + i * 7}" r="${2 + i / 2}" fill="#fffbe0"/>`)}<path stroke="#fff" stroke-width="2" stroke-dasharray="6 8" d="M104 54v58"/>`,
   },
   harbour: {
     horizon: '#cfe6f2',
-    drawing: `<path fill="#1b5f7d" d="M0 50h208v40H0z"/>${row(9, (i) => `<path stroke="#fff5" d="M${(i * 47) % 190} ${55 + ((i * 5) % 22)}h${10 + i}"/>`)}${row(4, (i) => `<path fill="#fff" d="M${18 + i * 48} ${56 + (i % 2) * 6}h26l-5 7h-17zM${29 + i * 48} ${54 + (i % 2) * 6}V${30 + (i % 2) * 6}l11 24z"/>`)}<path fill="#20262e" d="M-4 116V92c70 2 120-18 216-16v40z"/>${kerb('M-4 90c70 2 120-18 216-16', 4)}`,
+    drawing: `<path fill="#1b5f7d" d="M0 50h208v40H0z"/>${repeat(9, (i) => `<path stroke="#fff5" d="M${(i * 47) % 190} ${55 + ((i * 5) % 22)}h${10 + i}"/>`)}${repeat(4, (i) => `<path fill="#fff" d="M${18 + i * 48} ${56 + (i % 2) * 6}h26l-5 7h-17zM${29 + i * 48} ${54 + (i % 2) * 6}V${30 + (i % 2) * 6}l11 24z"/>`)}<path fill="#20262e" d="M-4 116V92c70 2 120-18 216-16v40z"/>${kerb('M-4 90c70 2 120-18 216-16', 4)}`,
   },
   finish: {
     horizon: '#f3d7c0',
-    drawing: `<path fill="#0005" d="M0 34h70v34H0zM138 34h70v34h-70z"/>${row(60, (i) => `<circle cx="${(i % 15) * 4.6 + (i % 2 ? 140 : 3)}" cy="${39 + Math.floor(i / 15) * 7}" r="1.7" fill="${['#fff', '#ffd166', '#8ecae6', '#ef476f'][i % 4]}"/>`)}<path fill="#0003" d="M0 68h208v44H0z"/><path fill="#20262e" d="M78 52h52l62 60H16z"/><path stroke="#11151b" stroke-width="4" d="M64 78V24M144 78V24"/>${row(20, (i) => `<path fill="${(i + Math.floor(i / 10)) % 2 ? '#fff' : '#11151b'}" d="M${64 + (i % 10) * 8} ${20 + Math.floor(i / 10) * 7}h8v7h-8z"/>`)}`,
+    drawing: `<path fill="#0005" d="M0 34h70v34H0zM138 34h70v34h-70z"/>${repeat(60, (i) => `<circle cx="${(i % 15) * 4.6 + (i % 2 ? 140 : 3)}" cy="${39 + Math.floor(i / 15) * 7}" r="1.7" fill="${['#fff', '#ffd166', '#8ecae6', '#ef476f'][i % 4]}"/>`)}<path fill="#0003" d="M0 68h208v44H0z"/><path fill="#20262e" d="M78 52h52l62 60H16z"/><path stroke="#11151b" stroke-width="4" d="M64 78V24M144 78V24"/>${repeat(20, (i) => `<path fill="${(i + Math.floor(i / 10)) % 2 ? '#fff' : '#11151b'}" d="M${64 + (i % 10) * 8} ${20 + Math.floor(i / 10) * 7}h8v7h-8z"/>`)}`,
   },
 };
 type Scene = keyof typeof scenes;

@@ -13,8 +13,8 @@ import { type SeasonWorld, seasonKey, type World } from './world';
 function playersReply(season: SeasonWorld, world: World, period: Period | undefined) {
   const all = eventsSoFar(season, world);
   const events = period ? eventsSoFar(season, world, period) : all;
-  const asked = period ?? season.periods.find(isRunning);
-  const live = asked && isRunning(asked) ? eventsSoFar(season, world, asked) : [];
+  const livePeriod = period ?? season.periods.find(isRunning);
+  const live = livePeriod && isRunning(livePeriod) ? eventsSoFar(season, world, livePeriod) : [];
   return season.players.map((player) => {
     const { strength: _, prices, selection_percentage, price_change_probability: chance, profile, ...facts } = player;
     const position = season.positions.find(({ id }) => id === player.position_id);
@@ -114,7 +114,7 @@ const HOURS = 48;
 /** How the price and the mood have moved: a point an hour, up to what they are now. */
 function chartReply(season: SeasonWorld, player: Player) {
   const random = new Random(player.id);
-  const back = (now: number, step: number) => {
+  const randomWalk = (now: number, step: number) => {
     let value = now;
     const values = Array.from({ length: HOURS }, () => {
       const point = value;
@@ -123,15 +123,15 @@ function chartReply(season: SeasonWorld, player: Player) {
     });
     return values.reverse();
   };
-  const prices = back(Math.round(pricesOf(season, player).price * 1000), 30).map((price) => price / 1000);
-  const sentiment = back(player.price_change_probability, 6).map((mood) => Math.max(-100, Math.min(mood, 100)));
+  const prices = randomWalk(Math.round(pricesOf(season, player).price * 1000), 30).map((price) => price / 1000);
+  const sentiment = randomWalk(player.price_change_probability, 6).map((mood) => Math.max(-100, Math.min(mood, 100)));
   return {
     player_id: player.id,
     chart_data: { sentiment: protect(sentiment.join('|')), price: protect(prices.join('|')) },
   };
 }
 
-const playerOf = ({ players }: SeasonWorld, id: string | undefined) =>
+const playerById = ({ players }: SeasonWorld, id: string | undefined) =>
   players.find((player) => player.id === Number(id));
 
 export const playerRoutes: Routes<World> = {
@@ -154,12 +154,12 @@ export const playerRoutes: Routes<World> = {
     return { body: { events: teams.flatMap((team) => eventsOfTeam(season, world, team)) } };
   }),
   'GET /game/:competition/:season/players/:id/game_periods_scores': inSeason(({ params }, season, world) => {
-    const player = playerOf(season, params.id);
+    const player = playerById(season, params.id);
     return player ? { body: { game_periods_scores: scoresByPeriod(season, world, player.id) } } : notFound;
   }),
   'GET /game/:competition/:season/players/:id/historical_events': inSeason(({ params, query }, season, world) => {
     const earlier = world.seasons.get(seasonKey(season.competition, query.get('season_name') ?? ''));
-    const player = earlier && playerOf(earlier, params.id);
+    const player = earlier && playerById(earlier, params.id);
     return player ? { body: { historical_events: scoresByRaceWeek(earlier, player.id) } } : notFound;
   }),
   'GET /game/:competition/:season/sentiment_charts': inSeason(({ query }, season) => {

@@ -22,7 +22,7 @@ const day = { ...season, gamePeriodId: '601' };
 const whole = { ...season, gamePeriodId: OVERALL };
 
 /** What each read is asked for by the screens, in all forms that its requests have. */
-const asked: { [Name in ReadName]?: readonly ReadArgs<Name>[] } = {
+const argsOfReads: { [Name in ReadName]?: readonly ReadArgs<Name>[] } = {
   countries: [null],
   account: [null],
   accountAddress: [null],
@@ -133,14 +133,14 @@ async function find<Name extends ReadName>(
 }
 
 async function fetchAll() {
-  const without: string[] = [];
+  const readsWithoutArgs: string[] = [];
   for (const [name, read] of Object.entries(reads)) {
     const { fetch } = read as unknown as StoreRead<unknown, unknown>;
-    const all = asked[name as ReadName] ?? [];
-    if (fetch && !all.length) without.push(name);
+    const all = argsOfReads[name as ReadName] ?? [];
+    if (fetch && !all.length) readsWithoutArgs.push(name);
     for (const args of all) await fetch?.(args, services);
   }
-  expect(without).toEqual([]);
+  expect(readsWithoutArgs).toEqual([]);
 }
 
 test('what screens show', fetchAll);

@@ -1,22 +1,22 @@
 // The teams that users pick, with their boosters and activities, in the keys of the game back end.
 
-import { given } from './account-answers';
+import { bodyFields } from './account-answers';
 import { currentPeriod } from './advance';
 import { forUser, globalIdOf, inSeason, notFound, refuse, refuseForm, userOf, withOddItems } from './answers';
-import { datesOfHalves, MEGA, playedBoosters, playedBy, TURBO, WILDCARD } from './boosters';
+import { boosterIdsOf, datesOfHalves, MEGA, TURBO, usedBoosterIds, WILDCARD } from './boosters';
 import type { Routes, SandboxRequest } from './http';
 import {
-  faultOf,
   isRunning,
   type PickedTeam,
   pickTeam,
   pointsOf,
   slotsOf,
+  type TeamDraft,
   teamOf,
   teamOfEntrant,
   teamsIn,
   totalOf,
-  type Wish,
+  validateTeam,
   worthOf,
 } from './picked-teams';
 import { protect } from './protect';
@@ -32,7 +32,7 @@ function teamReply(season: SeasonWorld, world: World, user: GameUser, team: Pick
   const period = periodById(season, team.game_period_id) as Period;
   const { scores, sum, deduction } = pointsOf(season, world, team, period);
   const total = totalOf(season, world, user.external_id, team.slot);
-  const played = playedBy(season, team);
+  const played = boosterIdsOf(season, team);
   const limit = team.hasWildcard ? WILDCARD.substitutions_cap : season.season.substitutions_weekly_limit;
   const value = worthOf(season, team.picks, period);
   const events = eventsSoFar(season, world);
@@ -74,12 +74,12 @@ function teamReply(season: SeasonWorld, world: World, user: GameUser, team: Pick
 }
 
 /** The period that a request names, else the one for which teams are picked. */
-const askedPeriod = ({ query }: SandboxRequest, season: SeasonWorld) =>
+const requestedPeriod = ({ query }: SandboxRequest, season: SeasonWorld) =>
   query.has('game_period_id') ? periodById(season, query.get('game_period_id')) : currentPeriod(season);
 
-const askedTeams = (type: PickedTeam['type']) =>
+const teamsOfType = (type: PickedTeam['type']) =>
   forUser((request, season, user, world) => {
-    const period = askedPeriod(request, season);
+    const period = requestedPeriod(request, season);
     if (!period) return notFound;
     const teams = teamsIn(season, user, period).filter((team) => team.type === type);
     return { body: { picked_teams: teams.map((team) => teamReply(season, world, user, team)) } };
@@ -89,14 +89,14 @@ const askedTeams = (type: PickedTeam['type']) =>
 const slotTeam = inSeason((request, season, world) => {
   const { query } = request;
   const user = world.users.find((one) => globalIdOf(one) === query.get('user_global_id'));
-  const period = askedPeriod(request, season);
+  const period = requestedPeriod(request, season);
   if (!user || !period) return notFound;
   const isShown = period.state !== 'default' || user === userOf(request, world);
   const team = isShown && teamOfEntrant(season, { user, slot: Number(query.get('slot')) }, period);
   return team ? { body: { picked_team: teamReply(season, world, user, team) } } : notFound;
 });
 
-function wishOf(body: Record<string, unknown>, user: GameUser): Wish {
+function readDraft(body: Record<string, unknown>, user: GameUser): TeamDraft {
   const players = Array.isArray(body.picked_players) ? (body.picked_players as Record<string, unknown>[]) : [];
   return {
     user,
@@ -116,22 +116,22 @@ function wishOf(body: Record<string, unknown>, user: GameUser): Wish {
 type Route = Parameters<typeof forUser>[0];
 
 const saveTeam: Route = (request, season, user, world) => {
-  const body = given(request, 'picked_team');
+  const body = bodyFields(request, 'picked_team');
   if (body.user_id !== globalIdOf(user)) return refuse(403, 'Forbidden');
   const period = periodById(season, String(body.game_period_id));
   if (period?.state !== 'default') return refuseForm('The game period is closed');
-  const wish = wishOf(body, user);
-  const fault = wish.name ? faultOf(season, wish, period) : 'The team needs a name';
-  if (fault) return refuseForm(fault);
-  const { mega, wildcard } = playedBy(season, {
+  const draft = readDraft(body, user);
+  const error = draft.name ? validateTeam(season, draft, period) : 'The team needs a name';
+  if (error) return refuseForm(error);
+  const { mega, wildcard } = boosterIdsOf(season, {
     game_period_id: period.id,
-    mega: wish.mega,
-    hasWildcard: wish.wildcard,
+    mega: draft.mega,
+    hasWildcard: draft.wildcard,
   });
-  const isOther = (sent: unknown, id: number | null) => id !== null && id !== Number(sent);
-  if (isOther(body.mega_player_booster_selected_id, mega) || isOther(body.wildcard_selected_id, wildcard))
+  const isMismatch = (sent: unknown, id: number | null) => id !== null && id !== Number(sent);
+  if (isMismatch(body.mega_player_booster_selected_id, mega) || isMismatch(body.wildcard_selected_id, wildcard))
     return refuseForm('The booster is for the other half of the season');
-  const team = pickTeam(season, wish, period, new Date(world.now).toISOString());
+  const team = pickTeam(season, draft, period, new Date(world.now).toISOString());
   const reply = teamReply(season, world, user, team);
   // Some answers say that a team was saved, and not how.
   return { body: { picked_team: user.external_id === RIVAL ? { ...reply, picked_players: null } : reply } };
@@ -149,7 +149,7 @@ const renameTeam =
   (request, season, user) => {
     const renamed = ownTeam(request, season, user);
     if (!renamed) return notFound;
-    const name = String(given(request, key).name ?? '').trim();
+    const name = String(bodyFields(request, key).name ?? '').trim();
     if (!name || name.length > 255) return refuseForm('The team needs a name');
     for (const team of season.pickedTeams)
       if (team.user_external_id === user.external_id && team.slot === renamed.slot) team.name = name;
@@ -157,7 +157,8 @@ const renameTeam =
   };
 
 const changeTeam: Route = (request, season, user, world) => {
-  if (!given(request, 'picked_team').picked_players) return renameTeam('picked_team')(request, season, user, world);
+  if (!bodyFields(request, 'picked_team').picked_players)
+    return renameTeam('picked_team')(request, season, user, world);
   return ownTeam(request, season, user) ? saveTeam(request, season, user, world) : notFound;
 };
 
@@ -189,7 +190,7 @@ const boosters = forUser((_, season, { external_id }) => {
   const own = season.pickedTeams.filter((team) => team.user_external_id === external_id);
   const usedBySlot = slotsOf(season).map((slot) => {
     const teams = own.filter((team) => team.slot === slot);
-    return [`slot_${slot}`, playedBoosters(season, teams)] as const;
+    return [`slot_${slot}`, usedBoosterIds(season, teams)] as const;
   });
   const ofHalves = [MEGA, WILDCARD].flatMap(({ ids, ...booster }) =>
     datesOfHalves(season).map((dates, half) => ({ id: ids[half] ?? 0, ...booster, ...dates })),
@@ -208,20 +209,20 @@ const boosters = forUser((_, season, { external_id }) => {
 const activities = inSeason(({ query }, season, world) => {
   const user = world.users.find((one) => globalIdOf(one) === query.get('user_global_id'));
   const last = periodById(season, query.get('to_game_period_id')) ?? currentPeriod(season);
-  const done = season.activities.filter(
+  const teamActivities = season.activities.filter(
     (one) =>
       one.user_external_id === user?.external_id &&
       one.slot === Number(query.get('slot')) &&
       one.game_period_id <= last.id,
   );
-  return { body: { data: done.toReversed().map(({ user_external_id: _, slot: __, ...rest }) => rest) } };
+  return { body: { data: teamActivities.toReversed().map(({ user_external_id: _, slot: __, ...rest }) => rest) } };
 });
 
 const root = '/game/:competition/:season';
 
 export const rosterRoutes: Routes<World> = {
-  [`GET ${root}/picked_teams`]: askedTeams('team'),
-  [`GET ${root}/picked_teams/lineups`]: askedTeams('lineup'),
+  [`GET ${root}/picked_teams`]: teamsOfType('team'),
+  [`GET ${root}/picked_teams/lineups`]: teamsOfType('lineup'),
   [`GET ${root}/picked_teams/for_slot`]: slotTeam,
   [`GET ${root}/picked_teams/summary`]: summaries,
   [`POST ${root}/picked_teams`]: forUser(saveTeam),

@@ -17,13 +17,13 @@ export function eventsSoFar(season: SeasonWorld, { now }: World, period?: Period
 export const scoreOf = (events: readonly ScoringEvent[], playerId: number) =>
   events.reduce((sum, event) => (event.player_id === playerId ? sum + event.count * event.points_per_event : sum), 0);
 
-const isPlace = ({ event_name }: ScoringEvent) => event_name !== 'overtake';
+const isSessionResult = ({ event_name }: ScoringEvent) => event_name !== 'overtake';
 
 /** How many sessions of a kind in a row have brought a player points. After a complete streak, the next one begins. */
 export function streakOf(events: readonly ScoringEvent[], player: Player, round: Round | string, target: number) {
   let count = 0;
   for (const event of events) {
-    if (event.player_id !== player.id || event.round !== round || !isPlace(event)) continue;
+    if (event.player_id !== player.id || event.round !== round || !isSessionResult(event)) continue;
     count = event.points_per_event > 0 ? (count % (target + 1)) + 1 : 0;
   }
   return count;
@@ -32,7 +32,7 @@ export function streakOf(events: readonly ScoringEvent[], player: Player, round:
 /** Points of the championship itself, which only places bring. */
 export const championshipPoints = (events: readonly ScoringEvent[], player: Player) =>
   scoreOf(
-    events.filter((event) => isPlace(event) && event.round !== 'qualifying' && event.points_per_event > 0),
+    events.filter((event) => isSessionResult(event) && event.round !== 'qualifying' && event.points_per_event > 0),
     player.id,
   );
 

@@ -9,7 +9,7 @@ import { replyFault } from './contract/check';
 import { gameBackEnd } from './game-back-end';
 import { type Answer, compileRoutes, type Routes, readBody, type SandboxRequest } from './http';
 import { Levers } from './levers';
-import { soundPartOf } from './odd';
+import { withoutOddItems } from './odd';
 import { pictureAt } from './pictures';
 import { sessionRoutes } from './session-routes';
 import { sitePage } from './web-pages';
@@ -54,12 +54,13 @@ export async function startSandbox({ app, port = 0, host = '127.0.0.1' }: Sandbo
 }
 
 /** Fails when something hasn't fitted the contract of the back ends: the app passes over some refusals in silence. */
-async function stop(server: Server, { misfits }: Levers) {
+async function stop(server: Server, { contractFaults }: Levers) {
   await new Promise<void>((done) => {
     server.close(() => done());
     server.closeAllConnections();
   });
-  if (misfits.length) throw new Error(['The contract of the back ends has been broken', ...misfits].join('\n'));
+  if (contractFaults.length)
+    throw new Error(['The contract of the back ends has been broken', ...contractFaults].join('\n'));
 }
 
 async function serve(levers: Levers, build: Build | undefined, incoming: IncomingMessage, response: ServerResponse) {
@@ -84,26 +85,26 @@ async function serve(levers: Levers, build: Build | undefined, incoming: Incomin
     return void response.writeHead(200, { 'content-type': 'text/html' }).end(sitePage(path));
   if (!/^\/(game|account)\//.test(path)) {
     const file = build?.pages.test(path) ? '/index.html' : path;
-    const strike = await levers.strike(method, file, true);
-    return strike ? strike.answer(response) : serveFile(build, file, response);
+    const faultAnswer = await levers.applyFault(method, file, true);
+    return faultAnswer ? faultAnswer.answer(response) : serveFile(build, file, response);
   }
-  const misfit = levers.receive(request);
-  const strike = await levers.strike(method, path);
-  if (strike && !strike.isAccepted) return strike.answer(response);
+  const contractFault = levers.receive(request);
+  const faultAnswer = await levers.applyFault(method, path);
+  if (faultAnswer && !faultAnswer.isAccepted) return faultAnswer.answer(response);
   advance(levers.world, levers.now());
-  const answer = misfit === undefined ? await answerCall(request, levers) : refuse(400, misfit);
-  if (strike) strike.answer(response);
+  const answer = contractFault === undefined ? await answerCall(request, levers) : refuse(400, contractFault);
+  if (faultAnswer) faultAnswer.answer(response);
   else send(response, answer);
 }
 
-async function answerCall(request: SandboxRequest, { world, misfits }: Levers): Promise<Answer> {
+async function answerCall(request: SandboxRequest, { world, contractFaults }: Levers): Promise<Answer> {
   const { method, path } = request;
   const found = matchBackEnd(method, path);
   const answer = await found?.answer({ ...request, params: found.params }, world);
-  const misfit = answer
-    ? replyFault(method, path, answer.status ?? 200, soundPartOf(answer.body))
+  const contractFault = answer
+    ? replyFault(method, path, answer.status ?? 200, withoutOddItems(answer.body))
     : `${method} ${path}: the sandbox has no answer`;
-  if (misfit) misfits.push(misfit);
+  if (contractFault) contractFaults.push(contractFault);
   return answer ?? notFound;
 }
 

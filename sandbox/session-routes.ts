@@ -1,26 +1,26 @@
 // The game back end's doors, and what it keeps for each user besides the game.
-import { accountWith, given, mayPlay, newId, newToken } from './account-answers';
+import { accountByToken, bodyFields, mayPlay, newId, newToken } from './account-answers';
 import { forUser, notFound, notVerified, refuse } from './answers';
 import type { Answer, Routes } from './http';
 import { type Account, type Subscription, seedSubscriptions } from './seed/accounts';
-import { person } from './seed/users';
+import { newUser } from './seed/users';
 import type { World } from './world';
 
 const SESSION_HOURS = 48;
 
 /** Whom the account service knows plays here too, from the first sign-in on. */
-function welcome({ users }: World, { id, first_name, last_name, country_iso }: Account) {
+function ensureUser({ users }: World, { id, first_name, last_name, country_iso }: Account) {
   if (users.some((user) => user.external_id === id)) return;
-  const user = person(Number(id.slice(1)), first_name ?? '', last_name ?? '', country_iso);
+  const user = newUser(Number(id.slice(1)), first_name ?? '', last_name ?? '', country_iso);
   users.push({ ...user, external_id: id, first_name, last_name });
 }
 
-const accountOf = ({ accountService }: World, id: string) =>
+const accountById = ({ accountService }: World, id: string) =>
   accountService.accounts.find((account) => account.id === id) as Account;
 
 /** The notifications of a competition, made when somebody first asks for them. */
 function subscriptionsOf(world: World, accountId: string, competition: string) {
-  const { subscriptions } = accountOf(world, accountId);
+  const { subscriptions } = accountById(world, accountId);
   const found = subscriptions.get(competition) ?? seedSubscriptions(world.now, newId(world.accountService) * 10);
   subscriptions.set(competition, found);
   return found;
@@ -41,10 +41,10 @@ export function openGameSession(world: World, accountToken: string, { id }: Acco
 export const sessionRoutes: Routes<World> = {
   'POST /game/sessions': ({ headers }, world): Answer => {
     const accountToken = String(headers['x-external-auth-token']);
-    const account = accountWith(accountToken, world);
+    const account = accountByToken(accountToken, world);
     if (!account) return refuse(401, 'Unauthorized');
     if (!mayPlay(account, world.now)) return notVerified;
-    welcome(world, account);
+    ensureUser(world, account);
     return { status: 201, body: openGameSession(world, accountToken, account) };
   },
   'DELETE /game/sessions/current': ({ headers }, { tokens }) =>
@@ -52,11 +52,11 @@ export const sessionRoutes: Routes<World> = {
 
   /** The same in every season. */
   'GET /game/:competition/:season/user_settings': forUser((_, __, { external_id }, world) => ({
-    body: accountOf(world, external_id).settings,
+    body: accountById(world, external_id).settings,
   })),
   'PUT /game/:competition/:season/user_settings': forUser((request, _, { external_id }, world) => {
-    const { settings } = given(request, 'user');
-    accountOf(world, external_id).settings = settings as object;
+    const { settings } = bodyFields(request, 'user');
+    accountById(world, external_id).settings = settings as object;
     return { body: settings };
   }),
   'GET /game/:competition/:season/notifications/notification_subscriptions': forUser(
@@ -67,7 +67,7 @@ export const sessionRoutes: Routes<World> = {
   'POST /game/:competition/:season/notifications/notification_subscriptions': forUser(
     (request, _, { external_id }, world) => {
       const made = {
-        ...(given(request, 'notification_subscription') as Omit<Subscription, 'id' | 'updated_at'>),
+        ...(bodyFields(request, 'notification_subscription') as Omit<Subscription, 'id' | 'updated_at'>),
         id: newId(world.accountService),
         updated_at: new Date(world.now).toISOString(),
       };
@@ -80,7 +80,7 @@ export const sessionRoutes: Routes<World> = {
       const all = subscriptionsOf(world, external_id, request.params.competition ?? '');
       const found = all.find(({ id }) => String(id) === request.params.id);
       if (!found) return notFound;
-      const { active, limit_per_day, subscription_data } = given(request, 'notification_subscription');
+      const { active, limit_per_day, subscription_data } = bodyFields(request, 'notification_subscription');
       Object.assign(found, { active, limit_per_day, subscription_data, updated_at: new Date(world.now).toISOString() });
       return { body: found };
     },

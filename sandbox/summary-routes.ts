@@ -3,11 +3,11 @@ import { inSeason } from './answers';
 import type { Routes } from './http';
 import { protect } from './protect';
 import { eventsSoFar, periodById, pricesOf, scoreOf, streakOf } from './scores';
-import { crowdTeam, teamNameOf } from './seed/entrants';
+import { generatedTeam, teamNameOf } from './seed/entrants';
 import type { ScoringEvent } from './seed/events';
 import type { Period } from './seed/periods';
 import { DRIVER, type Player } from './seed/players';
-import { isInCrowd } from './seed/users';
+import { isGenerated } from './seed/users';
 import type { SeasonWorld, World } from './world';
 
 type Attributes = Record<string, unknown>;
@@ -28,9 +28,9 @@ interface Facts {
 /** Its type, the kind of report, what its lines say, and what its id begins with where that isn't the type. */
 type Report = [type: string, reportType: string, lines: (facts: Facts) => Attributes[], id?: string];
 
-const tenths = (value: number) => Math.round(value * 10) / 10;
+const roundToTenths = (value: number) => Math.round(value * 10) / 10;
 const average = (values: readonly number[]) =>
-  tenths(values.reduce((sum, value) => sum + value, 0) / Math.max(1, values.length));
+  roundToTenths(values.reduce((sum, value) => sum + value, 0) / Math.max(1, values.length));
 
 function streakIn({ season }: SeasonWorld, events: readonly ScoringEvent[], player: Player) {
   const target = season.streak_types.race?.targets[player.position_id === DRIVER ? 'dr' : 'cr'] ?? 0;
@@ -45,9 +45,9 @@ function playerLines(season: SeasonWorld, world: World, periods: readonly Period
   const pricesSoFar = (player: Player) => {
     const { price, earlier } = pricesOf(season, player, last);
     const before = isOverall ? earlier[0] : earlier.at(-1);
-    return { price, change: tenths(price - (before?.price ?? price)) };
+    return { price, change: roundToTenths(price - (before?.price ?? price)) };
   };
-  const known = season.players.filter((player) => player.first_name !== 'TBC');
+  const announced = season.players.filter((player) => player.first_name !== 'TBC');
   const linesOf = (player: Player) => ({
     player_id: player.id,
     team_id: player.team_id,
@@ -59,7 +59,7 @@ function playerLines(season: SeasonWorld, world: World, periods: readonly Period
     boosts: Math.round(player.selection_percentage * 4),
     race: streakIn(season, all, player),
   });
-  return known.map(linesOf).map((line) => ({ ...line, protectedRace: protect(line.race) }));
+  return announced.map(linesOf).map((line) => ({ ...line, protectedRace: protect(line.race) }));
 }
 
 /** As the leaderboards count it: the first driver scores twice. A mega booster makes the best of the others score three times. */
@@ -75,15 +75,16 @@ function boostedLines(picked: readonly PlayerLine[], withMega: boolean) {
   }));
 }
 
-const totalOf = (lines: readonly { score: number }[]) => tenths(lines.reduce((sum, { score }) => sum + score, 0));
+const totalOf = (lines: readonly { score: number }[]) =>
+  roundToTenths(lines.reduce((sum, { score }) => sum + score, 0));
 
 /** Of all whom the leaderboards list. */
 function teamLines(season: SeasonWorld, { users }: World, players: readonly PlayerLine[]) {
   const byId = new Map(players.map((player) => [player.player_id, player]));
-  const entrants = users.filter(isInCrowd).flatMap((user) => [1, 2, 3].map((slot) => ({ user, slot })));
+  const entrants = users.filter(isGenerated).flatMap((user) => [1, 2, 3].map((slot) => ({ user, slot })));
   return entrants.map((entrant) => {
     const { user } = entrant;
-    const picked = crowdTeam(season, entrant).flatMap((player) => byId.get(player.id) ?? []);
+    const picked = generatedTeam(season, entrant).flatMap((player) => byId.get(player.id) ?? []);
     const [value, change] = [
       picked.reduce((sum, player) => sum + player.price, 0),
       picked.reduce((sum, player) => sum + player.change, 0),
@@ -96,11 +97,11 @@ function teamLines(season: SeasonWorld, { users }: World, players: readonly Play
       picked_team_name: teamNameOf(entrant),
       picked_team_score: totalOf(boostedLines(picked, false)),
       scoreWithMega: totalOf(boostedLines(picked, true)),
-      picked_team_total_budget: tenths(value),
-      picked_team_weekly_total_budget_change: tenths(change),
-      picked_team_overall_total_budget_change: tenths(change),
-      picked_team_percentage_weekly_total_budget_change: tenths((100 * change) / value),
-      picked_team_percentage_overall_total_budget_change: tenths((100 * change) / value),
+      picked_team_total_budget: roundToTenths(value),
+      picked_team_weekly_total_budget_change: roundToTenths(change),
+      picked_team_overall_total_budget_change: roundToTenths(change),
+      picked_team_percentage_weekly_total_budget_change: roundToTenths((100 * change) / value),
+      picked_team_percentage_overall_total_budget_change: roundToTenths((100 * change) / value),
     };
   });
 }
@@ -138,9 +139,9 @@ function factsOf(season: SeasonWorld, world: World, periods: readonly Period[], 
   };
 }
 
-const SHOWN = 10;
+const MAX_LINES = 10;
 const best = <Line>(lines: readonly Line[], by: (line: Line) => number) =>
-  [...lines].sort((a, b) => by(b) - by(a)).slice(0, SHOWN);
+  [...lines].sort((a, b) => by(b) - by(a)).slice(0, MAX_LINES);
 
 const highest = (value: unknown) => Number.parseFloat(String(value));
 const lowest = (value: unknown) => -highest(value);
@@ -149,7 +150,7 @@ const byAverage = (lines: readonly Attributes[]) => best(lines, ({ avg_score }) 
 
 /** The first players of each position, with what a report tells of them: its keys with those of the facts. */
 const players =
-  (order: typeof highest, by: keyof PlayerLine, told: Record<string, keyof PlayerLine> = {}) =>
+  (order: typeof highest, by: keyof PlayerLine, fields: Record<string, keyof PlayerLine> = {}) =>
   (facts: Facts) =>
     ['driver', 'constructor'].flatMap((slug) => {
       const ofPosition = facts.players.filter((line) => line.pitch_position_slug === slug);
@@ -158,7 +159,7 @@ const players =
         team_id: line.team_id,
         pitch_position_slug: slug,
         price: line.price,
-        ...Object.fromEntries(Object.entries(told).map(([key, fact]) => [key, line[fact]])),
+        ...Object.fromEntries(Object.entries(fields).map(([key, fact]) => [key, line[fact]])),
       }));
     });
 
@@ -186,7 +187,7 @@ const begunPeriods = ({ periods }: SeasonWorld, period: Period | undefined) =>
 export function teamScores(season: SeasonWorld, world: World, period: Period | undefined) {
   const players = playerLines(season, world, begunPeriods(season, period), !period);
   const all = teamLines(season, world, players).map((team) => team.picked_team_score);
-  return { highest_score: most(all), average_score: average(all) };
+  return { highest_score: max(all), average_score: average(all) };
 }
 
 const played = (key: string, share: number) => (facts: Facts) =>
@@ -195,15 +196,15 @@ const played = (key: string, share: number) => (facts: Facts) =>
 const scores = (of: (scores: number[]) => number, withMega: boolean) => (facts: Facts) => [
   { picked_team_score: of(facts.teams.map(scoreOfTeam(withMega))) },
 ];
-const most = (values: number[]) => Math.max(...values);
+const max = (values: number[]) => Math.max(...values);
 
 const ownership = { score: 'score', picked_percentage: 'percentage' } as const;
 const raceStreaks = 'season_top_players_race_streaks';
 
 const reports: Record<string, readonly Report[]> = {
   gameplay: [
-    ['highest_team_points_with_mega_player_booster', 'team_points', scores(most, true)],
-    ['highest_team_points_without_mega_player_booster', 'team_points', scores(most, false)],
+    ['highest_team_points_with_mega_player_booster', 'team_points', scores(max, true)],
+    ['highest_team_points_without_mega_player_booster', 'team_points', scores(max, false)],
     ['average_team_points_with_mega_player_booster', 'average_points', scores(average, true)],
     ['average_team_points_without_mega_player_booster', 'average_points', scores(average, false)],
     ['team_of_the_week_with_mega_player_booster', 'team_of_the_week', bestTeam(true)],

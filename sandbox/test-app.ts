@@ -8,16 +8,16 @@ import { memoryDatabase } from '../src/database/node';
 import { tables } from '../src/models/entities';
 import { memorySecrets } from '../src/platform/secrets';
 import { loadSettings } from '../src/shared/environment';
-import { firstTokens } from './seed/users';
+import { initialTokens } from './seed/users';
 
 /** The sandbox always sends a few odd items. */
-const reportOthers = (error: unknown) => void (/ odd in /.test(String(error)) || console.error(error));
+const reportUnexpected = (error: unknown) => void (/ odd in /.test(String(error)) || console.error(error));
 
 /** Signed in with one of the tokens that the sandbox knows from the start. */
 export async function startApp(
   url: string,
-  token: keyof typeof firstTokens = 'driver-token',
-  report: Services['report'] = reportOthers,
+  token: keyof typeof initialTokens = 'driver-token',
+  report: Services['report'] = reportUnexpected,
 ) {
   const environment = parseEnv(readFileSync('.env.sandbox', 'utf8'));
   const services = createServices({
@@ -26,6 +26,6 @@ export async function startApp(
     session: await SessionStore.open(memorySecrets()),
     report,
   });
-  await services.session.replace({ ...services.session.state, id: firstTokens[token], headerToken: token });
+  await services.session.replace({ ...services.session.state, id: initialTokens[token], headerToken: token });
   return services;
 }

@@ -1,5 +1,5 @@
 // Who a user is and what a user likes: the profile, favourites and settings, in the keys of the game back end.
-import { given } from './account-answers';
+import { bodyFields } from './account-answers';
 import { currentPeriod } from './advance';
 import { forUser, globalIdOf, notFound, refuse, userOf } from './answers';
 import type { Answer, Routes, SandboxRequest } from './http';
@@ -8,7 +8,7 @@ import { teamsIn, totalOf, worthOf } from './picked-teams';
 import type { GameUser } from './seed/users';
 import type { SeasonWorld, World } from './world';
 
-const asker = (request: SandboxRequest, world: World): Answer => {
+const currentUser = (request: SandboxRequest, world: World): Answer => {
   const user = userOf(request, world);
   return user ? { body: { user: { ...user, global_id: globalIdOf(user) } } } : refuse(401, 'Unauthorized');
 };
@@ -48,12 +48,12 @@ const editable = [
 
 const saveUser = forUser((request, season, user, world) => {
   if (request.params.id !== user.external_id) return notFound;
-  const wished = given(request, 'user');
-  const isTaken = world.users.some((one) => one !== user && one.username === wished.username);
+  const changes = bodyFields(request, 'user');
+  const isTaken = world.users.some((one) => one !== user && one.username === changes.username);
   if (isTaken) return refuse(422, 'Unprocessable Entity', { username: ['has already been taken'] });
-  const given_ = editable.filter((key) => wished[key] !== undefined && wished[key] !== null);
+  const changedKeys = editable.filter((key) => changes[key] !== undefined && changes[key] !== null);
   const country = user.sign_in_country_iso;
-  Object.assign(user, Object.fromEntries(given_.map((key) => [key, wished[key]])));
+  Object.assign(user, Object.fromEntries(changedKeys.map((key) => [key, changes[key]])));
   if (user.sign_in_country_iso !== country)
     for (const one of world.seasons.values()) moveToLeagues(one, user, 'country', user.sign_in_country_iso);
   return { body: { user: profile(season, world, user) } };
@@ -67,7 +67,7 @@ const favouriteTeam = ({ competition }: SeasonWorld, world: World, user: GameUse
 /** One is made only while there is none, and changes only once there is one. */
 const saveFavouriteTeam = (isFirst: boolean) =>
   forUser((request, season, user, world) => {
-    const id = Number(given(request, 'favourite_team').team_id);
+    const id = Number(bodyFields(request, 'favourite_team').team_id);
     const isKnown = favouriteTeam(season, world, user) !== undefined;
     if (isFirst === isKnown || !season.teams.some((team) => team.id === id)) return notFound;
     world.favouriteTeams.set(`${season.competition}:${user.external_id}`, id);
@@ -82,26 +82,26 @@ const starred = ({ starredPlayers }: SeasonWorld, { external_id }: GameUser) => 
 };
 
 /** Marks a competition as a favourite or takes the mark away. */
-const likes =
-  (slugOf: (request: SandboxRequest) => string | null | undefined, isLiked: boolean) =>
+const markCompetition =
+  (slugOf: (request: SandboxRequest) => string | null | undefined, isFavourite: boolean) =>
   (request: SandboxRequest, world: World): Answer => {
     const user = userOf(request, world);
     const slug = slugOf(request);
     if (!user) return refuse(401, 'Unauthorized');
     if (!slug || !world.competitions.some((one) => one.slug === slug)) return notFound;
     const others = user.favourite_competitions.filter(({ competition }) => competition.slug !== slug);
-    user.favourite_competitions = isLiked ? [...others, { competition: { slug } }] : others;
-    return { status: isLiked ? 201 : 204 };
+    user.favourite_competitions = isFavourite ? [...others, { competition: { slug } }] : others;
+    return { status: isFavourite ? 201 : 204 };
   };
 
 const root = '/game/:competition/:season';
 
 export const userRoutes: Routes<World> = {
-  'GET /game/users': asker,
+  'GET /game/users': currentUser,
   [`GET ${root}/users`]: showUser,
   [`PUT ${root}/users/:id`]: saveUser,
-  'POST /game/favourite_competitions': likes(({ query }) => query.get('competition_slug'), true),
-  'DELETE /game/favourite_competitions/:slug': likes(({ params }) => params.slug, false),
+  'POST /game/favourite_competitions': markCompetition(({ query }) => query.get('competition_slug'), true),
+  'DELETE /game/favourite_competitions/:slug': markCompetition(({ params }) => params.slug, false),
 
   [`GET ${root}/favourite_teams/current`]: forUser((_, season, user, world) => {
     const favourite = favouriteTeam(season, world, user);
@@ -119,7 +119,7 @@ export const userRoutes: Routes<World> = {
     body: { data: [...starred(season, user)].map((player_id) => ({ player_id })) },
   })),
   [`POST ${root}/starred_players`]: forUser((request, season, user) => {
-    const player_id = Number(given(request).player_id);
+    const player_id = Number(bodyFields(request).player_id);
     if (!season.players.some(({ id }) => id === player_id)) return notFound;
     starred(season, user).add(player_id);
     return { status: 201, body: { player_id } };

@@ -2,7 +2,7 @@
 import type { Mail } from './seed/accounts';
 
 const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
-const asText = (text: string) => text.replace(/[&<>"]/g, (sign) => entities[sign] as string);
+const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (sign) => entities[sign] as string);
 
 const style = `
   body { max-width: 36rem; margin: 0 auto; padding: 1rem; font: 1rem/1.5 system-ui, sans-serif; overflow-wrap: anywhere }
@@ -12,11 +12,11 @@ const style = `
 
 const webPage = (title: string, content: string) =>
   `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<title>${asText(title)}</title><style>${style}</style><main><h1>${asText(title)}</h1>${content}</main></html>`;
+<title>${escapeHtml(title)}</title><style>${style}</style><main><h1>${escapeHtml(title)}</h1>${content}</main></html>`;
 
 function mailView({ to, subject, text, link }: Mail) {
-  const way = link ? `<a href="${asText(link)}">${asText(subject)}</a>` : `<p>${asText(text)}</p>`;
-  return `<article><h2>${asText(subject)}</h2><p>To ${asText(to)}</p>${way}</article>`;
+  const content = link ? `<a href="${escapeHtml(link)}">${escapeHtml(subject)}</a>` : `<p>${escapeHtml(text)}</p>`;
+  return `<article><h2>${escapeHtml(subject)}</h2><p>To ${escapeHtml(to)}</p>${content}</article>`;
 }
 
 export const mailsPage = (mails: readonly Mail[]) =>

@@ -12,7 +12,7 @@ import { seedPickedTeams } from './seed/picked-teams';
 import { type Player, type Position, positions, seedPlayers } from './seed/players';
 import { type Season, seedSeason } from './seed/season';
 import { seedTeams, type Team } from './seed/teams';
-import { DRIVER, firstTokens, type GameUser, seedUsers } from './seed/users';
+import { DRIVER, type GameUser, initialTokens, seedUsers } from './seed/users';
 
 interface Competition {
   slug: string;
@@ -62,21 +62,21 @@ export interface World {
 
 /** By competition and name, like "motorsport/2026". Each is made when somebody first asks for it, since that takes a while. */
 class Seasons {
-  private readonly made = new Map<string, SeasonWorld>();
-  private readonly makers: ReadonlyMap<string, () => SeasonWorld>;
-  constructor(makers: ReadonlyMap<string, () => SeasonWorld>) {
-    this.makers = makers;
+  private readonly cache = new Map<string, SeasonWorld>();
+  private readonly factories: ReadonlyMap<string, () => SeasonWorld>;
+  constructor(factories: ReadonlyMap<string, () => SeasonWorld>) {
+    this.factories = factories;
   }
 
   get(key: string): SeasonWorld | undefined {
-    const season = this.made.get(key) ?? this.makers.get(key)?.();
-    if (season) this.made.set(key, season);
+    const season = this.cache.get(key) ?? this.factories.get(key)?.();
+    if (season) this.cache.set(key, season);
     return season;
   }
 
-  values = () => [...this.makers.keys()].map((key) => this.get(key) as SeasonWorld);
+  values = () => [...this.factories.keys()].map((key) => this.get(key) as SeasonWorld);
   /** Those that somebody has asked for. */
-  known = () => this.made.values();
+  created = () => this.cache.values();
 }
 
 const SEASON = '2026';
@@ -152,7 +152,7 @@ export const scenarios: Record<string, (now: number) => World> = {
         ),
       ),
       users: seedUsers(new Random(11)),
-      tokens: new Map(Object.entries(firstTokens)),
+      tokens: new Map(Object.entries(initialTokens)),
       tokenEnds: new Map(),
       gameTokens: new Map(),
       accountService: seedAccounts(now),

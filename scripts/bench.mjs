@@ -10,7 +10,7 @@ import { firstLoad, measureApp } from '../bench/app.mjs';
 import { measureLaterVisits } from '../bench/later-visit.mjs';
 import { measureLeaderboard } from '../bench/leaderboard.mjs';
 import { note, size, table, watchPage } from '../bench/measure.mjs';
-import { crowd, measurePicker } from '../bench/picker.mjs';
+import { addPlayers, measurePicker } from '../bench/picker.mjs';
 import { measureTable } from '../bench/table.mjs';
 import { ensureBrowser } from './browser.mjs';
 import { buildForSandbox, startSandbox } from './build-sandbox.mjs';
@@ -67,7 +67,7 @@ const folder = await mkdtemp(join(tmpdir(), 'bench-'));
 const [appFolder, benchFolder] = ['app', 'bench'].map((name) => join(folder, name));
 await Promise.all([buildForSandbox(appFolder), buildBench(benchFolder)]);
 const [app, bench] = await Promise.all([appFolder, benchFolder].map((built) => startSandbox({ app: built })));
-crowd(app);
+addPlayers(app);
 const program = ensureBrowser();
 const profile = join(folder, 'profile');
 

@@ -76,7 +76,7 @@ const imports = new Map(files.map((file) => [file, importsOf(file)]));
 const fileAt = (target) => ['.ts', '.tsx', '/index.ts'].map((end) => target + end).find((file) => imports.has(file));
 
 /** The shortest way from a file back to itself. */
-function circleAt(start) {
+function findCycle(start) {
   const ways = [[start]];
   const seen = new Set();
   for (const way of ways) {
@@ -96,8 +96,8 @@ const wrongImports = [...imports].flatMap(([file, its]) =>
     return why ? [`src/${file} imports src/${target}: ${why}.`] : [];
   }),
 );
-const circles = files.filter(featureOf).flatMap((file) => {
-  const way = circleAt(file);
+const cycles = files.filter(featureOf).flatMap((file) => {
+  const way = findCycle(file);
   if (!way || way.some((other) => other < file)) return []; // told at its first file
   const names = [...way, file].map((other) => `src/${other}`).join(' → ');
   return [`${names} is a circle: give what they need of each other a file of its own.`];
@@ -106,7 +106,7 @@ const unlisted = readdirSync(join(source, 'features'))
   .filter((feature) => !features.includes(feature))
   .map((feature) => `src/features/${feature} has no place in the order of the features: give it one in this script.`);
 
-const faults = [...wrongImports, ...circles, ...unlisted];
+const faults = [...wrongImports, ...cycles, ...unlisted];
 if (faults.length) {
   console.error(faults.join('\n'));
   process.exit(1);

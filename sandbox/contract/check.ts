@@ -25,7 +25,7 @@ interface BackEnd {
   calls: Contract;
   headers: v.GenericSchema;
   /** What may stand in the query of each call. */
-  anyQuery?: string[];
+  commonParams?: string[];
   /** How any call may refuse. */
   refusal: v.GenericSchema;
 }
@@ -85,7 +85,7 @@ const backEnds: Record<string, BackEnd> = {
       ...leaderboardCalls,
     },
     headers: headersWith('x-auth-token'),
-    anyQuery: ['v', 'force_user_external_id'],
+    commonParams: ['v', 'force_user_external_id'],
     refusal: mayHold(refusal),
   },
 };
@@ -128,7 +128,7 @@ export function requestFault(method: string, path: string, { query, headers, bod
   const route = findRoute(name);
   if (!route) return `${name}: there is no such call`;
   const { call, backEnd } = route;
-  const ownQuery = new URLSearchParams([...query].filter(([key]) => !backEnd.anyQuery?.includes(key)));
+  const ownQuery = new URLSearchParams([...query].filter(([key]) => !backEnd.commonParams?.includes(key)));
   return (
     faultIn(name, 'headers', backEnd.headers, headers) ??
     faultIn(name, 'headers', call.headers ?? v.unknown(), headers) ??

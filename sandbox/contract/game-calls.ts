@@ -3,11 +3,11 @@ import * as v from 'valibot';
 import { type Contract, exactly, formOf, mayHold, nothing } from './call';
 import { game, gameEntryFields, gameFields, imageSet } from './game-items';
 import { entryBody } from './open-questions';
-import { flag, flagText, formByKey, id, joined, oneUnder, text, whole, wholeText } from './values';
+import { flag, flagText, formByKey, id, integer, integerText, joined, oneUnder, text } from './values';
 
 const page = {
-  page: wholeText,
-  per_page: wholeText,
+  page: integerText,
+  per_page: integerText,
   statuses: v.picklist(['upcoming', 'started', 'finished']),
   sort_by: v.pipe(v.string(), v.regex(/^(popularity|trending|name|startDate):(asc|desc)$/)),
 };
@@ -35,7 +35,7 @@ const sections = v.record(v.string(), games);
 
 const changeableAtAnyTime = {
   name: text,
-  max_entries: v.nullable(whole),
+  max_entries: v.nullable(integer),
   is_public: flag,
   avatar_league_image_set_id: v.nullable(id),
   remove_user_uploaded_avatar_image: flag,
@@ -46,7 +46,7 @@ const changeableAtAnyTime = {
 };
 const changeableUntilStart = {
   ...changeableAtAnyTime,
-  multi_entry_limit: whole,
+  multi_entry_limit: integer,
   is_multi_entry: flag,
   is_one_on_one: flag,
 };
@@ -80,7 +80,7 @@ export const gameCalls: Contract = {
     body: exactly({
       league: newGame,
       picked_team_global_ids: v.optional(v.array(id)),
-      slots: v.optional(v.array(whole)),
+      slots: v.optional(v.array(integer)),
     }),
     reply: oneGame,
   },
@@ -104,7 +104,7 @@ export const gameCalls: Contract = {
         code: v.nullable(text),
         picked_team_id: id,
         picked_team_global_id: id,
-        slot: whole,
+        slot: integer,
       }),
     ),
     reply: oneUnder('league_entrant', gameEntryFields),

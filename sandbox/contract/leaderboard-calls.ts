@@ -1,7 +1,7 @@
 // The calls of the game back end about who is where in a game.
 import * as v from 'valibot';
 import { type Contract, exactly, mayHold } from './call';
-import { anyId, anyNumber, bySlot, flag, id, listOr, oneUnder, text, userGlobalId, wholeText } from './values';
+import { anyId, anyNumber, bySlot, flag, id, integerText, listOr, oneUnder, text, userGlobalId } from './values';
 
 const rankingFields = {
   id: anyId,
@@ -23,7 +23,7 @@ const rankingFields = {
 };
 const ranking = mayHold(rankingFields);
 
-const entrant = exactly({ league_id: id, slot: wholeText, user_global_id: userGlobalId });
+const entrant = exactly({ league_id: id, slot: integerText, user_global_id: userGlobalId });
 
 export const leaderboardCalls: Contract = {
   'GET /:competition/:season/leaderboards/leagues': {

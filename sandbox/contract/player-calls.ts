@@ -11,11 +11,11 @@ import {
   id,
   image,
   instant,
+  integer,
+  integerText,
   listOrUnder,
   numberText,
   text,
-  whole,
-  wholeText,
 } from './values';
 
 const profileKeys = {
@@ -58,11 +58,11 @@ const player = mayHold({
   current_price_change_info: enciphered(
     mayHold({
       current_selection_percentage: v.number(),
-      probability_price_up_percentage: whole,
-      probability_price_down_percentage: whole,
+      probability_price_up_percentage: integer,
+      probability_price_down_percentage: integer,
     }),
   ),
-  streaks_info: enciphered(v.array(mayHold({ type: text, progress: whole }))),
+  streaks_info: enciphered(v.array(mayHold({ type: text, progress: integer }))),
   driver_data: mayHold({ ...profileKeys, place_of_birth: text, grands_prix_entered: anyNumber, wins: anyNumber }),
   constructor_data: mayHold({ ...profileKeys, first_season: anyNumber }),
 });
@@ -108,7 +108,7 @@ export const playerCalls: Contract = {
         'empty_positions[]': v.pipe(v.array(positionName), v.nonEmpty()),
         'already_picked_player_ids[]': v.optional(v.array(id)),
         budget_remaining: numberText,
-        slot: wholeText,
+        slot: integerText,
         game_period_id: id,
       }),
     ]),
@@ -136,7 +136,7 @@ export const playerCalls: Contract = {
     reply: mayHold({ events: v.array(event) }),
   },
   'GET /:competition/:season/events/for_slot': {
-    query: exactly({ slot: wholeText }),
+    query: exactly({ slot: integerText }),
     reply: mayHold({ events: v.array(event) }),
   },
   'GET /:competition/:season/live': {
@@ -146,7 +146,7 @@ export const playerCalls: Contract = {
       errors: v.array(mayHold({ title: v.literal('Cannot see stats while season is not locked') })),
       live_stat: mayHold({
         closed: flag,
-        live_stats_polling_interval_seconds: whole,
+        live_stats_polling_interval_seconds: integer,
         data: mayHold({
           team_data: bySlot(mayHold({ player_scores: liveScores, events: v.array(event) })),
           other_player_scores: liveScores,

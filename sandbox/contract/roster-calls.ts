@@ -3,7 +3,7 @@ import * as v from 'valibot';
 import { type Contract, exactly, mayHold } from './call';
 import { unnamedList } from './open-questions';
 import { activity, booster, pickedPlayer, roster, rosterFields, rosterSummaries } from './roster-items';
-import { flag, formByKey, id, listOr, oneUnder, text, userGlobalId, whole, wholeText } from './values';
+import { flag, formByKey, id, integer, integerText, listOr, oneUnder, text, userGlobalId } from './values';
 
 const rosters = {
   query: exactly({ game_period_id: v.optional(id) }),
@@ -19,7 +19,7 @@ const rosters = {
 
 const pickedTeam = exactly({
   parent_id: v.nullable(id),
-  slot: whole,
+  slot: integer,
   name: text,
   game_period_id: id,
   user_id: userGlobalId,
@@ -28,7 +28,7 @@ const pickedTeam = exactly({
   mega_player_booster_selected_id: v.nullable(id),
   wildcard_selected_id: v.nullable(id),
   substitutions: v.optional(v.array(exactly({ player_in_id: id, player_out_id: id }))),
-  picked_players: v.array(exactly({ player_id: id, position_id: id, slot: wholeText })),
+  picked_players: v.array(exactly({ player_id: id, position_id: id, slot: integerText })),
   cancel_wildcard: flag,
   cancel_mega_player_booster: flag,
 });
@@ -48,7 +48,7 @@ export const rosterCalls: Contract = {
   'GET /:competition/:season/picked_teams': rosters,
   'GET /:competition/:season/picked_teams/lineups': rosters,
   'GET /:competition/:season/picked_teams/for_slot': {
-    query: exactly({ game_period_id: v.optional(id), slot: wholeText, user_global_id: userGlobalId }),
+    query: exactly({ game_period_id: v.optional(id), slot: integerText, user_global_id: userGlobalId }),
     reply: oneTeam,
   },
   'GET /:competition/:season/picked_teams/summary': { reply: mayHold({ picked_team_summary: rosterSummaries }) },
@@ -62,7 +62,7 @@ export const rosterCalls: Contract = {
   'GET /:competition/:season/activities': {
     query: exactly({
       type: v.optional(v.picklist(['team', 'teams'])),
-      slot: wholeText,
+      slot: integerText,
       user_global_id: userGlobalId,
       to_game_period_id: id,
     }),

@@ -3,7 +3,7 @@ import * as v from 'valibot';
 import { type Contract, exactly, mayHold } from './call';
 import { unnamedList } from './open-questions';
 import { circuit, fixture, gamePeriod, partnerGame, sport, team } from './season-items';
-import { anyId, anyNumber, flag, id, instant, text, whole } from './values';
+import { anyId, anyNumber, flag, id, instant, integer, text } from './values';
 
 const standing = mayHold({
   player_id: anyId,
@@ -28,8 +28,8 @@ const streakProgress = Object.fromEntries(
 const summaryLine = mayHold({
   attrs: mayHold({
     game_period_id: anyId,
-    num_wildcards_played: whole,
-    num_mega_player_boosters_played: whole,
+    num_wildcards_played: integer,
+    num_mega_player_boosters_played: integer,
 
     country_iso: text,
     league_name: text,

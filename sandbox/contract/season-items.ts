@@ -1,10 +1,10 @@
 // What the back end tells about a season, wherever that stands in a reply.
 import * as v from 'valibot';
 import { mayHold } from './call';
-import { anyId, anyNumber, flag, image, instant, text, whole } from './values';
+import { anyId, anyNumber, flag, image, instant, integer, text } from './values';
 
 /** '#rrggbb', the same with an alpha at its end, or the colour's number. */
-const colour = v.union([v.pipe(v.string(), v.regex(/^(#([\da-f]{6}|[\da-f]{8})|0x[\da-f]+|\d+)?$/i)), whole]);
+const colour = v.union([v.pipe(v.string(), v.regex(/^(#([\da-f]{6}|[\da-f]{8})|0x[\da-f]+|\d+)?$/i)), integer]);
 
 const competitionKeys = {
   slug: text,
@@ -55,7 +55,7 @@ const season = mayHold({
   current_game_period: gamePeriod,
   next_game_period_id: anyId,
   game_periods: v.array(gamePeriod),
-  streak_types: v.record(v.string(), mayHold({ round: anyId, targets: v.record(v.string(), whole) })),
+  streak_types: v.record(v.string(), mayHold({ round: anyId, targets: v.record(v.string(), integer) })),
   active_lobby_category: text,
   is_season_finished: flag,
   is_first_gameweek: flag,

@@ -6,7 +6,7 @@ type Fields = Parameters<typeof mayHold>[0];
 
 export const text = v.string();
 export const flag = v.boolean();
-export const whole = v.pipe(v.number(), v.integer());
+export const integer = v.pipe(v.number(), v.integer());
 
 /** An id as it is sent: a text, and neither a value that was missing nor the name of the whole season. */
 export const id = v.pipe(v.string(), v.nonEmpty(), v.notValues(['null', 'undefined', 'NaN', 'overall']));
@@ -18,7 +18,7 @@ export const instant = v.pipe(
 );
 
 /** What stands in a query is text, whatever it means. */
-export const wholeText = v.pipe(v.string(), v.regex(/^\d+$/));
+export const integerText = v.pipe(v.string(), v.regex(/^\d+$/));
 export const numberText = v.pipe(v.string(), v.regex(/^-?\d+(\.\d+)?$/));
 export const flagText = v.picklist(['true', 'false']);
 export const joined = (item: v.GenericSchema<string>) =>

@@ -2,7 +2,7 @@
 import * as v from 'valibot';
 import { type Contract, exactly, mayHold, nothing } from './call';
 import { withdrawalCode } from './open-questions';
-import { anyId, anyNumber, flag, instant, text, wholeText } from './values';
+import { anyId, anyNumber, flag, instant, integerText, text } from './values';
 
 const balanceChange = mayHold({
   id: anyId,
@@ -22,7 +22,7 @@ const balanceChange = mayHold({
 
 export const walletCalls: Contract = {
   'GET /balance_changes': {
-    query: exactly({ page: wholeText, per_page: wholeText }),
+    query: exactly({ page: integerText, per_page: integerText }),
     reply: mayHold({
       data: v.array(balanceChange),
       meta: mayHold({ page: v.number(), total_pages: v.number(), total_items: v.number() }),

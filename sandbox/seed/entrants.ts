@@ -3,7 +3,7 @@ import { Random } from '../random';
 import type { SeasonWorld } from '../world';
 import type { Game } from './games';
 import { CONSTRUCTOR, DRIVER as DRIVERS, type Player } from './players';
-import { DRIVER, type GameUser, isInCrowd, RIVAL } from './users';
+import { DRIVER, type GameUser, isGenerated, RIVAL } from './users';
 
 /** An entry of someone whom one can sign in as. */
 export interface Entry {
@@ -71,21 +71,21 @@ export function removeEntry(season: SeasonWorld, game: Game, gone: Entry) {
 /** Everyone in a game. Where it counts more entries than there are people with teams, the rest isn't listed. */
 export function entrantsOf({ entries }: SeasonWorld, game: Game, users: readonly GameUser[]): Entrant[] {
   const own = entries.filter((entry) => entry.league_id === game.id);
-  const crowd = users.filter(isInCrowd);
-  const others = Math.min(game.league_entrants_count - own.length, crowd.length * 3);
+  const generated = users.filter(isGenerated);
+  const others = Math.min(game.league_entrants_count - own.length, generated.length * 3);
   return [
     ...own.map(({ user_external_id, slot }) => ({
       user: users.find((user) => user.external_id === user_external_id) as GameUser,
       slot,
     })),
     ...Array.from({ length: Math.max(0, others) }, (_, index) => ({
-      user: crowd[(game.id * 7 + index) % crowd.length] as GameUser,
-      slot: 1 + Math.floor(index / crowd.length),
+      user: generated[(game.id * 7 + index) % generated.length] as GameUser,
+      slot: 1 + Math.floor(index / generated.length),
     })),
   ];
 }
 
-const some = (random: Random, players: readonly Player[], count: number) => {
+const sample = (random: Random, players: readonly Player[], count: number) => {
   const left = [...players];
   return Array.from({ length: count }, () => left.splice(random.between(0, left.length - 1), 1)[0] as Player);
 };
@@ -94,21 +94,21 @@ const priceOf = ({ prices }: Player) => prices[0]?.price ?? 0;
 
 function drawTeam({ players, season }: SeasonWorld, number: number): Player[] {
   const random = new Random(number);
-  const known = players.filter((player) => player.first_name !== 'TBC');
-  const [drivers, constructors] = [DRIVERS, CONSTRUCTOR].map((id) => known.filter((one) => one.position_id === id));
+  const announced = players.filter((player) => player.first_name !== 'TBC');
+  const [drivers, constructors] = [DRIVERS, CONSTRUCTOR].map((id) => announced.filter((one) => one.position_id === id));
   for (;;) {
-    const picked = some(random, drivers ?? [], 5).sort((a, b) => priceOf(a) - priceOf(b));
-    const team = [...picked, ...some(random, constructors ?? [], 2)];
+    const picked = sample(random, drivers ?? [], 5).sort((a, b) => priceOf(a) - priceOf(b));
+    const team = [...picked, ...sample(random, constructors ?? [], 2)];
     if (team.reduce((sum, player) => sum + priceOf(player), 0) <= season.initial_budget) return team;
   }
 }
 
-const drawn = new WeakMap<SeasonWorld, Map<number, Player[]>>();
+const teamCache = new WeakMap<SeasonWorld, Map<number, Player[]>>();
 
 /** What a team of the crowd consists of, all season long. The first driver, the cheapest, is its turbo driver. */
-export function crowdTeam(season: SeasonWorld, { user, slot }: Entrant): Player[] {
-  const teams = drawn.get(season) ?? new Map<number, Player[]>();
-  drawn.set(season, teams);
+export function generatedTeam(season: SeasonWorld, { user, slot }: Entrant): Player[] {
+  const teams = teamCache.get(season) ?? new Map<number, Player[]>();
+  teamCache.set(season, teams);
   const number = user.id * 10 + slot;
   const team = teams.get(number) ?? drawTeam(season, number);
   teams.set(number, team);

@@ -57,7 +57,7 @@ export interface Game {
   created_at: string;
 }
 
-const first = [
+const adjectives = [
   'Late',
   'Golden',
   'Velvet',
@@ -74,7 +74,7 @@ const first = [
   'Desert',
   'Arctic',
 ];
-const second = [
+const nouns = [
   'Apex',
   'Chicane',
   'Pit Wall',
@@ -103,7 +103,7 @@ export const gameImages: readonly GameImage[] = [
 ];
 
 /** What some games have in place of a cover: no picture at all, or one that has gone. */
-const lostCovers = [
+const brokenCovers = [
   odd({ id: 901, name: 'Torn', cover_image: 'none' }),
   { id: 902, name: 'Gone', cover_image: { url: pictureUrl('cover', 'Gone') } },
 ] as unknown as readonly GameImage[];
@@ -161,31 +161,35 @@ export function newGame(games: readonly Game[], values: Partial<Game>): Game {
   return { ...blankGame, ...values, id, slug: slugOf(values.name ?? '', id), code: codeOf(id) };
 }
 
-const GAMES = 300;
-const MOST_ENTRIES = 1100;
+const GAME_COUNT = 300;
+const MAX_ENTRIES = 1100;
 
 /** Some open games start next, and some with each later period, so that there are always games to enter. */
-const waitOf = (id: number, later: number) => (id % 3 || !later ? 0 : 1 + ((id / 3) % later));
+const startDelay = (id: number, later: number) => (id % 3 || !later ? 0 : 1 + ((id / 3) % later));
 
 export function seedGames(random: Random, { periods, shortPeriods }: Calendar, teams: readonly Team[]): Game[] {
-  const open = periods.findIndex((period) => period.state === 'default');
-  const next = open < 0 ? periods.length - 1 : open;
+  const firstOpen = periods.findIndex((period) => period.state === 'default');
+  const next = firstOpen < 0 ? periods.length - 1 : firstOpen;
   const taken = new Set<string>();
-  const games = Array.from({ length: GAMES }, (_, index) => {
+  const games = Array.from({ length: GAME_COUNT }, (_, index) => {
     const id = index + 1;
     const isContest = random.chance(0.4);
-    const start = random.chance(0.65) ? next + waitOf(id, periods.length - 1 - next) : random.between(0, next);
+    const start = random.chance(0.65) ? next + startDelay(id, periods.length - 1 - next) : random.between(0, next);
     const end = isContest ? start : random.between(start, periods.length - 1);
     const hasChosenPeriods = !isContest && end - start > 1 && random.chance(0.2);
     const covered = periods.slice(start, end + 1).filter((_, index) => !hasChosenPeriods || index % 2 === 0);
     const limit = random.chance(0.5) ? random.pick([2, 10, 20, 50, 100, 500]) : null;
-    const entries = limit ? random.between(0, limit) : random.between(3, MOST_ENTRIES);
-    const [how, what, kind] = [random.pick(first), random.pick(second), isContest ? 'Contest' : random.pick(kinds)];
-    const names = [...second.slice(second.indexOf(what)), ...second].map((other) => `${how} ${other} ${kind}`);
+    const entries = limit ? random.between(0, limit) : random.between(3, MAX_ENTRIES);
+    const [adjective, noun, kind] = [
+      random.pick(adjectives),
+      random.pick(nouns),
+      isContest ? 'Contest' : random.pick(kinds),
+    ];
+    const names = [...nouns.slice(nouns.indexOf(noun)), ...nouns].map((other) => `${adjective} ${other} ${kind}`);
     const mapping = isContest ? null : random.pick([null, null, null, null, 'country', 'team', 'global'] as const);
     const team = mapping === 'team' ? teams[id % teams.length] : undefined;
-    const ofTeam = kinds.map((one) => `${team?.name} ${one}`).find((one) => !taken.has(one));
-    const name = (team && ofTeam) ?? names.find((one) => !taken.has(one)) ?? `${how} ${what} ${kind}`;
+    const teamLeagueName = kinds.map((one) => `${team?.name} ${one}`).find((one) => !taken.has(one));
+    const name = (team && teamLeagueName) ?? names.find((one) => !taken.has(one)) ?? `${adjective} ${noun} ${kind}`;
     taken.add(name);
     const isBig = entries > 650;
     const hasPrizes = random.chance(isBig ? 0.4 : 0.1);
@@ -218,20 +222,20 @@ export function seedGames(random: Random, { periods, shortPeriods }: Calendar, t
       league_entrants_count: entries,
       entrants_count: entries,
       trending_now_value: Math.max(0, random.between(-100, 100)),
-      display_order: MOST_ENTRIES - entries,
+      display_order: MAX_ENTRIES - entries,
       avatar_league_image_set: random.chance(0.8) ? random.pick(avatars) : null,
-      background_league_image_set: lostCovers[id % 20] ?? cover,
+      background_league_image_set: brokenCovers[id % 20] ?? cover,
       created_at: new Date(Date.parse(periods[0]?.starts_at ?? '') - index * 3_600_000).toISOString(),
     };
     // A country's league is open to its people.
     return mapping === 'country' ? { ...game, country_whitelist: game.league_mapping_type_param ?? undefined } : game;
   });
-  return [...games, ...shortPeriods.map((day, index) => dayContest(random, day, GAMES + index + 1))];
+  return [...games, ...shortPeriods.map((day, index) => dayContest(random, day, GAME_COUNT + index + 1))];
 }
 
 /** A contest for a day of a weekend, which takes entries while it is being played; it is then one of the most popular. */
 function dayContest(random: Random, day: Period, id: number): Game {
-  const name = `${random.pick(first)} ${day.name} Contest`;
+  const name = `${random.pick(adjectives)} ${day.name} Contest`;
   const entries = random.between(450, 550);
   return {
     ...blankGame,
@@ -247,7 +251,7 @@ function dayContest(random: Random, day: Period, id: number): Game {
     multi_entry_limit: 2,
     league_entrants_count: entries,
     entrants_count: entries,
-    display_order: MOST_ENTRIES - entries,
+    display_order: MAX_ENTRIES - entries,
     avatar_league_image_set: random.pick(avatars),
     background_league_image_set: random.pick(covers),
     created_at: day.starts_at,

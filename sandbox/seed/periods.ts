@@ -69,18 +69,18 @@ const weekends = [
 
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
-const PAST = 5;
+const FINISHED_WEEKENDS = 5;
 const SESSION_LENGTH = 3 * HOUR;
 
 /** Hours from the moment at which teams are locked. */
-const usual: [Round, number][] = [
+const standardSchedule: [Round, number][] = [
   ['practice_1', -26],
   ['practice_2', -22],
   ['practice_3', -4],
   ['qualifying', 0],
   ['race', 22],
 ];
-const withSprint: [Round, number][] = [
+const sprintSchedule: [Round, number][] = [
   ['practice_1', -22],
   ['sprint_qualifying', 0],
   ['qualifying', 4],
@@ -113,8 +113,8 @@ export function seedCalendar(now: number, yearsAgo = 0): Calendar {
     const [name, short_name, country_iso, gmt_offset, length, laps, year] = weekend;
     const id = index + 1;
     const isCancelled = yearsAgo > 0 && id === 9;
-    const lock = next + (index - PAST) * 14 * DAY;
-    const fixtures = (index % 4 === 2 ? withSprint : usual).map(
+    const lock = next + (index - FINISHED_WEEKENDS) * 14 * DAY;
+    const fixtures = (index % 4 === 2 ? sprintSchedule : standardSchedule).map(
       ([round, hours], index): Fixture => ({
         id: id * 10 + index,
         external_id: String(id * 10 + index),

@@ -1,5 +1,5 @@
 // The teams of the two accounts: each began with the season and has been changed since, as people do.
-import { faultOf, pickTeam, teamOf, type Wish } from '../picked-teams';
+import { pickTeam, type TeamDraft, teamOf, validateTeam } from '../picked-teams';
 import { Random } from '../random';
 import type { SeasonWorld } from '../world';
 import type { Period } from './periods';
@@ -16,30 +16,31 @@ const teams = [
 ];
 
 /** In this many swaps the team changed before the season's second, third … weekend. */
-const swaps = [1, 0, 3, 0];
+const swapCounts = [1, 0, 3, 0];
 const [MEGA_PERIOD, WILDCARD_PERIOD] = [3, 4];
 
 /** Tries what chance suggests until the rules allow it. */
-function allowed(season: SeasonWorld, period: Period, suggest: () => Wish): Wish | undefined {
+function findValidTeam(season: SeasonWorld, period: Period, suggest: () => TeamDraft): TeamDraft | undefined {
   for (let tries = 0; tries < 500; tries++) {
-    const wish = suggest();
-    if (!faultOf(season, wish, period)) return wish;
+    const draft = suggest();
+    if (!validateTeam(season, draft, period)) return draft;
   }
   return undefined;
 }
 
 export function seedPickedTeams(season: SeasonWorld) {
   const random = new Random(season.season.id);
-  const known = season.players.filter(({ first_name }) => first_name !== 'TBC');
-  const playerFor = (position: number) => random.pick(known.filter(({ position_id }) => position_id === position)).id;
+  const announced = season.players.filter(({ first_name }) => first_name !== 'TBC');
+  const playerFor = (position: number) =>
+    random.pick(announced.filter(({ position_id }) => position_id === position)).id;
   const places = season.positions.flatMap(({ id, quantity }) =>
     Array.from({ length: quantity }, (_, index) => ({ position_id: id, slot: index + 1 })),
   );
   for (const owner of teams) {
-    for (const period of season.periods.slice(0, swaps.length + 1)) {
+    for (const period of season.periods.slice(0, swapCounts.length + 1)) {
       const before = teamOf(season, owner.user.external_id, owner.slot, period);
-      const count = before ? (swaps[period.id - 2] ?? 0) : places.length;
-      const wish = allowed(season, period, () => {
+      const count = before ? (swapCounts[period.id - 2] ?? 0) : places.length;
+      const draft = findValidTeam(season, period, () => {
         const players = places.map((place, index) => {
           const kept = before?.picks[index]?.player_id;
           const isChanged = (index + period.id) % places.length < count;
@@ -54,7 +55,7 @@ export function seedPickedTeams(season: SeasonWorld) {
           wildcard: period.id === WILDCARD_PERIOD && owner.slot === 1,
         };
       });
-      if (wish) pickTeam(season, wish, period, new Date(Date.parse(period.starts_at) - 20 * HOUR).toISOString());
+      if (draft) pickTeam(season, draft, period, new Date(Date.parse(period.starts_at) - 20 * HOUR).toISOString());
     }
   }
 }

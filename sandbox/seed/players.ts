@@ -57,7 +57,7 @@ const people = (competition: string) =>
     .split(',')
     .map((text) => text.trim().split(' ') as [first: string, last: string, country: string]);
 
-const tenths = (price: number) => Math.round(price * 10) / 10;
+const roundToTenths = (price: number) => Math.round(price * 10) / 10;
 
 export function seedPlayers(
   competition: string,
@@ -100,7 +100,7 @@ export function seedPlayers(
     profile: seedProfile(random, player.strength, player.position_id === 1 ? (player.country_iso ?? '') : undefined),
   }));
   for (const { id, quantity } of positions)
-    share(
+    distributeSelection(
       players.filter(({ position_id }) => position_id === id),
       quantity * 100,
     );
@@ -108,22 +108,22 @@ export function seedPlayers(
 }
 
 /** Every team has as many players of a position as there are places, and none of them twice. */
-function share(players: Pick<Player, 'selection_percentage'>[], percent: number) {
-  const byFame = [...players].sort((a, b) => b.selection_percentage - a.selection_percentage);
-  let fame = byFame.reduce((sum, player) => sum + player.selection_percentage, 0);
+function distributeSelection(players: Pick<Player, 'selection_percentage'>[], percent: number) {
+  const byWeight = [...players].sort((a, b) => b.selection_percentage - a.selection_percentage);
+  let weight = byWeight.reduce((sum, player) => sum + player.selection_percentage, 0);
   let left = percent;
-  for (const player of byFame) {
-    const part = fame ? Math.min(100, tenths((left * player.selection_percentage) / fame)) : 0;
-    fame -= player.selection_percentage;
+  for (const player of byWeight) {
+    const part = weight ? Math.min(100, roundToTenths((left * player.selection_percentage) / weight)) : 0;
+    weight -= player.selection_percentage;
     left -= part;
     player.selection_percentage = part;
   }
 }
 
 function seedPrices(random: Random, first: number, periods: readonly Period[]) {
-  let price = tenths(first);
+  let price = roundToTenths(first);
   return periods.map(({ id }) => {
-    if (id > 1) price = Math.max(4, tenths(price + random.between(-4, 4) / 10));
+    if (id > 1) price = Math.max(4, roundToTenths(price + random.between(-4, 4) / 10));
     return { game_period_id: id, price };
   });
 }

@@ -25,7 +25,7 @@ export const RIVAL = 'u2';
 export const ROOKIE = 'u999';
 
 /** Tokens that are signed in from the start, so that a test can ask without a sign-in. */
-export const firstTokens = { 'driver-token': DRIVER, 'rival-token': RIVAL } as const;
+export const initialTokens = { 'driver-token': DRIVER, 'rival-token': RIVAL } as const;
 
 const firstNames = [
   'Mika',
@@ -44,12 +44,12 @@ const firstNames = [
 const lastNames = ['Varga', 'Holm', 'Castell', 'Brandt', 'Okoye', 'Lindqvist', 'Moreau', 'Tanaka', 'Rossi', 'Keller'];
 export const countries = ['GB', 'ES', 'IT', 'DE', 'FR', 'US', 'JP', 'BR'];
 
-const ENTRANTS = 400;
+const ENTRANT_COUNT = 400;
 
 /** Whose teams nobody picks: they are made up when asked for. */
-export const isInCrowd = ({ id }: Pick<GameUser, 'id'>) => id > 2 && id <= ENTRANTS + 2;
+export const isGenerated = ({ id }: Pick<GameUser, 'id'>) => id > 2 && id <= ENTRANT_COUNT + 2;
 
-export const person = (id: number, first_name: string, last_name: string, country: string): GameUser => ({
+export const newUser = (id: number, first_name: string, last_name: string, country: string): GameUser => ({
   id,
   external_id: `u${id}`,
   first_name,
@@ -66,12 +66,12 @@ export const person = (id: number, first_name: string, last_name: string, countr
 
 export function seedUsers(random: Random): GameUser[] {
   const driver: GameUser = {
-    ...person(1, 'Dana', 'Driver', 'GB'),
+    ...newUser(1, 'Dana', 'Driver', 'GB'),
     favourite_competitions: [{ competition: { slug: 'motorsport' } }],
   };
-  const rival = { ...person(2, 'Riva', 'Rival', 'ES'), first_name: null, last_name: null }; // not every account has a name
-  const others = Array.from({ length: ENTRANTS }, (_, index) =>
-    person(index + 3, random.pick(firstNames), random.pick(lastNames), random.pick(countries)),
+  const rival = { ...newUser(2, 'Riva', 'Rival', 'ES'), first_name: null, last_name: null }; // not every account has a name
+  const others = Array.from({ length: ENTRANT_COUNT }, (_, index) =>
+    newUser(index + 3, random.pick(firstNames), random.pick(lastNames), random.pick(countries)),
   );
   return [driver, rival, ...others];
 }

@@ -18,7 +18,7 @@ const startName = appSettings.get('options.defaultRouteName', 'text', 'index-lob
 /** Stands beside the pages, so that they aren't drawn again when it is. */
 export function AppState() {
   const all = useStore('competitions', null);
-  const { rows: competitions, answers } = all;
+  const { rows: competitions, fetchCount } = all;
   const params = usePlace((place) => (place && !isPending(place) ? place.params : undefined));
   const kept = useExtra(pageSeason);
   const earlier = useSeasonScope();
@@ -45,9 +45,9 @@ export function AppState() {
     const isSignedIn = userId !== null;
     setRouteContext({
       ...{ isSignedIn, needsVerification, isHosted, accountStatus },
-      ...{ competitions, answers, isCurrent, scope, season, startName },
+      ...{ competitions, fetchCount, isCurrent, scope, season, startName },
     });
-  }, [session, accountStatus, competitions, answers, isCurrent, scope, season]);
+  }, [session, accountStatus, competitions, fetchCount, isCurrent, scope, season]);
 
   return null;
 }

@@ -7,7 +7,7 @@ import { isPending, routeOf } from '../foundation/place';
 import { useStore } from '../foundation/use-store';
 import { LanguageProvider } from '../l10n';
 import { logEvent } from '../platform/analytics';
-import { FaultBoundary } from '../ui/kit/fault-boundary';
+import { ErrorBoundary } from '../ui/kit/error-boundary';
 import { OverlayHost } from '../ui/kit/overlay-host';
 import { SnackHost } from '../ui/kit/snack-host';
 import { ErrorState } from '../ui/kit/states';
@@ -22,7 +22,7 @@ import { StartGate } from './start-gate';
 
 export const App = () => (
   <LanguageProvider settings={languageSettings}>
-    <FaultBoundary instead={showFailure}>
+    <ErrorBoundary fallback={showFailure}>
       <AppState />
       <StartGate>
         <CurrentPage />
@@ -30,7 +30,7 @@ export const App = () => (
       <Overlays />
       <SnackHost />
       <StartAlerts />
-    </FaultBoundary>
+    </ErrorBoundary>
   </LanguageProvider>
 );
 
@@ -42,15 +42,15 @@ function CurrentPage() {
   const Frame = frames[frame];
   return (
     <Frame>
-      <OnceInSeason>
+      <SeasonGate>
         <PageSlot name={page} />
-      </OnceInSeason>
+      </SeasonGate>
     </Frame>
   );
 }
 
 /** Without its competition, or one that is so new that only the back end knows it, a page would wait for ever. */
-function OnceInSeason({ children }: { children: ReactNode }) {
+function SeasonGate({ children }: { children: ReactNode }) {
   const isWaiting = usePlace((place) => place !== undefined && isPending(place));
   const since = useLookup((lookup) => lookup.since);
   const { rows, status, error, refresh } = useStore('competitions', null);

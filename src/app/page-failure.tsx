@@ -1,17 +1,17 @@
 // What stands in the place of a page, or of the whole app, when it failed.
 import { useEffect, useState } from 'react';
 import { useKitText } from '../l10n';
-import { renewScripts, replaceMistaken } from '../platform/fresh-files';
-import type { Failure } from '../ui/kit/fault-boundary';
+import { refetchScripts, refetchWrongScripts } from '../platform/fresh-files';
+import type { Failure } from '../ui/kit/error-boundary';
 import { ErrorState, LoadingState } from '../ui/kit/states';
 
 /** In milliseconds, for a look at whether there is a network. */
-const PATIENCE = 10_000;
+const NETWORK_TIMEOUT_MS = 10_000;
 
 /** What can't be run has come cut short, or isn't a script at all. A reload has to wait for the right one. */
-let mend = replaceMistaken;
+let repairScripts = refetchWrongScripts;
 addEventListener('vite:preloadError', ({ payload }) => {
-  if (payload instanceof SyntaxError) mend = renewScripts;
+  if (payload instanceof SyntaxError) repairScripts = refetchScripts;
 });
 
 function PageFailure({ failure }: { failure: Failure }) {
@@ -24,10 +24,10 @@ function PageFailure({ failure }: { failure: Failure }) {
    */
   const retry = async () => {
     setRetrying(true);
-    const signal = AbortSignal.timeout(PATIENCE);
+    const signal = AbortSignal.timeout(NETWORK_TIMEOUT_MS);
     const answer = await fetch(location.pathname, { method: 'HEAD', cache: 'no-store', signal }).catch(() => undefined);
     if (!answer?.ok) return setRetrying(false);
-    await mend();
+    await repairScripts();
     location.reload();
   };
 

@@ -4,15 +4,18 @@ import { useParams } from '../foundation/navigation';
 import type { PageName } from '../foundation/routes';
 import { useIsTooEarly } from '../foundation/too-early';
 import { VerifiedOnly } from '../tessary_engine/verified-only';
-import { part } from '../ui/kit/part';
-import { PageToCome } from './page-to-come';
+import { lazyComponent } from '../ui/kit/lazy-component';
+import { PagePlaceholder } from './page-placeholder';
 
-const toCome = <PageToCome />;
-const WithdrawPage = part(async () => (await import('../tessary_engine/wallet/withdraw-page')).WithdrawPage, toCome);
-const GamePage = part(async () => (await import('../features/game_page')).GamePage, toCome);
-const GameEditorPage = part(async () => (await import('../features/game_editor')).GameEditorPage, toCome);
+const placeholder = <PagePlaceholder />;
+const WithdrawPage = lazyComponent(
+  async () => (await import('../tessary_engine/wallet/withdraw-page')).WithdrawPage,
+  placeholder,
+);
+const GamePage = lazyComponent(async () => (await import('../features/game_page')).GamePage, placeholder);
+const GameEditorPage = lazyComponent(async () => (await import('../features/game_editor')).GameEditorPage, placeholder);
 
-const inOfferedPeriod = (Page: ComponentType) => () => (useIsTooEarly() ? toCome : <Page />);
+const inOfferedPeriod = (Page: ComponentType) => () => (useIsTooEarly() ? placeholder : <Page />);
 
 export const pages: Record<PageName, () => Promise<ComponentType>> = {
   authentication: async () => (await import('../tessary_engine/sign-in/authentication-page')).AuthenticationPage,
@@ -21,7 +24,7 @@ export const pages: Record<PageName, () => Promise<ComponentType>> = {
 
   transactions: async () => (await import('../tessary_engine/wallet/transactions-page')).TransactionsPage,
   withdraw: async () => () => (
-    <VerifiedOnly meanwhile={toCome}>
+    <VerifiedOnly fallback={placeholder}>
       <WithdrawPage />
     </VerifiedOnly>
   ),

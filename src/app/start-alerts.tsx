@@ -39,25 +39,25 @@ async function showForcedUpdate(t: KitText) {
 }
 
 /** Some browsers, and private windows, let the app keep nothing: whoever logs in there should know. */
-async function warnIfForgotten(t: KitText) {
+async function warnIfNotPersistent(t: KitText) {
   if (!(await operate('isStoragePersistent', null))) showSnackMessage(t('sessionNotKept'));
 }
 
 /** Who hasn't logged out and finds the log-in page reads why, once. */
-function useWordForWhoIsExpected(t: KitText) {
-  const isTold = useRef(isHosted);
+function useSessionEndedMessage(t: KitText) {
+  const wasShown = useRef(isHosted);
   useEffect(() => {
     void knownSession().then(({ userId, isEnded }) => {
       const isExpected = !userId && isEnded && (readNote()?.userId ?? wasSignedIn());
-      if (isExpected && !isTold.current) showSnackMessage(t('sessionEnded'), 'failure');
-      isTold.current = true;
+      if (isExpected && !wasShown.current) showSnackMessage(t('sessionEnded'), 'failure');
+      wasShown.current = true;
     });
   }, [t]);
 }
 
 export function StartAlerts() {
   const t = useKitText();
-  useWordForWhoIsExpected(t);
+  useSessionEndedMessage(t);
   useEffect(
     () =>
       onAlert(({ code }) => {
@@ -69,7 +69,7 @@ export function StartAlerts() {
     () =>
       onSessionChange((session, earlier) => {
         if (isHosted) return; // the host signs its user in again
-        if (earlier && !earlier.userId && session?.userId) void warnIfForgotten(t);
+        if (earlier && !earlier.userId && session?.userId) void warnIfNotPersistent(t);
         if (!earlier?.userId || session?.userId) return;
         if (!session?.isFromElsewhere) logEvent('logout');
         if (session?.isEnded) showSnackMessage(t('sessionEnded'), 'failure');

@@ -50,9 +50,9 @@ function HostGate({ children }: { children: ReactNode }) {
   return session?.userId || (hasBegun && session?.isEnded) ? children : <LoadingScreen />;
 }
 
-const MINUTE = 60_000;
+const CHECK_MS = 60_000;
 
-async function lookForItsEnd() {
+async function checkMaintenance() {
   if (isBuiltForMaintenance) return void (await loadNewVersion());
   const { fetchRemoteValues } = await import('../platform/remote-values');
   setRemoteValues(await fetchRemoteValues(appSettings, { isUrgent: true }));
@@ -62,9 +62,9 @@ async function lookForItsEnd() {
 function MaintenancePage() {
   const t = useKitText();
   useEffect(() => {
-    const look = () => void lookForItsEnd().catch(() => undefined);
-    const timer = setInterval(look, MINUTE);
-    const stop = onResume(look);
+    const check = () => void checkMaintenance().catch(() => undefined);
+    const timer = setInterval(check, CHECK_MS);
+    const stop = onResume(check);
     return () => {
       clearInterval(timer);
       stop();

@@ -15,23 +15,23 @@ vi.mock('../foundation/app-settings', () => ({
   appSettings: loadSettings({ VITE_SETTINGS: '{"options":{"isNetworkApp":true}}' }),
 }));
 
-const nobody = {
+const signedOut = {
   ...{ isClosed: false, isSuspended: false, suspendedAt: null, suspendedUntil: null, isFromElsewhere: false },
-  ...{ userId: null, isEnded: false, needsVerification: false, needsLogIn: false },
+  ...{ userId: null, isEnded: false, needsVerification: false, needsSignIn: false },
 };
-const session = (userId: string | null, isEnded = false) => setSession({ ...nobody, userId, isEnded });
+const session = (userId: string | null, isEnded = false) => setSession({ ...signedOut, userId, isEnded });
 
 test('the host is asked for another token when one is refused or the session ends, but not without end', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
-  const asked: unknown[] = [];
+  const hostCalls: unknown[] = [];
   provideHost(async (...question) => {
-    asked.push(question);
+    hostCalls.push(question);
     return question[0] === 'getAuthToken' ? 'old' : 'new';
   });
   session(null);
   const { followHost } = await import('./start-host');
   await followHost();
-  expect(asked.splice(0)).toEqual([
+  expect(hostCalls.splice(0)).toEqual([
     ['getAuthToken', undefined],
     ['requestNewAuthToken', 'The token has expired'],
   ]);
@@ -40,13 +40,13 @@ test('the host is asked for another token when one is refused or the session end
   vi.advanceTimersByTime(3_600_000);
   session(null, true);
   await expect.poll(() => signIn.mock.calls.length).toBe(3);
-  expect(asked).toHaveLength(1);
+  expect(hostCalls).toHaveLength(1);
   expect(useHostCondition.getState()).toBe('fine');
 
   session('ann');
   session(null, true);
   expect(useHostCondition.getState()).toBe('refused');
-  expect(asked).toHaveLength(1);
+  expect(hostCalls).toHaveLength(1);
 });
 
 test.each([
@@ -57,11 +57,11 @@ test.each([
 ])('a host that %s', async (_, tokens, condition) => {
   vi.resetModules(); // the host's last token is known for as long as the page
   const { provideHost: provide } = await import('../platform/host-app');
-  const { setSession: tell } = await import('../foundation/session');
+  const { setSession: updateSession } = await import('../foundation/session');
   const { useHostCondition: useCondition } = await import('./host-condition');
   const rest = [...tokens];
   provide(async () => rest.shift());
-  tell(nobody);
+  updateSession(signedOut);
   await (await import('./start-host')).followHost();
   expect(useCondition.getState()).toEqual(condition);
   expect(rest).toEqual([]);

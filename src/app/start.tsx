@@ -5,7 +5,7 @@ import { createRoot } from 'react-dom/client';
 import { appSettings, languageSettings } from '../foundation/app-settings';
 import { startNavigation } from '../foundation/back';
 import { startFromLastSeen } from '../foundation/last-seen';
-import { stayHere } from '../foundation/navigation';
+import { pinAddress } from '../foundation/navigation';
 import { watchScroll } from '../foundation/scroll-places';
 import { knownSession } from '../foundation/session';
 import { firstAnswer } from '../foundation/worker-condition';
@@ -13,30 +13,30 @@ import { sendAttestation, startWorker } from '../foundation/worker-link';
 import { prepareLanguage } from '../l10n';
 import { startAttestation } from '../platform/attestation';
 import { gatherErrors } from '../platform/early-errors';
-import { tryAgain } from '../platform/try-again';
+import { withRetries } from '../platform/with-retries';
 import { App } from './app';
-import { preparePage } from './page-slot';
+import { preloadPage } from './page-slot';
 import { followTappedMessages } from './tapped-messages';
 
-const AFTER_FIRST_PAGE_MS = 1000;
+const SERVICES_DELAY_MS = 1000;
 /** Bare text is better than nothing. */
-const PATIENCE_FOR_STYLES = 10_000;
+const STYLES_TIMEOUT_MS = 10_000;
 
-const goOnWithout = (what: string) => (error: unknown) => console.warn(`The app runs without ${what}`, error);
+const warnWithout = (what: string) => (error: unknown) => console.warn(`The app runs without ${what}`, error);
 
 export async function startApp(root: HTMLElement) {
   gatherErrors();
   startWorker();
   startAttestation(appSettings, sendAttestation).catch((error: unknown) => {
     sendAttestation(''); // so that no request waits for it any longer
-    goOnWithout('attestation')(error);
+    warnWithout('attestation')(error);
   });
-  if (appSettings.isOptionEnabled('isNetworkApp')) followHost().catch(goOnWithout('a user'));
-  if (!startFromLastSeen()) prepareForNewcomer();
+  if (appSettings.isOptionEnabled('isNetworkApp')) followHost().catch(warnWithout('a user'));
+  if (!startFromLastSeen()) preloadForSignIn();
   startNavigation();
   followTappedMessages();
-  watchScroll(stayHere);
-  await Promise.all([prepareLanguage(languageSettings), styled()]);
+  watchScroll(pinAddress);
+  await Promise.all([prepareLanguage(languageSettings), stylesLoaded()]);
   createRoot(root).render(
     <StrictMode>
       <App />
@@ -46,15 +46,15 @@ export async function startApp(root: HTMLElement) {
 }
 
 /** They need the log-in page as soon as the worker speaks, and the lobby once they have typed. */
-function prepareForNewcomer() {
-  preparePage('authentication');
-  void knownSession().then(() => preparePage('lobby'));
+function preloadForSignIn() {
+  preloadPage('authentication');
+  void knownSession().then(() => preloadPage('lobby'));
 }
 
 /** Some browsers don't wait for the page's styles, and a request for them that has broken off is made again. */
-const styled = async () => {
+const stylesLoaded = async () => {
   const isThere = () => getComputedStyle(document.documentElement).getPropertyValue('--color-text') !== '';
-  for (const end = performance.now() + PATIENCE_FOR_STYLES; !isThere() && performance.now() < end; )
+  for (const end = performance.now() + STYLES_TIMEOUT_MS; !isThere() && performance.now() < end; )
     await new Promise((done) => setTimeout(done, 50));
 };
 
@@ -63,10 +63,10 @@ const followHost = async () => (await import('./start-host')).followHost();
 /** On a slow network, the first page needs all of it. */
 async function startServicesLater() {
   await firstAnswer;
-  setTimeout(() => startServices().catch(goOnWithout('services')), AFTER_FIRST_PAGE_MS);
+  setTimeout(() => startServices().catch(warnWithout('services')), SERVICES_DELAY_MS);
 }
 
 async function startServices() {
-  const { services } = await tryAgain(() => import('./start-services'));
-  for (const [name, start] of Object.entries(services)) start().catch(goOnWithout(name));
+  const { services } = await withRetries(() => import('./start-services'));
+  for (const [name, start] of Object.entries(services)) start().catch(warnWithout(name));
 }

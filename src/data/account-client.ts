@@ -1,5 +1,5 @@
 // Talks to the account service, and keeps what it said for a while.
-import type { LeaveOut } from '../models/reader';
+import type { OnInvalidItem } from '../models/reader';
 import { now } from '../shared/clock';
 import { AdapterError, failureCodes } from '../shared/errors';
 import type { AppSettings } from '../shared/settings';
@@ -11,12 +11,12 @@ import type { SessionStore } from './session';
 /** One request of the account service; `calls/account-calls.ts` lists them all. */
 export interface AccountCall<Result = void> extends RemoteRequest {
   /** An odd item of a list is left out. */
-  read?: (reply: unknown, leaveOut: LeaveOut) => Result;
+  read?: (reply: unknown, onInvalidItem: OnInvalidItem) => Result;
   readError: ErrorReader;
   /** For how many seconds the result serves who asks again. */
-  keptFor?: number;
+  cacheSeconds?: number;
   /** What the result goes with, such as a balance: it doesn't serve who has another one. */
-  keptWith?: unknown;
+  cacheVersion?: unknown;
 }
 
 function accountUrlFor(settings: AppSettings, request: RemoteRequest): string {
@@ -25,14 +25,14 @@ function accountUrlFor(settings: AppSettings, request: RemoteRequest): string {
   return request.query ? `${address}?${queryText(request.query)}` : address;
 }
 
-interface Kept {
+interface CachedResult {
   result: unknown;
-  goesWith: unknown;
+  version: unknown;
   until: number;
 }
 
 export class AccountClient {
-  private kept = new Map<string, Kept>();
+  private cache = new Map<string, CachedResult>();
   private readonly settings: AppSettings;
   private readonly remote: RemoteClient;
   private readonly report: Services['report'];
@@ -53,28 +53,29 @@ export class AccountClient {
 
   /** What is asked next goes to the service. An answer that is still on its way serves only who waits for it. */
   forget() {
-    this.kept = new Map();
+    this.cache = new Map();
   }
 
   async call<Result>(call: AccountCall<Result>): Promise<Result> {
-    const { kept } = this;
+    const { cache } = this;
     const url = accountUrlFor(this.settings, call);
-    const found = call.keptFor ? kept.get(url) : undefined;
-    if (found && found.goesWith === call.keptWith && now() <= found.until) return found.result as Result;
+    const found = call.cacheSeconds ? cache.get(url) : undefined;
+    if (found && found.version === call.cacheVersion && now() <= found.until) return found.result as Result;
     const { body } = await this.remote.send({ ...call, readError: errorReaderOf(call) });
     if ((call.verb ?? 'get') !== 'get') this.forget();
     const odd = oddItems(this.report, pathText(call));
-    const result = readAnswer(call, body, odd.leaveOut);
-    odd.tell();
-    if (call.keptFor) kept.set(url, { result, goesWith: call.keptWith, until: now() + call.keptFor * 1000 });
+    const result = readAnswer(call, body, odd.onInvalidItem);
+    odd.report();
+    if (call.cacheSeconds)
+      cache.set(url, { result, version: call.cacheVersion, until: now() + call.cacheSeconds * 1000 });
     return result;
   }
 }
 
 /** A change that was accepted is no failure because its answer can't be read: whoever sent it has to look what became of it. */
-function readAnswer<Result>(call: AccountCall<Result>, body: unknown, leaveOut: LeaveOut): Result {
+function readAnswer<Result>(call: AccountCall<Result>, body: unknown, onInvalidItem: OnInvalidItem): Result {
   try {
-    return call.read?.(body, leaveOut) as Result;
+    return call.read?.(body, onInvalidItem) as Result;
   } catch (error) {
     if ((call.verb ?? 'get') === 'get') throw error;
     throw new AdapterError(failureCodes.noAnswer, 'Unreadable answer');
@@ -82,6 +83,6 @@ function readAnswer<Result>(call: AccountCall<Result>, body: unknown, leaveOut: 
 }
 
 const errorReaderOf =
-  ({ asNobody, readError }: AccountCall<unknown>): ErrorReader =>
+  ({ isAnonymous, readError }: AccountCall<unknown>): ErrorReader =>
   (body, status) =>
-    status === 401 && !asNobody ? new AdapterError(status, 'Unauthorized') : readError(body, status);
+    status === 401 && !isAnonymous ? new AdapterError(status, 'Unauthorized') : readError(body, status);

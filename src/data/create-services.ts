@@ -35,24 +35,24 @@ export function createServices({
   const renewal = sessionRenewal(session, () => renewTokens(services));
   /** The app around this one signs its user in again. No log-in page says what has become of a save, so it must be tried again. */
   const isHosted = settings.isOptionEnabled('isNetworkApp');
-  const openedAnew = () => new AdapterError(failureCodes.noAnswer, 'The session is opened anew');
+  const retryableError = () => new AdapterError(failureCodes.noAnswer, 'The session is opened anew');
   const backEnd = (
     api: 'api' | 'tessary.api',
     credentialOf: (request: RemoteRequest) => Credential,
     isReady: () => Promise<void>,
     /** Draws the consequences of a token that isn't known any more. */
-    lose: (request: RemoteRequest, isRepeated: boolean) => Promise<void>,
+    onTokenRefused: (request: RemoteRequest, isRepeated: boolean) => Promise<void>,
   ): Omit<BackEnd, 'urlFor'> => ({
     userId: () => session.userId,
     async headers(request) {
-      const { asNobody, opensSession, needsNobody, headers = {} } = request;
+      const { isAnonymous, opensSession, allowsAnonymous, headers = {} } = request;
       const { userId } = session;
-      if (!asNobody && !opensSession) await isReady();
+      if (!isAnonymous && !opensSession) await isReady();
       const [header, token] = credentialOf(request);
       const isSigned = header in headers;
-      const own = isSigned || asNobody || session.userId !== userId ? null : token; // not that of who has signed in meanwhile
-      if (!isSigned && own === null && !asNobody && !needsNobody)
-        throw isHosted ? openedAnew() : new AdapterError(401, 'Unauthorized'); // the user has just left
+      const own = isSigned || isAnonymous || session.userId !== userId ? null : token; // not that of who has signed in meanwhile
+      if (!isSigned && own === null && !isAnonymous && !allowsAnonymous)
+        throw isHosted ? retryableError() : new AdapterError(401, 'Unauthorized'); // the user has just left
       return requestHeaders(settings, api, own, attest);
     },
     // A late answer to the last user's request may not sign the next one out, nor one from before a renewal.
@@ -62,15 +62,15 @@ export function createServices({
       const isCurrent = () => sent[header] === token();
       const judge = async () => {
         if (isCurrent()) await session.load();
-        if (isCurrent() && !session.isLeaving) await lose(request, isRepeated);
+        if (isCurrent() && !session.isLeaving) await onTokenRefused(request, isRepeated);
       };
       if (isCurrent()) await (request.opensSession ? judge() : withTokens(judge));
-      if (isHosted && !session.isSignedIn) throw openedAnew();
+      if (isHosted && !session.isSignedIn) throw retryableError();
       return !isCurrent() && token() !== null && !(header in (request.headers ?? {}));
     },
   });
   /** The answer to a renewal may have been lost, and with it the token that has taken the place of this one. */
-  const loseGame = async ({ opensSession }: RemoteRequest, isRepeated: boolean) => {
+  const renewOrEndSession = async ({ opensSession }: RemoteRequest, isRepeated: boolean) => {
     if (opensSession) return session.loseAccount();
     const lost = session.state.headerToken;
     if (!isRepeated)
@@ -89,7 +89,7 @@ export function createServices({
           ? [ACCOUNT_TOKEN_HEADER, session.state.externalHeaderToken]
           : [authHeaderOf(settings, 'api'), session.state.headerToken],
       renewal.fresh,
-      loseGame,
+      renewOrEndSession,
     ),
     urlFor,
   });
@@ -113,7 +113,7 @@ export function createServices({
       report,
     ),
     user: () => ({ userId: session.userId }),
-    plain: protectedValueReader(settings),
+    decrypt: protectedValueReader(settings),
     report,
   };
   session.onChange((state, earlier) => {

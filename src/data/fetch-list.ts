@@ -2,7 +2,7 @@
 import type { Transaction } from '../database/database';
 import type { SeasonContext } from '../database/scope';
 import { isObject } from '../models/json';
-import { type ReadContext, readAll, readOne, readWhole, type Write } from '../models/reader';
+import { type ReadContext, readAll, readAndReplace, readOne, type Write } from '../models/reader';
 import { type GameCall, itemsOf } from './calls/game-call';
 import { oddItems } from './odd-items';
 import { CipherMissing } from './protected-values';
@@ -32,15 +32,15 @@ export async function fetchList(services: Services, call: GameCall, also?: Also)
   return body;
 }
 
-const underWay = new WeakMap<Services, Map<string, Promise<unknown>>>();
+const inFlight = new WeakMap<Services, Map<string, Promise<unknown>>>();
 
 /**
  * The same for what several screens want at once when they open: one request serves them all. So it does after a save: the client
  * sends again what was under way when a change was accepted.
  */
 export function fetchTogether(services: Services, call: GameCall): Promise<unknown> {
-  const fetches = underWay.get(services) ?? new Map<string, Promise<unknown>>();
-  underWay.set(services, fetches);
+  const fetches = inFlight.get(services) ?? new Map<string, Promise<unknown>>();
+  inFlight.set(services, fetches);
   const key = JSON.stringify([services.user().userId, call.scope, call.path, call.query]);
   const fetch = fetches.get(key) ?? fetchList(services, call).finally(() => fetches.delete(key));
   fetches.set(key, fetch);
@@ -65,11 +65,11 @@ async function writeReply(services: Services, userId: string | null, call: GameC
   await services.database.transaction((write) => {
     if (services.user().userId !== userId) return; // another tab had the file, and meanwhile they have gone
     const parent = isObject(reply) ? reply : { [replyKey]: reply };
-    const context = readContext(services, write, odd.leaveOut, { ...call, parent });
+    const context = readContext(services, write, odd.onInvalidItem, { ...call, parent });
     storeRows(write, readReply(call, reply, context), context);
     also?.(write, context);
   });
-  odd.tell();
+  odd.report();
 }
 
 function readReply(call: GameCall, reply: unknown, context: ReadContext): Write[] {
@@ -78,6 +78,6 @@ function readReply(call: GameCall, reply: unknown, context: ReadContext): Write[
   if (!items) return [];
   if (isOne) return [...items.flatMap((item) => readOne(reader, item, context)), ...(replace ? [replace] : [])];
   return replace
-    ? readWhole(reader, items, context, context.parent, replace)
+    ? readAndReplace(reader, items, context, context.parent, replace)
     : readAll(reader, items, context, context.parent);
 }

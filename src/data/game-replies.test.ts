@@ -170,7 +170,7 @@ test('an entrant has one place over the season, whichever reply tells it', async
 });
 
 test('the user stands in the same place on the page of a game as in its leaderboard, once it has begun', async () => {
-  const places = async (more: object) => {
+  const ranks = async (more: object) => {
     reply = { league: { ...game, ...more } };
     await load(reads.game, { ...season, uid: '15' }, services, 'neverUseCache');
     const [found] = await load(reads.game, { ...season, uid: '15' }, services, 'localDataOnly');
@@ -185,12 +185,12 @@ test('the user stands in the same place on the page of a game as in its leaderbo
     const entry = { ...season, gameId: '15', userId: 'u1', type: 'league', remoteId: '1' };
     write.put(gameEntries, { ...entry, id: 'own', slot: 1, rank: -1 });
   });
-  expect(await places({})).toEqual([-1]);
+  expect(await ranks({})).toEqual([-1]);
   await board('overall', 1);
-  expect(await places({ is_started: true })).toEqual([-1]);
+  expect(await ranks({ is_started: true })).toEqual([-1]);
   await board('overall', 47);
   await board('3', 59);
-  expect(await places({ is_started: true })).toEqual([47]);
+  expect(await ranks({ is_started: true })).toEqual([47]);
 });
 
 test('opening an entrant out of the table of a game period leaves the marks of the whole season right', async () => {

@@ -10,10 +10,10 @@ const weekend = { competitionUuid: 'motorsport', seasonUuid: '2026', gamePeriodI
 const live = (seconds?: number) => ({ body: { live_stat: { live_stats_polling_interval_seconds: seconds } } });
 const refused = (title: string) => ({ status: 422, body: { errors: [{ title }] } });
 
-type Answer = Parameters<typeof testServices>[0];
+type BackEnd = Parameters<typeof testServices>[0];
 
 /** A loop over a back end without boosters that answers like this, and how often it has been asked for points. */
-async function start(answer: () => ReturnType<NonNullable<Answer>>) {
+async function start(answer: () => ReturnType<NonNullable<BackEnd>>) {
   const { services, sent } = await testServices(({ path }) =>
     path.includes('/live') ? answer() : { status: path.includes('/boosters') ? 404 : 200, body: {} },
   );
@@ -76,7 +76,7 @@ test('it waits for a slow answer, and rests while nobody looks or nobody is sign
 });
 
 test('a request that died while the phone slept is sent again at once; a screen that opens starts what was over', async () => {
-  let answer: ReturnType<NonNullable<Answer>> = new Promise((resolve) => setTimeout(resolve, 9000, { status: 500 }));
+  let answer: ReturnType<NonNullable<BackEnd>> = new Promise((resolve) => setTimeout(resolve, 9000, { status: 500 }));
   const { loop, countAfter } = await start(() => answer);
   loop.follow([{ ...weekend, interval: 30 }]);
   loop.setInFront(false);

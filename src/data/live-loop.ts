@@ -14,9 +14,9 @@ export class LiveLoop {
   /** In seconds. */
   private interval = 0;
   private inFront = true;
-  private isAsking = false;
+  private isPolling = false;
   /** The user, the connection or another screen came while a request was under way, which may have died with the old connection. */
-  private isWaitedFor = false;
+  private retriesAtOnce = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(services: Services) {
@@ -26,43 +26,43 @@ export class LiveLoop {
   /** What the screens show from now on; nothing stops it. A screen that shows what others did changes nothing, unless the loop is over. */
   follow(periods: readonly LivePeriod[]) {
     const isSame = JSON.stringify(periods) === JSON.stringify(this.periods);
-    if (isSame && (this.isAsking || this.timer)) return;
+    if (isSame && (this.isPolling || this.timer)) return;
     this.periods = periods;
     this.interval = this.secondsOf(periods[0]?.interval);
-    void this.ask();
+    void this.poll();
   }
 
   /** While nobody sees the page, nobody is asked. Told again when the connection is back. */
   setInFront(inFront: boolean) {
     this.inFront = inFront;
-    void this.ask();
+    void this.poll();
   }
 
   /** The clock was moved. */
   resume() {
-    void this.ask();
+    void this.poll();
   }
 
   private secondsOf(interval = 0) {
     return interval >= 1 ? interval : this.services.settings.get('polling.live', 'number');
   }
 
-  private async ask(): Promise<void> {
+  private async poll(): Promise<void> {
     clearTimeout(this.timer);
     this.timer = undefined;
     const { periods } = this;
-    this.isWaitedFor = this.isAsking;
-    if (this.isAsking || !this.inFront || !periods.length || this.services.user().userId === null) return;
-    this.isAsking = true;
-    const wait = await this.askOnce(periods);
-    this.isAsking = false;
-    if (this.periods !== periods) return this.ask(); // another screen came meanwhile
+    this.retriesAtOnce = this.isPolling;
+    if (this.isPolling || !this.inFront || !periods.length || this.services.user().userId === null) return;
+    this.isPolling = true;
+    const wait = await this.pollOnce(periods);
+    this.isPolling = false;
+    if (this.periods !== periods) return this.poll(); // another screen came meanwhile
     if (this.inFront && wait !== undefined)
-      this.timer = setTimeout(() => this.ask(), Math.min(wait, LONGEST_WAIT) * 1000);
+      this.timer = setTimeout(() => this.poll(), Math.min(wait, LONGEST_WAIT) * 1000);
   }
 
   /** Gives after how many seconds to ask again, if at all. */
-  private async askOnce(periods: readonly LivePeriod[]): Promise<number | undefined> {
+  private async pollOnce(periods: readonly LivePeriod[]): Promise<number | undefined> {
     const { interval } = this;
     try {
       const { fetchLiveScores } = await loadLater();
@@ -74,7 +74,7 @@ export class LiveLoop {
     } catch (error) {
       if (isNotLive(error)) return undefined;
       if (!(error instanceof AdapterError) || DataStore.errorTest(error)) this.services.report(error);
-      if (this.isWaitedFor) return 0;
+      if (this.retriesAtOnce) return 0;
     }
     return this.interval < interval ? 0 : this.interval; // who wants to be asked more often has news
   }

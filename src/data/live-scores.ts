@@ -16,7 +16,7 @@ export const liveRosters = new Set<string>();
 let ending: ReturnType<typeof setTimeout> | undefined;
 
 /** How long that holds, in milliseconds, once nobody watches them any more. */
-const MOMENT = 60_000;
+const LIVE_MS = 60_000;
 
 /** Gives after how many seconds the back end wants to be asked again, if it says so. */
 export async function fetchLiveScores(args: SeasonScope & LiveOptions, services: Services) {
@@ -30,7 +30,7 @@ export async function fetchLiveScores(args: SeasonScope & LiveOptions, services:
   for (const { id } of found) liveRosters.add(id);
   if (found.length) {
     clearTimeout(ending);
-    ending = setTimeout(() => liveRosters.clear(), MOMENT);
+    ending = setTimeout(() => liveRosters.clear(), LIVE_MS);
   }
   return jsonToInt(objectOf(objectOf(reply).live_stat).live_stats_polling_interval_seconds) ?? null;
 }

@@ -1,19 +1,19 @@
 // Fetches what the worker doesn't begin with.
-import { FILE_PATIENCE } from '../platform/fresh-files';
+import { FILE_TIMEOUT_MS } from '../platform/fresh-files';
 import { AdapterError, failureCodes } from '../shared/errors';
 import { importPart } from './import-part';
 
 let loaded: typeof import('./later-data') | undefined;
-let tellLoaded = () => {};
+let resolveLoaded = () => {};
 
 /** Comes when all of it is there, whoever asked for it. */
 export const laterLoaded = new Promise<void>((resolve) => {
-  tellLoaded = resolve;
+  resolveLoaded = resolve;
 });
 
 async function load() {
   loaded = await importPart(() => import('./later-data'));
-  tellLoaded();
+  resolveLoaded();
   return loaded;
 }
 
@@ -24,5 +24,5 @@ async function load() {
 export async function loadLater() {
   if (loaded) return loaded;
   const late = new AdapterError(failureCodes.noAnswer, 'A part of the worker takes too long');
-  return Promise.race([load(), new Promise<never>((_, fail) => setTimeout(fail, FILE_PATIENCE, late))]);
+  return Promise.race([load(), new Promise<never>((_, fail) => setTimeout(fail, FILE_TIMEOUT_MS, late))]);
 }

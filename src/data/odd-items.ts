@@ -1,27 +1,27 @@
 // Tells those who mend the app of items that a reply was read without.
 import { isObject } from '../models/json';
-import type { LeaveOut } from '../models/reader';
+import type { OnInvalidItem } from '../models/reader';
 import type { Services } from './services';
 
 const NAMED = 3;
 
 /** What was told already: a list is fetched every minute, and its odd items stay for days. */
-const told = new WeakMap<Services['report'], Set<string>>();
+const reported = new WeakMap<Services['report'], Set<string>>();
 
 const nameOf = (item: unknown) =>
   isObject(item) ? (item.global_id ?? item.id ?? 'no id') : item === null ? null : typeof item;
 
 /** Gathers the odd items of one reply, and reports them together. */
-export function oddItems(report: Services['report'], source: string): { leaveOut: LeaveOut; tell(): void } {
+export function oddItems(report: Services['report'], source: string): { onInvalidItem: OnInvalidItem; report(): void } {
   const faults: string[] = [];
   return {
-    leaveOut: (reason, item) =>
+    onInvalidItem: (reason, item) =>
       void faults.push(`${nameOf(item)}: ${reason instanceof Error ? reason.message : reason}`),
-    tell() {
+    report() {
       if (!faults.length) return;
       const message = [`${faults.length} odd in ${source}`, ...faults.slice(0, NAMED)].join('\n');
-      const known = told.get(report) ?? new Set();
-      told.set(report, known);
+      const known = reported.get(report) ?? new Set();
+      reported.set(report, known);
       if (!known.has(message)) report(new Error(message));
       known.add(message);
     },

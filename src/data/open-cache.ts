@@ -5,10 +5,10 @@ import wasmUrl from '@sqlite.org/sqlite-wasm/sqlite3.wasm?url';
 import { openInMemory } from '../database/connection';
 import { Database, emptyFile, type Notices, SCHEMA_VERSION } from '../database/database';
 import { openSharedFile } from '../database/shared-file';
-import { canOpenFiles, keepFile, removeUnused } from '../database/stored-file';
+import { canOpenFiles, markInUse, removeUnused } from '../database/stored-file';
 import { tables } from '../models/entities';
-import { FILE_PATIENCE } from '../platform/fresh-files';
-import { tryAgain } from '../platform/try-again';
+import { FILE_TIMEOUT_MS } from '../platform/fresh-files';
+import { withRetries } from '../platform/with-retries';
 import { importPart } from './import-part';
 
 const NAME = 'fantasy_app_database';
@@ -34,15 +34,15 @@ async function compile(answer: Response): Promise<WebAssembly.Module> {
 /** Given up when no answer begins. */
 function fetchEngine(cache: RequestCache): Promise<Response> {
   const attempt = new AbortController();
-  const timer = setTimeout(() => attempt.abort(), FILE_PATIENCE);
+  const timer = setTimeout(() => attempt.abort(), FILE_TIMEOUT_MS);
   return fetch(wasmUrl, { cache, signal: attempt.signal }).finally(() => clearTimeout(timer));
 }
 
 /** The engine and its script are fetched side by side. */
 async function loadSqlite(): Promise<Sqlite3Static> {
   const [engine, { default: init }] = await Promise.all([
-    tryAgain(async (tries) => compile(await fetchEngine(tries ? 'reload' : 'default'))),
-    tryAgain(() => importPart(() => import('@sqlite.org/sqlite-wasm'))),
+    withRetries(async (tries) => compile(await fetchEngine(tries ? 'reload' : 'default'))),
+    withRetries(() => importPart(() => import('@sqlite.org/sqlite-wasm'))),
   ]);
   return (init as unknown as WasmInit)({
     instantiateWasm: async (imports, done) => done(await WebAssembly.instantiate(engine, imports)),
@@ -62,7 +62,7 @@ function noticesBetweenTabs(): Notices {
 export async function openCache(report: (error: unknown) => void): Promise<Database> {
   const sqlite = loadSqlite();
   if (!(await canOpenFiles(FILE))) return new Database(openInMemory(await sqlite), tables);
-  keepFile(FILE);
+  markInUse(FILE);
   const file = openSharedFile(sqlite, FILE, (sqlite3) => emptyFile(sqlite3, tables), report);
   const database = new Database(file, tables, noticesBetweenTabs());
   const opened = database.open(); // at once; whoever needs it hears whether that failed

@@ -13,15 +13,15 @@ function encipher(plain: string | Buffer) {
 }
 
 test('only texts that are no number are deciphered', async () => {
-  const plain = protectedValueReader(settings(key.toString('base64')));
-  expect(() => plain(encipher('12.5'))).toThrow(CipherMissing);
+  const decipher = protectedValueReader(settings(key.toString('base64')));
+  expect(() => decipher(encipher('12.5'))).toThrow(CipherMissing);
   await new CipherMissing().ready;
   const prices = '[{"game_period_id":1,"price":"5.5 €"}]';
-  expect(plain(encipher(prices))).toBe(prices);
-  expect(plain(encipher('12.5'))).toBe('12.5');
-  expect(plain(encipher(Buffer.from([0x35, 0xff])))).toBe('5\ufffd');
-  for (const value of ['12.5', ' 7 ', '', 7, null, undefined, [1]]) expect(plain(value)).toBe(value);
-  expect(() => plain('no cipher')).toThrow();
+  expect(decipher(encipher(prices))).toBe(prices);
+  expect(decipher(encipher('12.5'))).toBe('12.5');
+  expect(decipher(encipher(Buffer.from([0x35, 0xff])))).toBe('5\ufffd');
+  for (const value of ['12.5', ' 7 ', '', 7, null, undefined, [1]]) expect(decipher(value)).toBe(value);
+  expect(() => decipher('no cipher')).toThrow();
 });
 
 test('nothing is deciphered when nothing is protected, and a missing key is told at once', () => {

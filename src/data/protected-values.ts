@@ -14,7 +14,7 @@ export class CipherMissing extends Error {
 let cipher: typeof import('@noble/ciphers/aes.js').cbc | undefined;
 
 const KEY_LENGTH = 32;
-const sameForAll = new Uint8Array(16);
+const initVector = new Uint8Array(16);
 
 function bytesOf(base64: string): Uint8Array {
   const text = atob(base64);
@@ -42,7 +42,7 @@ export function protectedValueReader(settings: AppSettings): (value: unknown) =>
     if (typeof value !== 'string' || isNumberOrBlank(value)) return value;
     if (!cipher) throw new CipherMissing();
     try {
-      return decoder.decode(cipher(key, sameForAll).decrypt(bytesOf(value)));
+      return decoder.decode(cipher(key, initVector).decrypt(bytesOf(value)));
     } catch {
       throw new TypeError('A protected value is not in its cipher');
     }

@@ -80,7 +80,7 @@ test('a change may be accepted with a plain word, but a page that answers in its
 test.each<[string, (services: Services) => Promise<unknown>, patience: number]>([
   ['a change', ({ remote }) => remote.send({ verb: 'post', path: ['teams'], body: {} }), 20_000],
   ['the code of a withdrawal', ({ account }) => account.call(accountCalls.verifyWithdrawal('1')), 60_000],
-])('%s that nobody answers is given up, but not too early', async (_, send, patience) => {
+])('%s that nobody answers is given up, but not too early', async (_, send, timeout) => {
   const { services } = await testServices();
   const never = (_: string, { signal }: RequestInit) =>
     new Promise((_, fail) => signal?.addEventListener('abort', () => fail(signal.reason)));
@@ -88,7 +88,7 @@ test.each<[string, (services: Services) => Promise<unknown>, patience: number]>(
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   const heard = vi.fn();
   send(services).catch((error) => heard(String(error)));
-  await vi.advanceTimersByTimeAsync(patience - 1000);
+  await vi.advanceTimersByTimeAsync(timeout - 1000);
   expect(heard).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1000);
   vi.useRealTimers();

@@ -32,9 +32,9 @@ export interface RemoteRequest {
   /** True for one that gives who asks a session, and so can't wait for a fresh one. */
   opensSession?: boolean;
   /** From somebody who isn't signed in: no token goes with it, so that a 401 is a refusal like any other. */
-  asNobody?: boolean;
+  isAnonymous?: boolean;
   /** True for what also somebody who isn't signed in may ask. Anything else isn't sent for nobody. */
-  needsNobody?: boolean;
+  allowsAnonymous?: boolean;
   /** The browser may keep the answer, to ask only whether it still holds. Others must not be found there by the next user. */
   isSameForAll?: boolean;
   /** True for a small one that must arrive though the page goes away. */
@@ -54,7 +54,7 @@ interface RemoteReply {
  * In milliseconds. A dead connection may keep nobody for longer: who asks anew may get an answer at once. One that has begun may take
  * its time.
  */
-const patience = { untilAnswer: 20_000, untilItsEnd: 60_000 };
+const timeouts = { untilAnswer: 20_000, untilItsEnd: 60_000 };
 
 export function queryText(query: Query): string {
   const pair = (key: string, value: QueryValue) => `${key}=${encodeURIComponent(value)}`;
@@ -96,7 +96,7 @@ function isServerVersionSupported(settings: AppSettings, headers: Headers): bool
 }
 
 /** What a status means in general, in the words that go with it. They are no reason for anything. */
-const wordsOfStatus =
+const standardTexts =
   /^(bad request|unauthorized|forbidden|not found|method not allowed|not acceptable|request timeout|conflict|gone|locked|unprocessable (entity|content)|too many requests|internal server error|bad gateway|service unavailable|gateway timeout)\.?$/i;
 
 /** The texts of a message, a titled error, or a list of them. */
@@ -104,7 +104,7 @@ const textsIn = (said: unknown): string[] =>
   [said].flat().flatMap((one) => {
     if (isObject(one)) return [one.title, one.detail].map(textsIn).find((texts) => texts.length) ?? [];
     const text = String(one ?? '').trim();
-    return text && !wordsOfStatus.test(text) ? [text] : [];
+    return text && !standardTexts.test(text) ? [text] : [];
   });
 
 /**
@@ -150,10 +150,10 @@ export const isOnlyError = (body: JsonObject) =>
  * What an answer amounts to: the back ends say some things in the body alone. To somebody signed in, a 401 says that nobody
  * knows them any more, unless it is about what their account may do.
  */
-function meaningOf(status: number, body: JsonObject, asNobody = false): number {
+function effectiveStatus(status: number, body: JsonObject, isAnonymous = false): number {
   if (status !== 401) return isSuccess(status) && isOnlyError(body) ? 404 : status;
   const isAboutAccount = body.error === NOT_VERIFIED;
-  const isAboutForm = asNobody && body.message === 'Invalid email or password';
+  const isAboutForm = isAnonymous && body.message === 'Invalid email or password';
   return isAboutAccount || isAboutForm ? 422 : 401;
 }
 
@@ -198,7 +198,7 @@ export class RemoteClient {
   }
 
   async send(request: RemoteRequest, isRepeated = false): Promise<RemoteReply> {
-    const { verb = 'get', asNobody, isSameForAll, outlivesPage } = request;
+    const { verb = 'get', isAnonymous, isSameForAll, outlivesPage } = request;
     const path = pathText(request);
     if (!verbs.includes(verb))
       throw new TypeError(`The HTTP method ${verb} is not supported by this endpoint: ${path}`);
@@ -206,7 +206,7 @@ export class RemoteClient {
     const userId = this.backEnd.userId();
     const headers = { ...(await this.backEnd.headers(request)), ...request.headers };
     const { changes } = this;
-    const answer = await exchange(this.backEnd.urlFor(this.settings, request), request, {
+    const answer = await fetchWithTimeout(this.backEnd.urlFor(this.settings, request), request, {
       ...bodyOf(request, headers),
       method: verb.toUpperCase(),
       keepalive: outlivesPage,
@@ -214,11 +214,12 @@ export class RemoteClient {
     });
     const body = parse(answer.text, isRead);
     const meaning = isServerVersionSupported(this.settings, answer.headers)
-      ? meaningOf(answer.status, objectOf(body), asNobody)
+      ? effectiveStatus(answer.status, objectOf(body), isAnonymous)
       : failureCodes.versionNoLongerServed;
     const refusal = refusalOf(meaning, body, request.readError);
     if (refusal) {
-      const isKnown = meaning === 401 && !asNobody && (await this.backEnd.onUnauthorized(request, headers, isRepeated));
+      const isKnown =
+        meaning === 401 && !isAnonymous && (await this.backEnd.onUnauthorized(request, headers, isRepeated));
       if (isKnown && !isRepeated && this.backEnd.userId() === userId) return this.send(request, true);
       refusal.request = `${verb} ${path} ${answer.status}`;
       refusal.isBusy = answer.status === 429 || answer.status >= 500;
@@ -226,7 +227,7 @@ export class RemoteClient {
       throw refusal;
     }
     if (!isRead) this.changes++;
-    else if (changes !== this.changes && !asNobody) return this.send(request); // it may tell of the time before the change
+    else if (changes !== this.changes && !isAnonymous) return this.send(request); // it may tell of the time before the change
     return answer.status === 304 ? {} : { body };
   }
 }
@@ -243,7 +244,11 @@ function bodyOf({ body }: RemoteRequest, { 'content-type': type = '', ...headers
   return { headers: { ...headers, 'content-type': type }, ...(body && { body: JSON.stringify(body) }) };
 }
 
-async function exchange(url: string, { onProgress, isSlow }: RemoteRequest, init: RequestInit): Promise<Answer> {
+async function fetchWithTimeout(
+  url: string,
+  { onProgress, isSlow }: RemoteRequest,
+  init: RequestInit,
+): Promise<Answer> {
   const connection = new AbortController();
   let timer: ReturnType<typeof setTimeout> | undefined;
   const waitFor = (time: number) => {
@@ -252,9 +257,9 @@ async function exchange(url: string, { onProgress, isSlow }: RemoteRequest, init
   };
   try {
     if (onProgress) return await upload(url, init, onProgress);
-    waitFor(isSlow || init.body instanceof FormData ? patience.untilItsEnd : patience.untilAnswer); // a picture is long on its way
+    waitFor(isSlow || init.body instanceof FormData ? timeouts.untilItsEnd : timeouts.untilAnswer); // a picture is long on its way
     const response = await fetch(url, { ...init, signal: connection.signal });
-    waitFor(patience.untilItsEnd);
+    waitFor(timeouts.untilItsEnd);
     return { status: response.status, headers: response.headers, text: await response.text() };
   } catch {
     const isCutOff = !connection.signal.aborted;

@@ -23,7 +23,7 @@ let reply: unknown;
 let services: Services;
 let reports: unknown[];
 
-const ask = <Name extends ReadName>(name: Name, args: ReadArgs<Name>) =>
+const loadRows = <Name extends ReadName>(name: Name, args: ReadArgs<Name>) =>
   load(reads[name] as unknown as StoreRead<ReadArgs<Name>, ReadRow<Name>>, args, services, 'neverUseCache');
 
 beforeEach(async () => {
@@ -68,11 +68,11 @@ const team = (more: object) => ({
 test('a team of an earlier period keeps its own name and leaves the slot to the newest one', async () => {
   reply = { current_picked_teams: [team({ overall_score: 80 })], next_picked_teams: [] };
   const args = { ...scope, type: 'team', slot: 1 } as const;
-  expect(await ask('roster', { ...args, gamePeriodId: '10' })).toMatchObject([
+  expect(await loadRows('roster', { ...args, gamePeriodId: '10' })).toMatchObject([
     { userId: '12', userExternalId: '34', initialBudget: 0, budget: -1, substitutionsCount: -1 },
   ]);
   reply = { picked_teams: [team({ global_id: 'b', game_period_id: 9, name: 'Then', overall_score: 70 })] };
-  expect(await ask('roster', { ...args, gamePeriodId: '9' })).toMatchObject([
+  expect(await loadRows('roster', { ...args, gamePeriodId: '9' })).toMatchObject([
     { name: 'Then', slotInfo: { name: 'Ours', rosterId: 'zud:2026:a', overallScore: 80 } },
   ]);
 });
@@ -80,7 +80,7 @@ test('a team of an earlier period keeps its own name and leaves the slot to the 
 test('whoever is chosen for a lineup costs teams what they did before', async () => {
   const player = { id: 7, first_name: 'Ann', last_name: 'Ek', display_name: 'A. Ek', position_id: 1, team_id: 1 };
   reply = { data: [{ ...player, price: 10 }] };
-  await ask('pickablePlayers', { ...scope, playerIds: ['7'] });
+  await loadRows('pickablePlayers', { ...scope, playerIds: ['7'] });
   reply = { data: [{ ...player, price: 12 }] };
   const lineup = { ...scope, type: 'lineup', slot: 1, gamePeriodId: '101' } as const;
   const chosen = await rosterOperations.autopick({ ...lineup, positions: ['dr'], picked: [], budget: 5000 }, services);
@@ -96,7 +96,7 @@ test('a brief reply keeps what it leaves out, and a place that became empty is e
   const args = { ...scope, type: 'team', slot: 1, gamePeriodId: '10' } as const;
   const known = { total_budget: 98.5, overall_score: 80 };
   reply = { picked_teams: [team({ ...known, picked_players: [1, 2, 3].map((id) => pick(id, id, first)) })] };
-  await ask('roster', args);
+  await loadRows('roster', args);
   reply = {
     picked_teams: [
       {
@@ -106,7 +106,7 @@ test('a brief reply keeps what it leaves out, and a place that became empty is e
       },
     ],
   };
-  const [found] = await ask('roster', args);
+  const [found] = await loadRows('roster', args);
   expect(found).toMatchObject({
     name: 'Ours',
     budget: 9850,
@@ -146,7 +146,7 @@ test('while a period runs, the teams and lineups of others have the points of th
     const rival = { user_global_id: '56-78', unlocked: false, picked_players: picks, ...boosts, ...more };
     reply = { picked_team: team({ ...rival, global_id: `of ${game_period_id}`, game_period_id }) };
     const args = { ...owner, userId: '56', userExternalId: '78', gamePeriodId: String(game_period_id), type };
-    await ask('entrantRoster', args);
+    await loadRows('entrantRoster', args);
     return async () => {
       const [found] = await load(reads.entrantRoster, args, services, 'localDataOnly');
       return [found?.gameweekScore, ...(found?.pickedPlayers.map(({ score }) => score) ?? [])];
@@ -213,7 +213,7 @@ test('live points count with boosters and deductions; who is missing in the cach
   const points = { substitution_points_deduction: 8, initial_overall_score: 300 };
   reply = { picked_teams: [team({ unlocked: false, ...picks, ...points })] };
   const args = { ...scope, type: 'team', slot: 1, gamePeriodId: '10' } as const;
-  await ask('roster', args);
+  await loadRows('roster', args);
 
   const scores = { 5: 10, 6: 25, 404: 5 };
   const player_scores = Object.entries(scores).map(([player_id, score]) => ({ player_id, score }));
@@ -236,7 +236,7 @@ test('live points count with boosters and deductions; who is missing in the cach
 
 test('a team that the back end no longer has goes, but not for a reply that says nothing of teams', async () => {
   const names = async (type: 'team' | 'lineup', gamePeriodId: string) =>
-    (await ask('rosters', { ...scope, type, gamePeriodId })).map(({ name }) => name);
+    (await loadRows('rosters', { ...scope, type, gamePeriodId })).map(({ name }) => name);
   reply = { picked_teams: [team({}), team({ global_id: 'b', slot: 2, name: 'Second' })] };
   expect(await names('team', '10')).toEqual(['Ours', 'Second']);
   reply = { picked_teams: [team({ global_id: 'c', game_period_id: 11, name: 'Next' })] };
@@ -257,7 +257,7 @@ test('a lineup and a team of one slot are told apart', async () => {
   ] as const) {
     reply = { picked_team: team({ user_global_id: '56-78', global_id, name }) };
     const expected = { name, slotInfo: type === 'team' ? { name } : null };
-    expect(await ask('entrantRoster', { ...args, type })).toMatchObject([expected]);
+    expect(await loadRows('entrantRoster', { ...args, type })).toMatchObject([expected]);
   }
   const [slot] = await load(reads.entrantRoster, { ...args, type: 'team' }, services, 'localDataOnly');
   expect(slot?.slotInfo?.name).toBe('Ours');
@@ -265,12 +265,12 @@ test('a lineup and a team of one slot are told apart', async () => {
 
 test.each([null, {}, { picked_team: null }, []])('who has no team is told by %j', async (none) => {
   reply = none;
-  expect(await ask('entrantRoster', { ...owner, gamePeriodId: '10', type: 'team' })).toEqual([]);
+  expect(await loadRows('entrantRoster', { ...owner, gamePeriodId: '10', type: 'team' })).toEqual([]);
 });
 
 test('a team that is renamed has its new name in the leaderboards too, and nobody else has it', async () => {
   reply = { current_picked_teams: [team({})], next_picked_teams: [] };
-  const [roster] = await ask('roster', { ...scope, type: 'team', slot: 1, gamePeriodId: '10' });
+  const [roster] = await loadRows('roster', { ...scope, type: 'team', slot: 1, gamePeriodId: '10' });
   const entrants = [
     ['12-34', 1, 'Ours'],
     ['12-34', 2, 'Second'],
@@ -278,7 +278,7 @@ test('a team that is renamed has its new name in the leaderboards too, and nobod
   ].map(([user_global_id, slot, team_name], index) => ({ user_global_id, slot, team_name, rank: index + 1 }));
   reply = { leaderboard: { leaderboard_entrants: entrants } };
   const board = { ...scope, gameId: '15', gamePeriodId: 'overall' };
-  await ask('leaderboardRankings', board);
+  await loadRows('leaderboardRankings', board);
   await rosterOperations.renameRoster({ ...scope, roster: roster as Roster, name: 'Late Brakers' }, services);
   const rankings = await load(reads.leaderboardRankings, board, services, 'localDataOnly');
   expect(rankings.map(({ teamName }) => teamName)).toEqual(['Late Brakers', 'Second', 'Ours']);
@@ -288,7 +288,7 @@ test('what is accepted without a word holds', async () => {
   const pick = { id: 1, slot: 1, player_id: 1, position_id: 1, team_id: 1, purchase_game_period_id: 1 };
   reply = { picked_teams: [team({ boosted_player_id: 1, picked_players: [pick] })] };
   const args = { ...scope, type: 'team', slot: 1, gamePeriodId: '10' } as const;
-  const [saved] = (await ask('roster', args)) as [ReadRow<'roster'>];
+  const [saved] = (await loadRows('roster', args)) as [ReadRow<'roster'>];
   reply = {};
   const pickedPlayers = saved.pickedPlayers.map((one) => ({ ...one, playerId: '7' }));
   await rosterOperations.saveRoster({ ...scope, draft: { ...saved, pickedPlayers }, saved }, services);
@@ -317,7 +317,7 @@ test('scores that are kept up live are not replaced by an older reply', async ()
   const picked = (score: number) => ({ picked_teams: [team({ unlocked: false, score, overall_score: 200 + score })] });
   const args = { ...scope, type: 'team', slot: 1, gamePeriodId: '10' } as const;
   reply = picked(50);
-  await ask('roster', args);
+  await loadRows('roster', args);
   reply = picked(40);
   const call = gameCalls.rosters(scope);
   await fetchList(services, { ...call, options: { liveRosters: new Set(['zud:2026:a']) } });
@@ -351,7 +351,7 @@ test('the log goes up to a period by the calendar, and counts each swap, also th
       swap(1, '2026-05-01T10:00:00Z', 1),
     ],
   };
-  const log = await ask('activities', { ...owner, gamePeriodId: '10' });
+  const log = await loadRows('activities', { ...owner, gamePeriodId: '10' });
   const lines = log.map(({ gamePeriodId, type, playerInId, kestrumCount, kestrumTotal }) =>
     [gamePeriodId, type, playerInId, kestrumCount, kestrumTotal].join(' '),
   );
@@ -370,17 +370,17 @@ test('the log goes up to a period by the calendar, and counts each swap, also th
 test('a booster is there once for each slot, and one of an unknown kind is left out', async () => {
   const booster = { id: 77, name: 'MegaPlayerBooster', is_required: false, already_used: { slot_2: true } };
   reply = { boosters: [{ ...booster, booster_data: { multiplier: 3, substitutions_cap: 20, threshold: '19.5' } }] };
-  expect(await ask('boosters', { ...scope, slot: 2 })).toMatchObject([
+  expect(await loadRows('boosters', { ...scope, slot: 2 })).toMatchObject([
     { id: 'zud:2026:77:12:2', uid: '77', type: 'mega', value: 3, threshold: 1950, used: true, rosterId: null },
   ]);
-  expect(await ask('boosters', { ...scope, slot: 1 })).toMatchObject([{ used: false }]);
+  expect(await loadRows('boosters', { ...scope, slot: 1 })).toMatchObject([{ used: false }]);
   reply = {
     boosters: [
       { ...booster, id: 78, name: 'Mega' },
       { ...booster, id: 79 },
     ],
   };
-  expect((await ask('boosters', { ...scope, slot: 1 })).map(({ uid }) => uid)).toContain('79');
+  expect((await loadRows('boosters', { ...scope, slot: 1 })).map(({ uid }) => uid)).toContain('79');
   expect(reports.map(String)).toEqual([expect.stringContaining('78: Booster type Mega not supported')]);
 });
 
@@ -396,7 +396,7 @@ test('a summary shows the season with the live points, however often they come',
       overall: { slot_total_scores: { slot_1: { score: 100, substitution_points_deduction: 10 } } },
     },
   };
-  await ask('rosterSummaries', scope);
+  await loadRows('rosterSummaries', scope);
   const live = { gamePeriodId: '10', score: 7.5 };
   for (const _ of ['once', 'twice']) {
     const found = await load(reads.rosterSummaries, scope, services, 'localDataOnly');
@@ -420,7 +420,7 @@ test('a setting that was changed since it was last sent stays', async () => {
   });
   const there = { value: 5, created_at: at(-99).toISOString(), updated_at: at(-30).toISOString() };
   reply = { newer: there, older: there, __updated_at__: at(-30).toISOString() };
-  const found = await ask('settings', scope);
+  const found = await loadRows('settings', scope);
   expect(found.map(({ id, value }) => [id, value]).sort()).toEqual([
     ['newer', 'here'],
     ['older', '5'],

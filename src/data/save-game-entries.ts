@@ -51,7 +51,7 @@ interface Step {
 }
 
 /** What the cache knows before the first request: the user's entries, and how many more there is room for. */
-async function lookAt({ gameId, ...season }: Game, services: Services) {
+async function readEntries({ gameId, ...season }: Game, services: Services) {
   const context = { ...season, ...services.user() };
   const read = services.database.read.bind(services.database);
   const [entries, [game], [rules], [user]] = await Promise.all([
@@ -77,11 +77,11 @@ async function lookAt({ gameId, ...season }: Game, services: Services) {
 }
 
 /** A team goes before another one comes only where there is no room for both. */
-function inOrder(coming: readonly Step[], going: readonly Step[], room: number): Step[] {
+function orderSteps(coming: readonly Step[], going: readonly Step[], room: number): Step[] {
   const [next, ...later] = coming;
   const [gone, ...others] = going;
-  if (next && (room > 0 || !gone)) return [next, ...inOrder(later, going, room - 1)];
-  return gone ? [gone, ...inOrder(coming, others, room + 1)] : [];
+  if (next && (room > 0 || !gone)) return [next, ...orderSteps(later, going, room - 1)];
+  return gone ? [gone, ...orderSteps(coming, others, room + 1)] : [];
 }
 
 /** Its place in the game is free at once. */
@@ -93,7 +93,7 @@ function forgetEntry(write: Transaction, own: SeasonContext, gameId: string, slo
     write.put(games, { id: gameId, competitionUuid, seasonUuid, rostersCount: game.rostersCount - 1 });
 }
 
-async function take({ slot, isEntering, call }: Step, game: Game, services: Services) {
+async function runStep({ slot, isEntering, call }: Step, game: Game, services: Services) {
   const { userId } = services.user();
   try {
     await save(services, call, (write, own) => {
@@ -103,7 +103,7 @@ async function take({ slot, isEntering, call }: Step, game: Game, services: Serv
   } catch (error) {
     // The answer may have been lost on its way, or the user did the same in another place.
     const known = await fetchOwnEntries(game, services).then(
-      () => lookAt(game, services),
+      () => readEntries(game, services),
       () => undefined,
     );
     const isTrue = known?.own.some((entry) => entry.slot === slot) === isEntering;
@@ -123,7 +123,7 @@ export async function saveGameEntries(args: SaveGameEntriesArgs, services: Servi
   const { userId } = services.user();
   try {
     if (isRetry) await fetchOwnEntries(season, services);
-    const { own, code, room } = await lookAt(game, services);
+    const { own, code, room } = await readEntries(game, services);
     const isIn = (slot: number) => own.some((entry) => entry.slot === slot);
     saved.entered = enter.map(({ slot }) => slot).filter(isIn);
     saved.left = leave.filter((slot) => !isIn(slot));
@@ -140,12 +140,12 @@ export async function saveGameEntries(args: SaveGameEntriesArgs, services: Servi
         isEntering: false,
         call: gameCalls.leaveGame({ ...season, id: remoteId }),
       }));
-    for (const step of inOrder(coming, going, room)) {
+    for (const step of orderSteps(coming, going, room)) {
       signedInUser(services, userId);
-      await take(step, game, services);
+      await runStep(step, game, services);
       saved[step.isEntering ? 'entered' : 'left'].push(step.slot);
     }
-    if (!saved.entered.length && (await lookAt(game, services)).own.length) saved.isStillIn = true;
+    if (!saved.entered.length && (await readEntries(game, services)).own.length) saved.isStillIn = true;
     return saved;
   } catch (error) {
     return { ...saved, failure: errorToRecord(error) };

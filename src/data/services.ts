@@ -19,7 +19,7 @@ export interface Services {
   /** Who is signed in now. Ask each time: nothing may keep the user of an earlier call. */
   user(): QueryContext;
   /** A value that the back end may have enciphered, as plain text. */
-  plain(value: unknown): unknown;
+  decrypt(value: unknown): unknown;
   /** Tells of a failure that nobody waits for. */
   report(error: unknown): void;
 }

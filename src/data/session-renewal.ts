@@ -1,6 +1,6 @@
 // Keeps users signed in: a session is renewed in good time, by the first request that finds it old. So it happens at the
 // start, when the app comes back to the front, and while it stays open.
-import { patientLock } from '../platform/patient-lock';
+import { createTabLock } from '../platform/tab-lock';
 import { now } from '../shared/clock';
 import { AdapterError, failureCodes } from '../shared/errors';
 import type { SessionStore } from './session';
@@ -8,10 +8,10 @@ import type { SessionStore } from './session';
 const HOUR = 3_600_000;
 /** Half of its life: who opens the app once a day never meets one that has ended. */
 const RENEWED_BEFORE_END = 24 * HOUR;
-const TRIED_AGAIN_AFTER = 60_000;
+const RETRY_MS = 60_000;
 
 let last: Promise<unknown> = Promise.resolve();
-let lock: ReturnType<typeof patientLock> | undefined;
+let lock: ReturnType<typeof createTabLock> | undefined;
 
 /**
  * Holds up whoever else renews the tokens or judges them, in every tab. Two that renew at once would each make the other's
@@ -20,7 +20,7 @@ let lock: ReturnType<typeof patientLock> | undefined;
 export function withTokens(work: () => Promise<void>): Promise<void> {
   const turn = last.then(async () => {
     if (!globalThis.navigator?.locks) return work();
-    lock ??= patientLock('session-renewal');
+    lock ??= createTabLock('session-renewal');
     const release = await lock.take({ maySteal: true });
     await work().finally(release);
   });
@@ -65,7 +65,7 @@ export function sessionRenewal(session: SessionStore, renew: () => Promise<void>
       if (left >= RENEWED_BEFORE_END || Math.abs(now() - renewedAt) < HOUR) return;
       if (left > 0) {
         // The session still serves. Should this fail, there are other requests to come.
-        if (!running && now() - triedAt > TRIED_AGAIN_AFTER) start().catch(() => undefined);
+        if (!running && now() - triedAt > RETRY_MS) start().catch(() => undefined);
         return;
       }
       await (running ?? start()).catch((error: unknown) => {

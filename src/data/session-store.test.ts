@@ -64,7 +64,7 @@ test('whoever signs in where nothing can be stored stays in, and the one before 
   expect(session.userId).toBe('ben');
 
   vi.useFakeTimers();
-  session.heed(noteOf(null, Date.now() + 1000));
+  session.receiveNote(noteOf(null, Date.now() + 1000));
   await vi.runAllTimersAsync();
   expect(session.info).toMatchObject({ userId: null, isEnded: false, isFromElsewhere: true });
   vi.useRealTimers();
@@ -140,7 +140,7 @@ test('a phone that gives its secrets back no more, while the app is open, logs n
 test('a tab takes the last of two changes from elsewhere, and stores its own, though reads are slow', async () => {
   const secrets = memorySecrets();
   await secrets.write('session', sessionOf('ann', 5));
-  let tell = () => {};
+  let notify = () => {};
   const session = await SessionStore.open({
     ...secrets,
     async read(name) {
@@ -149,12 +149,12 @@ test('a tab takes the last of two changes from elsewhere, and stores its own, th
       return found;
     },
     onOtherWrite: (listener) => {
-      tell = listener;
+      notify = listener;
     },
   });
   for (const token of ['new', 'newer']) {
     await secrets.write('session', sessionOf('ann', 5, token));
-    tell();
+    notify();
     await new Promise((done) => setTimeout(done, 5)); // it is being read
   }
   await expect.poll(() => session.state.headerToken).toBe('newer');
@@ -174,7 +174,7 @@ test('whoever has suspended the account in another tab learns it here, though it
   const heard: unknown[] = [];
   session.onChange(({ id, isSuspended }) => heard.push([id, isSuspended]));
   await secrets.write('session', JSON.stringify({ ...JSON.parse(sessionOf('ann', 5)), isSuspended: true }));
-  session.heed(noteOf(null, 6));
+  session.receiveNote(noteOf(null, 6));
   await session.load();
   await secrets.write('session', JSON.stringify({ isSuspended: true }));
   await session.load();

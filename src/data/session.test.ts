@@ -47,14 +47,14 @@ async function start(more = {}) {
 const operate = <Name extends OperationName>(name: Name, args: Parameters<(typeof operations)[Name]>[0]) =>
   (operations[name] as (args: unknown, services: Services) => ReturnType<(typeof operations)[Name]>)(args, services);
 
-const pull = async (lever: string, body?: object) => {
+const callLever = async (lever: string, body?: object) => {
   const method = body ? 'POST' : 'GET';
   return (await fetch(`${sandbox.url}/sandbox/${lever}`, { method, body: JSON.stringify(body) })).json();
 };
 const received = async () =>
-  ((await pull('requests')) as { method: string; path: string }[]).map(({ method, path }) => `${method} ${path}`);
+  ((await callLever('requests')) as { method: string; path: string }[]).map(({ method, path }) => `${method} ${path}`);
 const lastLink = async () =>
-  String((await pull('mails'))[0].link)
+  String((await callLever('mails'))[0].link)
     .split('/')
     .at(-1) ?? '';
 
@@ -92,7 +92,7 @@ test('no table holds a token, nor does the list of what the sandbox received', a
   );
   expect(rows[0]).toHaveLength(1);
   const { headerToken, externalHeaderToken } = services.session.state;
-  for (const text of [JSON.stringify(rows), JSON.stringify(await pull('requests'))]) {
+  for (const text of [JSON.stringify(rows), JSON.stringify(await callLever('requests'))]) {
     for (const secret of [headerToken, externalHeaderToken, driver.password]) expect(text).not.toContain(secret);
   }
 });
@@ -101,7 +101,7 @@ test('signing out ends the session though the server fails, and the next user se
   await operate('signIn', driver);
   await readNow('account');
   await operate('transactions', { pages: 1 });
-  await pull('faults', { path: '/sessions/current', status: 500 });
+  await callLever('faults', { path: '/sessions/current', status: 500 });
   await operate('signOut', {});
   expect(services.session.state).toMatchObject({ id: null, headerToken: null, externalHeaderToken: null });
   expect(await secrets.read('session')).toBeUndefined();
@@ -115,7 +115,7 @@ test('signing out ends the session though the server fails, and the next user se
 const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 
 /** All that the cache holds, as one text a table. */
-const everything = () =>
+const cachedTables = () =>
   Promise.all(
     (Object.keys(entities) as (keyof typeof entities)[]).map(async (name) =>
       JSON.stringify([
@@ -161,28 +161,28 @@ test('who leaves takes along whatever tells of them, and a tab that wakes late t
   const own = await services.database.read(select('games', { ...services.user(), ...season }));
   const { name, slug } = own.find(({ creatorId }) => creatorId === 'u1') ?? {};
   await load(reads.game, { ...season, uid: String(slug) }, services, 'neverUseCache');
-  const isTold = new RegExp(`"u1"|Dana|driver@|${name}|${slug}`);
-  expect((await everything()).filter((text) => isTold.test(text)).length).toBeGreaterThan(8);
+  const personalData = new RegExp(`"u1"|Dana|driver@|${name}|${slug}`);
+  expect((await cachedTables()).filter((text) => personalData.test(text)).length).toBeGreaterThan(8);
   const left = services.session.state;
   await operate('signOut', {});
-  await expect.poll(async () => (await everything()).filter((text) => isTold.test(text))).toEqual([]);
+  await expect.poll(async () => (await cachedTables()).filter((text) => personalData.test(text))).toEqual([]);
   expect(await scoredInSlot()).toBe(0);
   expect((await services.database.read(select('games', { ...services.user(), ...season }))).length).toBeGreaterThan(0);
 
   await operate('signIn', rival);
   await fillCache();
-  const known = await everything();
+  const known = await cachedTables();
   const late = { ...services, session: await SessionStore.open(memorySecrets()) };
   await forgetUser(late, left);
   await forgetLastUser(services);
-  expect(await everything()).toEqual(known);
+  expect(await cachedTables()).toEqual(known);
 });
 
 test('a tab that forgets late takes nothing of the same user, who is back in another one', async () => {
   await operate('signIn', driver);
   const left = services.session.state;
   await operate('signOut', {});
-  await pull('clock', { now: new Date(Date.now() + 60_000) });
+  await callLever('clock', { now: new Date(Date.now() + 60_000) });
   const late = { ...services, session: await SessionStore.open(memorySecrets()) };
   const { write } = secrets;
   secrets.write = async (...secret) => {
@@ -196,7 +196,7 @@ test('a tab that forgets late takes nothing of the same user, who is back in ano
 
   secrets.write = write;
   await operate('signOut', {});
-  await expect.poll(async () => (await everything()).filter((text) => /driver@/.test(text))).toEqual([]);
+  await expect.poll(async () => (await cachedTables()).filter((text) => /driver@/.test(text))).toEqual([]);
 });
 
 test('every tab of the browser follows who is signed in', async () => {
@@ -206,7 +206,7 @@ test('every tab of the browser follows who is signed in', async () => {
     ...shared,
     write: async (name, text) => {
       await shared.write(name, text);
-      for (const tell of tabs) tell();
+      for (const notify of tabs) notify();
     },
     onOtherWrite: (listener) => void tabs.push(listener),
   };
@@ -260,7 +260,7 @@ test('what keeps somebody from signing up is said by its fields, wherever the an
   const form = { ...driver, firstName: 'Ann', lastName: 'Lee', bornAt: '1990-05-31' };
   const errors = { email: ['is taken'], date_of_birth: ['is too late'] };
   for (const body of [{ errors }, { data: { attributes: { errors } } }]) {
-    await pull('faults', { path: '/accounts', status: 422, body, times: 1 });
+    await callLever('faults', { path: '/accounts', status: 422, body, times: 1 });
     const said = { email: ['is taken'], born_at: ['is too late'] };
     await expect(operate('signUp', form)).rejects.toMatchObject({ errors: said });
   }
@@ -307,7 +307,7 @@ test("a mail's link works once, and what fails behind it can be tried again", as
     { path: '/email_verifications', status: 429 },
     { path: '/game/sessions', status: 503 },
   ]) {
-    await pull('faults', { ...fault, times: 1 });
+    await callLever('faults', { ...fault, times: 1 });
     await expect(operate('verifyEmail', link)).rejects.toBeInstanceOf(AdapterError);
   }
   await operate('verifyEmail', link);
@@ -341,7 +341,7 @@ test('a renewed session uses its new tokens, and goes on in the game when the ac
 
   sandbox.levers.world.accountService.tokens.clear();
   await expect(readNow('account')).rejects.toMatchObject({ code: 401, request: 'get accounts/u1 401' });
-  expect(services.session.info).toMatchObject({ userId: 'u1', needsLogIn: true });
+  expect(services.session.info).toMatchObject({ userId: 'u1', needsSignIn: true });
   await services.remote.send(gameCalls.currentUser());
   sandbox.levers.world.tokens.clear();
   await expect(services.remote.send(gameCalls.currentUser())).rejects.toMatchObject({ code: 401 });
@@ -352,22 +352,22 @@ test.each([
   ['the account service', '/sessions/refresh', 0, false],
   ['the account service, until its old token is worth nothing', '/sessions/refresh', 11, true],
   ['the game', '/game/sessions', 11, false],
-])('nobody is logged out when a renewal loses the answer of %s', async (_, path, minutes, needsLogIn) => {
+])('nobody is logged out when a renewal loses the answer of %s', async (_, path, minutes, needsSignIn) => {
   await operate('signIn', driver);
-  await pull('faults', { path, drop: true, isAccepted: true, times: 1 });
+  await callLever('faults', { path, drop: true, isAccepted: true, times: 1 });
   await expect(operate('renewSession', null)).rejects.toSatisfy(isUnanswered);
-  await pull('clock', { now: new Date(Date.now() + minutes * 60_000) });
+  await callLever('clock', { now: new Date(Date.now() + minutes * 60_000) });
   await services.remote.send(gameCalls.currentUser());
   await readNow('account').catch(() => undefined);
-  expect(services.session.info).toMatchObject({ userId: 'u1', needsLogIn });
+  expect(services.session.info).toMatchObject({ userId: 'u1', needsSignIn });
   await services.remote.send(gameCalls.currentUser());
 });
 
 test('a game that refuses the account at a renewal leaves its user in the game, who has to log in again for the rest', async () => {
   await operate('signIn', driver);
-  await pull('faults', { path: '/game/sessions', status: 401, times: 1 });
+  await callLever('faults', { path: '/game/sessions', status: 401, times: 1 });
   await expect(operate('renewSession', null)).rejects.toMatchObject({ code: 401 });
-  expect(services.session.info).toMatchObject({ userId: 'u1', needsLogIn: true });
+  expect(services.session.info).toMatchObject({ userId: 'u1', needsSignIn: true });
   await services.remote.send(gameCalls.currentUser());
 });
 
@@ -376,11 +376,11 @@ test('a save that waits while the session is renewed is sent once more, and in a
   await operate('signIn', { jwt: 'operator-u1' });
   const follow = (playerId: string) => operate('followPlayer', { ...season, playerId });
   const sent = async () => (await received()).filter((request) => /^POST .*starred_players/.test(request)).length;
-  await pull('faults', { path: '/starred_players', isHeld: true, times: 1 });
+  await callLever('faults', { path: '/starred_players', isHeld: true, times: 1 });
   const following = follow('5');
   await expect.poll(sent).toBe(1);
   await operate('renewSession', null);
-  await pull('release', {});
+  await callLever('release', {});
   await following;
   expect(await sent()).toBe(2);
   expect(sandbox.levers.world.seasons.get('motorsport/2026')?.starredPlayers.get('u1')).toContain(5);
@@ -405,27 +405,27 @@ test('an app that was closed while its user closed the account, which never arri
 
 test('a session is renewed in time, and one that has ended is opened anew before anything is asked', async () => {
   await operate('signIn', driver);
-  const ask = () => services.remote.send(gameCalls.settings(season));
+  const sendRequest = () => services.remote.send(gameCalls.settings(season));
   const passHours = async (hours: number) => {
     shiftClock(hours * 3_600_000);
-    await pull('clock', { now: new Date(Date.now() + hours * 3_600_000) });
+    await callLever('clock', { now: new Date(Date.now() + hours * 3_600_000) });
   };
   const token = () => services.session.state.headerToken;
   const first = token();
   await passHours(23);
-  await ask();
+  await sendRequest();
   expect(token()).toBe(first);
   await passHours(30);
-  await ask();
+  await sendRequest();
   await expect.poll(token).not.toBe(first);
 
   await passHours(100);
   services = await start();
-  await pull('faults', { path: '/sessions', status: 503 });
-  await expect(ask()).rejects.toMatchObject({ code: -2 });
+  await callLever('faults', { path: '/sessions', status: 503 });
+  await expect(sendRequest()).rejects.toMatchObject({ code: -2 });
   expect(services.session.isSignedIn).toBe(true);
   await fetch(`${sandbox.url}/sandbox/faults`, { method: 'DELETE' });
-  await Promise.all([ask(), ask(), readNow('account')]);
+  await Promise.all([sendRequest(), sendRequest(), readNow('account')]);
   expect((await received()).filter((request) => request.endsWith('/sessions/refresh'))).toHaveLength(3);
 });
 
@@ -453,16 +453,16 @@ test('an address that lacks parts is shown, and stays one though no answer to a 
   const silent = { path: '/addresses', status: 200, isAccepted: true, times: 1 };
   const home = { countryId: 'GB', line1: 'Lane 1', line2: null, city: 'Hollow Oak', region: 'Sur', postcode: '1' };
   expect(await readNow('accountAddress')).toMatchObject([{ id: '2', line1: '2 Pit Lane', city: '', countryId: '' }]);
-  await pull('faults', silent);
+  await callLever('faults', silent);
   await operate('saveAddress', { ...home, id: '2' });
-  const held = () => load(reads.accountAddress, null, services, 'localDataOnly');
-  expect(await held()).toMatchObject([{ ...home, id: '2' }]);
+  const cachedAddress = () => load(reads.accountAddress, null, services, 'localDataOnly');
+  expect(await cachedAddress()).toMatchObject([{ ...home, id: '2' }]);
 
   await operate('signOut', {});
   await operate('signIn', rival);
-  await pull('faults', silent);
+  await callLever('faults', silent);
   await operate('saveAddress', home);
-  const [made] = await held();
+  const [made] = await cachedAddress();
   expect(made).toMatchObject({ ...home, id: expect.stringMatching(/\d/) });
   await operate('saveAddress', { ...home, id: made?.id, line1: 'Lane 2' });
   expect(
@@ -477,8 +477,8 @@ test('what the service accepts without a word about it has come true', async () 
   const [known] = await readNow('devices');
   const file = new File(['a picture'], 'me.png', { type: 'image/png' });
   const selfie = { kind: 'selfie', type: 'selfie', side: 'front', countryId: 'GB', fileName: 'me.png', file } as const;
-  await pull('faults', { path: '/account/', method: 'PUT', status: 200, isAccepted: true });
-  await pull('faults', { path: '/account/', method: 'POST', status: 200, isAccepted: true });
+  await callLever('faults', { path: '/account/', method: 'PUT', status: 200, isAccepted: true });
+  await callLever('faults', { path: '/account/', method: 'POST', status: 200, isAccepted: true });
   await operate('saveDetails', { firstName: 'Dan', lastName: 'Driver', bornAt: '1990-05-31' });
   await operate('saveDevice', { id: String(known?.id), canReceiveNotifications: false });
   await operate('uploadDocument', { ...selfie, pictureId: '1' });
@@ -490,17 +490,17 @@ test('what the service accepts without a word about it has come true', async () 
 
 test('an answer serves five minutes, and transactions no longer than the balance above them', async () => {
   await operate('signIn', driver);
-  const asked = async () => (await received()).filter((request) => request.endsWith('/balance_changes')).length;
+  const countRequests = async () => (await received()).filter((request) => request.endsWith('/balance_changes')).length;
   expect(await operate('transactions', { pages: 1 })).toMatchObject({ hasMore: true, totalItems: 45 });
   await operate('transactions', { pages: 1 });
-  expect(await asked()).toBe(1);
+  expect(await countRequests()).toBe(1);
   shiftClock(300_001);
   await operate('transactions', { pages: 1 });
-  expect(await asked()).toBe(2);
+  expect(await countRequests()).toBe(2);
   for (const account of sandbox.levers.world.accountService.accounts) account.balance += 100;
   await readNow('account');
   await operate('transactions', { pages: 1 });
-  expect(await asked()).toBe(3);
+  expect(await countRequests()).toBe(3);
 });
 
 test('a new password whose answer was lost is in place for who tries again', async () => {
@@ -510,8 +510,8 @@ test('a new password whose answer was lost is in place for who tries again', asy
     newPassword: 'new-password',
     newPasswordConfirmation: 'new-password',
   };
-  await pull('faults', { path: '/change_password', drop: true, isAccepted: true, times: 1 });
-  await pull('faults', { path: '/change_password', drop: true, times: 1 });
+  await callLever('faults', { path: '/change_password', drop: true, isAccepted: true, times: 1 });
+  await callLever('faults', { path: '/change_password', drop: true, times: 1 });
   await expect(operate('changePassword', change)).rejects.toMatchObject({ code: failureCodes.noAnswer });
   await operate('changePassword', change);
   expect(sandbox.levers.world.accountService.accounts[0]?.password).toBe('new-password');
@@ -524,11 +524,11 @@ test.each([
   await operate('signIn', driver);
   const { state } = services.session;
   const until = new Date(Date.now() + 86_400_000);
-  await pull('faults', { path: '/accounts/suspend', status: 503, times: 1 });
+  await callLever('faults', { path: '/accounts/suspend', status: 503, times: 1 });
   await expect(operate('suspendAccount', { until })).rejects.toThrow();
   expect(services.session.info).toMatchObject({ userId: 'u1', isSuspended: false });
 
-  if (fault) await pull('faults', { path: '/accounts/suspend', ...fault });
+  if (fault) await callLever('faults', { path: '/accounts/suspend', ...fault });
   await operate('suspendAccount', { until });
   expect(services.session.info).toMatchObject({ userId: null, isSuspended: true, suspendedUntil: until });
   await services.session.replace(state); // another phone
@@ -551,22 +551,22 @@ test('a kind of messages has its limit a day, or none, and is as it was when a c
   await operate('saveNotificationSubscription', { ...season, ...first, isActive: true, limitPerDay: 3 });
   expect((await subscriptions())[0]).toMatchObject({ isActive: true, limitPerDay: 3 });
   await operate('saveNotificationSubscription', { ...season, ...first });
-  const sent = (await pull('requests')).filter(({ method }: { method: string }) => method === 'PUT');
+  const sent = (await callLever('requests')).filter(({ method }: { method: string }) => method === 'PUT');
   expect(sent.at(-1).body.notification_subscription).toMatchObject({ active: false, limit_per_day: null });
 
   const change = { ...season, id: first.id, isActive: true, data: { threshold_2: 80 } };
-  await pull('faults', { path: '/notification_subscriptions/', drop: true, times: 1 });
+  await callLever('faults', { path: '/notification_subscriptions/', drop: true, times: 1 });
   await expect(operate('saveNotificationSubscription', change)).rejects.toThrow();
-  await pull('faults', { path: '/notification_subscriptions/', drop: true, isAccepted: true, times: 1 });
+  await callLever('faults', { path: '/notification_subscriptions/', drop: true, isAccepted: true, times: 1 });
   await operate('saveNotificationSubscription', change); // only the answer is lost
   expect((await subscriptions())[0]).toMatchObject({ isActive: true, data: { threshold_1: 70, threshold_2: 80 } });
 
-  const [kept] = sandbox.levers.world.accountService.accounts[0]?.subscriptions.get('motorsport') ?? [];
-  Object.assign(kept ?? {}, { subscription_data: { threshold_1: 90 } }); // on another device
-  await pull('faults', { path: '/notification_subscriptions/', status: 200, isAccepted: true, times: 1 }); // without a word
+  const [storedSubscription] = sandbox.levers.world.accountService.accounts[0]?.subscriptions.get('motorsport') ?? [];
+  Object.assign(storedSubscription ?? {}, { subscription_data: { threshold_1: 90 } }); // on another device
+  await callLever('faults', { path: '/notification_subscriptions/', status: 200, isAccepted: true, times: 1 }); // without a word
   await operate('saveNotificationSubscription', { ...season, id: first.id, limitPerDay: 5 });
   expect((await load(reads.notificationSubscriptions, season, services, 'localDataOnly'))[0]?.limitPerDay).toBe(5);
-  expect(kept).toMatchObject({ limit_per_day: 5, subscription_data: { threshold_1: 90 } });
+  expect(storedSubscription).toMatchObject({ limit_per_day: 5, subscription_data: { threshold_1: 90 } });
 });
 
 test('who silences a device leaves it the push token that it has by now', async () => {
@@ -574,8 +574,8 @@ test('who silences a device leaves it the push token that it has by now', async 
   const form = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   await operate('registerDevice', form);
   const [device] = await readNow('devices');
-  const [held] = sandbox.levers.world.accountService.accounts.flatMap(({ devices }) => devices);
-  Object.assign(held ?? {}, { fcm_token: 'b' });
+  const [storedDevice] = sandbox.levers.world.accountService.accounts.flatMap(({ devices }) => devices);
+  Object.assign(storedDevice ?? {}, { fcm_token: 'b' });
   await operate('saveDevice', { id: String(device?.id), canReceiveNotifications: false });
   await operate('saveDevice', { id: 'gone', canReceiveNotifications: false });
   const { devices } = sandbox.levers.world.accountService.accounts[0] ?? {};
@@ -606,24 +606,24 @@ test('a device that the service or the phone has forgotten stays as silent as it
   await operate('registerDevice', form);
   const [device] = await readNow('devices');
   await operate('saveDevice', { id: String(device?.id), canReceiveNotifications: false });
-  const isSilent = async () =>
+  const expectSilent = async () =>
     expect(await readNow('devices')).toMatchObject([{ isCurrent: true, canReceiveNotifications: false }]);
   for (const account of sandbox.levers.world.accountService.accounts) account.devices = [];
   await operate('registerDevice', form);
-  await isSilent();
+  await expectSilent();
   await services.database.transaction((write) => write.delete(entities.devices.table, { userId: 'u1' }));
   await operate('registerDevice', form);
-  await isSilent();
+  await expectSilent();
 });
 
 test('a device that was silenced from another one stays so when the app is opened there', async () => {
   await operate('signIn', driver);
   const form = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   await operate('registerDevice', form);
-  const [held] = sandbox.levers.world.accountService.accounts.flatMap(({ devices }) => devices);
-  Object.assign(held ?? {}, { allow_notifications: false });
+  const [storedDevice] = sandbox.levers.world.accountService.accounts.flatMap(({ devices }) => devices);
+  Object.assign(storedDevice ?? {}, { allow_notifications: false });
   await operate('registerDevice', form);
-  expect(await readNow('devices')).toMatchObject([{ id: String(held?.id), canReceiveNotifications: false }]);
+  expect(await readNow('devices')).toMatchObject([{ id: String(storedDevice?.id), canReceiveNotifications: false }]);
 });
 
 test.each([
@@ -631,7 +631,7 @@ test.each([
   ['who is expected back', 1, () => services.session.reset({ isEnded: true })],
 ])('%s before the service has answered has %i devices there', async (_, count, leave) => {
   await operate('signIn', driver);
-  await pull('faults', { path: '/devices', delayMs: 200, times: 1 });
+  await callLever('faults', { path: '/devices', delayMs: 200, times: 1 });
   const form = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   const registration = operate('registerDevice', form);
   await expect.poll(async () => (await received()).at(-1)).toBe('POST /account/api/v1/devices');
@@ -643,7 +643,7 @@ test.each([
 test('settings go up together, ten seconds after the last change or when the page is hidden', async () => {
   await operate('signIn', driver);
   const puts = async () =>
-    (await pull('requests')).filter(
+    (await callLever('requests')).filter(
       ({ method, path }: Record<string, string>) => method === 'PUT' && path?.endsWith('/user_settings'),
     );
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });

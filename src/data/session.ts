@@ -28,7 +28,7 @@ export interface SessionState {
   since: number;
 }
 
-const nobody: SessionState = {
+const signedOut: SessionState = {
   id: null,
   headerToken: null,
   externalHeaderToken: null,
@@ -50,7 +50,7 @@ const SECRET = 'session';
 const LEAVING_MS = 60_000;
 
 /** What another tab stores is here by then. */
-const NOTE_COUNTS_AFTER_MS = 1000;
+const NOTE_DELAY_MS = 1000;
 
 /** Of a transient session only a suspension outlives the app, and what one that a back end has ended leaves. */
 function toText({ isClosed: _, isEnded, ...state }: SessionState): string | undefined {
@@ -64,13 +64,13 @@ function fromText(text: string | undefined): SessionState {
   const stored = JSON.parse(text ?? '{}', (key, value) =>
     /(At|Until)$/.test(key) && value !== null ? new Date(value) : value,
   );
-  return { ...nobody, ...stored };
+  return { ...signedOut, ...stored };
 }
 
 type SessionListener = (state: SessionState, earlier: SessionState) => void;
 
 export class SessionStore {
-  private current = nobody;
+  private current = signedOut;
   private isFromElsewhere = true;
   /** Gives whether the last change could be stored. */
   private saving = Promise.resolve(true);
@@ -100,12 +100,12 @@ export class SessionStore {
   }
 
   /** Another tab has left it. It doesn't count before what that tab stores, which may say why its user has left. */
-  heed(note: SessionNote) {
+  receiveNote(note: SessionNote) {
     setTimeout(() => {
       if (note.since <= (this.lastNote?.since ?? 0)) return;
       this.lastNote = note;
       if (this.isPast(this.current)) void this.load();
-    }, NOTE_COUNTS_AFTER_MS);
+    }, NOTE_DELAY_MS);
   }
 
   /** Somebody has signed in or out after them, whatever the store says. */
@@ -146,7 +146,7 @@ export class SessionStore {
     return {
       userId,
       needsVerification: userId !== null && this.current.headerToken === null,
-      needsLogIn: userId !== null && this.current.externalHeaderToken === null,
+      needsSignIn: userId !== null && this.current.externalHeaderToken === null,
       ...{ isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded, isFromElsewhere },
       withdrawal: userId === null ? null : withdrawal,
     };
@@ -173,10 +173,10 @@ export class SessionStore {
     return this.change({ ...state, withdrawal: isExpected ? withdrawal : null, since }, true);
   }
 
-  private async change(state: SessionState, isOther: boolean): Promise<void> {
+  private async change(state: SessionState, isNewSession: boolean): Promise<void> {
     // One after the other, and each time the newest: a slow write may not bring back what a later one has ended.
     this.saving = this.saving
-      .then(() => this.save(isOther))
+      .then(() => this.save(isNewSession))
       .then(
         () => true,
         (error: unknown) => {
@@ -189,8 +189,8 @@ export class SessionStore {
   }
 
   /** A tab that was frozen while it renewed the tokens may find newer ones, or that its user has left. */
-  private async save(isOther: boolean) {
-    const isKnown = isOther || (await this.secrets.read(SECRET).catch(() => this.storedText)) === this.storedText;
+  private async save(isNewSession: boolean) {
+    const isKnown = isNewSession || (await this.secrets.read(SECRET).catch(() => this.storedText)) === this.storedText;
     if (!isKnown) return void this.load();
     const text = toText(this.current);
     await this.secrets.write(SECRET, text);
@@ -200,7 +200,7 @@ export class SessionStore {
   /** Nobody is signed in any more; what is known of a suspension or a closed account stays. */
   reset({ isEnded = false } = {}): Promise<void> {
     const { isClosed, isSuspended, suspendedAt, suspendedUntil } = this.current;
-    return this.replace({ ...nobody, isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded });
+    return this.replace({ ...signedOut, isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded });
   }
 
   /** The account service no longer knows them. The game goes on as long as its own session serves. */
@@ -224,14 +224,14 @@ export class SessionStore {
     if (known.isTransient && known.id !== null) return; // nobody else knows of it
     const isStored = await this.saving;
     // What can't be read may be back at the next start: until then it is as if a back end had ended it. Who is in stays in.
-    const unread = known.id === null ? { ...nobody, isEnded: true } : known;
-    const found = await this.read(known).catch(() => (this.isPast(known) ? nobody : unread));
+    const unread = known.id === null ? { ...signedOut, isEnded: true } : known;
+    const found = await this.read(known).catch(() => (this.isPast(known) ? signedOut : unread));
     const isOwn = !isStored && !this.isPast(known) && found.since <= known.since;
     // Something newer is on its way to the store. Or another read has ended first, which may have begun earlier.
     if (this.current !== known) return this.isFromElsewhere ? this.load() : undefined;
     if (isOwn) return;
     // A tab that was frozen meanwhile must not hand on to the next user what the last one had begun there.
-    if (known.id !== null && found.id !== null && found.id !== known.id) this.emit(nobody, true);
+    if (known.id !== null && found.id !== null && found.id !== known.id) this.emit(signedOut, true);
     this.emit({ ...found, isClosed: found.id === null && known.isClosed }, true);
   }
 
@@ -240,7 +240,7 @@ export class SessionStore {
     if (this.current === known) this.storedText = text; // or else this tab may have written since
     const found = fromText(text);
     if (!this.isPast(found)) return found;
-    const left = { ...nobody, isEnded: this.lastNote?.isEnded === true };
+    const left = { ...signedOut, isEnded: this.lastNote?.isEnded === true };
     // In its turn, and only where it still stands: somebody may have signed in since it was read.
     const forget = async () => {
       if ((await this.secrets.read(SECRET)) !== text) return;

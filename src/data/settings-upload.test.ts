@@ -6,10 +6,10 @@ import { signIn, testServices } from './test-services';
 const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 
 test('what is set before the own settings have come is sent once they have, with them; so it is for the next user', async () => {
-  let told: object | undefined;
+  let remoteSettings: object | undefined;
   const { services, sent } = await testServices(({ verb }) => {
     if (verb === 'PUT') return { body: {} };
-    return told ? { body: told } : { status: 503 };
+    return remoteSettings ? { body: remoteSettings } : { status: 503 };
   });
   const lastPut = () => (sent.findLast(({ verb }) => verb === 'PUT')?.body as { user: object } | undefined)?.user;
   const change = (key: string) => accountOperations.saveSetting({ ...season, key, value: 'true' }, services);
@@ -18,11 +18,11 @@ test('what is set before the own settings have come is sent once they have, with
 
   for (const user of ['me', 'rival']) {
     await signIn(services, user);
-    told = undefined;
+    remoteSettings = undefined;
     await change(`new of ${user}`);
     await services.settingsUpload.flush();
     expect(JSON.stringify(lastPut() ?? {})).not.toContain(`new of ${user}`);
-    told = { [`old of ${user}`]: setting };
+    remoteSettings = { [`old of ${user}`]: setting };
     services.settingsUpload.setInFront(false); // nothing waits there
     await fetchSettings(season, services);
     await expect.poll(lastPut).toEqual({

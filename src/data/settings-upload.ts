@@ -35,12 +35,12 @@ export class SettingsUpload {
   private change: Change | undefined;
   private timer: ReturnType<typeof setTimeout> | undefined;
   private inFront = true;
-  private told: { userId: string; at: number } | undefined;
+  private lastFetch: { userId: string; at: number } | undefined;
   private readonly settings: AppSettings;
   private readonly database: Database;
   private readonly remote: RemoteClient;
   private readonly session: SessionStore;
-  private readonly ask: (season: SeasonScope) => Promise<unknown>;
+  private readonly fetchSettings: (season: SeasonScope) => Promise<unknown>;
 
   /** `ask` has the user's settings fetched, which ends in `isTold`. */
   constructor(
@@ -48,13 +48,13 @@ export class SettingsUpload {
     database: Database,
     remote: RemoteClient,
     session: SessionStore,
-    ask: SettingsUpload['ask'],
+    fetchSettings: SettingsUpload['fetchSettings'],
   ) {
     this.settings = settings;
     this.database = database;
     this.remote = remote;
     this.session = session;
-    this.ask = ask;
+    this.fetchSettings = fetchSettings;
   }
 
   /** Starts the wait again, so that a burst of changes is sent once. */
@@ -71,8 +71,8 @@ export class SettingsUpload {
   }
 
   /** The back end has told all settings of a user. What couldn't be sent without them goes now. */
-  isTold(userId: string) {
-    this.told = { userId, at: now() };
+  markFetched(userId: string) {
+    this.lastFetch = { userId, at: now() };
     if (this.change) this.changed(this.change);
   }
 
@@ -84,7 +84,7 @@ export class SettingsUpload {
     if (!change || change.userId !== this.session.userId) return;
     try {
       // What is sent takes the place of all that the back end has, so those that were set elsewhere have to be here.
-      if (!this.knowsAll(change, isLast ? undefined : KNOWN_MS)) await this.ask(change);
+      if (!this.knowsAll(change, isLast ? undefined : KNOWN_MS)) await this.fetchSettings(change);
       if (this.knowsAll(change)) await this.send(change);
       else this.change ??= change;
     } catch {
@@ -93,8 +93,8 @@ export class SettingsUpload {
   }
 
   private knowsAll({ userId }: Change, since = Number.POSITIVE_INFINITY) {
-    const { told, session } = this;
-    return told?.userId === userId && session.userId === userId && Math.abs(now() - told.at) < since;
+    const { lastFetch, session } = this;
+    return lastFetch?.userId === userId && session.userId === userId && Math.abs(now() - lastFetch.at) < since;
   }
 
   private async send({ at, userId, ...season }: Change) {

@@ -2,24 +2,24 @@
 import { and, type SQL, sql } from 'drizzle-orm';
 import type { Transaction } from '../database/database';
 import type { SeasonContext } from '../database/scope';
-import { type AnyTable, factsOf } from '../database/table';
-import type { LeaveOut, ReadContext, RowWrite, Write } from '../models/reader';
+import { type AnyTable, schemaOf } from '../database/table';
+import type { OnInvalidItem, ReadContext, RowWrite, Write } from '../models/reader';
 import { now } from '../shared/clock';
 import type { SeasonScope } from './remote';
 import type { Services } from './services';
 
 /** What stands between the parts of a key where they are compared as one text. */
-const BETWEEN = '\u001f';
+const SEPARATOR = '\u001f';
 
 const keyOf = (table: AnyTable, row: object) =>
-  factsOf(table)
+  schemaOf(table)
     .key.map((field) => (row as Record<string, unknown>)[field])
-    .join(BETWEEN);
+    .join(SEPARATOR);
 
 /** What is none of the rows that were written. */
 const isOther = (table: AnyTable, written: readonly string[]): SQL => {
-  const parts = factsOf(table).key.map((field) => sql`${table[field]}`);
-  return sql`${sql.join(parts, sql` || ${BETWEEN} || `)} not in (select value from json_each(${JSON.stringify(written)}))`;
+  const parts = schemaOf(table).key.map((field) => sql`${table[field]}`);
+  return sql`${sql.join(parts, sql` || ${SEPARATOR} || `)} not in (select value from json_each(${JSON.stringify(written)}))`;
 };
 
 /** Writes the rows. Where the back end told of all there are, those that it no longer has go. */
@@ -37,7 +37,7 @@ export function storeRows(write: Transaction, writes: readonly Write[], context:
 export const readContext = (
   services: Services,
   write: Transaction,
-  leaveOut: LeaveOut,
+  onInvalidItem: OnInvalidItem,
   { scope, options = {}, parent }: { scope?: SeasonScope; options?: ReadContext['options']; parent: object },
 ): ReadContext => ({
   competitionUuid: scope?.competitionUuid ?? '',
@@ -48,7 +48,7 @@ export const readContext = (
   index: 0,
   options,
   rows: write.rows,
-  plain: services.plain,
+  decrypt: services.decrypt,
   check: ({ table, row, forNew }) => write.check(table, row, forNew),
-  leaveOut,
+  onInvalidItem,
 });

@@ -35,26 +35,26 @@ function watch(store: DataStore, strategy?: DataStrategy, uid?: string) {
 }
 
 /** Lets everything happen that waits for no timer. */
-async function settle() {
+async function flushPromises() {
   for (let turn = 0; turn < 20; turn++) await new Promise(setImmediate);
 }
-const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000).then(settle);
+const advanceTimers = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000).then(flushPromises);
 
 test('a key is fetched once for all who read it, and again when it is older than its window', async () => {
   const { services, sent } = await testServices(() => games('Aurora'));
   const store = new DataStore(services);
   const watchOne = () => watch(store, undefined, '1');
   const readers = [watchOne(), watchOne()];
-  await settle();
+  await flushPromises();
   for (const { heard, stop } of readers) {
     expect(heard.rows).toContain('Aurora');
     expect(heard.state).toEqual({ isFetching: false, isFetched: true });
     stop();
   }
   const countAfter = async (seconds: number) => {
-    await pass(seconds);
+    await advanceTimers(seconds);
     watchOne().stop();
-    await settle();
+    await flushPromises();
     return sent.length;
   };
   expect(await countAfter(59)).toBe(1);
@@ -69,7 +69,7 @@ test('after a log-out only the competitions and their season are asked for', asy
   for (const name of ['competitions', 'season', 'lobbyGames', 'standings'] as const)
     store.watch(...named(name), scope, listener);
   await expect(services.remote.send({ path: ['games'] })).rejects.toMatchObject({ code: 401 });
-  await settle();
+  await flushPromises();
   expect(sent.map(({ path }) => path)).toEqual(['/sports', '/motorsport/2026/']);
 });
 
@@ -77,15 +77,15 @@ test('what the cache holds is there before the answer, and is all there is for w
   const { services, sent } = await testServices(() => new Promise(() => undefined));
   const store = new DataStore(services);
   const local = watch(store, 'localDataOnly');
-  await settle();
+  await flushPromises();
   expect(local.heard).toEqual({ rows: '[]', state: { isFetching: false, isFetched: true } });
   expect(sent).toHaveLength(0);
 
   const remote = watch(store);
-  await settle();
+  await flushPromises();
   expect(remote.heard).toEqual({ rows: '[]', state: { isFetching: true, isFetched: false } });
   expect(sent).toHaveLength(1);
-  await pass(590); // a request that hangs is given up before it is sent again
+  await advanceTimers(590); // a request that hangs is given up before it is sent again
   expect(sent).toHaveLength(30);
 });
 
@@ -97,21 +97,21 @@ test('a failed refresh keeps the rows, and is tried again for who opens the scre
   });
   const store = new DataStore(services);
   const { heard } = watch(store);
-  await settle();
+  await flushPromises();
   isOffline = true;
   vi.stubGlobal('navigator', { onLine: false });
-  await pass(61);
+  await advanceTimers(61);
   expect(heard.rows).toContain('Aurora');
   expect(heard.state?.error?.message).toBe('No answer');
   expect(reports).toEqual([]);
 
   const before = sent.length;
   watch(store).stop();
-  await settle();
+  await flushPromises();
   expect(sent).toHaveLength(before + 1);
   isOffline = false;
   store.resume();
-  await settle();
+  await flushPromises();
   expect(sent).toHaveLength(before + 2);
   expect(heard.state).toEqual({ isFetching: false, isFetched: true });
 });
@@ -125,15 +125,15 @@ test.each([
   const { services } = await testServices(() => (isInTunnel ? fail() : games('Aurora')));
   const store = new DataStore(services);
   const { heard, refresh } = watch(store);
-  await settle();
-  await pass(21);
-  await pass(21);
+  await flushPromises();
+  await advanceTimers(21);
+  await advanceTimers(21);
   expect(heard.state?.error).toBeDefined();
   refresh();
   expect(heard.state, 'a tap on "Try again" is seen').toEqual({ isFetching: true, isFetched: false });
 
   isInTunnel = false;
-  await pass(21);
+  await advanceTimers(21);
   expect(heard.rows).toContain('Aurora');
   expect(heard.state).toEqual({ isFetching: false, isFetched: true });
 });
@@ -145,16 +145,16 @@ test('a connection that breaks once is no failure yet, and later tries are not d
   const { services, sent } = await testServices(() => (answers.shift() ?? broken)());
   const store = new DataStore(services);
   const { heard } = watch(store);
-  await settle();
+  await flushPromises();
   expect([heard.state, sent.length]).toEqual([{ isFetching: true, isFetched: false }, 1]);
-  await pass(3);
+  await advanceTimers(3);
   expect(heard.rows).toContain('Aurora');
   expect(sent).toHaveLength(2);
 
   const other = watch(store, undefined, '1');
-  await pass(3);
+  await advanceTimers(3);
   expect([other.heard.state?.error?.message, sent.length]).toEqual(['No answer', 4]);
-  await pass(18);
+  await advanceTimers(18);
   expect(sent).toHaveLength(5);
 });
 
@@ -166,8 +166,8 @@ test.each([
   if (who.includes('without')) vi.stubGlobal('navigator', { onLine: false });
   const { services, sent } = await testServices(fail);
   const { heard } = watch(new DataStore(services));
-  await settle();
-  await pass(seconds);
+  await flushPromises();
+  await advanceTimers(seconds);
   expect([heard.state?.error?.code, sent.length]).toEqual([expect.any(Number), 1]);
 });
 
@@ -175,10 +175,10 @@ test('when another file takes the place of a damaged one, what is watched is fet
   const { services, sent } = await testServices(() => games('Aurora'));
   const store = new DataStore(services);
   watch(store);
-  await settle();
+  await flushPromises();
   Object.assign(services.database, { connection: openInMemory(await sqlite3InitModule()) });
   await services.database.open();
-  await settle();
+  await flushPromises();
   expect(sent).toHaveLength(2);
   expect(await services.database.read(select('games', { ...scope, userId: null }))).toHaveLength(1);
 });
@@ -189,18 +189,18 @@ test('a user must know of an app that is too old, and nobody sees the answer to 
   const store = new DataStore(services);
   await signIn(services, 'ann');
   watch(store).stop();
-  await settle();
+  await flushPromises();
   await signIn(services, 'ben');
   store.forgetFetches();
   const { heard } = watch(store);
-  await settle();
+  await flushPromises();
   expect(answers).toHaveLength(2);
   answers[0]?.(games("Ann's"));
-  await settle();
+  await flushPromises();
   expect(heard).toEqual({ rows: '[]', state: { isFetching: true, isFetched: false } });
 
   answers[1]?.({ body: {}, version: '4.0.0' });
-  await settle();
+  await flushPromises();
   expect(reports.map(String)).toEqual(['AdapterError -1 - Api Version Unsupported']);
   expect(reports.map(DataStore.errorTest)).toEqual([true]);
 });

@@ -3,13 +3,13 @@ import type { ListListener } from '../database/database';
 import { now, onClockShift } from '../shared/clock';
 import { AdapterError, errorToRecord, failureCodes } from '../shared/errors';
 import type { DataStrategy, ReadState } from '../shared/messages';
-import { askTwice } from './ask-twice';
 import { fetchKey, rowsOf, type StoreRead } from './reads/read';
+import { retryOnce } from './retry-once';
 import type { Services } from './services';
 
 const FRESHNESS_SECONDS = 300;
 /** In milliseconds, for what was not answered: a train's network comes back without a word. */
-export const TRIED_AGAIN_AFTER = 20_000;
+export const RETRY_MS = 20_000;
 
 export interface ReadListener {
   onRows: ListListener;
@@ -59,7 +59,7 @@ export class DataStore {
   ) {
     const { fetch, freshness = FRESHNESS_SECONDS } = read;
     const isRefreshed = fetch !== undefined && strategy !== 'localDataOnly';
-    const mayAsk = read.needsNobody === true || this.services.user().userId !== null;
+    const mayAsk = read.allowsAnonymous === true || this.services.user().userId !== null;
     const watcher: Watcher = {
       key: fetchKey(name, read, args, this.services),
       freshness: freshness * 1000,
@@ -108,7 +108,7 @@ export class DataStore {
     if (!fetch || state?.isFetching) return Number.POSITIVE_INFINITY;
     const last = this.lastFetchTimes.get(key);
     const isKnown = last !== undefined && last <= now(); // a clock that was set back makes all of them old
-    const wait = state && isUnanswered(state) ? Math.min(freshness, TRIED_AGAIN_AFTER) : freshness;
+    const wait = state && isUnanswered(state) ? Math.min(freshness, RETRY_MS) : freshness;
     return isKnown ? last + wait + 1 : 0;
   }
 
@@ -124,15 +124,15 @@ export class DataStore {
   }
 
   /** What only its time has come for leaves a failure on the screen until there is an answer; who asks sees that it is tried. */
-  private async fetch({ key, fetch }: Watcher, isByItself = false) {
+  private async fetch({ key, fetch }: Watcher, isScheduled = false) {
     const { isFetching = false, isFetched = false, error } = this.states.get(key) ?? {};
-    if (!fetch || (isFetching && (isByItself || !error))) return;
-    this.setState(key, { isFetching: true, isFetched, ...(isByItself && error && { error }) });
+    if (!fetch || (isFetching && (isScheduled || !error))) return;
+    this.setState(key, { isFetching: true, isFetched, ...(isScheduled && error && { error }) });
     if (isFetching) return;
     this.lastFetchTimes.set(key, now());
     const { states } = this;
     try {
-      await (isByItself && error ? fetch() : askTwice(fetch)); // a failure that is shown already can wait for its next turn
+      await (isScheduled && error ? fetch() : retryOnce(fetch)); // a failure that is shown already can wait for its next turn
       if (this.states === states) this.setState(key, { isFetching: false, isFetched: true });
     } catch (error) {
       if (this.states !== states) return; // it was for somebody who has gone

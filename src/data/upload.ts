@@ -7,17 +7,17 @@ const STALLED_MS = 60_000;
 export function upload(url: string, { method, headers, body }: RequestInit, onProgress: (share: number) => void) {
   return new Promise<Answer>((resolve, reject) => {
     const request = new XMLHttpRequest();
-    let patience: ReturnType<typeof setTimeout> | undefined;
+    let timer: ReturnType<typeof setTimeout> | undefined;
     const waitOn = () => {
-      clearTimeout(patience);
-      patience = setTimeout(() => request.abort(), STALLED_MS);
+      clearTimeout(timer);
+      timer = setTimeout(() => request.abort(), STALLED_MS);
     };
     request.upload.onprogress = ({ loaded, total }) => {
       waitOn();
       onProgress(loaded / total);
     };
     request.onloadend = () => {
-      clearTimeout(patience);
+      clearTimeout(timer);
       if (!request.status) return reject(new TypeError('Not sent'));
       const version = request.getResponseHeader('x-api-version');
       resolve({

@@ -23,7 +23,7 @@ afterEach(() => sandbox.stop());
 
 const fail = (fault: object) =>
   fetch(`${sandbox.url}/sandbox/faults`, { method: 'POST', body: JSON.stringify({ path: '/', ...fault }) });
-const mend = () => fetch(`${sandbox.url}/sandbox/faults`, { method: 'DELETE' });
+const clearFaults = () => fetch(`${sandbox.url}/sandbox/faults`, { method: 'DELETE' });
 
 let pictures = 0;
 const papers = { selfie: 'selfie', identity: 'passport', address: 'utility_bill' } as const;
@@ -70,7 +70,7 @@ test('a picture whose answer was lost is not sent again, but another one is', as
   await fetch(`${sandbox.url}/sandbox/release`, { method: 'POST' });
   await expect(sending).rejects.toMatchObject(noAnswer);
   await expect(send(passport)).rejects.toMatchObject(noAnswer);
-  await mend();
+  await clearFaults();
   await send(passport);
   expect(await uploads()).toEqual(['POST', 'POST']);
   await send(picture('selfie'));

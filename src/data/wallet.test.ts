@@ -36,10 +36,10 @@ beforeEach(async () => {
 });
 afterEach(() => sandbox.stop());
 
-const pull = async (method: string, lever: string, body?: object) =>
+const callLever = async (method: string, lever: string, body?: object) =>
   (await fetch(`${sandbox.url}/sandbox/${lever}`, { method, body: JSON.stringify(body) })).json();
-const fail = (path: string, fault: object) => pull('POST', 'faults', { path, ...fault });
-const mend = () => pull('DELETE', 'faults');
+const fail = (path: string, fault: object) => callLever('POST', 'faults', { path, ...fault });
+const clearFaults = () => callLever('DELETE', 'faults');
 
 const lost = { drop: true };
 const accepted = { drop: true, isAccepted: true };
@@ -52,7 +52,7 @@ const withdraw = (dollars: number, phone = services) =>
   );
 const mailedCode = () => sandbox.levers.world.accountService.mails[0]?.text.split(': ')[1] ?? '';
 const confirm = (code = mailedCode(), phone = services) => walletOperations.verifyWithdrawal({ code }, phone);
-const known = () => services.session.state.withdrawal;
+const pending = () => services.session.state.withdrawal;
 const withdrawn = () => account.changes.flatMap((one) => (one.balance_type === 'withdrawal' ? [-one.amount] : []));
 const shownBalance = async () => (await load(accountReads.account, null, services, 'localDataOnly'))[0]?.balance;
 
@@ -62,22 +62,22 @@ test.each([
 ])('an amount leaves the account once, though answers are %s', async (_, fault) => {
   await fail('/manual_withdrawal_requests', fault);
   await withdraw(19.99);
-  expect(known()).toMatchObject({ amount: 1999, isRequested: false, isUncertain: false });
-  await mend();
-  expect(await hear('0')).toBe('This is not the code that we sent.');
+  expect(pending()).toMatchObject({ amount: 1999, isRequested: false, isUncertain: false });
+  await clearFaults();
+  expect(await submit('0')).toBe('This is not the code that we sent.');
   await fail('/verify', lost);
-  expect([await hear(), known()?.isUncertain, withdrawn()]).toEqual(['?', true, []]);
-  await mend();
+  expect([await submit(), pending()?.isUncertain, withdrawn()]).toEqual(['?', true, []]);
+  await clearFaults();
   await fail('/verify', fault);
   await fail('/balance_changes', lost);
-  expect(await hear()).toBe('?');
-  await mend();
-  expect([await hear(), known(), withdrawn()]).toEqual([19.99, null, [19.99]]);
+  expect(await submit()).toBe('?');
+  await clearFaults();
+  expect([await submit(), pending(), withdrawn()]).toEqual([19.99, null, [19.99]]);
   await expect.poll(shownBalance).toBe(25151);
 });
 
 /** What a user hears of their code: the dollars that were paid out, the refusal, or that nobody knows yet. */
-const hear = (code?: string, phone?: Services) =>
+const submit = (code?: string, phone?: Services) =>
   confirm(code, phone).then(
     (paid = 0) => paid / 100,
     (error) => (isUnanswered(error) ? '?' : error.errors.verification_code?.[0]),
@@ -91,7 +91,7 @@ test.each([
     async hears() {
       await withdraw(20);
       await fail('/verify', sentTwice);
-      return [await hear()];
+      return [await submit()];
     },
     gives: [[20], [20]],
   },
@@ -103,7 +103,7 @@ test.each([
       const meta = { page: 1, total_pages: 1 };
       await fail('/balance_changes', { status: 200, body: { data, meta }, times: 1 });
       await fail('/verify', sentTwice);
-      return [await hear()];
+      return [await submit()];
     },
     gives: [[20], [20]],
   },
@@ -113,9 +113,9 @@ test.each([
       await withdraw(20);
       await fail('/balance_changes', lost);
       await fail('/verify', accepted);
-      const first = await hear();
-      await mend();
-      return [first, await hear('1')];
+      const first = await submit();
+      await clearFaults();
+      return [first, await submit('1')];
     },
     gives: [['?', 20], [20]],
   },
@@ -123,10 +123,10 @@ test.each([
     title: 'the same amount was withdrawn before, and the code gets lost on its way',
     async hears() {
       await withdraw(20);
-      const first = await hear();
+      const first = await submit();
       await withdraw(20);
       await fail('/verify', { ...lost, times: 1 });
-      return [first, await hear(), await hear('1'), known()?.isUncertain, await hear()];
+      return [first, await submit(), await submit('1'), pending()?.isUncertain, await submit()];
     },
     gives: [
       [20, '?', 'This is not the code that we sent.', false, 20],
@@ -139,34 +139,34 @@ test.each([
       await withdraw(20);
       const code = mailedCode();
       await withdraw(100, other);
-      return [await hear(undefined, other), await hear(code)];
+      return [await submit(undefined, other), await submit(code)];
     },
     gives: [[100, beginAgain], [100]],
   },
 ])('nobody withdraws twice, or hears of another withdrawal: $title', async ({ hears, gives }) => {
-  const heard = await hears(await startPhone());
-  expect([heard, withdrawn()]).toEqual(gives);
+  const results = await hears(await startPhone());
+  expect([results, withdrawn()]).toEqual(gives);
 });
 
 test('a changed amount has to be answered before its code counts', async () => {
   await withdraw(20);
   await fail('/manual_withdrawal_requests', { ...lost, times: 2 });
   for (const _ of [1, 2]) await expect(withdraw(100)).rejects.toSatisfy(isUnanswered);
-  expect(known()?.amount).toBe(2000);
+  expect(pending()?.amount).toBe(2000);
   await withdraw(100);
   await expect(withdraw(1000)).rejects.toMatchObject({ errors: { amount: ['This is more than your balance.'] } });
-  expect([await hear(), withdrawn()]).toEqual([100, [100]]); // the last one that was accepted
+  expect([await submit(), withdrawn()]).toEqual([100, [100]]); // the last one that was accepted
 });
 
 test('while the list of transactions fails, only what nobody knows yet is left unsaid', async () => {
   await fail('/balance_changes', { status: 500 });
   await withdraw(20);
-  expect([await hear('0'), await hear()]).toEqual(['This is not the code that we sent.', 20]);
+  expect([await submit('0'), await submit()]).toEqual(['This is not the code that we sent.', 20]);
   await withdraw(20);
   await fail('/verify', sentTwice);
-  expect([await hear(), known()?.isUncertain]).toEqual(['?', true]);
-  await mend();
-  expect([await hear(), withdrawn()]).toEqual([20, [20, 20]]);
+  expect([await submit(), pending()?.isUncertain]).toEqual(['?', true]);
+  await clearFaults();
+  expect([await submit(), withdrawn()]).toEqual([20, [20, 20]]);
 });
 
 test('too many requests are no refusal of the code, which counts afterwards', async () => {
@@ -176,14 +176,14 @@ test('too many requests are no refusal of the code, which counts afterwards', as
     code: 429,
     errors: expect.toSatisfy((said) => !said.verification_code),
   });
-  expect([known()?.isUncertain, await hear()]).toEqual([false, 20]);
+  expect([pending()?.isUncertain, await submit()]).toEqual([false, 20]);
 });
 
 test('what was paid for a game meanwhile is no withdrawal', async () => {
   await withdraw(10);
   moveMoney(account, { id: 2001, amount: -10, balance_type: 'contest_entry', description: '', time: Date.now() });
   await fail('/verify', { ...lost, times: 1 });
-  expect([await hear(), await hear(), withdrawn()]).toEqual(['?', 10, [10]]);
+  expect([await submit(), await submit(), withdrawn()]).toEqual(['?', 10, [10]]);
 });
 
 test('a code is awaited until its user leaves, and by nobody else', async () => {
@@ -200,5 +200,5 @@ test('a code is awaited until its user leaves, and by nobody else', async () => 
   await session.reset({ isEnded: true });
   await sessionOperations.signIn({ email: 'rival@example.com', password: PASSWORD }, services);
   await session.replace(earlier);
-  expect(known()).toBeNull();
+  expect(pending()).toBeNull();
 });

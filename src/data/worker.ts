@@ -1,5 +1,5 @@
 // The worker's entry: everything that touches a server or the database runs here, and the page asks by name.
-import { sortNamesIn } from '../database/names';
+import { setSortLanguage } from '../database/names';
 import { attestationOf } from '../platform/attestation';
 import { openSecrets } from '../platform/secrets';
 import { onClockShift } from '../shared/clock';
@@ -17,7 +17,7 @@ import { type OperationName, operationNamed } from './operations';
 import type { ReadName } from './reads';
 import { readNamed } from './reads/first-reads';
 import { SessionStore } from './session';
-import { DataStore, type ReadListener, TRIED_AGAIN_AFTER } from './store';
+import { DataStore, RETRY_MS, type ReadListener } from './store';
 
 const post = (message: ToPage) => self.postMessage(message);
 const report = (error: unknown) =>
@@ -26,20 +26,20 @@ const report = (error: unknown) =>
 // Nobody waits for a watched list, but it may fail.
 self.addEventListener('unhandledrejection', ({ reason }) => report(reason));
 
-let tellSettings: (settings: AppSettings) => void;
-const toldSettings = new Promise<AppSettings>((resolve) => {
-  tellSettings = resolve;
+let resolveSettings: (settings: AppSettings) => void;
+const settingsReceived = new Promise<AppSettings>((resolve) => {
+  resolveSettings = resolve;
 });
 /** Comes with the settings. */
 let note: SessionNote | undefined;
 
 async function start() {
-  const settings = await toldSettings;
+  const settings = await settingsReceived;
   const clockUrl = settings.find('clock.url', 'text');
   if (clockUrl) followClock(clockUrl, (offset) => post({ type: 'clock', offset }));
   const secrets = await openSecrets();
   const session = await SessionStore.open(secrets, note);
-  tellSession(session); // before the cache is opened, which takes longer: a page needs no more to choose its first screen
+  postSession(session); // before the cache is opened, which takes longer: a page needs no more to choose its first screen
   const database = await openCache(report);
   const services = createServices({
     settings,
@@ -57,27 +57,27 @@ async function start() {
 }
 
 /** Nobody waits longer for a browser that can't keep them. */
-const KEPT_WITHIN_MS = 1000;
+const STORE_TIMEOUT_MS = 1000;
 
 /** Whoever is let in may close the app the next moment: first of all they are kept, before their pages have this worker busy. */
-const onceKept = (session: SessionStore, listener: () => void) =>
+const onceStored = (session: SessionStore, listener: () => void) =>
   session.onChange(({ id }, earlier) => {
     if (id === null || earlier.id !== null) return listener();
-    const late = new Promise((end) => setTimeout(end, KEPT_WITHIN_MS));
+    const late = new Promise((end) => setTimeout(end, STORE_TIMEOUT_MS));
     void Promise.race([session.isKept(), late]).then(listener);
   });
 
 /** Tells the page who is signed in, now and after each change. */
-function tellSession(session: SessionStore) {
-  const tell = () => post({ type: 'session', session: session.info, note: session.note });
-  tell();
-  onceKept(session, tell);
+function postSession(session: SessionStore) {
+  const send = () => post({ type: 'session', session: session.info, note: session.note });
+  send();
+  onceStored(session, send);
 }
 
 /** For somebody else, every open read starts anew. */
 function followSession(session: SessionStore, store: DataStore) {
   let { userId } = session;
-  onceKept(session, () => {
+  onceStored(session, () => {
     if (session.userId === userId) return;
     userId = session.userId;
     store.forgetFetches();
@@ -96,7 +96,7 @@ interface OpenRead {
 }
 
 const openReads = new Map<number, OpenRead>();
-const attestation = toldSettings.then(attestationOf);
+const attestation = settingsReceived.then(attestationOf);
 const started = start();
 started
   .then(({ services }) => services.database.open())
@@ -110,7 +110,7 @@ async function read(store: DataStore, message: Question): Promise<void> {
   const declared = await readNamed(name as ReadName).catch((error: unknown) => {
     if (!isOpen()) return;
     post({ type: 'failed', id, error: errorToRecord(error) });
-    const pause = new Promise((end) => setTimeout(end, TRIED_AGAIN_AFTER));
+    const pause = new Promise((end) => setTimeout(end, RETRY_MS));
     void Promise.race([laterLoaded, pause]).then(() => (isOpen() ? read(store, message) : undefined));
   });
   const { database } = (await started).services;
@@ -129,10 +129,10 @@ async function read(store: DataStore, message: Question): Promise<void> {
 async function handle(message: ToWorker) {
   if (message.type === 'settings') {
     note = message.note;
-    return tellSettings(new AppSettings(message.map, message.application));
+    return resolveSettings(new AppSettings(message.map, message.application));
   }
   if (message.type === 'attestation') return (await attestation).receive(message.token);
-  if (message.type === 'language') sortNamesIn(message.language);
+  if (message.type === 'language') setSortLanguage(message.language);
   const { services, store, live } = await started;
   switch (message.type) {
     case 'read':
@@ -152,7 +152,7 @@ async function handle(message: ToWorker) {
       for (const { watch, message: question } of openReads.values()) if (!watch) void read(store, question); // the connection may be back
       return store.setInFront(message.inFront);
     case 'note':
-      return services.session.heed(message.note);
+      return services.session.receiveNote(message.note);
     case 'live':
       return live.follow(message.periods);
     case 'language':

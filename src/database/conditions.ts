@@ -12,5 +12,5 @@ export function contains(column: SQLWrapper, typed: string): SQL {
 export const byName = (column: SQLWrapper): SQL => sql`${column} collate names`;
 
 /** Whether a column that holds a list of texts has one of them. */
-export const lists = (column: SQLWrapper, item: string | SQL): SQL =>
+export const listIncludes = (column: SQLWrapper, item: string | SQL): SQL =>
   sql`instr('|' || ${column} || '|', '|' || ${item} || '|') > 0`;

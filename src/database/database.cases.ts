@@ -10,11 +10,11 @@ import { applyChange, type ListChange } from '../shared/rows';
 import { byName, contains } from './conditions';
 import type { Connection } from './connection';
 import { Database, SCHEMA_VERSION, type Transaction } from './database';
-import { sortNamesIn } from './names';
+import { setSortLanguage } from './names';
 import { InvalidRowError } from './write';
 
 const scope = { competitionUuid: 'zud', seasonUuid: '2026' };
-const nobody = { ...scope, userId: null };
+const signedOut = { ...scope, userId: null };
 const game = {
   ...scope,
   id: '1',
@@ -52,9 +52,9 @@ const player = {
 const account = { id: '1', email: 'nova@example.com', firstName: 'Nova', lastName: 'Racer', status: {} as never };
 
 const required = "This value was required, but isn't present";
-const gameNames = select('games', nobody, { fields: ['name'], orderBy: (own) => [own.name] });
+const gameNames = select('games', signedOut, { fields: ['name'], orderBy: (own) => [own.name] });
 
-const whatFails = (work: Promise<unknown>) =>
+const errorOf = (work: Promise<unknown>) =>
   work.then(
     () => 'nothing',
     (error: Error) => (error instanceof InvalidRowError ? error.faults : error.message),
@@ -96,7 +96,7 @@ export const cases: Case[] = [
         'createdAt',
         'rostersLimit',
       ] as const;
-      return database.read(select('games', nobody, { fields, with: { avatar: { fields: ['url'] }, cover: {} } }));
+      return database.read(select('games', signedOut, { fields, with: { avatar: { fields: ['url'] }, cover: {} } }));
     },
     gives: [
       {
@@ -120,7 +120,7 @@ export const cases: Case[] = [
         database.transaction((write) => write.put(games, { ...brief, name }, { countries: [name], rostersCount: -1 }));
       await put('Apex');
       await put('Zeta');
-      return database.read(select('games', nobody, { fields: ['name', 'countries', 'rostersCount'] }));
+      return database.read(select('games', signedOut, { fields: ['name', 'countries', 'rostersCount'] }));
     },
     gives: [{ name: 'Zeta', countries: ['Apex'], rostersCount: -1 }],
   },
@@ -133,11 +133,11 @@ export const cases: Case[] = [
       });
       const found = async (typed: string) => {
         const where = (own: typeof games) => contains(own.name, typed);
-        return (await database.read(select('games', nobody, { fields: ['name'], where }))).map(({ name }) => name);
+        return (await database.read(select('games', signedOut, { fields: ['name'], where }))).map(({ name }) => name);
       };
       const sorted = async (language: string) => {
-        sortNamesIn(language);
-        const inOrder = select('games', nobody, { fields: ['name'], orderBy: (own) => [byName(own.name)] });
+        setSortLanguage(language);
+        const inOrder = select('games', signedOut, { fields: ['name'], orderBy: (own) => [byName(own.name)] });
         return (await database.read(inOrder)).map(({ name }) => name).join();
       };
       return [
@@ -172,7 +172,7 @@ export const cases: Case[] = [
     async run(database) {
       const inTeam = async (teamId: string) =>
         database.read(
-          select('players', nobody, {
+          select('players', signedOut, {
             fields: ['id', 'price'],
             where: (own) => eq(own.teamId, teamId),
             orderBy: (own) => [own.id],
@@ -191,7 +191,7 @@ export const cases: Case[] = [
   {
     title: 'a transaction with one bad row stores nothing',
     run: async (database) => [
-      await whatFails(
+      await errorOf(
         database.transaction((write) => {
           write.put(games, game);
           write.put(games, { ...scope, id: '2', name: 'x'.repeat(256), type: '' });
@@ -212,7 +212,7 @@ export const cases: Case[] = [
   {
     title: 'a refusal names all that is missing from a new row, and nothing that a stored one has',
     async run(database) {
-      const refusalOf = (row: Parameters<typeof put>[1]) => whatFails(database.transaction((write) => put(write, row)));
+      const refusalOf = (row: Parameters<typeof put>[1]) => errorOf(database.transaction((write) => put(write, row)));
       const put = (write: Transaction, row: Partial<typeof competition>) => write.put(competitions, row);
       const { features: _, ...withoutList } = competition;
       const ofNew = [await refusalOf({}), await refusalOf(withoutList)].map((faults) => Object.keys(faults));
@@ -248,9 +248,9 @@ export const cases: Case[] = [
       });
       await database.transaction((write) => write.put(games, { ...game, id: '2', name: 'Zeta' }));
       await database.transaction((write) => write.put(games, { ...game, id: '2', name: 'Zeta' }));
-      await whatFails(
+      await errorOf(
         database.transaction((write) => {
-          write.delete(games, nobody, eq(games.id, '1'));
+          write.delete(games, signedOut, eq(games.id, '1'));
           throw new Error('stop');
         }),
       );
@@ -289,7 +289,7 @@ export const cases: Case[] = [
       await database.open();
       for (const name of ['Apex', 'Zeta']) {
         await limit('1');
-        await whatFails(
+        await errorOf(
           database.transaction((write) => {
             for (let id = 2; id < 1000; id++) write.put(games, { ...game, id: name + id });
           }),
@@ -297,7 +297,7 @@ export const cases: Case[] = [
         await limit('1000000');
         await database.transaction((write) => write.put(games, { ...game, name }));
       }
-      return database.read(select('games', nobody, { fields: ['name'], where: (own) => eq(own.id, '1') }));
+      return database.read(select('games', signedOut, { fields: ['name'], where: (own) => eq(own.id, '1') }));
     },
     gives: [{ name: 'Zeta' }],
   },

@@ -9,7 +9,7 @@ import type { Engine } from './engine';
 import { type ContextFor, from } from './scope';
 import type { Select } from './select';
 import { statementOf } from './statement';
-import { type AnyTable, createStatement, factsOf, indexStatement, type NewRow } from './table';
+import { type AnyTable, createStatement, indexStatement, type NewRow, schemaOf } from './table';
 import { type Values, writerOf } from './write';
 
 /** With a new one, the cache is empty for everybody, also for who has no network just then. */
@@ -41,7 +41,7 @@ interface Watch {
   select: Select<unknown>;
   listener: ListListener;
   /** The texts of the rows as the listener knows them; none before its first list. */
-  seen?: readonly string[];
+  lastRows?: readonly string[];
 }
 
 const run = (engine: Engine, { sql, params }: { sql: string; params: unknown[] }) => {
@@ -55,15 +55,15 @@ export class Database {
   private readonly tables: readonly AnyTable[];
   private readonly notices: Notices | undefined;
   /** The file as it was opened last: another tab may have had it since. */
-  private known: Engine | undefined;
-  private knownId: string | undefined;
+  private lastEngine: Engine | undefined;
+  private lastFileId: string | undefined;
   private readonly lossListeners = new Set<() => void>();
 
   constructor(connection: Connection, tables: readonly AnyTable[], notices?: Notices) {
     this.connection = connection;
     this.tables = tables;
     this.notices = notices;
-    notices?.onNotice((written) => void this.use((engine) => this.tell(engine, new Set(written))));
+    notices?.onNotice((written) => void this.use((engine) => this.updateWatches(engine, new Set(written))));
   }
 
   /** False where the cache ends with the page, so that nobody stays signed in. */
@@ -87,13 +87,13 @@ export class Database {
       try {
         const result = allOrNothing(engine, () => {
           const made = work(transactionOn(engine, written));
-          this.tell(engine, written);
+          this.updateWatches(engine, written);
           return made;
         });
         if (written.size) this.notices?.send([...written]);
         return result;
       } catch (error) {
-        this.tell(engine, written); // takes back what the watched lists were told
+        this.updateWatches(engine, written); // takes back what the watched lists were told
         throw error;
       }
     });
@@ -136,22 +136,22 @@ export class Database {
 
   private use<Result>(work: (engine: Engine) => Result): Promise<Result> {
     return this.connection.use((engine) => {
-      if (engine !== this.known) this.meet(engine);
+      if (engine !== this.lastEngine) this.prepareFile(engine);
       return work(engine);
     });
   }
 
-  private meet(engine: Engine) {
+  private prepareFile(engine: Engine) {
     const isNew = createTables(engine, this.tables);
     const [id] = engine.prepare('pragma application_id').texts([]);
-    const isLost = this.knownId !== undefined && this.knownId !== id;
-    if (isNew || isLost) this.notices?.send(this.tables.map((table) => factsOf(table).name));
-    this.known = engine;
-    this.knownId = id;
+    const isLost = this.lastFileId !== undefined && this.lastFileId !== id;
+    if (isNew || isLost) this.notices?.send(this.tables.map((table) => schemaOf(table).name));
+    this.lastEngine = engine;
+    this.lastFileId = id;
     if (isLost) for (const listener of this.lossListeners) queueMicrotask(listener); // once this work is done
   }
 
-  private tell(engine: Engine, written: ReadonlySet<string>) {
+  private updateWatches(engine: Engine, written: ReadonlySet<string>) {
     for (const watch of this.watches) {
       if ([...written].some((name) => watch.select.tables.has(name))) this.update(engine, watch);
     }
@@ -160,23 +160,26 @@ export class Database {
   private update(engine: Engine, watch: Watch) {
     if (!this.watches.has(watch)) return;
     const rows = run(engine, watch.select);
-    const change = changeSince(watch.seen, rows);
+    const change = changeSince(watch.lastRows, rows);
     if (!change) return;
-    watch.seen = rows;
+    watch.lastRows = rows;
     watch.listener(`[${change.join()}]`, watch.select.shape);
   }
 }
 
 /** The rows, with the earlier index of each that was there before; nothing when all stand where they stood. */
-function changeSince(seen: readonly string[] | undefined, rows: readonly string[]): (string | number)[] | undefined {
-  if (!seen) return [...rows];
+function changeSince(
+  lastRows: readonly string[] | undefined,
+  rows: readonly string[],
+): (string | number)[] | undefined {
+  if (!lastRows) return [...rows];
   const others = new Map<string, number>();
-  for (let index = 0; index < seen.length; index++) {
-    const row = seen[index] as string;
+  for (let index = 0; index < lastRows.length; index++) {
+    const row = lastRows[index] as string;
     if (row !== rows[index]) others.set(row, index);
   }
-  if (!others.size && seen.length === rows.length) return undefined;
-  return rows.map((row, index) => (row === seen[index] ? index : (others.get(row) ?? row)));
+  if (!others.size && lastRows.length === rows.length) return undefined;
+  return rows.map((row, index) => (row === lastRows[index] ? index : (others.get(row) ?? row)));
 }
 
 function rowsOf<R>(engine: Engine, select: Select<R>): R[] {
@@ -186,17 +189,17 @@ function rowsOf<R>(engine: Engine, select: Select<R>): R[] {
 function transactionOn(engine: Engine, written: Set<string>): Transaction {
   return {
     put(table, row, forNew) {
-      written.add(factsOf(table).name);
+      written.add(schemaOf(table).name);
       writerOf(table).write(engine, row as Values, forNew as Values);
     },
     check: (table, row, forNew) => writerOf(table).check(engine, row as Values, forNew as Values),
     delete(table, context, where) {
-      written.add(factsOf(table).name);
+      written.add(schemaOf(table).name);
       const { text, params } = statementOf(sql`delete ${from(table, context, where)}`);
       engine.prepare(text).run(params as StoredValue[]);
     },
     clear(table, where) {
-      written.add(factsOf(table).name);
+      written.add(schemaOf(table).name);
       const { text, params } = statementOf(sql`delete from ${table}${where && sql` where ${where}`}`);
       engine.prepare(text).run(params as StoredValue[]);
     },
@@ -222,7 +225,7 @@ function createTables(engine: Engine, tables: readonly AnyTable[]): boolean {
   if (Number(version) === SCHEMA_VERSION) return false;
   allOrNothing(engine, () => {
     for (const table of tables) {
-      engine.exec(`DROP TABLE IF EXISTS "${factsOf(table).name}";`);
+      engine.exec(`DROP TABLE IF EXISTS "${schemaOf(table).name}";`);
       engine.exec(createStatement(table) + indexStatement(table));
     }
     engine.exec(`PRAGMA application_id = ${Math.trunc(Math.random() * 2 ** 31)};`);

@@ -1,7 +1,7 @@
 // SQLite's C functions called without the checked wrappers of its JavaScript API: about five times as fast for writes.
 import type { Sqlite3Static, Database as SqliteDatabase } from '@sqlite.org/sqlite-wasm';
 import type { StoredValue } from '../shared/values';
-import { addNames } from './names';
+import { addNameFunctions } from './names';
 
 interface Statement {
   /** Runs it and gives the number of rows that it changed. */
@@ -31,7 +31,7 @@ const fileFaults = [8, 10, 11, 13, 14, 26];
  * After a crash, the engine fails at whatever it is asked. Thrown outside of any promise, the error ends the worker, and the page
  * starts another one.
  */
-function orCrash<Result>(work: () => Result): Result {
+function endWorkerOnCrash<Result>(work: () => Result): Result {
   try {
     return work();
   } catch (error) {
@@ -81,7 +81,7 @@ export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine
   };
 
   const textAt = (at: number, length: number) => decoder.decode(bytes().subarray(at, at + length));
-  addNames(sqlite3, db, textAt);
+  addNameFunctions(sqlite3, db, textAt);
 
   // The texts of one row lie side by side in this buffer until the next bind.
   let size = 1 << 16;
@@ -135,13 +135,13 @@ export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine
     };
     return {
       run: (values: readonly StoredValue[]) =>
-        orCrash(() => {
+        endWorkerOnCrash(() => {
           bind(pointer, values);
           end(c.sqlite3_step(pointer));
           return c.sqlite3_changes(dbPointer);
         }),
       texts: (values: readonly StoredValue[]) =>
-        orCrash(() => {
+        endWorkerOnCrash(() => {
           bind(pointer, values);
           const found: string[] = [];
           let result = c.sqlite3_step(pointer);

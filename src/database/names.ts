@@ -3,19 +3,23 @@ import type { Sqlite3Static, Database as SqliteDatabase } from '@sqlite.org/sqli
 import { toPlainLetters } from '../shared/names';
 
 /** "Team 2" stands before "Team 10". */
-const orderIn = (language?: string) => new Intl.Collator(language, { numeric: true });
+const createCollator = (language?: string) => new Intl.Collator(language, { numeric: true });
 
-let order = orderIn(); // the device's language, as long as the app doesn't name another one
+let collator = createCollator(); // the device's language, as long as the app doesn't name another one
 
-export function sortNamesIn(language: string) {
-  order = orderIn(language);
+export function setSortLanguage(language: string) {
+  collator = createCollator(language);
 }
 
 /** Lets statements say "collate names" and "plain_letters(…)". */
-export function addNames(sqlite3: Sqlite3Static, db: SqliteDatabase, textAt: (at: number, length: number) => string) {
+export function addNameFunctions(
+  sqlite3: Sqlite3Static,
+  db: SqliteDatabase,
+  textAt: (at: number, length: number) => string,
+) {
   const { capi } = sqlite3;
   const compare = (_: number, length: number, at: number, otherLength: number, other: number) =>
-    order.compare(textAt(at, length), textAt(other, otherLength));
+    collator.compare(textAt(at, length), textAt(other, otherLength));
   capi.sqlite3_create_collation_v2(db, 'names', capi.SQLITE_UTF8, 0, compare, 0);
   db.createFunction({
     name: 'plain_letters',

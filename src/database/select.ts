@@ -4,7 +4,7 @@ import { alias, type SQLiteColumn } from 'drizzle-orm/sqlite-core';
 import type { Shape } from '../shared/rows';
 import { type ContextFor, isWithin, type QueryContext, type SeasonContext, scopeFields } from './scope';
 import { type Statement, statementOf } from './statement';
-import { type AnyTable, columnName, factsOf, type Row } from './table';
+import { type AnyTable, columnName, type Row, schemaOf } from './table';
 
 /**
  * What belongs to a row in another table: one row, or a list. Both lie in the same competition and season, and belong to the
@@ -15,7 +15,7 @@ export interface Relation<Target extends string = string> {
   /** Columns of the target with the columns of this row that they must equal. */
   on: Record<string, string>;
   /** What else tells which row is wanted. */
-  also?: (target: AnyTable, own: AnyTable) => SQL | undefined;
+  where?: (target: AnyTable, own: AnyTable) => SQL | undefined;
   /** Makes it a list, in the order of these columns of the target. */
   listedBy?: readonly string[];
 }
@@ -96,7 +96,7 @@ export interface Select<R> {
 export const nowSeconds = sql.placeholder('now');
 
 const space = sql.raw(' ');
-const listed = (parts: unknown[]) => sql.join(parts as SQL[], sql.raw(', '));
+const commaSeparated = (parts: unknown[]) => sql.join(parts as SQL[], sql.raw(', '));
 
 export function createSelect<E extends Entities>(entities: E) {
   const heads = new Map<string, Head>();
@@ -120,10 +120,10 @@ export function createSelect<E extends Entities>(entities: E) {
     const order = query.orderBy?.(table, tables);
     const values = [...head.columns, ...Object.values(extras), ...head.rows];
     const parts = [
-      sql`select json_array(${listed(values)}) from ${table} ${head.joins}`,
+      sql`select json_array(${commaSeparated(values)}) from ${table} ${head.joins}`,
       sql`where ${and(isWithin(table, context), query.where?.(table, tables)) ?? sql.raw('true')}`,
     ];
-    if (order?.length) parts.push(sql`order by ${listed(order)}`);
+    if (order?.length) parts.push(sql`order by ${commaSeparated(order)}`);
     if (query.limit !== undefined) parts.push(sql.raw(`limit ${query.limit}`));
     const { text, params, tables: named } = statementOf(sql.join(parts, space));
     return {
@@ -184,7 +184,7 @@ interface Related {
 /** The values of a row, and its related rows. */
 function rowOf(name: string, own: AnyTable, wanted: WantedRow, walk: Walk): RowParts {
   const { table, relations } = walk.entities[name] as Entity;
-  const columns = factsOf(table).columns.filter(({ field }) => wanted.fields?.includes(field) ?? true);
+  const columns = schemaOf(table).columns.filter(({ field }) => wanted.fields?.includes(field) ?? true);
   const related = Object.entries(wanted.with ?? {}).map(([key, inner]) => {
     const relation = relations?.[key];
     if (!relation) throw new Error(`${name} has no relation ${key}`);
@@ -207,29 +207,29 @@ function relatedOf(key: string, relation: Relation, own: AnyTable, wanted: Wante
   const path = walk.path ? `${walk.path}_${key}` : key;
   const target = alias(table, path) as AnyTable;
   const source = sql`${table} ${sql.raw(`"${path}"`)}`;
-  const on = isRelated(relation, target, own);
+  const on = joinCondition(relation, target, own);
   if (relation.listedBy) {
     const joins: SQL[] = [];
     const { columns, rows, shape } = rowOf(relation.target, target, wanted, { ...walk, joins, path });
     const order = sql.raw(relation.listedBy.map((field) => qualified(target, field)).join(', '));
-    const list = sql`json_group_array(json_array(${listed([...columns, ...rows])}) order by ${order})`;
+    const list = sql`json_group_array(json_array(${commaSeparated([...columns, ...rows])}) order by ${order})`;
     const row = sql`json((select ${list} from ${source} ${sql.join(joins, space)} where ${on}))`;
     return { row, shape: { ...shape, isList: true } };
   }
   if (!walk.path) walk.related[key] = target;
   walk.joins.push(sql`left join ${source} on ${on}`);
   const { columns, rows, shape } = rowOf(relation.target, target, wanted, { ...walk, path });
-  const isMissing = sql.raw(`${qualified(target, factsOf(table).key[0] as string)} is null`);
-  const row = sql`case when ${isMissing} then null else json_array(${listed([...columns, ...rows])}) end`;
+  const isMissing = sql.raw(`${qualified(target, schemaOf(table).key[0] as string)} is null`);
+  const row = sql`case when ${isMissing} then null else json_array(${commaSeparated([...columns, ...rows])}) end`;
   return { row, shape };
 }
 
-function isRelated({ on, also }: Relation, target: AnyTable, own: AnyTable): SQL | undefined {
+function joinCondition({ on, where }: Relation, target: AnyTable, own: AnyTable): SQL | undefined {
   const shared = scopeFields
     .filter((field) => field in target)
     .map((field) => sql`${target[field]} = ${field in own ? own[field] : sql.placeholder(field)}`);
   const equal = Object.entries(on).map(([theirs, ours]) => sql`${target[theirs]} = ${own[ours]}`);
-  return and(...equal, ...shared, also?.(target, own));
+  return and(...equal, ...shared, where?.(target, own));
 }
 
 const qualified = (table: AnyTable, field: string) => `"${getTableName(table)}"."${columnName(field)}"`;

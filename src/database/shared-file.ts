@@ -2,12 +2,12 @@
 // file open; another tab asks for it over a channel and gets it between two transactions, in about 30 ms. The lock of a
 // closed or crashed tab frees itself. A file that fails is replaced, and where the new one does too, a tab goes on in memory.
 import type { Sqlite3Static } from '@sqlite.org/sqlite-wasm';
-import { patientLock } from '../platform/patient-lock';
+import { createTabLock } from '../platform/tab-lock';
 import { type Connection, memoryEngine } from './connection';
 import { type Engine, isFileFault } from './engine';
 import { removeFile, storedFile } from './stored-file';
 
-const EMPTY_LOG_WHEN_IDLE_MS = 150;
+const TRUNCATE_DELAY_MS = 150;
 
 /** `report` hears of each fault that the user doesn't notice. A new file begins with what `makeContent` gives. */
 export function openSharedFile(
@@ -23,25 +23,25 @@ export function openSharedFile(
   let release: (() => void) | undefined;
   let isReplaced = false;
   let isInMemory = false;
-  let wanted = false;
+  let isRequested = false;
   let inFront = true;
-  let emptying: ReturnType<typeof setTimeout> | undefined;
-  let leaving: ReturnType<typeof setTimeout> | undefined;
+  let truncateTimer: ReturnType<typeof setTimeout> | undefined;
+  let releaseTimer: ReturnType<typeof setTimeout> | undefined;
 
-  const lock = patientLock(fileName, () => {
-    wanted = true;
-    if (engine) settle();
+  const lock = createTabLock(fileName, () => {
+    isRequested = true;
+    if (engine) releaseOrKeep();
   });
 
   async function open() {
     sqlite3 = await loading; // first, since others wait for who has the lock
-    wanted = false;
+    isRequested = false;
     try {
       release = await lock.take();
       engine = await file.open(sqlite3);
     } catch (error) {
-      if (isFileFault(error)) startAnew(error);
-      else goOnInMemory(error);
+      if (isFileFault(error)) replaceFile(error);
+      else switchToMemory(error);
     }
   }
 
@@ -52,27 +52,27 @@ export function openSharedFile(
         return work(engine as Engine);
       } catch (error) {
         if (isInMemory || !isFileFault(error)) throw error;
-        startAnew(error);
+        replaceFile(error);
       }
     }
   }
 
-  function startAnew(reason: unknown) {
-    if (isReplaced) return goOnInMemory(reason);
+  function replaceFile(reason: unknown) {
+    if (isReplaced) return switchToMemory(reason);
     isReplaced = true;
     report(new Error(`The cache failed and starts anew: ${reason}`));
     try {
       engine?.close();
       engine = file.replace(sqlite3);
     } catch (error) {
-      goOnInMemory(error);
+      switchToMemory(error);
     }
   }
 
-  function goOnInMemory(reason: unknown) {
+  function switchToMemory(reason: unknown) {
     report(new Error(`The cache goes on in memory: ${reason}`));
     try {
-      handOver();
+      releaseFile();
     } catch (error) {
       report(error);
     }
@@ -80,22 +80,22 @@ export function openSharedFile(
     isInMemory = true;
   }
 
-  function settle() {
-    clearTimeout(emptying);
+  function releaseOrKeep() {
+    clearTimeout(truncateTimer);
     if (isInMemory) return;
     // A tab in the background may be frozen at any time, and could then not answer one that wants the file.
-    if (wanted || !inFront) {
+    if (isRequested || !inFront) {
       // All that waited for the file has its turn first: a screen asks many things at once, and each way back costs time.
-      leaving ??= setTimeout(handOver);
+      releaseTimer ??= setTimeout(releaseFile);
       return;
     }
-    emptying = setTimeout(() => run(emptyLog), EMPTY_LOG_WHEN_IDLE_MS);
+    truncateTimer = setTimeout(() => run(truncateLog), TRUNCATE_DELAY_MS);
   }
 
-  function handOver() {
-    clearTimeout(emptying);
-    clearTimeout(leaving);
-    leaving = undefined;
+  function releaseFile() {
+    clearTimeout(truncateTimer);
+    clearTimeout(releaseTimer);
+    releaseTimer = undefined;
     try {
       engine?.close();
       file.close();
@@ -116,7 +116,7 @@ export function openSharedFile(
     try {
       return run(work);
     } finally {
-      settle();
+      releaseOrKeep();
     }
   }
 
@@ -128,12 +128,12 @@ export function openSharedFile(
     setInFront(value) {
       inFront = value;
       // Safari freezes a page that is left with all that it holds, before any timer.
-      if (engine && !value && !isInMemory) handOver();
-      else if (engine) settle();
+      if (engine && !value && !isInMemory) releaseFile();
+      else if (engine) releaseOrKeep();
     },
     // What the file still holds can't be overwritten without room, so it goes as a whole.
-    clean: () => (isInMemory ? removeFile(fileName, fileName).catch(report) : use(emptyLog)),
+    clean: () => (isInMemory ? removeFile(fileName, fileName).catch(report) : use(truncateLog)),
   };
 }
 
-const emptyLog = (engine: Engine) => engine.exec('pragma wal_checkpoint(truncate)');
+const truncateLog = (engine: Engine) => engine.exec('pragma wal_checkpoint(truncate)');

@@ -56,7 +56,7 @@ export function storedFile(fileName: string, makeContent: (sqlite3: Sqlite3Stati
 
   return {
     async open(sqlite3) {
-      await handlesAreFree(folder);
+      await waitForFreeHandles(folder);
       if (pool) await pool.unpauseVfs();
       else {
         const options = { name: fileName, directory: folder, initialCapacity: 4 };
@@ -74,17 +74,17 @@ export function storedFile(fileName: string, makeContent: (sqlite3: Sqlite3Stati
 }
 
 /** Says to other versions of the app that a tab may open this file at any time. */
-export const keepFile = (fileName: string) =>
-  void navigator.locks.request(keptLock(fileName), { mode: 'shared' }, () => new Promise(() => {}));
+export const markInUse = (fileName: string) =>
+  void navigator.locks.request(usageLock(fileName), { mode: 'shared' }, () => new Promise(() => {}));
 
-const keptLock = (fileName: string) => `${fileName}:kept`;
+const usageLock = (fileName: string) => `${fileName}:kept`;
 
 /** Removes the files that no tab uses any more. */
 export async function removeUnused(isOld: (fileName: string) => boolean) {
   const root = await navigator.storage.getDirectory();
   for await (const folder of root.keys()) {
     const fileName = folder.slice(1);
-    if (isOld(fileName)) await removeFile(fileName, keptLock(fileName));
+    if (isOld(fileName)) await removeFile(fileName, usageLock(fileName));
   }
 }
 
@@ -96,11 +96,11 @@ export const removeFile = (fileName: string, lockName: string): Promise<void> =>
   });
 
 /** A browser whose storage is broken may never answer. */
-const PATIENCE_MS = 4000;
+const STORAGE_TIMEOUT_MS = 4000;
 
 /** True where this browser lets a worker read and write files while it waits for nothing. */
 export const canOpenFiles = (fileName: string): Promise<boolean> =>
-  Promise.race([tryFiles(fileName), new Promise<false>((done) => setTimeout(done, PATIENCE_MS, false))]);
+  Promise.race([tryFiles(fileName), new Promise<false>((done) => setTimeout(done, STORAGE_TIMEOUT_MS, false))]);
 
 async function tryFiles(fileName: string): Promise<boolean> {
   if (!('locks' in navigator)) return false; // nothing would keep two tabs from opening one at once
@@ -128,23 +128,23 @@ async function canOpenNewFile(root: FileSystemDirectoryHandle) {
 }
 
 /** A crashed tab frees its lock a moment before its files, and a pool that fails to start deletes them all: so wait first. */
-async function handlesAreFree(folder: string) {
+async function waitForFreeHandles(folder: string) {
   const root = await navigator.storage.getDirectory();
   const files = await root
     .getDirectoryHandle(folder)
     .then((found) => found.getDirectoryHandle('.opaque'))
     .catch(() => undefined);
   const checks: Promise<void>[] = [];
-  if (files) for await (const file of files.values()) checks.push(isFree(file as SyncFile));
+  if (files) for await (const file of files.values()) checks.push(waitUntilFree(file as SyncFile));
   await Promise.all(checks);
 }
 
-async function isFree(file: SyncFile, tries = 100): Promise<void> {
+async function waitUntilFree(file: SyncFile, tries = 100): Promise<void> {
   try {
     (await file.createSyncAccessHandle()).close();
   } catch (error) {
     if (!tries) throw error;
     await new Promise((done) => setTimeout(done, 20));
-    await isFree(file, tries - 1);
+    await waitUntilFree(file, tries - 1);
   }
 }

@@ -57,7 +57,7 @@ export type NewRow<T extends AnyTable> = T['$inferInsert'];
 export const columnName = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`);
 
 /** What the writer and the reader need to know of a column. */
-export interface ColumnFacts {
+export interface ColumnSchema {
   field: string;
   name: string;
   type: string;
@@ -70,16 +70,16 @@ export interface ColumnFacts {
   constraint?: string;
 }
 
-interface TableFacts {
+interface TableSchema {
   name: string;
-  columns: ColumnFacts[];
+  columns: ColumnSchema[];
   /** Field names of the primary key, in its order. */
   key: string[];
   /** Field names of the index, in its order. */
   index: string[];
 }
 
-const facts = new WeakMap<object, TableFacts>();
+const schemas = new WeakMap<object, TableSchema>();
 
 /** Where reads pick few rows out of many, an index over what they are picked by makes it quick. */
 export function table<Name extends string, C extends Columns>(
@@ -90,11 +90,11 @@ export function table<Name extends string, C extends Columns>(
 ): Table<Name, C> {
   for (const [field, builder] of Object.entries(columns)) (builder as unknown as Named).setName(columnName(field));
   const made = sqliteTable(name, columns);
-  facts.set(made, {
+  schemas.set(made, {
     name,
     key,
     index,
-    columns: Object.entries(getTableColumns(made)).map(([field, own]) => columnFacts(field, own as SQLiteColumn)),
+    columns: Object.entries(getTableColumns(made)).map(([field, own]) => columnSchema(field, own as SQLiteColumn)),
   });
   return made as unknown as Table<Name, C>;
 }
@@ -103,7 +103,7 @@ interface Named {
   setName(name: string): void;
 }
 
-function columnFacts(field: string, own: SQLiteColumn): ColumnFacts {
+function columnSchema(field: string, own: SQLiteColumn): ColumnSchema {
   const options = (own as unknown as { config: { fieldConfig: Options } }).config.fieldConfig;
   return {
     field,
@@ -127,8 +127,8 @@ const literal = (value: unknown, kind?: Kind) => {
   return String(kind ? conversions[kind].write(value as never) : value);
 };
 
-export function factsOf(table: AnyTable): TableFacts {
-  const found = facts.get(table);
+export function schemaOf(table: AnyTable): TableSchema {
+  const found = schemas.get(table);
   if (!found) throw new Error('Only a table made with table() has facts');
   return found;
 }
@@ -149,19 +149,19 @@ export function defaultsOf(table: AnyTable): object {
 }
 
 export function createStatement(table: AnyTable): string {
-  const { name, columns, key } = factsOf(table);
+  const { name, columns, key } = schemaOf(table);
   const definitions = columns.map((column) => {
-    const standard = column.default === undefined ? '' : ` DEFAULT ${column.default}`;
+    const defaultValue = column.default === undefined ? '' : ` DEFAULT ${column.default}`;
     const constraint = column.constraint ? ` ${column.constraint}` : '';
-    return `"${column.name}" ${column.type} ${column.nullable ? 'NULL' : 'NOT NULL'}${standard}${constraint}`;
+    return `"${column.name}" ${column.type} ${column.nullable ? 'NULL' : 'NOT NULL'}${defaultValue}${constraint}`;
   });
-  return `CREATE TABLE IF NOT EXISTS "${name}" (${definitions.join(', ')}, PRIMARY KEY (${listed(key)}));`;
+  return `CREATE TABLE IF NOT EXISTS "${name}" (${definitions.join(', ')}, PRIMARY KEY (${columnList(key)}));`;
 }
 
-const listed = (fields: string[]) => fields.map((field) => `"${columnName(field)}"`).join(', ');
+const columnList = (fields: string[]) => fields.map((field) => `"${columnName(field)}"`).join(', ');
 
 /** Empty for a table without an index. */
 export function indexStatement(table: AnyTable): string {
-  const { name, index } = factsOf(table);
-  return index.length ? `CREATE INDEX IF NOT EXISTS "${name}_index" ON "${name}" (${listed(index)});` : '';
+  const { name, index } = schemaOf(table);
+  return index.length ? `CREATE INDEX IF NOT EXISTS "${name}_index" ON "${name}" (${columnList(index)});` : '';
 }

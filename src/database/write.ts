@@ -1,7 +1,7 @@
 // Writes rows of any declared table: a row is checked, converted, and updates only the columns that it was given.
 import { conversions, type StoredValue } from '../shared/values';
 import type { Engine } from './engine';
-import { type AnyTable, type ColumnFacts, factsOf } from './table';
+import { type AnyTable, type ColumnSchema, schemaOf } from './table';
 
 export type Values = Record<string, unknown>;
 type Faults = Record<string, string>;
@@ -11,7 +11,7 @@ export class InvalidRowError extends Error {
   override name = 'InvalidRowError';
   readonly faults: Faults;
   constructor(table: AnyTable, row: Values, faults: Faults) {
-    const { name, key } = factsOf(table);
+    const { name, key } = schemaOf(table);
     const which = key.map((field) => `${field}: ${row[field]}`).join(', ');
     const lines = Object.entries(faults).map(([field, message]) => `• ${field}: ${message}\n`);
     super(`Sorry, ${name}(${which}) cannot be used for that because: \n${lines.join('')}`);
@@ -19,7 +19,7 @@ export class InvalidRowError extends Error {
   }
 }
 
-function faultOf(column: ColumnFacts, value: unknown): string | undefined {
+function faultOf(column: ColumnSchema, value: unknown): string | undefined {
   if (value === null) {
     return column.nullable
       ? undefined
@@ -32,14 +32,14 @@ function faultOf(column: ColumnFacts, value: unknown): string | undefined {
   return undefined;
 }
 
-const isRequired = (column: ColumnFacts) => !column.nullable && column.default === undefined;
-const isConverted = (column: ColumnFacts) => column.type === 'TEXT' && column.kind !== undefined;
+const isRequired = (column: ColumnSchema) => !column.nullable && column.default === undefined;
+const isConverted = (column: ColumnSchema) => column.type === 'TEXT' && column.kind !== undefined;
 
 /** All that is wrong with a row, by field, in the order of the columns. Lists and maps are looked at when all else is right. */
 function checkRow(table: AnyTable, row: Values, forNew: Values | undefined): Faults {
-  const { columns } = factsOf(table);
+  const { columns } = schemaOf(table);
   const isNew = forNew !== undefined;
-  const among = (some: ColumnFacts[]): Faults =>
+  const faultsIn = (some: ColumnSchema[]): Faults =>
     Object.fromEntries(
       some.flatMap((column) => {
         const value = row[column.field] === undefined ? forNew?.[column.field] : row[column.field];
@@ -48,27 +48,27 @@ function checkRow(table: AnyTable, row: Values, forNew: Values | undefined): Fau
         return fault ? [[column.field, fault]] : [];
       }),
     );
-  const faults = among(columns.filter((column) => !isConverted(column)));
-  return Object.keys(faults).length ? faults : among(columns.filter(isConverted));
+  const faults = faultsIn(columns.filter((column) => !isConverted(column)));
+  return Object.keys(faults).length ? faults : faultsIn(columns.filter(isConverted));
 }
 
-const storedOf = ({ kind }: ColumnFacts, value: unknown) =>
+const storedOf = ({ kind }: ColumnSchema, value: unknown) =>
   value === null || !kind ? (value as StoredValue) : conversions[kind].write(value as never);
 
 const nothing: Values = {};
 
-const listed = (columns: ColumnFacts[]) => columns.map(({ name }) => `"${name}"`).join(', ');
+const columnList = (columns: ColumnSchema[]) => columns.map(({ name }) => `"${name}"`).join(', ');
 
 interface WriteStatement {
   sql: string;
   /** Whether the row can be a new one. */
   isComplete: boolean;
   /** For a row with another place in the index than before: `sql` leaves the index alone, which takes time even then. */
-  moving?: string;
+  reindexSql?: string;
 }
 
 /** A row that is ready to be written. */
-interface Ready extends WriteStatement {
+interface PreparedRow extends WriteStatement {
   values: StoredValue[];
 }
 
@@ -76,42 +76,42 @@ interface Ready extends WriteStatement {
 class TableWriter {
   private readonly statements = new Map<number | string, WriteStatement>();
   /** Rows that are about to be written. */
-  private readonly checked = new WeakMap<Values, Ready>();
+  private readonly checked = new WeakMap<Values, PreparedRow>();
   private readonly table: AnyTable;
   /** The condition that finds a row by its key. */
-  private readonly isRow: string;
+  private readonly keyCondition: string;
   constructor(table: AnyTable) {
     this.table = table;
-    const { columns, key } = factsOf(table);
+    const { columns, key } = schemaOf(table);
     const nameOf = (field: string) => columns.find((column) => column.field === field)?.name;
-    this.isRow = key.map((field) => `"${nameOf(field)}" = ?`).join(' and ');
+    this.keyCondition = key.map((field) => `"${nameOf(field)}" = ?`).join(' and ');
   }
 
   write(engine: Engine, row: Values, forNew: Values = nothing) {
-    const { sql, isComplete, moving, values } = this.checked.get(row) ?? this.prepare(engine, row, forNew);
+    const { sql, isComplete, reindexSql, values } = this.checked.get(row) ?? this.prepare(engine, row, forNew);
     this.checked.delete(row);
     if (engine.prepare(sql).run(isComplete ? values : [...values, ...this.keyOf(row)])) return;
-    if (moving) engine.prepare(moving).run(values);
-    else if (!isComplete) this.refuse(engine, row, forNew);
+    if (reindexSql) engine.prepare(reindexSql).run(values);
+    else if (!isComplete) this.throwInvalid(engine, row, forNew);
   }
 
   /** Throws for a row that `write` would refuse. */
   check(engine: Engine, row: Values, forNew: Values = nothing) {
     const ready = this.prepare(engine, row, forNew);
-    if (!ready.isComplete && !this.isStored(engine, row)) this.refuse(engine, row, forNew);
+    if (!ready.isComplete && !this.isStored(engine, row)) this.throwInvalid(engine, row, forNew);
     this.checked.set(row, ready);
   }
 
-  private prepare(engine: Engine, row: Values, forNew: Values): Ready {
-    const { columns } = factsOf(this.table);
+  private prepare(engine: Engine, row: Values, forNew: Values): PreparedRow {
+    const { columns } = schemaOf(this.table);
     const values: StoredValue[] = [];
     const first: StoredValue[] = [];
     let [given, added] = [0, 0];
     for (let i = 0, bit = 1; i < columns.length; i++, bit *= 2) {
-      const column = columns[i] as ColumnFacts;
+      const column = columns[i] as ColumnSchema;
       const value = row[column.field];
       if (value !== undefined) {
-        if (faultOf(column, value)) this.refuse(engine, row, forNew);
+        if (faultOf(column, value)) this.throwInvalid(engine, row, forNew);
         given += bit;
         values.push(storedOf(column, value));
       } else if (forNew[column.field] !== undefined) {
@@ -119,7 +119,7 @@ class TableWriter {
         first.push(storedOf(column, forNew[column.field]));
       }
     }
-    if (!given) this.refuse(engine, row, forNew);
+    if (!given) this.throwInvalid(engine, row, forNew);
     const statement = this.statementFor(added ? `${given} ${added}` : given, row, forNew);
     return { ...statement, values: statement.isComplete && first.length ? [...values, ...first] : values };
   }
@@ -134,7 +134,7 @@ class TableWriter {
   }
 
   private build(row: Values, forNew: Values): WriteStatement {
-    const { name, columns } = factsOf(this.table);
+    const { name, columns } = schemaOf(this.table);
     const given = columns.filter((column) => row[column.field] !== undefined);
     const first = columns.filter((column) => !given.includes(column) && forNew[column.field] !== undefined);
     const isComplete = columns.every(
@@ -142,37 +142,37 @@ class TableWriter {
     );
     if (!isComplete) {
       const sets = given.map((column) => `"${column.name}" = ?`).join(', ');
-      return { isComplete, sql: `update "${name}" set ${sets} where ${this.isRow}` };
+      return { isComplete, sql: `update "${name}" set ${sets} where ${this.keyCondition}` };
     }
     return { isComplete, ...this.upsertOf(given, first) };
   }
 
-  private upsertOf(given: ColumnFacts[], first: ColumnFacts[]): Pick<WriteStatement, 'sql' | 'moving'> {
-    const { name, columns, key, index } = factsOf(this.table);
+  private upsertOf(given: ColumnSchema[], first: ColumnSchema[]): Pick<WriteStatement, 'sql' | 'reindexSql'> {
+    const { name, columns, key, index } = schemaOf(this.table);
     const keyColumns = columns.filter(({ field }) => key.includes(field));
-    const insert = `insert into "${name}" (${listed([...given, ...first])}) values (${[...given, ...first].map(() => '?')})`;
-    const upsert = (changed: ColumnFacts[], condition = '') => {
+    const insert = `insert into "${name}" (${columnList([...given, ...first])}) values (${[...given, ...first].map(() => '?')})`;
+    const upsert = (changed: ColumnSchema[], condition = '') => {
       const sets = changed.map((column) => `"${column.name}" = excluded."${column.name}"`).join(', ');
-      return `${insert} on conflict (${listed(keyColumns)}) ${sets ? `do update set ${sets}${condition}` : 'do nothing'}`;
+      return `${insert} on conflict (${columnList(keyColumns)}) ${sets ? `do update set ${sets}${condition}` : 'do nothing'}`;
     };
     const changed = given.filter((column) => !keyColumns.includes(column));
     const indexed = changed.filter(({ field }) => index.includes(field));
     if (!indexed.length) return { sql: upsert(changed) };
     const isInPlace = indexed.map((column) => `"${column.name}" is excluded."${column.name}"`).join(' and ');
     const others = changed.filter((column) => !indexed.includes(column));
-    return { sql: upsert(others, ` where ${isInPlace}`), moving: upsert(changed) };
+    return { sql: upsert(others, ` where ${isInPlace}`), reindexSql: upsert(changed) };
   }
 
   /** A key that lacks a part finds no row. */
-  private keyOf = (row: Values) => factsOf(this.table).key.map((field) => (row[field] ?? null) as StoredValue);
+  private keyOf = (row: Values) => schemaOf(this.table).key.map((field) => (row[field] ?? null) as StoredValue);
 
   private isStored(engine: Engine, row: Values) {
-    const { name } = factsOf(this.table);
-    return engine.prepare(`select 1 from "${name}" where ${this.isRow}`).texts(this.keyOf(row)).length > 0;
+    const { name } = schemaOf(this.table);
+    return engine.prepare(`select 1 from "${name}" where ${this.keyCondition}`).texts(this.keyOf(row)).length > 0;
   }
 
   /** What a partial row leaves out is no fault when the cache has it. */
-  private refuse(engine: Engine, row: Values, forNew: Values): never {
+  private throwInvalid(engine: Engine, row: Values, forNew: Values): never {
     const isNew = !this.isStored(engine, row);
     throw new InvalidRowError(this.table, row, checkRow(this.table, row, isNew ? forNew : undefined));
   }

@@ -12,11 +12,11 @@ interface Entry {
   extra?: unknown;
   /** The app's first place once more, so that "back" can close what is open there. */
   isTwin?: boolean;
-  later?: Later;
+  later?: NextVisit;
 }
 
 /** Where the place leads on another visit. */
-export interface Later {
+export interface NextVisit {
   address: string;
   /** When somebody last saw it. */
   seenAt: number;
@@ -29,7 +29,7 @@ export interface Later {
 /** In milliseconds. Whoever has been away for longer has come for what is next. */
 const VISIT_MS = 6 * 3_600_000;
 
-export const isSameVisit = ({ seenAt }: Later) => Math.abs(Date.now() - seenAt) < VISIT_MS; // a phone's clock may be set back
+export const isSameVisit = ({ seenAt }: NextVisit) => Math.abs(Date.now() - seenAt) < VISIT_MS; // a phone's clock may be set back
 
 /** A user who does nothing for so long, in milliseconds, has finished. Safari refuses more than 100 writes in 30 seconds. */
 const PAUSE_MS = 500;
@@ -53,14 +53,14 @@ function createAddressBar(strategy: string) {
   /** Where the user stands, to tell the way of a step from it. */
   let here: Omit<Entry, 'extra'> = { index: 0 };
   /** The step that was asked for last, until the browser has taken it. */
-  let awaited: { since: number; index: number; arrive?: () => void } | undefined;
-  let detour: ReturnType<typeof setTimeout> | undefined;
+  let pendingStep: { since: number; index: number; arrive?: () => void } | undefined;
+  let correctionTimer: ReturnType<typeof setTimeout> | undefined;
   /** The extra of each place since the app was opened. The browser hears of a change later, and needs it only for a reload. */
   const extras = new Map<number, unknown>();
   const unwritten = new Set<number>();
   /** Those of the browser's list. */
   const addresses = recallPlaces<string>(STORED_AS);
-  let pause: ReturnType<typeof setTimeout> | undefined;
+  let writeTimer: ReturnType<typeof setTimeout> | undefined;
 
   const extra = () => {
     if (!extras.has(here.index)) extras.set(here.index, entry()?.extra);
@@ -78,25 +78,25 @@ function createAddressBar(strategy: string) {
   };
   /** Tells the browser now what it would hear in a moment. */
   const write = () => {
-    clearTimeout(pause);
+    clearTimeout(writeTimer);
     if (unwritten.has(here.index)) correct(read());
   };
-  const ask = (steps: number, arrive?: () => void) => {
+  const takeSteps = (steps: number, arrive?: () => void) => {
     write();
-    awaited = { since: performance.now(), index: here.index + steps, arrive };
+    pendingStep = { since: performance.now(), index: here.index + steps, arrive };
     history.go(steps);
   };
-  const isStepping = () => awaited !== undefined && performance.now() - awaited.since <= STEP_MS;
+  const isStepping = () => pendingStep !== undefined && performance.now() - pendingStep.since <= STEP_MS;
   /** How far the browser is from where an own step leads: a second "back" came before that, and some browsers then drop it. */
   const stepsAstray = () => {
     const at = entry()?.index;
-    return awaited?.arrive && at !== undefined && isStepping() ? awaited.index - at : 0;
+    return pendingStep?.arrive && at !== undefined && isStepping() ? pendingStep.index - at : 0;
   };
 
   const writeSoon = () => {
     unwritten.add(here.index);
-    clearTimeout(pause);
-    pause = setTimeout(write, PAUSE_MS);
+    clearTimeout(writeTimer);
+    writeTimer = setTimeout(write, PAUSE_MS);
   };
 
   const push = (address: string, given?: unknown, { keepsScroll = false, isTwin = false } = {}) => {
@@ -120,8 +120,8 @@ function createAddressBar(strategy: string) {
       extras.set(here.index, given);
       writeSoon();
     },
-    later: () => here.later,
-    setLater(later: Later | undefined) {
+    nextVisit: () => here.later,
+    setNextVisit(later: NextVisit | undefined) {
       here = { ...here, later };
       writeSoon();
     },
@@ -134,13 +134,13 @@ function createAddressBar(strategy: string) {
     },
     /** As the browser's own button does. A slow phone hears a second tap before it has taken the first step. */
     goBack() {
-      if (!isStepping()) ask(-1);
+      if (!isStepping()) takeSteps(-1);
     },
     /** A step that isn't the user's: nobody else hears of it. */
-    go: (steps: number) => new Promise<void>((arrive) => ask(steps, arrive)),
+    go: (steps: number) => new Promise<void>((arrive) => takeSteps(steps, arrive)),
     /** Without an earlier place of the app, "back" would leave it with all that is open. */
-    holdBack() {
-      const isOnItsWay = awaited?.arrive !== undefined; // one more place would cut off the one that it leads to
+    trapBack() {
+      const isOnItsWay = pendingStep?.arrive !== undefined; // one more place would cut off the one that it leads to
       if (here.index === 0 && !isOnItsWay) push(read(), extra(), { keepsScroll: true, isTwin: true });
     },
     /**
@@ -153,10 +153,10 @@ function createAddressBar(strategy: string) {
       followStep(index, entry() !== null);
       correct(read());
       addEventListener('popstate', () => {
-        clearTimeout(detour);
+        clearTimeout(correctionTimer);
         const astray = stepsAstray();
         if (astray) {
-          detour = setTimeout(() => history.go(astray), QUIET_MS);
+          correctionTimer = setTimeout(() => history.go(astray), QUIET_MS);
           return;
         }
         const before = here;
@@ -170,8 +170,8 @@ function createAddressBar(strategy: string) {
           replace(read());
           scrollTo(0, 0);
         }
-        const arrive = awaited?.arrive;
-        awaited = undefined;
+        const arrive = pendingStep?.arrive;
+        pendingStep = undefined;
         if (arrive) arrive();
         else onSteps(index - before.index, isOut);
       });

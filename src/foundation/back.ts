@@ -1,12 +1,12 @@
 // What "back" does, the browser's as well as the app's: it closes what lies over the page, then leads through the page's own steps,
 // and then to the place before, unless something keeps the user on this one.
 import { useEffect, useRef } from 'react';
-import { ignoreSecondTap, isNewToThumb } from '../ui/kit/double-tap';
+import { ignoreSecondTap, isWithinDoubleTap } from '../ui/kit/double-tap';
 import { goBackInTopOverlay, hasOpenOverlay, watchOverlays } from '../ui/kit/overlays';
 import { addressBar } from './address-bar';
 import { isGuarded, mayLeave } from './leave-guard';
 import { beginNextVisit } from './lookup';
-import { currentPlace, navigate, settle, type Target } from './navigation';
+import { currentPlace, navigate, syncWithAddressBar, type Target } from './navigation';
 import { onResume } from './on-resume';
 import type { RouteName } from './routes';
 
@@ -31,7 +31,7 @@ export function useStepBack(onBack: (() => void) | undefined) {
     if (!isNeeded) return;
     const own = () => latest.current?.();
     stepBack = own;
-    addressBar.holdBack();
+    addressBar.trapBack();
     return () => {
       if (stepBack === own) stepBack = undefined; // what takes the place of a view may be there before it goes
     };
@@ -40,10 +40,10 @@ export function useStepBack(onBack: (() => void) | undefined) {
 
 /** To be called once, when the app starts. */
 export function startNavigation() {
-  watchOverlays(() => hasOpenOverlay() && addressBar.holdBack());
+  watchOverlays(() => hasOpenOverlay() && addressBar.trapBack());
   addEventListener('click', ignoreSecondTap, { capture: true });
   addressBar.listen(followUser);
-  onResume(() => beginNextVisit() && settle());
+  onResume(() => beginNextVisit() && syncWithAddressBar());
 }
 
 /** What "back" is about on this page, before it leads away from it. */
@@ -55,7 +55,7 @@ async function followUser(steps: number, isOut: boolean) {
     const isHereAgain = isOut ? undefined : addressBar.go(-steps);
     if (step === stepBack) await isHereAgain; // what it sets on the page is kept with the page
     step();
-    if (isOut && stepHere()) addressBar.holdBack(); // without anything left, the next "back" leaves the app
+    if (isOut && stepHere()) addressBar.trapBack(); // without anything left, the next "back" leaves the app
     return;
   }
   if (isOut) history.back();
@@ -67,7 +67,7 @@ async function followUser(steps: number, isOut: boolean) {
     if (steps < 0) await addressBar.go(steps);
     else addressBar.push(address, extra); // the question may have taken the place of all that lay ahead
   }
-  settle();
+  syncWithAddressBar();
 }
 
 /** Since when the user is asked whether the page may be left. */
@@ -81,6 +81,6 @@ const askToLeave = () => {
 };
 
 function goBackInOverlay() {
-  const isSecondTap = askedAt !== undefined && isNewToThumb(askedAt); // is no answer to what the first has brought up
+  const isSecondTap = askedAt !== undefined && isWithinDoubleTap(askedAt); // is no answer to what the first has brought up
   if (!isSecondTap) goBackInTopOverlay();
 }

@@ -1,6 +1,6 @@
 // `useCurrentPrices` keeps what players cost as fresh as in their list, for a screen that shows or spends it without that list.
 import type { SeasonScope } from '../data/remote';
-import { dayOf } from '../shared/rosters';
+import { pricingDayOf } from '../shared/rosters';
 import { useSeasonScope } from './scope';
 import { readOnce, useStore } from './use-store';
 
@@ -10,7 +10,11 @@ interface OfRoster {
 }
 
 /** Teams bring the players that the cache has, so nobody need be read here. */
-const pricesFor = (scope: SeasonScope, roster: OfRoster) => ({ ...scope, gamePeriodId: dayOf(roster), playerIds: [] });
+const pricesFor = (scope: SeasonScope, roster: OfRoster) => ({
+  ...scope,
+  gamePeriodId: pricingDayOf(roster),
+  playerIds: [],
+});
 
 /** At the prices of a lineup's day, or those of the season. Without a roster, nothing is asked for. */
 export function useCurrentPrices(roster: OfRoster | undefined) {
@@ -19,8 +23,8 @@ export function useCurrentPrices(roster: OfRoster | undefined) {
 }
 
 /** Resolves once no newer ones are under way, whether they have come or not. A slow network holds nobody up for longer than this. */
-export const settledPrices = (scope: SeasonScope, roster: OfRoster, patience = 4000) =>
+export const settledPrices = (scope: SeasonScope, roster: OfRoster, timeout = 4000) =>
   Promise.race([
     readOnce('pickablePlayers', pricesFor(scope, roster), 'localDataFirst', ({ isFetching }) => !isFetching),
-    new Promise((done) => setTimeout(done, patience)),
+    new Promise((done) => setTimeout(done, timeout)),
   ]);

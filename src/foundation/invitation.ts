@@ -18,7 +18,7 @@ interface Invitation {
 const store = (invitation: Invitation | undefined) => forAllTabs.keep(STORED_AS, invitation);
 
 /** Each tab goes on to what it was opened for, whatever the others were. */
-export const askedHere = () => forTab.findText(STORED_AS);
+export const ownInvitation = () => forTab.findText(STORED_AS);
 
 export function keepInvitation(address: string, { isForAllTabs = true } = {}) {
   forTab.keepText(STORED_AS, address); // whoever has to be verified takes pictures, for which a phone may throw the page away

@@ -1,13 +1,13 @@
 // How long a page waits for news before it goes on with what the cache holds.
 import { useEffect, useState } from 'react';
-import { PATIENCE } from './lookup';
+import { REFRESH_TIMEOUT_MS } from './lookup';
 
 /** True once the back end has kept a page waiting for so long. `awaited` names what for; it is undefined while the page doesn't wait. */
 export function useIsLate(awaited: string | undefined): boolean {
   const [isLate, setLate] = useState(false);
   useEffect(() => {
     if (awaited === undefined) return;
-    const timer = setTimeout(() => setLate(true), PATIENCE);
+    const timer = setTimeout(() => setLate(true), REFRESH_TIMEOUT_MS);
     return () => {
       clearTimeout(timer);
       setLate(false);

@@ -61,7 +61,7 @@ export function startFromLastSeen(): boolean {
   setSession({
     userId,
     needsVerification: false,
-    needsLogIn: false,
+    needsSignIn: false,
     isClosed: false,
     isSuspended: false,
     suspendedAt: null,

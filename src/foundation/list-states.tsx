@@ -37,7 +37,7 @@ export function SeasonStates({ children }: { children: ReactNode }) {
 }
 
 /** In milliseconds: who waits longer would take the rows of the last filter for those of this one. */
-const LONGEST_STAY = 1000;
+const OLD_ROWS_MS = 1000;
 
 type StatesProps<Row> = Omit<ListStatesProps<Row>, 'about'>;
 
@@ -46,7 +46,7 @@ function States<Row>({ list, loading, empty, failed, className, children }: Stat
   if (list !== known && list.status !== 'loading') setKnown(list);
   const isChanging = list.status === 'loading' && known.status === 'ready';
   useEffect(() => {
-    const timer = isChanging ? setTimeout(() => setKnown(list), LONGEST_STAY) : undefined;
+    const timer = isChanging ? setTimeout(() => setKnown(list), OLD_ROWS_MS) : undefined;
     return () => clearTimeout(timer);
   }, [isChanging, list]);
   const { status, rows } = isChanging ? known : list;

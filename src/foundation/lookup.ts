@@ -12,23 +12,23 @@ import { LOADING, playedPeriodIds } from './scope';
 
 interface Lookup {
   /** The address before the app added anything. */
-  asked: string;
+  requested: string;
   /** Where that has led. */
-  found?: string;
+  resolved?: string;
   /** What stands in the address bar: a page may have put it right since. */
-  shown: string;
+  displayed: string;
   /** When the place was opened. */
   since: number;
   /** How often the back end had told the competitions by then. */
-  answers: number | undefined;
+  fetchCount: number | undefined;
   /** Somebody has begun there, and stays where they are. */
-  isOver: boolean;
+  isPinned: boolean;
   /** The page waits for what the back end says. False once it has answered, or was too slow. */
-  isAsking?: boolean;
+  isRefreshing?: boolean;
 }
 
 /** In milliseconds: for so long, a page waits for the back end to tell what is of today, where the cache may be old. */
-export const PATIENCE = 3000;
+export const REFRESH_TIMEOUT_MS = 3000;
 
 const lookups = createStore<Lookup>(() => beginLookup('', ''));
 
@@ -36,51 +36,63 @@ export const useLookup = <Value>(selector: (lookup: Lookup) => Value): Value => 
 export const currentLookup = () => lookups.getState();
 export const setLookup = (change: Partial<Lookup>) => lookups.setState(change);
 
-export function beginLookup(asked: string, shown: string, answers?: number): Lookup {
-  return { asked, shown, found: undefined, since: now(), answers, isOver: false, isAsking: undefined };
+export function beginLookup(requested: string, displayed: string, fetchCount?: number): Lookup {
+  return {
+    requested,
+    displayed,
+    resolved: undefined,
+    since: now(),
+    fetchCount,
+    isPinned: false,
+    isRefreshing: undefined,
+  };
 }
 
 /** The place to which the address in the bar leads by now. */
-export function lookUp(shown: string, context: RouteContext): Pick<Lookup, 'asked'> & { place: Place } {
-  if (currentLookup().shown !== shown) setLookup(beginLookup(askedAgain(shown), shown, context.answers));
-  const { asked, found, answers } = currentLookup();
-  const known = { ...context, mayKnowMore: answers !== undefined && answers === context.answers };
-  const next = resolveAddress(asked, known);
-  const place = next.address === found ? resolveAddress(shown, known) : next;
+export function lookUp(shown: string, context: RouteContext): Pick<Lookup, 'requested'> & { place: Place } {
+  if (currentLookup().displayed !== shown) setLookup(beginLookup(requestedOnReturn(shown), shown, context.fetchCount));
+  const { requested, resolved, fetchCount } = currentLookup();
+  const known = { ...context, mayBeOutdated: fetchCount !== undefined && fetchCount === context.fetchCount };
+  const next = resolveAddress(requested, known);
+  const place = next.address === resolved ? resolveAddress(shown, known) : next;
   const right = isPending(place) ? shown : place.address;
   // Who has to log in first is led on by what was noted then: the next one may be somebody else.
   const isOfGame = routeOf(place.name).frame === 'main';
-  setLookup(isOfGame ? { found: next.address, shown: right } : { asked: right, found: undefined, shown: right });
-  return { asked, place };
+  setLookup(
+    isOfGame
+      ? { resolved: next.address, displayed: right }
+      : { requested: right, resolved: undefined, displayed: right },
+  );
+  return { requested, place };
 }
 
-function askedAgain(shown: string): string {
-  const later = addressBar.later();
-  if (!later) return shown;
-  const isKept = later.isUnsaved || (later.isRight && isSameVisit(later));
-  addressBar.setLater({ ...later, seenAt: Date.now(), isRight: isKept, isUnsaved: false });
-  return isKept ? shown : later.address;
+function requestedOnReturn(shown: string): string {
+  const nextVisit = addressBar.nextVisit();
+  if (!nextVisit) return shown;
+  const isKept = nextVisit.isUnsaved || (nextVisit.isRight && isSameVisit(nextVisit));
+  addressBar.setNextVisit({ ...nextVisit, seenAt: Date.now(), isRight: isKept, isUnsaved: false });
+  return isKept ? shown : nextVisit.address;
 }
 
 /** Keeps with the place where it leads on another visit. With `isChosen`, the user wants the game period that it names. */
 export function noteVisit(
   place: Place,
   context: RouteContext,
-  isChosen = 'period' in splitAddress(currentLookup().asked).query,
+  isChosen = 'period' in splitAddress(currentLookup().requested).query,
 ) {
   const { isCurrent: isRight = false } = context;
-  const later = addressBar.later();
-  if (routeOf(place.name).frame !== 'main') return later && addressBar.setLater(undefined); // who logs in next begins anew
-  if (isPending(place) || (later && (later.isRight || !isRight))) return;
-  const address = later?.address ?? (isChosen ? place.address : ofToday(place, context));
-  addressBar.setLater({ address, seenAt: Date.now(), isRight });
+  const nextVisit = addressBar.nextVisit();
+  if (routeOf(place.name).frame !== 'main') return nextVisit && addressBar.setNextVisit(undefined); // who logs in next begins anew
+  if (isPending(place) || (nextVisit && (nextVisit.isRight || !isRight))) return;
+  const address = nextVisit?.address ?? (isChosen ? place.address : ofToday(place, context));
+  addressBar.setNextVisit({ address, seenAt: Date.now(), isRight });
 }
 
 /** Whoever comes back on another day finds the place as if they had opened it, unless something there isn't saved. */
 export function beginNextVisit(): boolean {
-  const later = addressBar.later();
-  if (!later || isSameVisit(later)) return false;
-  addressBar.setLater({ ...later, seenAt: Date.now(), isRight: isGuarded() });
+  const nextVisit = addressBar.nextVisit();
+  if (!nextVisit || isSameVisit(nextVisit)) return false;
+  addressBar.setNextVisit({ ...nextVisit, seenAt: Date.now(), isRight: isGuarded() });
   setLookup(beginLookup('', ''));
   return true;
 }

@@ -4,7 +4,7 @@ import { goBackInTopOverlay, showAppModal } from '../ui/kit/overlays';
 import { addressBar } from './address-bar';
 import { goBack, startNavigation } from './back';
 import { guardLeaving } from './leave-guard';
-import { completeQuery, currentPlace, navigate, notePlace, returnTo, setRouteContext, stayHere } from './navigation';
+import { completeQuery, currentPlace, navigate, notePlace, pinAddress, returnTo, setRouteContext } from './navigation';
 import { closeExtra, currentExtra, openExtra, pageExtra, setExtra } from './page-extra';
 import { setSession } from './session';
 
@@ -43,9 +43,9 @@ vi.stubGlobal('history', {
 });
 
 const DAY = 86_400_000;
-const nobody = {
+const signedOut = {
   ...{ userId: null, isClosed: false, isSuspended: false, suspendedAt: null, suspendedUntil: null },
-  ...{ isEnded: false, isFromElsewhere: false, needsVerification: false, needsLogIn: false },
+  ...{ isEnded: false, isFromElsewhere: false, needsVerification: false, needsSignIn: false },
 };
 const filter = pageExtra('filter', 'none');
 const prices = pageExtra('prices', [0, 3000]);
@@ -244,7 +244,7 @@ test('what opens within a page is a step back and forth, which no unsaved change
 
 test('who signs in next finds nothing that the last one had set, on this page or an earlier one', async () => {
   const signIn = (userId: string | null) => {
-    setSession({ ...nobody, userId });
+    setSession({ ...signedOut, userId });
     setRouteContext({ ...context, isSignedIn: userId !== null });
   };
   signIn('u1');
@@ -262,7 +262,7 @@ test('who signs in next finds nothing that the last one had set, on this page or
 
 test('who is logged out by a back end goes on where they were, and nobody else does', async () => {
   const change = (userId: string | null, isEnded = false) => {
-    setSession({ ...nobody, userId, isEnded });
+    setSession({ ...signedOut, userId, isEnded });
     setRouteContext({ ...context, isSignedIn: userId !== null });
     return [currentPlace()?.name, currentExtra(filter)];
   };
@@ -341,17 +341,22 @@ test('who leaves a place that still waits is not led back there', async () => {
 
 test('a message about a competition that is gone is taken to be about the one that the user looks at', async () => {
   const competitions = ['motorsport', 'zud'].map((uuid) => ({ uuid, seasons: ['2026'] }));
-  setRouteContext({ ...context, competitions, answers: 1, scope: { competitionUuid: 'zud', seasonUuid: '2026' } });
+  setRouteContext({ ...context, competitions, fetchCount: 1, scope: { competitionUuid: 'zud', seasonUuid: '2026' } });
   await navigate('push-message', { query: { item_type: 'league', item_id: '1', competition_uuid: 'gone' } });
-  setRouteContext({ ...context, competitions, answers: 1 }); // while the back end is asked, the page is about none
-  setRouteContext({ ...context, competitions, answers: 2 });
+  setRouteContext({ ...context, competitions, fetchCount: 1 }); // while the back end is asked, the page is about none
+  setRouteContext({ ...context, competitions, fetchCount: 2 });
   expect(currentPlace()?.address).toBe('/zud/2026/lobby/leagues/league/1');
 });
 
 test('what an address leaves open follows the news until somebody has begun there', async () => {
-  const know = (newest: string, gamePeriodId: string, answers: number) => {
+  const know = (newest: string, gamePeriodId: string, fetchCount: number) => {
     const season = { uuid: newest, competitionUuid: 'motorsport', gamePeriodId, unlockedGamePeriodId: null } as Season;
-    setRouteContext({ ...context, answers, season, competitions: [{ uuid: 'motorsport', seasons: [newest, '2024'] }] });
+    setRouteContext({
+      ...context,
+      fetchCount,
+      season,
+      competitions: [{ uuid: 'motorsport', seasons: [newest, '2024'] }],
+    });
     return [current().url, visited.entries.length];
   };
   know('2025', '12', 1);
@@ -359,7 +364,7 @@ test('what an address leaves open follows the news until somebody has begun ther
   const places = visited.entries.length;
   expect(current().url).toBe('#/motorsport/2025/teams?period=12');
   expect(know('2026', '1', 2)).toEqual(['#/motorsport/2026/teams?period=1', places]);
-  stayHere();
+  pinAddress();
   expect(know('2026', '2', 3)).toEqual(['#/motorsport/2026/teams?period=1', places]);
 
   await navigate('lobby', { params: { season: '2027', lobbyType: 'all' } });
@@ -376,7 +381,7 @@ test('what the app has added to an address is looked up again where it may be ol
   };
   const period = () => currentPlace()?.query.period;
   const comeBackAt = async (open: string, days = 0) => {
-    stayHere();
+    pinAddress();
     await navigate('portfolio');
     vi.setSystemTime(Date.now() + days * DAY);
     know(open, true);
@@ -399,13 +404,13 @@ test('what the app has added to an address is looked up again where it may be ol
     for (const listener of onView) listener();
     return period();
   };
-  stayHere();
+  pinAddress();
   expect(wakeUpLater()).toBe('9');
   await navigate('teams', { query: { period: '7' } }, { isChosen: true });
   expect(wakeUpLater()).toBe('7');
 
   setRouteContext({ ...context, isSignedIn: false });
-  expect(addressBar.later(), 'who logs in next was never there').toBeUndefined();
+  expect(addressBar.nextVisit(), 'who logs in next was never there').toBeUndefined();
   vi.useRealTimers();
 });
 

@@ -1,12 +1,12 @@
 // Where the user is, and how to get elsewhere: `useParams()`, `navigate('lobby/game', { params: { gameUid } })`.
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { noteNewView } from '../ui/kit/double-tap';
+import { startDoubleTapGuard } from '../ui/kit/double-tap';
 import { closeOverlaysOfPage } from '../ui/kit/overlays';
 import { type Params, splitAddress } from './address';
 import { addressBar } from './address-bar';
 import { keepVisit, visitOf } from './interrupted-visit';
-import { askedHere, currentInvitation, endInvitation, forgetInvitation, keepInvitation } from './invitation';
+import { currentInvitation, endInvitation, forgetInvitation, keepInvitation, ownInvitation } from './invitation';
 import { mayLeave } from './leave-guard';
 import { beginLookup, currentLookup, lookUp, noteVisit, setLookup } from './lookup';
 import { currentExtras, type Extras, findExtras, keptExtras } from './page-extra';
@@ -29,18 +29,18 @@ const here = createStore<Place | undefined>(() => undefined);
 let context: RouteContext | undefined;
 
 /** Follows the address bar, and puts right what stands there. */
-export function settle() {
+export function syncWithAddressBar() {
   if (!context) return;
   const shown = addressBar.read();
-  const { asked, place } = lookUp(shown, context);
+  const { requested, place } = lookUp(shown, context);
   if (place.address !== shown && !isPending(place)) addressBar.correct(place.address);
   noteVisit(place, context);
   resumeVisit(place);
   const known = currentPlace();
-  noteInvitation(asked, place, known, context);
+  noteInvitation(requested, place, known, context);
   acceptInvitation(place, context);
   if (known && subjectOf(place) !== subjectOf(known)) {
-    noteNewView();
+    startDoubleTapGuard();
     closeOverlaysOfPage();
   }
   findExtras();
@@ -56,13 +56,13 @@ const frameOf = ({ name }: Place) => routeOf(name).frame;
  * Who comes by a link, a bookmark or a push message finds it after the log-in, and once the game lets them in. What a user saw who has
  * just left isn't meant for the next one.
  */
-function noteInvitation(asked: string, place: Place, earlier: Place | undefined, known: RouteContext) {
+function noteInvitation(requested: string, place: Place, earlier: Place | undefined, known: RouteContext) {
   const hasLeft = earlier && frameOf(earlier) !== 'authentication';
   if (place.name === 'login' ? hasLeft : mayPlay(known) || place.name !== 'zk/get-verified') return;
-  const { name } = resolveAddress(asked, { ...known, isSignedIn: true, needsVerification: false });
-  const isMessage = splitAddress(asked).path === routes['push-message'].path;
+  const { name } = resolveAddress(requested, { ...known, isSignedIn: true, needsVerification: false });
+  const isMessage = splitAddress(requested).path === routes['push-message'].path;
   const isForAllTabs = isMessage || name === 'lobby/game' || name === 'my-games/game';
-  if (isForAllTabs || (isUserPage(asked) && name !== place.name)) keepInvitation(asked, { isForAllTabs });
+  if (isForAllTabs || (isUserPage(requested) && name !== place.name)) keepInvitation(requested, { isForAllTabs });
 }
 
 /** It is looked up again like any other address. */
@@ -71,7 +71,7 @@ function acceptInvitation(place: Place, known: RouteContext) {
   if (!invitation || isPending(place)) return;
   const isThere = resolveAddress(invitation, known).address === place.address;
   if (!isThere && frameOf(place) !== 'main') return;
-  if (isThere && frameOf(place) === 'main') setLookup({ asked: invitation, found: place.address });
+  if (isThere && frameOf(place) === 'main') setLookup({ requested: invitation, resolved: place.address });
   endInvitation(invitation);
   context = { ...known, invitation: undefined };
 }
@@ -101,22 +101,22 @@ export function setRouteContext(next: RouteContext) {
   const isLetIn = mayPlay(next) && !(context && mayPlay(context));
   if (context && mayPlay(context) && !next.isSignedIn) forgetInvitation(); // what brought somebody here who has never got in still waits
   const invitation = isLetIn
-    ? (askedHere() ??
+    ? (ownInvitation() ??
       (isStart ? undefined : visitOf(currentSession()?.userId)?.address) ??
       currentInvitation({ isWaiting: isStart }))
     : context?.invitation;
   context = { ...next, invitation, scope: next.scope ?? context?.scope }; // a place that waits is about none
-  settle();
+  syncWithAddressBar();
 }
 
 const mayPlay = ({ isSignedIn, needsVerification = false }: RouteContext) => isSignedIn && !needsVerification;
 
 /** Somebody has tapped, typed or scrolled here, or a deadline has passed before their eyes: whatever the back end tells, they stay. */
-export function stayHere() {
-  const { shown, isOver, isAsking } = currentLookup();
-  if (isOver || isAsking || !context?.season || shown !== addressBar.read()) return; // nobody begins with the shape of a page
-  setLookup({ asked: shown, found: undefined, isOver: true });
-  settle();
+export function pinAddress() {
+  const { displayed, isPinned, isRefreshing } = currentLookup();
+  if (isPinned || isRefreshing || !context?.season || displayed !== addressBar.read()) return; // nobody begins with the shape of a page
+  setLookup({ requested: displayed, resolved: undefined, isPinned: true });
+  syncWithAddressBar();
 }
 
 /** For event handlers; a view follows the place with `usePlace`. */
@@ -135,9 +135,9 @@ export function notePlace(): () => boolean {
 }
 
 /** What was asked for at the place of now; nothing where the user has gone on before it came. */
-export async function whileHere<Result>(asked: Promise<Result>): Promise<Result | undefined> {
+export async function whileHere<Result>(requested: Promise<Result>): Promise<Result | undefined> {
   const isStillHere = notePlace();
-  const result = await asked;
+  const result = await requested;
   return isStillHere() ? result : undefined;
 }
 
@@ -162,38 +162,39 @@ export interface Way {
 }
 
 export async function navigate(name: RouteName, { extra, ...target }: Target = {}, { replace, isChosen }: Way = {}) {
-  const asked = addressFor(name, target, undefined);
-  const place = context && resolveAddress(asked, { ...context, mayKnowMore: context.answers !== undefined });
-  const address = place && !isPending(place) ? place.address : asked;
+  const requested = addressFor(name, target, undefined);
+  const place = context && resolveAddress(requested, { ...context, mayBeOutdated: context.fetchCount !== undefined });
+  const address = place && !isPending(place) ? place.address : requested;
   const isHere = address === addressBar.read() && extra === undefined;
   if (isHere || !(await mayLeave())) return;
-  if (replace && extra === undefined && addressBar.stepsTo(address) === 1) return addressBar.go(-1).then(settle);
+  if (replace && extra === undefined && addressBar.stepsTo(address) === 1)
+    return addressBar.go(-1).then(syncWithAddressBar);
   const kept = extra && keptExtras(extra);
   const known = currentPlace();
   const isPutRight = replace && !isChosen && place && known && subjectOf(place) === subjectOf(known);
   // What a page puts right before anybody has begun there depends on the same address.
-  const { found, isOver, shown } = currentLookup();
-  const isSameLookup = isPutRight && found !== undefined && !isOver && shown === addressBar.read();
+  const { resolved, isPinned, displayed } = currentLookup();
+  const isSameLookup = isPutRight && resolved !== undefined && !isPinned && displayed === addressBar.read();
   if (replace) addressBar.replace(address, kept);
   else addressBar.push(address, kept);
-  if (replace && !isPutRight) addressBar.setLater(undefined);
-  setLookup(isSameLookup ? { shown: address } : beginLookup(asked, address, context?.answers));
+  if (replace && !isPutRight) addressBar.setNextVisit(undefined);
+  setLookup(isSameLookup ? { displayed: address } : beginLookup(requested, address, context?.fetchCount));
   if (place && context) noteVisit(place, context, isChosen === true);
-  settle();
+  syncWithAddressBar();
 }
 
 /** Out of several pages that are done with, to the one where they began: "back" leads into none of them again. */
 export async function returnTo(name: RouteName) {
   const steps = addressBar.stepsTo(addressFor(name, none, context));
   if (!steps) return navigate(name, none, { replace: true });
-  if (await mayLeave()) await addressBar.go(-steps).then(settle);
+  if (await mayLeave()) await addressBar.go(-steps).then(syncWithAddressBar);
 }
 
 /** Out of a page that is done with, to where the user came from. If that is the given list, it shows the same game period. */
 export async function leaveFor(name: RouteName) {
   const query = currentPlace()?.query ?? none;
   if (!addressBar.canGoBack()) return navigate(name, { query }, { replace: true });
-  await addressBar.go(-1).then(settle);
+  await addressBar.go(-1).then(syncWithAddressBar);
   if (currentPlace()?.name === name) completeQuery(query);
 }
 
@@ -201,9 +202,9 @@ export async function leaveFor(name: RouteName) {
 export function completeQuery(query: Params) {
   const place = currentPlace();
   if (!place || Object.keys(query).every((key) => place.query[key] === query[key])) return;
-  const shown = addressOf(place.name, place.params, { ...place.query, ...query }, context);
-  addressBar.correct(shown);
-  setLookup({ shown });
-  settle();
+  const displayed = addressOf(place.name, place.params, { ...place.query, ...query }, context);
+  addressBar.correct(displayed);
+  setLookup({ displayed });
+  syncWithAddressBar();
   completed = { before: place.address, after: currentPlace()?.address };
 }

@@ -1,6 +1,6 @@
 // Which place an address leads to, once every rule on the way has had its say; and the address of a place.
 import { fillTemplate, matchPath, type Params, patternOf, splitAddress } from './address';
-import { namesMore, type RouteContext, type Visit } from './redirects';
+import { needsCompetitions, type RouteContext, type Visit } from './redirects';
 import { isRouteName, type Route, type RouteName, routes } from './routes';
 import { LOADING, pickScope } from './scope';
 
@@ -57,11 +57,11 @@ export function addressOf(name: string, params: Params, query: Params, context: 
 export function resolveAddress(address: string, context: RouteContext): Place {
   let place = placeAt(address, context.isHosted);
   for (let redirects = 0; redirects < MOST_REDIRECTS; redirects++) {
-    const next = leadOn(place, context);
+    const next = applyRules(place, context);
     if (!next) break;
     place = placeAt(next, context.isHosted);
   }
-  return namesMore(place.params, context) ? untilKnown(place) : place;
+  return needsCompetitions(place.params, context) ? untilKnown(place) : place;
 }
 
 function untilKnown({ name, params, query }: Place): Place {
@@ -69,7 +69,7 @@ function untilKnown({ name, params, query }: Place): Place {
   return { name, params: open, query, address: addressOf(name, open, query, undefined) };
 }
 
-function leadOn(place: Place, context: RouteContext): string | undefined {
+function applyRules(place: Place, context: RouteContext): string | undefined {
   for (const rule of routeOf(place.name).rules) {
     const next = rule(place, context);
     if (typeof next === 'string') return next;

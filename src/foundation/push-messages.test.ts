@@ -12,7 +12,7 @@ vi.mock('./use-store', () => ({ operate }));
 vi.stubGlobal('navigator', { userAgent: 'Firefox' });
 
 const signIn = (userId: string | null) => setSession({ userId } as Parameters<typeof setSession>[0]);
-const told = () => operate.mock.calls.map(([, { fcmToken }]) => fcmToken);
+const registeredTokens = () => operate.mock.calls.map(([, { fcmToken }]) => fcmToken);
 
 beforeEach(() => {
   vi.resetAllMocks();
@@ -32,7 +32,7 @@ test('only a user who wants messages is asked, and no device is registered befor
 
   push.askToAllowPush.mockImplementation(async () => push.isPushAllowed.mockReturnValue(true));
   expect(await allowPushMessages()).toBe('allowed');
-  await vi.waitFor(() => expect(told()).toEqual(['a']));
+  await vi.waitFor(() => expect(registeredTokens()).toEqual(['a']));
   push.isPushSupported.mockReturnValue(false);
   expect(await allowPushMessages()).toBe('unavailable');
 });
@@ -54,24 +54,24 @@ test('a registration that fails stops none, and a token or a user that comes mea
     () => new Promise<void>((resolve, reject) => answers.push((error) => (error ? reject(error) : resolve()))),
   );
   const registrations = registerDevice();
-  await vi.waitFor(() => expect(told()).toEqual(['a']));
+  await vi.waitFor(() => expect(registeredTokens()).toEqual(['a']));
   push.fetchPushToken.mockResolvedValue('b');
   void registerDevice();
   await new Promise(setImmediate);
-  expect(told()).toEqual(['a']);
+  expect(registeredTokens()).toEqual(['a']);
   answer(new Error('No answer'));
-  await vi.waitFor(() => expect(told()).toEqual(['a', 'b']));
+  await vi.waitFor(() => expect(registeredTokens()).toEqual(['a', 'b']));
 
   void registerDevice(); // nothing is new
   answer();
   await registrations;
-  expect(told()).toEqual(['a', 'b']);
+  expect(registeredTokens()).toEqual(['a', 'b']);
 
   void registerDevice();
-  await vi.waitFor(() => expect(told()).toEqual(['a', 'b', 'b']));
+  await vi.waitFor(() => expect(registeredTokens()).toEqual(['a', 'b', 'b']));
   signIn('u2');
   void registerDevice();
   answer();
-  await vi.waitFor(() => expect(told()).toEqual(['a', 'b', 'b', 'b']));
+  await vi.waitFor(() => expect(registeredTokens()).toEqual(['a', 'b', 'b', 'b']));
   answer();
 });

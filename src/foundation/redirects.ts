@@ -22,9 +22,9 @@ export interface RouteContext {
   /** Empty until the cache or the back end has answered. */
   competitions: readonly Pick<Competition, 'uuid' | 'seasons'>[];
   /** How often the back end has told them. */
-  answers?: number;
+  fetchCount?: number;
   /** It hasn't since the address was opened: what that names and they don't know may be new. */
-  mayKnowMore?: boolean;
+  mayBeOutdated?: boolean;
   /** The back end has told competitions and season, and isn't being asked again. */
   isCurrent?: boolean;
   /** What the user looked at last. */
@@ -50,12 +50,12 @@ export const signedOut: Rule = (_, { isSignedIn }) => (isSignedIn ? { name: 'ind
 export const start: Rule = (_, { startName, invitation }) => invitation ?? { name: startName };
 
 /** Whether the address names a competition or season that the back end has to be asked for. */
-export const namesMore = (params: Params, { competitions, mayKnowMore }: RouteContext) =>
-  mayKnowMore === true && !knowsScope(competitions, params);
+export const needsCompetitions = (params: Params, { competitions, mayBeOutdated }: RouteContext) =>
+  mayBeOutdated === true && !knowsScope(competitions, params);
 
 /** Only a known competition and one of its seasons are shown. */
 export const inSeason: Rule = ({ name, params, query }, context) => {
-  if (namesMore(params, context)) return undefined;
+  if (needsCompetitions(params, context)) return undefined;
   const scope = pickScope(context.competitions, params, context.scope);
   const { competitionUuid: competition = LOADING, seasonUuid: season = LOADING } = scope ?? {};
   const isRight = params.competition === competition && params.season === season;
@@ -97,11 +97,12 @@ const entryRoutes: Params = {
  * Where the data of a push message lead, if anywhere: always to the current season. One that names no known competition is taken to
  * be about the one that the user looks at.
  */
-export function messageTarget(data: Params, { competitions, scope, mayKnowMore }: Partial<RouteContext> = {}) {
+export function messageTarget(data: Params, { competitions, scope, mayBeOutdated }: Partial<RouteContext> = {}) {
   const { competition_uuid, item_type = '', item_id = '' } = data;
   const find = (wanted?: string) => competitions?.find(({ uuid }) => uuid === wanted);
-  const found = find(competition_uuid) ?? (mayKnowMore && competition_uuid ? undefined : find(scope?.competitionUuid));
-  const competition = found?.uuid ?? (mayKnowMore ? competition_uuid : undefined);
+  const found =
+    find(competition_uuid) ?? (mayBeOutdated && competition_uuid ? undefined : find(scope?.competitionUuid));
+  const competition = found?.uuid ?? (mayBeOutdated ? competition_uuid : undefined);
   const season: Params = competition ? { competition, season: found?.seasons[0] ?? LOADING } : {};
   if (item_type === 'league' && item_id)
     return { name: 'lobby/game', params: { ...season, lobbyType: 'leagues', gameType: 'league', gameUid: item_id } };

@@ -5,7 +5,7 @@ import type { SeasonScope } from '../data/remote';
 import { isUpcoming, offeredWith } from '../shared/game-period-status';
 import { OVERALL } from '../shared/rosters';
 import { splitAddress } from './address';
-import { currentLookup, PATIENCE, setLookup, useLookup } from './lookup';
+import { currentLookup, REFRESH_TIMEOUT_MS, setLookup, useLookup } from './lookup';
 import { completeQuery, useParams, useQuery } from './navigation';
 import { openPeriodId, playedPeriodIds, useSeason, useSeasonScope } from './scope';
 import { readAgainWithin, useStore } from './use-store';
@@ -32,22 +32,22 @@ export function selectablePeriods({ type, periods, periodId }: ReturnType<typeof
  * they have picked would be gone.
  */
 export function useNamedPeriod({ type, period }: Pick<ReturnType<typeof useRosterPeriod>, 'type' | 'period'>) {
-  const hasBegun = useLookup(({ isOver }) => isOver);
+  const hasBegun = useLookup(({ isPinned }) => isPinned);
   useEffect(() => {
     if (period && hasBegun)
       completeQuery(type === 'lineup' ? { period: period.parentId ?? '', slate: period.id } : { period: period.id });
   }, [type, period, hasBegun]);
 }
 
-async function ask(since: number, scope: SeasonScope, periods: ReadArgs<'gamePeriods'>) {
-  if (currentLookup().isAsking !== undefined) return;
-  setLookup({ isAsking: true });
+async function refetchPeriods(since: number, scope: SeasonScope, periods: ReadArgs<'gamePeriods'>) {
+  if (currentLookup().isRefreshing !== undefined) return;
+  setLookup({ isRefreshing: true });
   await Promise.all([
-    readAgainWithin('competitions', null, PATIENCE), // there may be a new season
-    readAgainWithin('season', scope, PATIENCE),
-    readAgainWithin('gamePeriods', periods, PATIENCE),
+    readAgainWithin('competitions', null, REFRESH_TIMEOUT_MS), // there may be a new season
+    readAgainWithin('season', scope, REFRESH_TIMEOUT_MS),
+    readAgainWithin('gamePeriods', periods, REFRESH_TIMEOUT_MS),
   ]);
-  if (currentLookup().since === since) setLookup({ isAsking: false });
+  if (currentLookup().since === since) setLookup({ isRefreshing: false });
 }
 
 function useIsAwaited({ period, wanted }: ReturnType<typeof usePeriodOf>): boolean {
@@ -55,13 +55,13 @@ function useIsAwaited({ period, wanted }: ReturnType<typeof usePeriodOf>): boole
   const isOfTeams = useParams().rosterType !== undefined;
   const { isFetched } = useStore('season', scope);
   const mayBeOld = period !== undefined && (isUpcoming(period) || !isFetched);
-  const isAwaited = useLookup(({ asked: address, since, isAsking, isOver }) => {
+  const isAwaited = useLookup(({ requested: address, since, isRefreshing, isPinned }) => {
     const isPast = period?.startsAt != null && period.startsAt.getTime() <= since;
-    return isOfTeams && isPast && (isAsking ?? mayBeOld) && !isOver && !('period' in splitAddress(address).query);
+    return isOfTeams && isPast && (isRefreshing ?? mayBeOld) && !isPinned && !('period' in splitAddress(address).query);
   });
   const since = useLookup((lookup) => lookup.since); // the next team may be on the same page
   useEffect(() => {
-    if (isAwaited && scope && wanted) void ask(since, scope, wanted);
+    if (isAwaited && scope && wanted) void refetchPeriods(since, scope, wanted);
   }, [isAwaited, since, scope, wanted]);
   return isAwaited;
 }

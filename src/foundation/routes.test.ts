@@ -51,13 +51,13 @@ const cases: [who: string, context: RouteContext, asked: string, end: string][] 
   ['a player of an earlier season', past, '/', lobby],
   [
     'a player',
-    { ...player, mayKnowMore: true },
+    { ...player, mayBeOutdated: true },
     '/league/motorsport/2027/U',
     '/%3Cloading%3E/%3Cloading%3E/lobby/leagues/league/U',
   ],
   [
     'a player',
-    { ...player, mayKnowMore: true },
+    { ...player, mayBeOutdated: true },
     `${message}league&item_id=7&competition_uuid=x`,
     '/%3Cloading%3E/%3Cloading%3E/lobby/leagues/league/7',
   ],

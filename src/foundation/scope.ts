@@ -60,13 +60,13 @@ export const useSeason = () => useCompetitionScope(({ season }) => season);
 /** The scope for event handlers, as soon as it is known. */
 export const knownScope = () =>
   new Promise<SeasonScope>((resolve) => {
-    const look = ({ scope }: CompetitionScope) => {
+    const check = ({ scope }: CompetitionScope) => {
       if (!scope) return;
       stop();
       resolve(scope);
     };
-    const stop = competitionScope.subscribe(look);
-    look(competitionScope.getState());
+    const stop = competitionScope.subscribe(check);
+    check(competitionScope.getState());
   });
 
 type Periods = Pick<Season, 'unlockedGamePeriodId' | 'gamePeriodId'>;

@@ -36,14 +36,14 @@ export function useIsTooEarly(): boolean {
   const isTooEarly = isLater && shown !== id;
 
   const isLate = useIsLate(isTooEarly ? id : undefined);
-  const isTold = isFetched && !isFetching && !isPast(weeks.find((period) => period.id === openId));
+  const isConfirmed = isFetched && !isFetching && !isPast(weeks.find((period) => period.id === openId));
   const isGivenUp = error !== undefined || isLate;
-  const target = isTooEarly && (isTold || isGivenUp) ? openId : undefined;
+  const target = isTooEarly && (isConfirmed || isGivenUp) ? openId : undefined;
   useEffect(() => {
     if (!target || !isRouteName(name)) return;
-    if (isTold) return void navigate(name, { query: { period: target } }, { replace: true });
-    setLookup({ found: undefined }); // the cache may be a week old: the address is about what is open, whenever that is told
-    void navigate(name, {}, { replace: true }).then(() => setLookup({ isAsking: false }));
-  }, [target, isTold, name]);
+    if (isConfirmed) return void navigate(name, { query: { period: target } }, { replace: true });
+    setLookup({ resolved: undefined }); // the cache may be a week old: the address is about what is open, whenever that is told
+    void navigate(name, {}, { replace: true }).then(() => setLookup({ isRefreshing: false }));
+  }, [target, isConfirmed, name]);
   return isTooEarly;
 }

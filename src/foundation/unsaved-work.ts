@@ -57,10 +57,10 @@ export function keepWork(about: string, item: unknown) {
 
 /** Whoever was signed out by a back end may go on after the next log-in. */
 export async function forgetWorkOfOthers() {
-  const look = () => {
+  const check = () => {
     const [work, session] = [recall(), currentSession()];
     if (work && session && (session.userId ? session.userId !== work.userId : !session.isEnded)) store(undefined);
   };
-  look();
-  onSessionChange(look);
+  check();
+  onSessionChange(check);
 }

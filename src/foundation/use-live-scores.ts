@@ -26,10 +26,10 @@ export function useLiveScores(period: Shown | undefined) {
     if (!scope || !gamePeriodId) return;
     const own = { ...scope, gamePeriodId, isOverall, interval };
     shown.add(own);
-    tellLater();
+    sendSoon();
     return () => {
       shown.delete(own);
-      tellLater();
+      sendSoon();
     };
   }, [scope, gamePeriodId, isOverall, interval]);
 }
@@ -37,7 +37,7 @@ export function useLiveScores(period: Shown | undefined) {
 const shown = new Set<LivePeriod>();
 
 /** A page that takes the place of another one, or a panel over it, may show the same. */
-const tellLater = () =>
+const sendSoon = () =>
   queueMicrotask(() => {
     const periods = new Map<string, LivePeriod>();
     for (const one of shown) if (!periods.get(one.gamePeriodId)?.isOverall) periods.set(one.gamePeriodId, one);

@@ -18,7 +18,7 @@ type Loaded<Result> = Omit<Answer<Result>, 'key'> & { refresh: () => void };
 const nothing = { key: undefined, isFetching: false };
 
 /** In milliseconds, after a failure. */
-const TRIED_AGAIN_AFTER = 20_000;
+const RETRY_MS = 20_000;
 
 /** Asks anew when the arguments change, each time the app comes back, and a while after a failure. With `undefined` as its arguments it waits, as for a sign-in. */
 export function useResult<Name extends OperationName>(
@@ -29,22 +29,22 @@ export function useResult<Name extends OperationName>(
   const [answer, setAnswer] = useState<Answer<OperationResult<Name>>>(nothing);
   const [turn, setTurn] = useState({ isWanted: false });
   const refresh = useCallback(() => setTurn({ isWanted: true }), []);
-  const askAgain = useCallback(() => setTurn({ isWanted: false }), []);
-  useEffect(() => onResume(askAgain), [askAgain]);
+  const refetch = useCallback(() => setTurn({ isWanted: false }), []);
+  useEffect(() => onResume(refetch), [refetch]);
   useEffect(() => {
-    const timer = answer.error && !answer.isFetching ? setTimeout(askAgain, TRIED_AGAIN_AFTER) : undefined;
+    const timer = answer.error && !answer.isFetching ? setTimeout(refetch, RETRY_MS) : undefined;
     return () => clearTimeout(timer);
-  }, [answer, askAgain]);
+  }, [answer, refetch]);
   useEffect(() => {
     if (key === undefined) return;
     let isCurrent = true;
-    const tell = (news: Partial<Answer<OperationResult<Name>>>) =>
+    const update = (news: Partial<Answer<OperationResult<Name>>>) =>
       isCurrent && setAnswer((last) => ({ ...(last.key === key ? last : nothing), key, isFetching: false, ...news }));
-    tell({ isFetching: true, ...(turn.isWanted && { error: undefined }) }); // who asks sees that it is tried
+    update({ isFetching: true, ...(turn.isWanted && { error: undefined }) }); // who asks sees that it is tried
     const [asked, given] = JSON.parse(key) as [Name, OperationArgs<Name>];
     operate(asked, given).then(
-      (result) => tell({ result, error: undefined }),
-      (error: unknown) => tell({ error }),
+      (result) => update({ result, error: undefined }),
+      (error: unknown) => update({ error }),
     );
     return () => {
       isCurrent = false;

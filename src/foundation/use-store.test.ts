@@ -7,7 +7,7 @@ import { setSession } from './session';
 /** A worker that answers when it is told to. */
 class SilentWorker {
   static current: SilentWorker;
-  readonly asked: ToWorker[] = [];
+  readonly messages: ToWorker[] = [];
   onmessage: (event: { data: ToPage }) => void = () => undefined;
   onerror = () => undefined;
   terminate = () => undefined;
@@ -15,7 +15,7 @@ class SilentWorker {
     SilentWorker.current = this;
   }
   postMessage(message: ToWorker) {
-    this.asked.push(message);
+    this.messages.push(message);
   }
 }
 vi.stubGlobal('Worker', SilentWorker);
@@ -34,8 +34,8 @@ test.each([
   const args = { competitionUuid: 'motorsport', seasonUuid: change, gamePeriodId: '1', type: 'team' } as const;
   const read = () => readOnce('rosters', args);
   const first = read();
-  const { asked, onmessage } = SilentWorker.current;
-  const id = (asked.at(-1) as { id: number }).id;
+  const { messages, onmessage } = SilentWorker.current;
+  const id = (messages.at(-1) as { id: number }).id;
   const answer = (rows: string) => {
     const shape = { names: ['name'], kinds: [null], related: [] };
     onmessage({ data: { type: 'rows', id, change: rows, shape } });
@@ -61,8 +61,8 @@ test('who comes back to a list that has failed finds it asked for anew', async (
   signIn('u1');
   const read = () => readOnce('lobbyGames', { competitionUuid: 'motorsport', seasonUuid: '2026' });
   const first = read();
-  const { asked, onmessage } = SilentWorker.current;
-  const { id } = asked.at(-1) as { id: number };
+  const { messages, onmessage } = SilentWorker.current;
+  const { id } = messages.at(-1) as { id: number };
   const answer = (state: ReadState) => {
     onmessage({ data: { type: 'rows', id, change: '[]', shape: { names: [], kinds: [], related: [] } } });
     onmessage({ data: { type: 'state', id, state } });
@@ -72,7 +72,7 @@ test('who comes back to a list that has failed finds it asked for anew', async (
   expect((await first).status).toBe('error');
 
   const next = read();
-  expect(asked.at(-1)).toEqual({ type: 'refresh', id });
+  expect(messages.at(-1)).toEqual({ type: 'refresh', id });
   answer({ isFetching: false, isFetched: true });
   expect((await next).status).toBe('empty');
 });
@@ -80,8 +80,8 @@ test('who comes back to a list that has failed finds it asked for anew', async (
 test('a request that fails before the cache is read says nothing of what the cache holds', async () => {
   signIn('u1');
   const read = readOnce('ownGames', { competitionUuid: 'motorsport', seasonUuid: '2026' });
-  const { asked, onmessage } = SilentWorker.current;
-  const { id } = asked.at(-1) as { id: number };
+  const { messages, onmessage } = SilentWorker.current;
+  const { id } = messages.at(-1) as { id: number };
   const error = errorToRecord(new AdapterError(failureCodes.noAnswer, 'No answer'));
   onmessage({ data: { type: 'state', id, state: { isFetching: false, isFetched: false, error } } });
   const shape = { names: ['name'], kinds: [null], related: [] };
@@ -100,8 +100,8 @@ test('who is found by another search, too, stays the same object as long as noth
   };
   const search = (text: string, change: unknown) => {
     const read = readOnce('playersList', { ...scope, search: text });
-    const { asked, onmessage } = SilentWorker.current;
-    const { id } = asked.at(-1) as { id: number };
+    const { messages, onmessage } = SilentWorker.current;
+    const { id } = messages.at(-1) as { id: number };
     onmessage({ data: { type: 'rows', id, change: JSON.stringify(change), shape } as ToPage });
     return read;
   };
@@ -130,8 +130,8 @@ test.each([
     const read = () =>
       readOnce('lobbyGames', { competitionUuid: 'motorsport', seasonUuid }).then(({ rows }) => heard(rows));
     const answer = (change: string, isFetched: boolean) => {
-      const { asked, onmessage } = SilentWorker.current;
-      const { id } = asked.findLast(({ type }) => type === 'read') as { id: number };
+      const { messages, onmessage } = SilentWorker.current;
+      const { id } = messages.findLast(({ type }) => type === 'read') as { id: number };
       const shape = { names: ['name'], kinds: [null], related: [] };
       onmessage({ data: { type: 'rows', id, change, shape, isPersistent } });
       onmessage({ data: { type: 'state', id, state: { isFetching: !isFetched, isFetched } } });
@@ -163,7 +163,7 @@ test('a worker that takes the place of a dead one learns that nobody sees the pa
   dead.onerror();
   callWorker('prepareOperations', null).catch(() => undefined); // the next crash ends it
   expect(SilentWorker.current).not.toBe(dead);
-  expect(SilentWorker.current.asked).toContainEqual({ type: 'front', inFront: false });
+  expect(SilentWorker.current.messages).toContainEqual({ type: 'front', inFront: false });
 });
 
 test('after a crash of the worker, a list that is opened before the next one starts is asked for once', () => {
@@ -176,7 +176,7 @@ test('after a crash of the worker, a list that is opened before the next one sta
   crashed.onerror();
   read('2031'); // its answers would come twice, and the second change be made to what the first has changed already
   vi.advanceTimersByTime(1000);
-  const asked = SilentWorker.current.asked.filter(({ type }) => type === 'read').map((read) => JSON.stringify(read));
+  const asked = SilentWorker.current.messages.filter(({ type }) => type === 'read').map((read) => JSON.stringify(read));
   for (const season of ['2030', '2031']) expect(asked.filter((read) => read.includes(season))).toHaveLength(1);
   vi.useRealTimers();
 });

@@ -18,7 +18,7 @@ export interface StoreList<Row> {
   /** The back end has told all there is since the app was started. */
   isFetched: boolean;
   /** How often it has done so while somebody watched. */
-  answers: number;
+  fetchCount: number;
   refresh: () => void;
 }
 
@@ -39,9 +39,9 @@ class SharedRead<Row> {
   private readonly key: string;
   private readonly name: string;
   /** The rows as they came. */
-  seen: SeenList | undefined;
+  received: SeenList | undefined;
   /** Those of the last visit. A browser that gives the cache no files has no others until the back end has answered. */
-  private remembered: readonly Row[] = noRows;
+  private lastVisitRows: readonly Row[] = noRows;
   private isRead = false;
   private ending: ReturnType<typeof setTimeout> | undefined;
   list: StoreList<Row>;
@@ -55,12 +55,12 @@ class SharedRead<Row> {
       error: undefined,
       isFetching: false,
       isFetched: false,
-      answers: 0,
+      fetchCount: 0,
       refresh: () => this.link.refresh(),
     };
     const last = takeSeenList(key);
-    if (last) this.remembered = this.follow(last.rows, last.shape);
-    if (last) this.list = { ...this.list, status: 'ready', rows: this.remembered };
+    if (last) this.lastVisitRows = this.follow(last.rows, last.shape);
+    if (last) this.list = { ...this.list, status: 'ready', rows: this.lastVisitRows };
     this.link = openRead(name, args, (message) => this.receive(message), strategy);
     this.endLater(); // a screen that is drawn but never shown doesn't subscribe
   }
@@ -75,7 +75,7 @@ class SharedRead<Row> {
   };
 
   /** Who comes back to what has failed sees that it is tried again. */
-  comeBack() {
+  retryIfFailed() {
     if (this.listeners.size || !this.list.error) return;
     this.list = { ...this.list, error: undefined, status: this.list.rows.length ? 'ready' : 'loading' };
     this.link.refresh();
@@ -89,26 +89,26 @@ class SharedRead<Row> {
   }
 
   private receive(message: Extract<ToPage, { type: 'rows' | 'state' | 'failed' }>) {
-    let { rows, isFetching, isFetched, answers, error } = this.list;
+    let { rows, isFetching, isFetched, fetchCount, error } = this.list;
     if (message.type === 'rows') {
-      const { shape = this.seen?.shape as Shape } = message;
+      const { shape = this.received?.shape as Shape } = message;
       rows = this.follow(
         JSON.parse(message.change) as ListChange,
         shape,
         message.shape && this.knownRows(message.shape),
       );
       this.isRead = true;
-      if (message.isPersistent) this.remembered = noRows;
+      if (message.isPersistent) this.lastVisitRows = noRows;
     } else if (message.type === 'state') {
-      if (isFetching && !message.state.isFetching && !message.state.error) answers += 1;
+      if (isFetching && !message.state.isFetching && !message.state.error) fetchCount += 1;
       ({ isFetching, isFetched } = message.state);
       error = message.state.error && errorFromRecord(message.state.error);
     } else error = errorFromRecord(message.error);
-    if (isFetched) this.remembered = noRows;
-    if (this.isRead && !this.seen?.rows.length) rows = this.remembered;
+    if (isFetched) this.lastVisitRows = noRows;
+    if (this.isRead && !this.received?.rows.length) rows = this.lastVisitRows;
     const isSure = this.isRead || message.type === 'failed'; // offline, a refusal is there before a slow phone has read its cache
     const status = rows.length ? 'ready' : !isSure ? 'loading' : error ? 'error' : isFetched ? 'empty' : 'loading';
-    this.list = { ...this.list, rows, isFetching, isFetched, answers, error, status };
+    this.list = { ...this.list, rows, isFetching, isFetched, fetchCount, error, status };
     for (const listener of this.listeners) listener();
   }
 
@@ -116,10 +116,10 @@ class SharedRead<Row> {
    * Somebody else is there now, and the worker answers every read anew. What a screen still shows stays until then, since most
    * of it is the same for everybody; but no earlier answer counts any more.
    */
-  startAnew() {
+  resetForNewUser() {
     const isShown = this.listeners.size > 0;
-    if (!isShown) this.seen = undefined;
-    this.remembered = noRows;
+    if (!isShown) this.received = undefined;
+    this.lastVisitRows = noRows;
     this.isRead = false;
     const rows = isShown ? this.list.rows : noRows;
     const status = rows.length ? 'ready' : 'loading';
@@ -131,15 +131,19 @@ class SharedRead<Row> {
   private knownRows(shape: Shape) {
     const known = new KnownRows<Row>(shape);
     const text = JSON.stringify(shape);
-    for (const { name, seen, list } of shared.values() as Iterable<SharedRead<Row>>) {
-      if (name === this.name && seen && JSON.stringify(seen.shape) === text) known.add(seen.rows, list.rows);
+    for (const { name, received, list } of shared.values() as Iterable<SharedRead<Row>>) {
+      if (name === this.name && received && JSON.stringify(received.shape) === text)
+        known.add(received.rows, list.rows);
     }
     return known;
   }
 
   private follow(change: Readonly<ListChange>, shape: Shape, known?: KnownRows<Row>): Row[] {
-    const earlier = this.seen?.rows ?? [];
-    this.seen = { shape, rows: change.map((item) => (typeof item === 'number' ? (earlier[item] as RowArray) : item)) };
+    const earlier = this.received?.rows ?? [];
+    this.received = {
+      shape,
+      rows: change.map((item) => (typeof item === 'number' ? (earlier[item] as RowArray) : item)),
+    };
     return applyChange(shape, this.list.rows, change, known);
   }
 }
@@ -149,7 +153,7 @@ const shared = new Map<string, SharedRead<unknown>>();
 function sharedRead<Row>(name: string, args: unknown, strategy: DataStrategy): SharedRead<Row> {
   const key = `${name}:${strategy}:${JSON.stringify(args)}`;
   let found = shared.get(key);
-  found?.comeBack();
+  found?.retryIfFailed();
   if (!found) {
     found = new SharedRead<unknown>(key, name, args, strategy);
     shared.set(key, found);
@@ -158,9 +162,9 @@ function sharedRead<Row>(name: string, args: unknown, strategy: DataStrategy): S
 }
 
 onSessionChange((session, earlier) => {
-  if (earlier && session?.userId !== earlier.userId) for (const read of shared.values()) read.startAnew();
+  if (earlier && session?.userId !== earlier.userId) for (const read of shared.values()) read.resetForNewUser();
 });
-keepLastSeen(() => [...shared].flatMap(([key, { seen }]) => (seen?.rows.length ? [[key, seen]] : [])));
+keepLastSeen(() => [...shared].flatMap(([key, { received }]) => (received?.rows.length ? [[key, received]] : [])));
 
 const idle = { subscribe: () => () => {}, list: undefined };
 
@@ -186,13 +190,13 @@ export function readOnce<Name extends ReadName>(
 ): Promise<StoreList<ReadRow<Name>>> {
   const read = sharedRead<ReadRow<Name>>(name, args, strategy);
   return new Promise((resolve) => {
-    const stop = read.subscribe(look);
-    function look() {
+    const stop = read.subscribe(check);
+    function check() {
       if (read.list.status === 'loading' || !isEnough(read.list)) return;
       stop();
       resolve(read.list);
     }
-    look();
+    check();
   });
 }
 
@@ -218,11 +222,11 @@ export function readAgain<Name extends ReadName>(name: Name, args: ReadArgs<Name
 export const readAgainWithin = <Name extends ReadName>(
   name: Name,
   args: ReadArgs<Name>,
-  patience = 4000,
+  timeout = 4000,
 ): Promise<StoreList<ReadRow<Name>> | undefined> =>
   Promise.race([
     readAgain(name, args).then((list) => (list.error ? undefined : list)),
-    new Promise<undefined>((done) => setTimeout(done, patience)),
+    new Promise<undefined>((done) => setTimeout(done, timeout)),
   ]);
 
 interface StoreModel<Row> extends Omit<StoreList<Row>, 'rows'> {
@@ -242,7 +246,7 @@ const waiting: StoreList<never> = {
   error: undefined,
   isFetching: false,
   isFetched: false,
-  answers: 0,
+  fetchCount: 0,
   refresh: () => {},
 };
 

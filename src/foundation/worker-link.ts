@@ -1,7 +1,7 @@
 // The page's end of the worker: sends questions, and hands each answer to the one who asked.
 
 import workerScript from '../data/worker?worker&url';
-import { ownScripts, renewScripts } from '../platform/fresh-files';
+import { ownScripts, refetchScripts } from '../platform/fresh-files';
 import { shiftClock } from '../shared/clock';
 import { AdapterError, errorFromRecord, failureCodes } from '../shared/errors';
 import type { DataStrategy, LivePeriod, ToPage, ToWorker } from '../shared/messages';
@@ -13,9 +13,9 @@ import { setWorkerCondition } from './worker-condition';
 /** After a worker has died, the next one starts this much later. */
 const RESTART_MS = 1000;
 /** What kills so many of them within a minute would kill the next one, too. */
-const MOST_DEATHS = 3;
+const MAX_CRASHES = 3;
 /** For a worker's first word: on a connection that is gone, its script may never come. Each further one gets twice the time. */
-let patience = 20_000;
+let startTimeout = 20_000;
 
 /** Hears what the worker says about one read. */
 type ReadListener = (message: Extract<ToPage, { type: 'rows' | 'state' | 'failed' }>) => void;
@@ -39,10 +39,10 @@ type AlertListener = (error: ReturnType<typeof errorFromRecord>) => void;
 let worker: Worker | undefined;
 let hasAnswered = false;
 /** What has been sent to a worker that hasn't answered yet, and may never come. */
-let unheard: ToWorker[] = [];
-let deaths: number[] = [];
+let unanswered: ToWorker[] = [];
+let crashTimes: number[] = [];
 /** What every worker must be told, the first one and those after it. */
-const standing = new Map<ToWorker['type'], ToWorker>();
+const forEveryWorker = new Map<ToWorker['type'], ToWorker>();
 let lastId = 0;
 const calls = new Map<number, Call>();
 const openReads = new Map<number, OpenRead>();
@@ -54,18 +54,18 @@ function start(): Worker {
   started.onmessage = ({ data }: MessageEvent<ToPage>) => receive(data);
   started.onerror = () => {
     started.onerror = null; // one crash may be told several times
-    deaths = [...deaths.filter((time) => time > performance.now() - 60_000), performance.now()];
-    if (deaths.length > MOST_DEATHS) return setWorkerCondition('broken'); // it would fail again, so the user says when to try
+    crashTimes = [...crashTimes.filter((time) => time > performance.now() - 60_000), performance.now()];
+    if (crashTimes.length > MAX_CRASHES) return setWorkerCondition('broken'); // it would fail again, so the user says when to try
     if (hasAnswered) return restart(started, RESTART_MS);
-    setTimeout(() => void loadAgain(started), RESTART_MS * 2 ** (deaths.length - 1));
+    setTimeout(() => void loadAgain(started), RESTART_MS * 2 ** (crashTimes.length - 1));
   };
   const { map, application } = appSettings;
   setTimeout(() => {
     if (worker !== started || hasAnswered) return;
-    patience *= 2;
+    startTimeout *= 2;
     replace(started);
-  }, patience);
-  for (const message of [{ type: 'settings', map, application, note: readNote() }, ...standing.values()])
+  }, startTimeout);
+  for (const message of [{ type: 'settings', map, application, note: readNote() }, ...forEveryWorker.values()])
     started.postMessage(message);
   return started;
 }
@@ -73,13 +73,13 @@ function start(): Worker {
 const send = (message: ToWorker) => {
   worker ??= start();
   worker.postMessage(message);
-  if (!hasAnswered) unheard.push(message);
+  if (!hasAnswered) unanswered.push(message);
 };
 
 /** For one whose script has broken off on its way, or come cut short. Nobody but the user's patience notices. */
 async function loadAgain(missing: Worker) {
   const scripts = ownScripts(({ initiatorType }) => initiatorType !== 'script'); // those are the page's own
-  await renewScripts([workerScript, ...scripts]);
+  await refetchScripts([workerScript, ...scripts]);
   replace(missing);
 }
 
@@ -88,7 +88,7 @@ function replace(missing: Worker) {
   missing.terminate();
   if (worker !== missing) return;
   worker = start();
-  for (const message of unheard) worker.postMessage(message);
+  for (const message of unanswered) worker.postMessage(message);
 }
 
 /** A worker that died answers nobody: waiting calls fail, and open reads are asked again at the next one. */
@@ -96,7 +96,7 @@ function restart(dead: Worker | undefined, pause: number) {
   dead?.terminate();
   if (worker !== dead) return;
   worker = undefined;
-  unheard = [];
+  unanswered = [];
   for (const { reject } of calls.values()) reject(new AdapterError(failureCodes.unknown, 'The data worker stopped'));
   calls.clear();
   const lost = [...openReads.values()]; // what is opened meanwhile starts the next one by itself
@@ -123,7 +123,7 @@ function report({ error, isForUser }: Extract<ToPage, { type: 'report' }>) {
 
 function receive(message: ToPage) {
   hasAnswered = true;
-  unheard = [];
+  unanswered = [];
   if (message.type === 'rows') setWorkerCondition('fine');
   if (message.type === 'broken') {
     reportError(errorFromRecord(message.error));
@@ -144,19 +144,19 @@ function receive(message: ToPage) {
   else call?.reject(errorFromRecord(message.error));
 }
 
-function tellEveryWorker(message: ToWorker) {
-  standing.set(message.type, message);
+function sendToEveryWorker(message: ToWorker) {
+  forEveryWorker.set(message.type, message);
   worker?.postMessage(message);
 }
 
 /** Tells the worker how it may prove that the app is genuine. */
-export const sendAttestation = (token: string) => tellEveryWorker({ type: 'attestation', token });
+export const sendAttestation = (token: string) => sendToEveryWorker({ type: 'attestation', token });
 
 /** Names are sorted as people expect who speak the app's language. */
-export const sendLanguage = (language: string) => tellEveryWorker({ type: 'language', language });
+export const sendLanguage = (language: string) => sendToEveryWorker({ type: 'language', language });
 
 /** Points are asked for as long as a screen shows them. */
-export const sendLivePeriods = (periods: readonly LivePeriod[]) => tellEveryWorker({ type: 'live', periods });
+export const sendLivePeriods = (periods: readonly LivePeriod[]) => sendToEveryWorker({ type: 'live', periods });
 
 export function callWorker(name: string, args: unknown, onProgress?: ProgressListener): Promise<unknown> {
   const id = ++lastId;
@@ -182,12 +182,12 @@ export function openRead(name: string, args: unknown, listener: ReadListener, st
 
 /** Starts the worker early, so that it opens the cache while the page is still being drawn. */
 export function startWorker() {
-  const tell = () => {
-    tellEveryWorker({ type: 'front', inFront: document.visibilityState === 'visible' });
+  const sendVisibility = () => {
+    sendToEveryWorker({ type: 'front', inFront: document.visibilityState === 'visible' });
     worker ??= start();
   };
-  document.addEventListener('visibilitychange', tell);
-  window.addEventListener('online', tell); // not every worker hears that the connection is back
+  document.addEventListener('visibilitychange', sendVisibility);
+  window.addEventListener('online', sendVisibility); // not every worker hears that the connection is back
   onOtherNote((note) => send({ type: 'note', note }));
-  tell();
+  sendVisibility();
 }

@@ -7,11 +7,11 @@ import { numberFormat } from './number-format';
 import { sportRulesFor } from './sport';
 import type { CompetitionOfSport } from './sport-words';
 
-type ToldBooster = Pick<Booster, 'type' | 'value' | 'threshold'>;
+type DescribedBooster = Pick<Booster, 'type' | 'value' | 'threshold'>;
 
 /** The paragraphs about a booster. `isSecondToCome`: the first of the season is played, and there will be another. */
 export function boosterInfoText(
-  booster: ToldBooster,
+  booster: DescribedBooster,
   competition: CompetitionOfSport | undefined,
   { language, isSecondToCome = false }: { language: Language; isSecondToCome?: boolean },
 ): string[] {
@@ -36,7 +36,7 @@ export function boosterInfoText(
 
 /** What there is to know while choosing a player to boost. */
 export function boosterChoiceText(
-  booster: ToldBooster,
+  booster: DescribedBooster,
   competition: CompetitionOfSport | undefined,
   language: Language,
 ): string {
@@ -48,13 +48,13 @@ export function boosterChoiceText(
 
 /** The one sentence under the wildcard's picture. */
 export const wildcardInfoInShort = (
-  booster: ToldBooster,
+  booster: DescribedBooster,
   competition: CompetitionOfSport | undefined,
   language: Language,
 ) => appText(language)('wildcardInShort', valuesOf(booster, competition, language));
 
 function valuesOf(
-  { type, value, threshold }: ToldBooster,
+  { type, value, threshold }: DescribedBooster,
   competition: CompetitionOfSport | undefined,
   language: Language,
 ) {

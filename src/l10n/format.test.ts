@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { finishedAmount, parseAmount } from '../shared/money';
+import { normalizeAmount, parseAmount } from '../shared/money';
 import { formatsOf } from './format';
 import { cursorIn, formatAmountInput } from './format-amount';
 
@@ -90,7 +90,7 @@ test.each([
   const press = (before: string, key: string) =>
     formatAmountInput(key === '<' ? before.slice(0, -1) : before + key, before, formats);
   const typed = [...keys].reduce(press, '');
-  expect(finishedAmount(typed, formats.separators)).toBe(shown);
+  expect(normalizeAmount(typed, formats.separators)).toBe(shown);
   expect(parseAmount(typed, formats.separators)).toBe(hundredths);
 });
 

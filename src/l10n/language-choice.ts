@@ -42,13 +42,13 @@ export function pickLanguage(settings: LanguageSettings, device = navigator.lang
 }
 
 /** On a bad network the app starts in English, and changes when the texts have come. */
-const PATIENCE_MS = 2000;
+const TEXTS_TIMEOUT_MS = 2000;
 
 /** Fetches the texts that the first screen will need. Start-up waits for it, so that no one sees English flash by. */
 export const prepareLanguage = (settings: LanguageSettings) =>
   Promise.race([
     loadLanguage(pickLanguage(settings)).catch(warn),
-    new Promise<void>((resolve) => setTimeout(resolve, PATIENCE_MS)),
+    new Promise<void>((resolve) => setTimeout(resolve, TEXTS_TIMEOUT_MS)),
   ]);
 
 /** Holds the language of the app. It changes when the new texts are there: nothing is ever blank or half changed. */

@@ -33,12 +33,12 @@ const Scope = createContext(english);
 export function LanguageProvider({ settings, children }: { settings: LanguageSettings; children: ReactNode }) {
   const [store] = useState(() => createLanguageStore(settings));
   const { language, setLanguage } = useStore(store);
-  const { areHere } = useStore(laterTexts);
+  const { areLoaded } = useStore(laterTexts);
   const scope = useMemo(() => {
     const languages = offeredLanguages(settings);
     const locale = languages.find(({ code }) => code === language)?.locale ?? language;
-    return { language, locale, languages: settings.enabled ? languages : [], setLanguage, isComplete: areHere };
-  }, [settings, language, setLanguage, areHere]);
+    return { language, locale, languages: settings.enabled ? languages : [], setLanguage, isComplete: areLoaded };
+  }, [settings, language, setLanguage, areLoaded]);
   useEffect(() => {
     document.documentElement.lang = language;
     return language === 'en' ? undefined : markEnglishSentences();

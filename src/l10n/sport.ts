@@ -19,7 +19,7 @@ type ShownFixture = Pick<Fixture, 'name' | 'type' | 'homeTeamScore' | 'awayTeamS
 };
 
 // "constructor" is a position, and also something that every object has.
-const of = <Found>(words: Record<string, Found> | undefined, code: string): Found | undefined =>
+const entryOf = <Found>(words: Record<string, Found> | undefined, code: string): Found | undefined =>
   words && Object.hasOwn(words, code) ? words[code] : undefined;
 
 export type SportRules = ReturnType<typeof sportRulesFor>;
@@ -43,10 +43,10 @@ export function sportRulesFor(language: Language, competition?: CompetitionOfSpo
     say(words.boosters[kind][plural ? 'many' : 'one']);
 
   const positionLabel = ({ slug, name }: Position) =>
-    sayOr(of(words.positions, slug)?.one ?? (slug === 'all' ? 'allPositions' : undefined), name);
+    sayOr(entryOf(words.positions, slug)?.one ?? (slug === 'all' ? 'allPositions' : undefined), name);
 
   const sessionName = (round: string) =>
-    sayOr(of(words.sessions, round), round === 'gameweek' ? say(words.period.one) : round);
+    sayOr(entryOf(words.sessions, round), round === 'gameweek' ? say(words.period.one) : round);
 
   return {
     gamePeriodWord: say(words.period.one),
@@ -76,24 +76,27 @@ export function sportRulesFor(language: Language, competition?: CompetitionOfSpo
     positionLabel,
     positionAbbreviation: (position: Position) =>
       sayOr(
-        of(words.positions, position.slug)?.short,
+        entryOf(words.positions, position.slug)?.short,
         position.slug === 'all' ? t('allPositions') : position.abbreviation,
       ),
     /** A position that stands for its players: "Riders", "Teams". */
     positionFilterName: (position: Position) =>
-      sayOr(of(words.positions, position.slug)?.many, positionLabel(position)),
+      sayOr(entryOf(words.positions, position.slug)?.many, positionLabel(position)),
 
     sessionName,
 
     /** What counts for a streak: "Race", "Clean Sheet". */
-    scoringKindLabel: (kind: string) => sayOr(of(words.streaks, kind)?.event, codeLabel(kind)),
+    scoringKindLabel: (kind: string) => sayOr(entryOf(words.streaks, kind)?.event, codeLabel(kind)),
     streakName: (kind: string) =>
-      sayOr(of(words.streaks, kind)?.name, words.hasPlainStreaks ? codeLabel(kind) : `${codeLabel(kind)} Streak`),
+      sayOr(entryOf(words.streaks, kind)?.name, words.hasPlainStreaks ? codeLabel(kind) : `${codeLabel(kind)} Streak`),
     streakAbbreviation: (kind: string) =>
-      sayOr(of(words.streaks, kind)?.short, words.hasPlainStreaks ? codeLabel(kind) : kind.slice(0, 2).toUpperCase()),
+      sayOr(
+        entryOf(words.streaks, kind)?.short,
+        words.hasPlainStreaks ? codeLabel(kind) : kind.slice(0, 2).toUpperCase(),
+      ),
     /** `upcoming`: the next event completes the streak. */
     streakProgressLabel: (kind: string, upcoming: boolean) =>
-      sayOr(of(words.streaks, kind)?.[upcoming ? 'upcoming' : 'progress'], codeLabel(kind)),
+      sayOr(entryOf(words.streaks, kind)?.[upcoming ? 'upcoming' : 'progress'], codeLabel(kind)),
 
     summaryReportTitle({ type, title, isOverall }: Report) {
       const mega = boosterName('mega');
@@ -109,7 +112,7 @@ export function sportRulesFor(language: Language, competition?: CompetitionOfSpo
         case 'top_mega_boosted':
           return t('mostPlays', { item: mega });
         default:
-          return sayOr(of(words.reports, type), title);
+          return sayOr(entryOf(words.reports, type), title);
       }
     },
 

@@ -1,5 +1,5 @@
 // The rules of form fields. Each is a function that gives what to say of a value, or nothing when it's fine.
-import { finishedAmount, parseAmount, type Separators } from '../shared/money';
+import { normalizeAmount, parseAmount, type Separators } from '../shared/money';
 import { humanizeFieldName } from '../shared/names';
 import { calendarDay, isAtLeastYearsOld } from '../shared/times';
 import { kitText, type Language } from './catalogues';
@@ -44,7 +44,7 @@ export const email: Rule = (value, field, { language }) =>
 
 export const money: Rule = (value, field, { language }) => {
   const { separators } = formatsOf(language);
-  const isAmount = amountPattern(separators).test(finishedAmount(String(value), separators));
+  const isAmount = amountPattern(separators).test(normalizeAmount(String(value), separators));
   return isAmount ? undefined : kitText(language)('moneyMessage', named(field, language));
 };
 
@@ -69,12 +69,12 @@ export const minYears =
 
 /** While nobody knows the account's name, the service judges. */
 export const bankAccountName: Rule = (value, _field, { accountName, language }) =>
-  accountName === undefined || asTyped(String(value)) === asTyped(accountName)
+  accountName === undefined || normalizeName(String(value)) === normalizeName(accountName)
     ? undefined
     : kitText(language)('bankAccountNameMessage');
 
 /** Phones write apostrophes, accents and capitals in ways of their own, and nobody sees how many blanks there are. */
-const asTyped = (name: string) => name.normalize().replaceAll('’', "'").trim().replace(/\s+/g, ' ').toUpperCase();
+const normalizeName = (name: string) => name.normalize().replaceAll('’', "'").trim().replace(/\s+/g, ' ').toUpperCase();
 
 const isMissing = (value: unknown) => value === undefined || value === null || value === '';
 

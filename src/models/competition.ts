@@ -2,8 +2,9 @@
 import { colorOrNull, flag, type Row, table, text, texts } from '../database/table';
 import { toKebabCase } from '../shared/names';
 import {
+  extendEach,
+  flatMapObjects,
   hexToColor,
-  insideOf,
   isObject,
   itemsIn,
   jsonToBoolean,
@@ -14,7 +15,6 @@ import {
   objectOf,
   objectsOf,
   requiredText,
-  withCommon,
 } from './json';
 import { type ReadContext, type Reader, readEach, row } from './reader';
 
@@ -34,8 +34,8 @@ export const competitions = table('competitions', ['id'], {
 export type Competition = Row<typeof competitions>;
 
 /** The years that may be shown, newest first; none lies after the current one. */
-function visibleSeasons(mappings: unknown, { leaveOut }: ReadContext): string[] {
-  const seasons = readEach(itemsIn(mappings), leaveOut, (mapping) => {
+function visibleSeasons(mappings: unknown, { onInvalidItem }: ReadContext): string[] {
+  const seasons = readEach(itemsIn(mappings), onInvalidItem, (mapping) => {
     const { hidden, is_current, ...rest } = objectOf(mapping);
     const year = jsonToInt(requiredText(rest, 'season')) as number;
     return { year, isShown: !jsonToBoolean(hidden), isCurrent: jsonToBoolean(is_current) };
@@ -52,8 +52,8 @@ function visibleSeasons(mappings: unknown, { leaveOut }: ReadContext): string[] 
 export const competitionsOf = (reply: unknown): readonly unknown[] =>
   isObject(reply) && !reply.data
     ? itemsIn(reply.competitions)
-    : insideOf(isObject(reply) ? reply.data : reply, ({ slug, competitions }) =>
-        withCommon(competitions, { sport: slug }),
+    : flatMapObjects(isObject(reply) ? reply.data : reply, ({ slug, competitions }) =>
+        extendEach(competitions, { sport: slug }),
       );
 
 /** What the settings say of a competition: the back end doesn't know what the app can show. */

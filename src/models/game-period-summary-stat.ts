@@ -107,7 +107,7 @@ export const linesIn = <Target extends string>(target: Target) =>
   ({
     target,
     on: { gamePeriodSummaryId: 'id' },
-    also: (line, own) => sql`${line.updatedAt} >= ${own.updatedAt}`,
+    where: (line, own) => sql`${line.updatedAt} >= ${own.updatedAt}`,
     listedBy: ['id'],
   }) satisfies Relation;
 

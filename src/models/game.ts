@@ -1,6 +1,6 @@
 // A game, be it a league or a contest: its table, its reader, and what is sent to create one.
 import { and, eq, type SQLWrapper, sql } from 'drizzle-orm';
-import { lists } from '../database/conditions';
+import { listIncludes } from '../database/conditions';
 import { inSeason, type Relation } from '../database/select';
 import {
   flag,
@@ -33,6 +33,7 @@ import {
 } from './json';
 import {
   cachedRows,
+  omitUndefined,
   type ReadContext,
   type Reader,
   readAll,
@@ -40,7 +41,6 @@ import {
   row,
   seasonOf,
   type Write,
-  whatWasSent,
 } from './reader';
 
 export const games = table('games', ['id', 'competitionUuid', 'seasonUuid'], {
@@ -99,8 +99,8 @@ export const gameRelations = {
   chosenPeriods: {
     target: 'gamePeriods',
     on: {},
-    also: (period, game) =>
-      and(sql`${game.hasCustomLength}`, lists(game.gamePeriodIds as SQLWrapper, sql`${period.id}`)),
+    where: (period, game) =>
+      and(sql`${game.hasCustomLength}`, listIncludes(game.gamePeriodIds as SQLWrapper, sql`${period.id}`)),
     listedBy: ['order'],
   },
   /** Those of the signed-in user. */
@@ -191,7 +191,7 @@ function valuesOf(item: JsonObject, isContest: boolean, context: ReadContext): N
 }
 
 /** The images of a game, and the game period of a contest. */
-function readInside(item: JsonObject, context: ReadContext): Write[] {
+function readNested(item: JsonObject, context: ReadContext): Write[] {
   const images = [item.avatar_league_image_set, item.background_league_image_set];
   return [
     ...readAll(readImage, images.filter(isPresent), context, item),
@@ -218,18 +218,18 @@ export const readGame: Reader = (item, context) => {
   };
   const [isStarted, isFinished] = [item.is_started, item.is_finished].map(jsonToBoolean);
   const status = isStarted ? 'started' : isFinished === false ? 'upcoming' : undefined;
-  return [...readInside(item, context), row(games, game, { ...newGame, status })];
+  return [...readNested(item, context), row(games, game, { ...newGame, status })];
 };
 
 /** The saved game, with what the reply to a save says of it; a reply may leave out whatever didn't change. */
 export function snapshotFromResponse(game: NewGame, reply: JsonObject, context: ReadContext): Write[] {
   const saved = {
     ...game,
-    ...whatWasSent(valuesOf(reply, game.type === 'contest', context)),
+    ...omitUndefined(valuesOf(reply, game.type === 'contest', context)),
     id: jsonToString(reply.id) ?? game.id,
     syncedAt: context.now,
   };
-  return [...readInside(reply, context), row(games, saved)];
+  return [...readNested(reply, context), row(games, saved)];
 }
 
 /** The reply to a save, over what was sent: the option "game", or else the game in the cache. */

@@ -21,12 +21,12 @@ export const itemsIn = (value: unknown): readonly unknown[] => (Array.isArray(va
 export const objectsOf = (value: unknown): JsonObject[] => itemsIn(value).filter(isObject);
 
 /** What lies inside the objects of a list. Anything else in it stays, so that who reads the items meets it. */
-export const insideOf = (list: unknown, inside: (item: JsonObject) => readonly unknown[]): unknown[] =>
+export const flatMapObjects = (list: unknown, inside: (item: JsonObject) => readonly unknown[]): unknown[] =>
   itemsIn(list).flatMap((item) => (isObject(item) ? inside(item) : [item]));
 
 /** The items of a list, with what they have in common. */
-export const withCommon = (list: unknown, common: JsonObject): unknown[] =>
-  insideOf(list, (item) => [{ ...item, ...common }]);
+export const extendEach = (list: unknown, common: JsonObject): unknown[] =>
+  flatMapObjects(list, (item) => [{ ...item, ...common }]);
 
 /** What `read` makes of a value that was sent. */
 export const ifSent = <Value>(value: unknown, read: (value: unknown) => Value): Value | undefined =>
@@ -61,17 +61,17 @@ const numberOf = (value: unknown, pattern: RegExp): number => {
 
 /** A whole number; the decimals of a real one are dropped. Null gives the default. */
 export function jsonToInt(value: unknown): Read<number>;
-export function jsonToInt(value: unknown, standard: number): number | undefined;
-export function jsonToInt(value: unknown, standard: number | null = null): Read<number> {
-  if (isAbsent(value)) return value === null ? standard : value;
+export function jsonToInt(value: unknown, defaultValue: number): number | undefined;
+export function jsonToInt(value: unknown, defaultValue: number | null = null): Read<number> {
+  if (isAbsent(value)) return value === null ? defaultValue : value;
   return Math.trunc(numberOf(value, /^[+-]?\d+(\.\d*)?$/));
 }
 export const jsonToIntOrZero = (value: unknown) => jsonToInt(value, 0);
 
 export function jsonToDouble(value: unknown): Read<number>;
-export function jsonToDouble(value: unknown, standard: number): number | undefined;
-export function jsonToDouble(value: unknown, standard: number | null = null): Read<number> {
-  if (isAbsent(value)) return value === null ? standard : value;
+export function jsonToDouble(value: unknown, defaultValue: number): number | undefined;
+export function jsonToDouble(value: unknown, defaultValue: number | null = null): Read<number> {
+  if (isAbsent(value)) return value === null ? defaultValue : value;
   return numberOf(value, /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i);
 }
 export const jsonToDoubleOrZero = (value: unknown) => jsonToDouble(value, 0);
@@ -94,7 +94,7 @@ const isoDate = /^[+-]?\d{4,6}-\d\d-\d\d([T ]\d\d(:?\d\d(:?\d\d([.,]\d+)?)?)?\s*
  * As every browser reads it: in large letters, with no blank before the time zone, and a colon and minutes inside it. A time without
  * one is that of UTC.
  */
-const strictly = (date: string) =>
+const normalizeDate = (date: string) =>
   date
     .toUpperCase()
     .replace(/ (?=\d)/, 'T')
@@ -109,7 +109,7 @@ export function jsonToDateTime(value: unknown): Read<Date> {
   if (isAbsent(value) || value instanceof Date) return value as Read<Date>;
   if (typeof value !== 'string') throw new TypeError('Not a date');
   if (!isoDate.test(value.trim())) throw new TypeError('Invalid date format');
-  const date = new Date(strictly(value.trim()));
+  const date = new Date(normalizeDate(value.trim()));
   if (Number.isNaN(date.getTime())) throw new RangeError('Time out of range');
   return date;
 }
@@ -119,9 +119,9 @@ export const jsonToDay = (value: unknown): Read<Date> =>
   typeof value === 'string' ? jsonToDateTime(value.trim().slice(0, 10) || null) : jsonToDateTime(value);
 
 /** Money in hundredths, rounded: 7.5 gives 750. Null, a blank and a text that is no number give the default. */
-export function jsonToScaledInt(value: unknown, standard = 0, factor = 100): number | undefined {
+export function jsonToScaledInt(value: unknown, defaultValue = 0, factor = 100): number | undefined {
   if (value === undefined) return undefined;
-  return Number(value) === standard ? standard : (parseScaled(value, factor) ?? standard);
+  return Number(value) === defaultValue ? defaultValue : (parseScaled(value, factor) ?? defaultValue);
 }
 
 /** A CSS colour from "#rgb", "#rrggbb", "#rrggbbaa", or a number or literal that holds alpha, red, green and blue. */

@@ -4,6 +4,7 @@ import { everybody } from '../database/scope';
 import { sumOf, teamScore } from '../shared/scoring';
 import { eventRosterSlots, events } from './event';
 import {
+  extendEach,
   isObject,
   itemsIn,
   type JsonObject,
@@ -11,7 +12,6 @@ import {
   jsonToDoubleOrZero,
   objectOf,
   requiredText,
-  withCommon,
 } from './json';
 import { pickedPlayers } from './picked-player';
 import { eventsIn, readEvent } from './read-event';
@@ -22,8 +22,8 @@ import {
   type ReadContext,
   type Reader,
   type RowWrite,
+  readAndReplace,
   readEach,
-  readWhole,
   row,
   seasonOf,
   type Write,
@@ -51,16 +51,16 @@ const slotOf = (key: string) => Number(key.replace('slot_', ''));
 /** The events in all slots, each with its slot; two slots may have the same player. */
 const liveEventsOf = (live: JsonObject) =>
   Object.entries(slotsOf(live)).flatMap(([key, slot]) =>
-    withCommon(eventsIn(objectOf(slot).events), { slot: slotOf(key) }),
+    extendEach(eventsIn(objectOf(slot).events), { slot: slotOf(key) }),
   );
 
 /** The slots about which a reply says something. */
 export const liveSlotsOf = (live: JsonObject) => Object.keys(slotsOf(live)).map(slotOf);
 
 /** Who comes without a score has none yet. */
-const pointsOf = (scores: unknown, { leaveOut }: ReadContext): PlayerPoints =>
+const pointsOf = (scores: unknown, { onInvalidItem }: ReadContext): PlayerPoints =>
   new Map(
-    readEach(itemsIn(scores), leaveOut, (item) => {
+    readEach(itemsIn(scores), onInvalidItem, (item) => {
       const { score, ...player } = objectOf(item);
       return [requiredText(player, 'player_id'), jsonToDoubleOrZero(score ?? 0) as number] as const;
     }),
@@ -73,7 +73,7 @@ export const readLiveScores: Reader = (live, context) => {
   const { other_player_scores: otherScores } = objectOf(live.data);
   const points = {
     live: pointsOf([...scores, ...itemsIn(otherScores)], context),
-    isWhole: Array.isArray(otherScores),
+    coversAllPlayers: Array.isArray(otherScores),
     listed: listedPoints(gamePeriodId, context),
   };
   const own = cachedRows(context, rosters, (roster) => eq(roster.gamePeriodId, gamePeriodId));
@@ -139,15 +139,15 @@ const textsOf = (items: readonly JsonObject[], ...keys: string[]) => [
 /** Events take the place of what was told of the same players, and count for the slots whose season is known so far. */
 function eventRows(found: readonly unknown[], type: string | undefined, context: ReadContext): Write[] {
   const { gamePeriodId } = context.options as unknown as LiveOptions;
-  const told = found.filter(isObject);
+  const objects = found.filter(isObject);
   const where = and(
-    inArray(events.playerId, textsOf(told, 'player_id')),
-    inArray(events.fixtureId, textsOf(told, 'fixture_id', 'match_id')),
+    inArray(events.playerId, textsOf(objects, 'player_id')),
+    inArray(events.fixtureId, textsOf(objects, 'fixture_id', 'match_id')),
   );
-  const items = withCommon(found, { game_period_id: gamePeriodId });
+  const items = extendEach(found, { game_period_id: gamePeriodId });
   const ties = cachedRows(context, eventRosterSlots, (own) => eq(own.type, type ?? ''));
   const known = new Set<unknown>(ties.map(({ slot }) => slot));
   const reader: Reader = ({ slot, ...item }, own) =>
     readEvent(item, { ...own, options: known.has(slot) ? { slot, type } : {} });
-  return readWhole(reader, items, context, context.parent, { table: events, where });
+  return readAndReplace(reader, items, context, context.parent, { table: events, where });
 }

@@ -25,6 +25,6 @@ export const pickedPlayerRelations = {
   playerOfDay: {
     target: 'players',
     on: { id: 'playerId' },
-    also: (player, pick) => eq(player.gamePeriodId, dayOf(pick)),
+    where: (player, pick) => eq(player.gamePeriodId, dayOf(pick)),
   },
 } as const satisfies Record<string, Relation>;

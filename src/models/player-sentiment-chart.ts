@@ -16,8 +16,8 @@ export type PlayerSentimentChartRow = Row<typeof playerSentimentCharts>;
 
 const points = (value: unknown, context: ReadContext, read: (point: string) => number) =>
   ifSent(value, (text) => {
-    const found = String(context.plain(text) ?? '').split('|');
-    return readEach(found.filter(Boolean), context.leaveOut, read);
+    const found = String(context.decrypt(text) ?? '').split('|');
+    return readEach(found.filter(Boolean), context.onInvalidItem, read);
   });
 
 export const readPlayerSentimentChart: Reader = (item, context) => {

@@ -17,7 +17,7 @@ import {
   objectOf,
 } from './json';
 import { notificationActivations, readActivation } from './notification';
-import { cachedRows, type Reader, readWhole, row } from './reader';
+import { cachedRows, type Reader, readAndReplace, row } from './reader';
 
 export function readVerificationStatuses(item: JsonObject): VerificationStatuses {
   const status = (key: string) => jsonToString(item[`${key}verification_status`]) ?? null;
@@ -66,7 +66,7 @@ export const readAccount: Reader = (reply, context) => {
     { email: '', status: readVerificationStatuses({}) },
   );
   const all = (reader: Reader, items: unknown, table: AnyTable) =>
-    readWhole(reader, items, context, attributes, { table });
+    readAndReplace(reader, items, context, attributes, { table });
   return [
     account,
     { table: accounts },

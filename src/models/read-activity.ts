@@ -13,7 +13,7 @@ import {
 } from './json';
 import { activities } from './lineup-substitution';
 import { playedKind } from './read-booster';
-import { onceForReply, type Reader, readEach, row, seasonOf } from './reader';
+import { memoizePerReply, type Reader, readEach, row, seasonOf } from './reader';
 import { readUserGlobalId } from './user-global-id';
 
 const timeOf = (item: JsonObject): number => {
@@ -23,7 +23,7 @@ const timeOf = (item: JsonObject): number => {
 };
 
 /** What the bank has given in a period up to and including each substitution of a reply, which begins with the latest. */
-const bankOf = onceForReply((context) => {
+const bankOf = memoizePerReply((context) => {
   const items = objectsOf(context.parent.data);
   const swaps = readEach(
     items.filter(({ type }) => type === 'substitution'),

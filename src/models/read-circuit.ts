@@ -11,14 +11,14 @@ import {
   jsonToText,
   requiredText,
 } from './json';
-import { cachedRows, type Reader, row, seasonOf, whatWasSent } from './reader';
+import { cachedRows, omitUndefined, type Reader, row, seasonOf } from './reader';
 
 /** What the back end sends where nobody holds a record yet. */
 const NO_RECORD = ' - ()';
 
 /** The back end misspells the practice sessions of some seasons. */
 const scheduleOf = (item: JsonObject): CircuitSchedule =>
-  whatWasSent({
+  omitUndefined({
     practice_1: item.practice_one ?? item.pratice_one,
     practice_2: item.practice_two ?? item.pratice_two,
     practice_3: item.practice_three ?? item.pratice_three,

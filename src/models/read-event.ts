@@ -3,8 +3,9 @@ import { eventRosterSlots, events } from './event';
 import { fixtureKey, fixtures } from './fixture';
 import { gamePeriodOfEvent, gamePeriods } from './game-period';
 import {
+  extendEach,
+  flatMapObjects,
   ifSent,
-  insideOf,
   isPresent,
   type JsonObject,
   jsonToDoubleOrZero,
@@ -13,9 +14,8 @@ import {
   jsonToText,
   objectOf,
   requiredText,
-  withCommon,
 } from './json';
-import { cachedRows, onceForReply, type ReadContext, type Reader, readAll, row } from './reader';
+import { cachedRows, memoizePerReply, type ReadContext, type Reader, readAll, row } from './reader';
 
 interface EventKey {
   competitionUuid: string;
@@ -35,18 +35,18 @@ const eventKey = ({ competitionUuid, seasonUuid, gamePeriodId, fixtureId, player
  * numbered, so that none takes the place of another.
  */
 export function eventsIn(list: unknown): unknown[] {
-  const met = new Map<string, number>();
-  return insideOf(list, (item) => {
+  const counts = new Map<string, number>();
+  return flatMapObjects(list, (item) => {
     const fixture = item.fixture_id ?? item.match_id ?? item.round ?? item.match_description;
     const kind = JSON.stringify([item.game_period_id, fixture, item.player_id, item.event_name]);
-    const number = (met.get(kind) ?? 0) + 1;
-    met.set(kind, number);
+    const number = (counts.get(kind) ?? 0) + 1;
+    counts.set(kind, number);
     return [number > 1 ? { ...item, number } : item];
   });
 }
 
 /** Where events stand: a back end may name the day of their session, or a period of the session's own, in place of the weekend. */
-const weekendOf = onceForReply((context) => {
+const weekendOf = memoizePerReply((context) => {
   const periods = cachedRows(context, gamePeriods);
   const known = new Map(periods.map(({ id, parentId }) => [id, parentId ?? id]));
   const bySession = new Map(
@@ -93,9 +93,9 @@ export const readEvent: Reader = (item, context) => {
 /** The events of a player, which the back end lists by game period and fixture. */
 export const eventsByFixture = (reply: unknown): unknown[] | undefined =>
   ifSent(objectOf(reply).game_periods_scores, (periods) =>
-    insideOf(periods, (period) =>
+    flatMapObjects(periods, (period) =>
       Object.entries(objectOf(objectOf(period.events).match_breakdown)).flatMap(([fixture_id, fixture]) =>
-        withCommon(eventsIn(objectOf(fixture).events), { fixture_id }),
+        extendEach(eventsIn(objectOf(fixture).events), { fixture_id }),
       ),
     ),
   );
@@ -103,8 +103,8 @@ export const eventsByFixture = (reply: unknown): unknown[] | undefined =>
 /** The events of a player in an earlier season, which the back end lists by race week. */
 export const eventsByRaceWeek = (reply: unknown): unknown[] | undefined =>
   ifSent(Array.isArray(reply) ? reply : objectOf(reply).historical_events, (weeks) =>
-    insideOf(weeks, ({ raceweek_number, events_breakdown }) =>
-      isPresent(raceweek_number) ? insideOf(events_breakdown, (breakdown) => eventsIn(breakdown.events)) : [],
+    flatMapObjects(weeks, ({ raceweek_number, events_breakdown }) =>
+      isPresent(raceweek_number) ? flatMapObjects(events_breakdown, (breakdown) => eventsIn(breakdown.events)) : [],
     ),
   );
 

@@ -62,16 +62,16 @@ function streakTypeOf(cardId: string, context: ReadContext) {
 }
 
 const readCard: Reader = (item, context) => {
-  const asked = String(context.options.gamePeriodId);
+  const requestedPeriodId = String(context.options.gamePeriodId);
   const [cardId = ''] = requiredText(item, 'id').split('_gp_');
   const season = seasonOf(context);
   const report = requiredText(item, 'report_type');
   const kind = kindsOfReports[report] ?? report;
   const ownPeriod = kind === 'lineup' && objectOf(statsOf(item)[0]?.attrs).game_period_id;
   const card = {
-    id: [cardId, season.competitionUuid, season.seasonUuid, asked].join('_'),
-    gamePeriodId: ownPeriod ? String(ownPeriod) : asked,
-    isOverall: asked === OVERALL,
+    id: [cardId, season.competitionUuid, season.seasonUuid, requestedPeriodId].join('_'),
+    gamePeriodId: ownPeriod ? String(ownPeriod) : requestedPeriodId,
+    isOverall: requestedPeriodId === OVERALL,
     updatedAt: jsonToDateTime(context.parent.data_updated_at) ?? context.now,
     streakType: streakTypeOf(cardId, context),
   };

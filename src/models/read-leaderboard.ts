@@ -26,20 +26,20 @@ import { type LeaderboardOptions, leaderboardId, leaderboards } from './leaderbo
 import { isFoundBy, type LeaderboardRanking, leaderboardRankings, unlistedIn } from './leaderboard-ranking';
 import {
   cachedRows,
-  onceForReply,
+  memoizePerReply,
   type ReadContext,
   type Reader,
-  readWhole,
+  type Replacement,
+  readAndReplace,
   row,
   seasonOf,
-  type Whole,
   type Write,
 } from './reader';
 import { readUserGlobalId } from './user-global-id';
 
 type Ranking = Partial<LeaderboardRanking>;
 /** Their kinds are known from those of the signed-in user. */
-const knownBoosters = onceForReply((context) =>
+const knownBoosters = memoizePerReply((context) =>
   cachedRows(context, boosters, (own) => eq(own.userId, context.userId ?? '')),
 );
 
@@ -53,7 +53,7 @@ function boostersOf(item: JsonObject, isOverall: boolean, context: ReadContext) 
   return { megaBoosterId: idOf('mega'), wildcardBoosterId: idOf('wildcard') } satisfies PlayedBoosters;
 }
 
-const boardOf = ({ gameId = '', gamePeriodId = '' }: Ranking) => leaderboardId({ gameId, gamePeriodId });
+const leaderboardIdOf = ({ gameId = '', gamePeriodId = '' }: Ranking) => leaderboardId({ gameId, gamePeriodId });
 
 /**
  * A line belongs to the leaderboard that was asked for, though it may name the game period in which its team was picked. Only in an
@@ -68,7 +68,7 @@ function rankingOf(item: JsonObject, context: ReadContext): Ranking {
     ...seasonOf(context),
     ...user,
     ...boostersOf(item, gamePeriodId === OVERALL, context),
-    id: `${boardOf({ gameId, gamePeriodId })}:${user.userId}:${slot}`,
+    id: `${leaderboardIdOf({ gameId, gamePeriodId })}:${user.userId}:${slot}`,
     gameId,
     gamePeriodId,
     slot,
@@ -93,7 +93,7 @@ function entriesOf({ gameId = '', gamePeriodId, userId, slot = 0, position }: Ra
     .map(({ id }) => row(gameEntries, { ...seasonOf(context), id, rank: position }));
 }
 
-const newRanking = (ranking: Ranking) => ({ budget: -1, leaderboardId: unlistedIn(boardOf(ranking)) });
+const newRanking = (ranking: Ranking) => ({ budget: -1, leaderboardId: unlistedIn(leaderboardIdOf(ranking)) });
 
 /** A team that has lost its name still has its place. */
 const writesOf = (ranking: Ranking, context: ReadContext) => {
@@ -105,7 +105,7 @@ export const readRanking: Reader = (item, context) => writesOf(rankingOf(item, c
 
 const readListed: Reader = (item, context) => {
   const ranking = rankingOf(item, context);
-  ranking.leaderboardId = boardOf(ranking);
+  ranking.leaderboardId = leaderboardIdOf(ranking);
   return writesOf(ranking, context);
 };
 
@@ -125,35 +125,41 @@ export function leaderboardsOf(reply: unknown): JsonObject[] {
 
 /** A leaderboard with its rankings. The user's own come beside the others, since they may stand further down. */
 export const readLeaderboard: Reader = (item, context) => {
-  const { search, ...asked } = context.options as unknown as LeaderboardOptions;
+  const { search, ...requested } = context.options as unknown as LeaderboardOptions;
   const own = Object.values(objectOf(item.my_positions)).filter(isPresent);
   const rankings = ifSent(item.leaderboard_entrants, (entrants) => [...itemsIn(entrants), ...own]);
-  const id = leaderboardId(asked);
+  const id = leaderboardId(requested);
   const { leaderboardId: board, userId } = leaderboardRankings;
-  const whole = (where?: SQL): Whole => ({ table: leaderboardRankings, where, ofUser: everybody });
+  const replacement = (where?: SQL): Replacement => ({ table: leaderboardRankings, where, ofUser: everybody });
   if (search) {
     const earlier = and(eq(board, unlistedIn(id)), isFoundBy(leaderboardRankings, search));
-    return readWhole(readRanking, rankings, context, item, whole(earlier));
+    return readAndReplace(readRanking, rankings, context, item, replacement(earlier));
   }
   const listed = itemsIn(item.leaderboard_entrants).filter(isPresent).length;
   const count = jsonToInt(item.entrants_count) ?? 0; // where none is told, the game's own number is shown
   const leaderboard = {
     ...seasonOf(context),
-    ...asked,
+    ...requested,
     id,
     count,
     maxPoints: jsonToDoubleOrZero(item.max_points),
     minPoints: jsonToDoubleOrZero(item.min_points),
   };
   const isComplete = listed >= count;
-  const gone = isComplete ? inArray(board, [id, unlistedIn(id)]) : and(eq(board, id), eq(userId, context.userId ?? ''));
-  const told = readWhole(readListed, rankings, context, item, whole(gone));
-  return [row(leaderboards, leaderboard), ...told, ...(told.length && !isComplete ? unlisted(id, told, context) : [])];
+  const replaced = isComplete
+    ? inArray(board, [id, unlistedIn(id)])
+    : and(eq(board, id), eq(userId, context.userId ?? ''));
+  const rankingWrites = readAndReplace(readListed, rankings, context, item, replacement(replaced));
+  return [
+    row(leaderboards, leaderboard),
+    ...rankingWrites,
+    ...(rankingWrites.length && !isComplete ? unlisted(id, rankingWrites, context) : []),
+  ];
 };
 
 /** Nobody can tell who has left the game and who has only fallen behind the end of the answer: a search may still show them. */
-function unlisted(id: string, told: readonly Write[], context: ReadContext): Write[] {
-  const ids = new Set(told.map((write) => 'row' in write && (write.row as Ranking).id));
+function unlisted(id: string, rankingWrites: readonly Write[], context: ReadContext): Write[] {
+  const ids = new Set(rankingWrites.map((write) => 'row' in write && (write.row as Ranking).id));
   const others = (own: typeof leaderboardRankings) =>
     and(eq(own.leaderboardId, id), ne(own.userId, context.userId ?? ''));
   return cachedRows({ ...context, ofUser: everybody }, leaderboardRankings, others)

@@ -14,7 +14,7 @@ export interface RunningPoints {
   /** As the newest answer has them. */
   live: PlayerPoints;
   /** Whether that was about all players: whom it doesn't name has none. Otherwise it only told of the user's own. */
-  isWhole: boolean;
+  coversAllPlayers: boolean;
   /** As a list of players had them, perhaps a while ago. */
   listed: PlayerPoints;
 }
@@ -43,12 +43,16 @@ export const listedPoints = (gamePeriodId: string, context: ReadContext): Player
 export function runningPoints(gamePeriodId: string, context: ReadContext): RunningPoints | undefined {
   if (!isRunning(gamePeriodId, context)) return undefined;
   const live = pointsIn(gamePeriodId, context);
-  return { live, isWhole: live.has(THE_REST), listed: listedPoints(gamePeriodId, context) };
+  return { live, coversAllPlayers: live.has(THE_REST), listed: listedPoints(gamePeriodId, context) };
 }
 
 /** Takes the place of the answer before. */
-export const liveRows = ({ live, isWhole }: RunningPoints, gamePeriodId: string, context: ReadContext): Write[] => [
-  ...[...live, ...(isWhole ? [[THE_REST, 0] as const] : [])].map(([playerId, score]) =>
+export const liveRows = (
+  { live, coversAllPlayers }: RunningPoints,
+  gamePeriodId: string,
+  context: ReadContext,
+): Write[] => [
+  ...[...live, ...(coversAllPlayers ? [[THE_REST, 0] as const] : [])].map(([playerId, score]) =>
     row(liveScores, { ...seasonOf(context), playerId, gamePeriodId, score }),
   ),
   { table: liveScores, where: eq(liveScores.gamePeriodId, gamePeriodId) },
@@ -65,15 +69,15 @@ export const listedRow = (playerId: string, score: number, gamePeriodId: string,
 export function runningScore(
   own: PlayerPoints,
   team: ScoredTeam,
-  { live, isWhole, listed }: RunningPoints,
+  { live, coversAllPlayers, listed }: RunningPoints,
   boosters: Parameters<typeof teamScore>[2],
 ) {
   const players = new Map<string, number>();
-  const counted = new Map<string, number>();
+  const alreadyBoosted = new Map<string, number>();
   for (const [id, score] of own) {
-    const points = live.get(id) ?? (isWhole ? 0 : score ? undefined : listed.get(id));
-    if (points === undefined) counted.set(id, score);
+    const points = live.get(id) ?? (coversAllPlayers ? 0 : score ? undefined : listed.get(id));
+    if (points === undefined) alreadyBoosted.set(id, score);
     else players.set(id, points);
   }
-  return players.size ? teamScore(players, team, boosters, counted) : undefined;
+  return players.size ? teamScore(players, team, boosters, alreadyBoosted) : undefined;
 }

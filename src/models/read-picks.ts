@@ -19,22 +19,22 @@ import { pitchPositions } from './pitch-position';
 import type { PlayerPoints } from './read-live-score';
 import {
   cachedRows,
-  onceForReply,
+  memoizePerReply,
+  omitUndefined,
   type ReadContext,
   type Reader,
-  readWhole,
+  readAndReplace,
   row,
-  rowInPlace,
+  rowWithDefaults,
   seasonOf,
   type Write,
-  whatWasSent,
 } from './reader';
 import { readStreaks } from './streak';
 
 /** Where the scores of a roster's picks come from: the reply, the cache that live scoring keeps, or these points. */
 export type ScoreSource = 'reply' | 'cache' | PlayerPoints;
 
-const positionsOf = onceForReply((context) => cachedRows(context, pitchPositions).sort((a, b) => a.order - b.order));
+const positionsOf = memoizePerReply((context) => cachedRows(context, pitchPositions).sort((a, b) => a.order - b.order));
 
 const isTaken = (pick: unknown) => !isObject(pick) || isPresent(pick.player_id);
 
@@ -65,10 +65,10 @@ export function readPicks(items: unknown, rosterId: string, source: ScoreSource,
     const isKept = before.some(
       (one) => one.playerId === playerId && one.slot === slot && one.pitchPositionId === pitchPositionId,
     );
-    const inNewPlace = { streaks: [], teamId: '', ...whatWasSent(values) };
-    return [isKept ? row(pickedPlayers, values) : rowInPlace(pickedPlayers, inNewPlace)];
+    const inNewPlace = { streaks: [], teamId: '', ...omitUndefined(values) };
+    return [isKept ? row(pickedPlayers, values) : rowWithDefaults(pickedPlayers, inNewPlace)];
   };
-  return readWhole(readPick, picks, context, context.parent, { table: pickedPlayers, where: isOfRoster });
+  return readAndReplace(readPick, picks, context, context.parent, { table: pickedPlayers, where: isOfRoster });
 }
 
 /** How many places of a lineup stand before those of a position. */

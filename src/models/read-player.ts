@@ -21,7 +21,7 @@ import {
 import { players } from './player';
 import { isRunning, listedRow } from './read-live-score';
 import { readPlayerProfile } from './read-player-profile';
-import { onceForReply, plainJson, type ReadContext, type Reader, readAll, row, seasonOf } from './reader';
+import { decryptJson, memoizePerReply, type ReadContext, type Reader, readAll, row, seasonOf } from './reader';
 import { readStreaks } from './streak';
 
 const readPrices = (value: unknown): number[] =>
@@ -37,11 +37,11 @@ const priceChangeChance = ({
 
 /** Prices and scores may come enciphered. */
 const readProtected = (item: JsonObject, context: ReadContext) => {
-  const change = ifSent(item.current_price_change_info, (info) => objectOf(plainJson(context, info)));
+  const change = ifSent(item.current_price_change_info, (info) => objectOf(decryptJson(context, info)));
   return {
-    price: jsonToScaledInt(context.plain(item.price)),
-    prices: ifSent(item.season_prices, (prices) => readPrices(plainJson(context, prices))),
-    seasonScore: jsonToDoubleOrZero(context.plain(item.season_score)),
+    price: jsonToScaledInt(context.decrypt(item.price)),
+    prices: ifSent(item.season_prices, (prices) => readPrices(decryptJson(context, prices))),
+    seasonScore: jsonToDoubleOrZero(context.decrypt(item.season_score)),
     pickedPercentage: change && (jsonToDoubleOrZero(change.current_selection_percentage) ?? 0),
     probabilityPriceWillChange: change && priceChangeChance(change),
   };
@@ -57,7 +57,7 @@ const abbreviationOf = (item: JsonObject, lastName?: string | null) =>
   (lastName ?? jsonToText(item.team_abbreviation))?.slice(0, 3).toLowerCase();
 
 /** The one whose live points a list tells: that which it is about, or the current one. */
-const runningPeriod = onceForReply((context) => {
+const runningPeriod = memoizePerReply((context) => {
   const id = context.options.gamePeriodId ?? seasonOfReply(context)?.gamePeriodId;
   return id && isRunning(String(id), context) ? String(id) : undefined;
 });

@@ -22,13 +22,13 @@ import { runningPoints, runningScore } from './read-live-score';
 import { multipliers, readPicks, type ScoreSource } from './read-picks';
 import {
   cachedRows,
-  onceForReply,
+  memoizePerReply,
+  omitUndefined,
   type ReadContext,
   type Reader,
   row,
   seasonOf,
   type Write,
-  whatWasSent,
 } from './reader';
 import { type Roster, rosterId, rosters } from './roster';
 import { rosterSlotId, rosterSlots } from './roster-slot';
@@ -114,11 +114,11 @@ export const readRoster: Reader = (item, context) => {
     remainingBudget: jsonToScaledInt(item.cash_balance, UNKNOWN),
     deductedScore: jsonToDoubleOrZero(item.substitution_points_deduction),
   };
-  const whole = { ...known, ...whatWasSent(roster), id };
-  const { source, ...scores } = scoresIn(item, whole, known !== undefined, context);
+  const merged = { ...known, ...omitUndefined(roster), id };
+  const { source, ...scores } = scoresIn(item, merged, known !== undefined, context);
   return [
     row(rosters, { ...roster, ...scores }, newRoster),
-    ...slotRows(whole, item, source, context),
+    ...slotRows(merged, item, source, context),
     ...readPicks(item.picked_players, id, source, context),
   ];
 };
@@ -151,7 +151,7 @@ function liveScore(item: JsonObject, roster: Partial<Roster>, context: ReadConte
 }
 
 /** The periods before the one for which teams are picked. */
-const pastPeriods = onceForReply((context) => {
+const pastPeriods = memoizePerReply((context) => {
   const season = seasonOfReply(context);
   const periods = cachedRows(context, gamePeriods);
   const picked = periods.find(({ id }) => id === (season?.unlockedGamePeriodId ?? season?.gamePeriodId));

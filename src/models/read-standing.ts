@@ -1,5 +1,5 @@
 // Reads how the championship stands.
-import { itemsIn, jsonToDoubleOrZero, jsonToIntOrZero, jsonToString, objectOf, requiredText, withCommon } from './json';
+import { extendEach, itemsIn, jsonToDoubleOrZero, jsonToIntOrZero, jsonToString, objectOf, requiredText } from './json';
 import { type Reader, row, seasonOf } from './reader';
 import { standings } from './standing';
 
@@ -8,7 +8,7 @@ export function standingsOf(reply: unknown): readonly unknown[] | undefined {
   if (Array.isArray(reply)) return reply;
   const lists = objectOf(reply);
   if (!Object.keys(lists).some((key) => key.endsWith('standings'))) return undefined;
-  const ofTeams = (list: unknown, common = {}) => withCommon(list, { ...common, player_id: undefined }); // some say null
+  const ofTeams = (list: unknown, common = {}) => extendEach(list, { ...common, player_id: undefined }); // some say null
   const conference = (group: string) => ofTeams(lists[`${group}_conference_standings`], { group });
   return [
     ...(lists.season_standings ? itemsIn(lists.season_standings) : ofTeams(lists.team_standings)),

@@ -13,7 +13,7 @@ import {
   type SummaryLineHead,
 } from './game-period-summary-stat';
 import {
-  insideOf,
+  flatMapObjects,
   type JsonObject,
   jsonToBoolean,
   jsonToDouble,
@@ -27,11 +27,11 @@ import {
 import { pitchPositions } from './pitch-position';
 import {
   cachedRows,
-  onceForReply,
+  memoizePerReply,
   type ReadContext,
   type Reader,
   readAll,
-  rowInPlace,
+  rowWithDefaults,
   seasonOf,
   type Write,
 } from './reader';
@@ -55,7 +55,7 @@ const averages = (item: JsonObject) => ({
   averageScore: jsonToDoubleOrZero(item.avg_score),
 });
 
-const positionsBySlug = onceForReply(
+const positionsBySlug = memoizePerReply(
   (context) => new Map(cachedRows(context, pitchPositions).map(({ slug, uuid }) => [slug, uuid])),
 );
 
@@ -63,7 +63,7 @@ const positionsBySlug = onceForReply(
 function streaksOf(item: JsonObject, { streakType: type }: SummaryCard, context: ReadContext): StreakProgressStep[] {
   if (!type) return [];
   const pitchPositionUuid = positionsBySlug(context).get(String(item.pitch_position_slug));
-  const count = Number.parseInt(String(context.plain(item[`${type.id}_streak_event_progress`])), 10);
+  const count = Number.parseInt(String(context.decrypt(item[`${type.id}_streak_event_progress`])), 10);
   return pitchPositionUuid && !Number.isNaN(count) ? [{ type, count, pitchPositionUuid }] : [];
 }
 
@@ -153,7 +153,7 @@ function readLines(
   const readLine: Reader = (item, inside) => {
     // The place comes first and has always as many digits, so that the lines are in the back end's order.
     const id = `${String(inside.index).padStart(4, '0')}-${card.id}`;
-    const line = rowInPlace(table, {
+    const line = rowWithDefaults(table, {
       ...seasonOf(context),
       ...read(item, card, inside),
       id,
@@ -168,6 +168,6 @@ function readLines(
 /** The lines of a card; none for a kind of report that the app doesn't know. */
 export function readSummaryLines(kindName: string, stats: unknown, card: SummaryCard, context: ReadContext) {
   const known = Object.hasOwn(kinds, kindName) && kinds[kindName as keyof typeof kinds];
-  const items = insideOf(stats, (stat) => [stat.attrs]);
+  const items = flatMapObjects(stats, (stat) => [stat.attrs]);
   return known ? readLines(known as unknown as ReturnType<typeof kind>, items, card, context) : [];
 }

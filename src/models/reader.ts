@@ -21,14 +21,14 @@ export interface ReadContext extends SeasonContext {
   /** Rows that the cache holds already. */
   rows<Found>(select: Select<Found>): Found[];
   /** A value that the back end may have enciphered, as plain text. */
-  plain(value: unknown): unknown;
+  decrypt(value: unknown): unknown;
   /** Throws for a row that the cache would refuse. */
   check(write: RowWrite): void;
-  leaveOut: LeaveOut;
+  onInvalidItem: OnInvalidItem;
 }
 
 /** Hears of an odd item, which costs only itself. */
-export type LeaveOut = (reason: unknown, item: unknown) => void;
+export type OnInvalidItem = (reason: unknown, item: unknown) => void;
 
 export interface RowWrite {
   table: AnyTable;
@@ -39,12 +39,12 @@ export interface RowWrite {
 }
 
 /** Says that a reply tells of all rows that meet a condition, within the reader's context but for what is named here. */
-export interface Whole extends Partial<SeasonContext> {
+export interface Replacement extends Partial<SeasonContext> {
   table: AnyTable;
   where?: SQL;
 }
 
-export type Write = RowWrite | Whole;
+export type Write = RowWrite | Replacement;
 
 /** Gives the rows of one item and of what lies inside it. */
 export type Reader = (item: JsonObject, context: ReadContext) => Write[];
@@ -57,23 +57,23 @@ export const row = <T extends AnyTable>(
 ): RowWrite => ({ table, row: values, forNew });
 
 /** Without what is undefined, so that it can be laid over other values. */
-export const whatWasSent = <Values extends object>(values: Values): Partial<Values> =>
+export const omitUndefined = <Values extends object>(values: Values): Partial<Values> =>
   Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined)) as Partial<Values>;
 
 /** A row whose key is a place: what stood there before says nothing of what isn't sent now. */
-export const rowInPlace = <T extends AnyTable>(table: T, values: Partial<NewRow<T>>): RowWrite => ({
+export const rowWithDefaults = <T extends AnyTable>(table: T, values: Partial<NewRow<T>>): RowWrite => ({
   table,
-  row: { ...defaultsOf(table), ...whatWasSent(values) },
+  row: { ...defaultsOf(table), ...omitUndefined(values) },
 });
 
 /** Whether a failure lies in what an item says. Any other, such as a full disk, concerns the whole reply. */
-const isOdd = (error: unknown) =>
+const isItemError = (error: unknown) =>
   [TypeError, RangeError, SyntaxError, InvalidRowError].some((kind) => error instanceof kind);
 
 /** What `read` makes of each item of a list; nothing of an odd one. */
 export function readEach<Item, Value>(
   items: readonly Item[],
-  leaveOut: LeaveOut,
+  onInvalidItem: OnInvalidItem,
   read: (item: Item, index: number) => Value,
 ): Value[] {
   const made: Value[] = [];
@@ -81,16 +81,16 @@ export function readEach<Item, Value>(
     try {
       made.push(read(item, index));
     } catch (error) {
-      if (!isOdd(error)) throw error;
-      leaveOut(error, item);
+      if (!isItemError(error)) throw error;
+      onInvalidItem(error, item);
     }
   }
   return made;
 }
 
 /** The texts of a list, such as ids, which may come as numbers. */
-export const readTexts = (items: unknown, { leaveOut }: Pick<ReadContext, 'leaveOut'>) =>
-  readEach(itemsIn(items), leaveOut, (text) => requiredText({ text }, 'text'));
+export const readTexts = (items: unknown, { onInvalidItem }: Pick<ReadContext, 'onInvalidItem'>) =>
+  readEach(itemsIn(items), onInvalidItem, (text) => requiredText({ text }, 'text'));
 
 /** The rows of one item. It fails as a whole when the cache would refuse one of them. */
 export function readOne(reader: Reader, item: unknown, context: ReadContext): Write[] {
@@ -102,23 +102,23 @@ export function readOne(reader: Reader, item: unknown, context: ReadContext): Wr
 
 /** The rows of a list, which may lie inside an item. */
 export const readAll = (reader: Reader, items: unknown, context: ReadContext, parent: JsonObject): Write[] =>
-  readEach(itemsIn(items), context.leaveOut, (item, index) =>
+  readEach(itemsIn(items), context.onInvalidItem, (item, index) =>
     readOne(reader, item, { ...context, parent, index }),
   ).flat();
 
 export const seasonOf = ({ competitionUuid, seasonUuid }: ReadContext) => ({ competitionUuid, seasonUuid });
 
 /** The rows of a list that has all there are of a kind. Nothing goes when none of its items can be read. */
-export function readWhole(
+export function readAndReplace(
   reader: Reader,
   items: unknown,
   context: ReadContext,
   parent: JsonObject,
-  whole: Whole,
+  replacement: Replacement,
 ): Write[] {
   if (items === undefined) return []; // one that isn't sent says nothing
   const writes = readAll(reader, items, context, parent);
-  return writes.length || !itemsIn(items).length ? [...writes, whole] : writes;
+  return writes.length || !itemsIn(items).length ? [...writes, replacement] : writes;
 }
 
 const selects = new WeakMap<AnyTable, ReturnType<typeof selectFrom>>();
@@ -136,13 +136,13 @@ export function cachedRows<T extends AnyTable>(
 }
 
 /** A value that the back end may have enciphered and that is JSON, such as a list of prices. */
-export function plainJson(context: ReadContext, value: unknown): unknown {
-  const plain = context.plain(value);
+export function decryptJson(context: ReadContext, value: unknown): unknown {
+  const plain = context.decrypt(value);
   return typeof plain === 'string' ? JSON.parse(plain) : plain;
 }
 
 /** What all items of one reply share: found for the first of them, and kept as long as the reply. */
-export function onceForReply<Value>(find: (context: ReadContext) => Value): (context: ReadContext) => Value {
+export function memoizePerReply<Value>(find: (context: ReadContext) => Value): (context: ReadContext) => Value {
   const found = new WeakMap<JsonObject, Value>();
   return (context) => {
     if (!found.has(context.parent)) found.set(context.parent, find(context));

@@ -8,7 +8,7 @@ export const playerBy = (id: string) =>
   ({
     target: 'players' as const,
     on: { id },
-    also: (player) => eq(player.gamePeriodId, OVERALL),
+    where: (player) => eq(player.gamePeriodId, OVERALL),
   }) satisfies Relation;
 
 /** A game period of its own, such as a race weekend, for which teams are picked; not a part of one. */
@@ -16,5 +16,5 @@ export const teamPeriodBy = (id: string) =>
   ({
     target: 'gamePeriods' as const,
     on: { id },
-    also: (period) => not(period.isShortTerm),
+    where: (period) => not(period.isShortTerm),
   }) satisfies Relation;

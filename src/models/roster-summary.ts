@@ -1,5 +1,5 @@
 import { flag, integer, type Row, real, table, text } from '../database/table';
-import { jsonToBoolean, jsonToDoubleOrZero, jsonToInt, objectOf, requiredText, withCommon } from './json';
+import { extendEach, jsonToBoolean, jsonToDoubleOrZero, jsonToInt, objectOf, requiredText } from './json';
 import { type Reader, row, seasonOf } from './reader';
 
 /** One row per summary of a user's team slot for one game period. */
@@ -27,7 +27,7 @@ export function summariesOfSlots(reply: unknown): unknown[] | undefined {
   const totals = objectOf(objectOf(overall).slot_total_scores);
   return Object.entries(objectOf(slots)).flatMap(([key, summaries]) => {
     const total = objectOf(totals[key]);
-    return withCommon(summaries, {
+    return extendEach(summaries, {
       slot: key.replace('slot_', ''),
       season_score: total.score,
       season_deducted_score: total.substitution_points_deduction,

@@ -56,7 +56,7 @@ export const rosterRelations = {
   megaPlayer: playerBy('megaPlayerId'),
   megaBooster: boosterBy('megaBoosterId'),
   wildcardBooster: boosterBy('wildcardBoosterId'),
-  turboBooster: { target: 'boosters', on: { slot: 'slot' }, also: isTurboOf },
+  turboBooster: { target: 'boosters', on: { slot: 'slot' }, where: isTurboOf },
   pickedPlayers: { target: 'pickedPlayers', on: { rosterId: 'id' }, listedBy: ['index'] },
 } as const satisfies Record<string, Relation>;
 

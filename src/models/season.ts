@@ -18,7 +18,7 @@ import {
   requiredText,
 } from './json';
 import { pitchPositions, positionUuid, readPitchPosition } from './pitch-position';
-import { type LeaveOut, type ReadContext, type Reader, readEach, readWhole, row, type Write } from './reader';
+import { type OnInvalidItem, type ReadContext, type Reader, readAndReplace, readEach, row, type Write } from './reader';
 
 export const seasons = table('seasons', ['id', 'competitionUuid'], {
   id: text(1, 255),
@@ -91,8 +91,8 @@ const startOf = ({ game_periods, season_start_date }: JsonObject) => {
 };
 
 /** The kinds of streaks, in the order in which the back end sends them. */
-const readStreakTypes = (value: unknown, leaveOut: LeaveOut): StreakType[] =>
-  readEach(Object.entries(objectOf(value)), leaveOut, ([id, kind], order) => {
+const readStreakTypes = (value: unknown, onInvalidItem: OnInvalidItem): StreakType[] =>
+  readEach(Object.entries(objectOf(value)), onInvalidItem, ([id, kind], order) => {
     const { round, targets } = objectOf(kind);
     const goals = Object.entries(objectOf(targets)).map(([position, goal]) => [
       positionUuid(position),
@@ -106,8 +106,8 @@ function readCalendar(item: JsonObject, season: JsonObject, context: ReadContext
   const parent = { ...season, game_period_id: objectOf(season.current_game_period).id };
   const isListed = eq(gamePeriods.seasonId, requiredText(season, 'id')); // the days of a weekend come on their own
   return [
-    ...readWhole(readPitchPosition, item.positions, context, item, { table: pitchPositions }),
-    ...readWhole(readGamePeriod, season.game_periods, context, parent, { table: gamePeriods, where: isListed }),
+    ...readAndReplace(readPitchPosition, item.positions, context, item, { table: pitchPositions }),
+    ...readAndReplace(readGamePeriod, season.game_periods, context, parent, { table: gamePeriods, where: isListed }),
   ];
 }
 
@@ -139,7 +139,7 @@ export const readSeason: Reader = (item, context) => {
           season.active_lobby_category,
           (category) => lobbyCategories[String(category)] ?? null,
         ),
-        streakTypes: ifSent(season.streak_types, (types) => readStreakTypes(types, context.leaveOut)),
+        streakTypes: ifSent(season.streak_types, (types) => readStreakTypes(types, context.onInvalidItem)),
         startsAt: startOf(season),
         dynamicPricingLaunchedAt: jsonToDateTime(season.dynamic_pricing_launch_date),
         isFinished: jsonToBoolean(season.is_season_finished),

@@ -3,7 +3,7 @@ import type { StreakProgressStep } from '../shared/streaks';
 import { seasonOfReply } from './cached-season';
 import { itemsIn, type JsonObject, jsonToIntOrZero, objectOf } from './json';
 import { positionUuid } from './pitch-position';
-import { plainJson, type ReadContext, readEach } from './reader';
+import { decryptJson, type ReadContext, readEach } from './reader';
 
 export const streakTypesOf = (context: ReadContext) => seasonOfReply(context)?.streakTypes ?? [];
 
@@ -16,7 +16,7 @@ export function readStreaks(item: JsonObject, context: ReadContext): StreakProgr
   if (info === undefined || position === undefined) return undefined;
   const types = streakTypesOf(context);
   if (!types.length) return [];
-  return readEach(itemsIn(plainJson(context, info)), context.leaveOut, (sent) => {
+  return readEach(itemsIn(decryptJson(context, info)), context.onInvalidItem, (sent) => {
     const step = objectOf(sent);
     const type = types.find(({ id }) => id === step.type);
     return type

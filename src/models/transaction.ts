@@ -10,7 +10,7 @@ import {
   objectOf,
   requiredText,
 } from './json';
-import { type LeaveOut, readEach } from './reader';
+import { type OnInvalidItem, readEach } from './reader';
 
 export interface Transaction {
   id: string;
@@ -57,18 +57,18 @@ function readTransaction(item: unknown): Transaction {
   };
 }
 
-export function readTransactions({ data, meta }: JsonObject, leaveOut: LeaveOut): TransactionsPage {
+export function readTransactions({ data, meta }: JsonObject, onInvalidItem: OnInvalidItem): TransactionsPage {
   if (!Array.isArray(data)) throw new TypeError('The page comes without its transactions');
   const { page, total_pages, total_items } = objectOf(meta);
-  const whole = (value: unknown) => {
+  const requiredInt = (value: unknown) => {
     const number = jsonToInt(value);
     if (typeof number !== 'number') throw new TypeError('The page comes without its number');
     return number;
   };
   return {
-    items: readEach(data, leaveOut, readTransaction),
-    page: whole(page),
-    totalPages: whole(total_pages),
+    items: readEach(data, onInvalidItem, readTransaction),
+    page: requiredInt(page),
+    totalPages: requiredInt(total_pages),
     totalItems: jsonToInt(total_items) ?? data.length,
   };
 }

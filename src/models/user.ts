@@ -65,9 +65,9 @@ export const readUser: Reader = (item, context) => {
 };
 
 /** They hold for all seasons, and so does the reply that tells of them. */
-const favouritesOf = ({ favourite_competitions: favourites }: JsonObject, { leaveOut }: ReadContext) =>
+const favouritesOf = ({ favourite_competitions: favourites }: JsonObject, { onInvalidItem }: ReadContext) =>
   ifSent(favourites, () =>
-    readEach(itemsIn(favourites), leaveOut, (favourite) =>
+    readEach(itemsIn(favourites), onInvalidItem, (favourite) =>
       requiredText(objectOf(objectOf(favourite).competition), 'slug'),
     ),
   );

@@ -5,8 +5,8 @@ import { cloudProject, openCloud } from './cloud';
 type Parameters = Record<string, string | number | boolean>;
 type Send = (name: string, parameters?: Parameters) => void;
 
-const early: [name: string, parameters?: Parameters][] = [];
-let send: Send = (...event) => void early.push(event);
+const queued: [name: string, parameters?: Parameters][] = [];
+let send: Send = (...event) => void queued.push(event);
 
 export const logEvent: Send = (name, parameters) => send(name, parameters);
 
@@ -14,9 +14,9 @@ export const logEvent: Send = (name, parameters) => send(name, parameters);
 export async function startAnalytics(settings: AppSettings): Promise<void> {
   try {
     send = (await openAnalytics(settings)) ?? (() => {});
-    for (const event of early) send(...event);
+    for (const event of queued) send(...event);
   } finally {
-    early.length = 0;
+    queued.length = 0;
   }
 }
 

@@ -3,12 +3,12 @@
 import type { AppSettings } from '../shared/settings';
 import { cloudProject, openCloud } from './cloud';
 
-const SWITCH = 'firebase.appCheck.isEnabled';
+const ENABLED_KEY = 'firebase.appCheck.isEnabled';
 /** A first request waits no longer than this for its proof. Then it goes without, and the back end decides. */
-const PATIENCE_MS = 5000;
+const TOKEN_TIMEOUT_MS = 5000;
 
 const captchaKeyOf = (settings: AppSettings) =>
-  cloudProject(settings, SWITCH) && settings.find('firebase.appCheck.captchaKey', 'text');
+  cloudProject(settings, ENABLED_KEY) && settings.find('firebase.appCheck.captchaKey', 'text');
 
 export function attestationOf(settings: AppSettings) {
   let receive = (_: string) => {};
@@ -24,15 +24,15 @@ export function attestationOf(settings: AppSettings) {
     },
     async token(): Promise<string> {
       if (latest !== undefined) return latest;
-      const givenUp = new Promise<string>((resolve) => setTimeout(resolve, PATIENCE_MS, ''));
-      latest = await Promise.race([first, givenUp]);
+      const timedOut = new Promise<string>((resolve) => setTimeout(resolve, TOKEN_TIMEOUT_MS, ''));
+      latest = await Promise.race([first, timedOut]);
       return latest;
     },
   };
 }
 
-export async function startAttestation(settings: AppSettings, tell: (token: string) => void): Promise<void> {
-  const project = cloudProject(settings, SWITCH);
+export async function startAttestation(settings: AppSettings, onToken: (token: string) => void): Promise<void> {
+  const project = cloudProject(settings, ENABLED_KEY);
   const key = captchaKeyOf(settings);
   if (!project || !key) return;
   const [app, { initializeAppCheck, onTokenChanged, ReCaptchaV3Provider }] = await Promise.all([
@@ -42,7 +42,7 @@ export async function startAttestation(settings: AppSettings, tell: (token: stri
   const check = initializeAppCheck(app, { provider: new ReCaptchaV3Provider(key), isTokenAutoRefreshEnabled: true });
   onTokenChanged(
     check,
-    ({ token }) => tell(token),
-    () => tell(''),
+    ({ token }) => onToken(token),
+    () => onToken(''),
   );
 }

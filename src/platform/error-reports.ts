@@ -13,14 +13,14 @@ export async function startErrorReports(settings: AppSettings): Promise<void> {
     tracesSampleRate: settings.find('sentry.tracesSampleRate', 'number'),
     integrations: [browserTracingIntegration()],
     traceLifecycle: 'static', // whole, so that they pass by `withoutSecrets`
-    beforeSend: (event, hint) => (isWorthTelling(hint) ? withoutSecrets(event) : null),
+    beforeSend: (event, hint) => (isWorthReporting(hint) ? withoutSecrets(event) : null),
     beforeSendTransaction: withoutSecrets,
   });
   for (const error of takeEarlyErrors()) captureException(error);
 }
 
 /** A tunnel is no fault of the app. */
-const isWorthTelling = ({ originalException: error }: EventHint) => !isUnanswered(error);
+const isWorthReporting = ({ originalException: error }: EventHint) => !isUnanswered(error);
 
 /** The links of mails hold a token in their path, other addresses in their query. */
 const secrets = /((?:reset-password|verify-email)\/|(?:token|jwt|key|password|code)=)[^\s/?#&"']+/gi;

@@ -10,22 +10,22 @@ export function ownScripts(isMeant = (_: PerformanceResourceTiming) => true): st
 }
 
 /** In milliseconds, for a part of the app. On a connection that is gone, a request may never end. */
-export const FILE_PATIENCE = 20_000;
+export const FILE_TIMEOUT_MS = 20_000;
 
-const ask = (script: string, cache: RequestCache) =>
-  fetch(script, { cache, signal: AbortSignal.timeout(FILE_PATIENCE) });
-const renew = async (script: string) => (await ask(script, 'reload')).arrayBuffer();
+const fetchScript = (script: string, cache: RequestCache) =>
+  fetch(script, { cache, signal: AbortSignal.timeout(FILE_TIMEOUT_MS) });
+const refetch = async (script: string) => (await fetchScript(script, 'reload')).arrayBuffer();
 
 /** For one that has come cut short, but as a whole answer. No browser says which one it is. */
-export async function renewScripts(scripts = ownScripts()): Promise<void> {
-  await Promise.allSettled([...new Set(scripts)].map(renew));
+export async function refetchScripts(scripts = ownScripts()): Promise<void> {
+  await Promise.allSettled([...new Set(scripts)].map(refetch));
 }
 
 /** A host that lacks a file may answer with its page or an error, and let the browser keep that in place of the script. */
-export async function replaceMistaken(): Promise<void> {
+export async function refetchWrongScripts(): Promise<void> {
   const check = async (script: string) => {
-    const { ok, headers } = await ask(script, 'default');
-    if (!ok || !headers.get('content-type')?.includes('javascript')) await renew(script);
+    const { ok, headers } = await fetchScript(script, 'default');
+    if (!ok || !headers.get('content-type')?.includes('javascript')) await refetch(script);
   };
   await Promise.allSettled([...new Set(ownScripts())].map(check));
 }

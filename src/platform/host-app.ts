@@ -22,14 +22,14 @@ export const provideHost = (method: InvokeHostMethod | undefined) => {
 /** A host that refuses has no token for us. */
 export function createHostApp(settings: AppSettings): HostApp {
   const isNetworkApp = settings.isOptionEnabled('isNetworkApp');
-  let known: string | undefined;
-  const ask = async (method: string, argument?: string) => {
-    known = isNetworkApp ? await invoke?.(method, argument).catch(() => undefined) : undefined;
-    return known;
+  let lastToken: string | undefined;
+  const requestToken = async (method: string, argument?: string) => {
+    lastToken = isNetworkApp ? await invoke?.(method, argument).catch(() => undefined) : undefined;
+    return lastToken;
   };
   return {
     isNetworkApp,
-    getAuthToken: async () => known ?? ask('getAuthToken'),
-    requestNewAuthToken: (reason) => ask('requestNewAuthToken', reason),
+    getAuthToken: async () => lastToken ?? requestToken('getAuthToken'),
+    requestNewAuthToken: (reason) => requestToken('requestNewAuthToken', reason),
   };
 }

@@ -2,8 +2,8 @@
 
 const TRIED_AT = 'new-version-tried-at';
 /** In milliseconds. A host in the middle of a release may answer with the old page and the new one by turns. */
-const PAUSE = 30_000;
-const PATIENCE = 10_000;
+const RETRY_MS = 30_000;
+const PAGE_TIMEOUT_MS = 10_000;
 
 /** The script that the page of a build names, and no other build. */
 const scriptIn = (page: Document) => page.querySelector('script[src*="assets/app-"]')?.getAttribute('src');
@@ -13,7 +13,7 @@ const scriptOf = async (answer: Response) =>
 
 /** Gives the script of a newer build, once the host has that too: in the middle of a release, its page may be there before it. */
 async function findNewVersion(page: string): Promise<string | undefined> {
-  const signal = AbortSignal.timeout(PATIENCE);
+  const signal = AbortSignal.timeout(PAGE_TIMEOUT_MS);
   const answer = await fetch(page, { cache: 'no-store', signal });
   const newest = await scriptOf(answer);
   if (!answer.ok || !newest || newest === scriptIn(document)) return undefined;
@@ -38,7 +38,7 @@ export let isNewVersionLoading = false;
 export async function loadNewVersion(): Promise<boolean> {
   const page = new URL(import.meta.env.BASE_URL, location.href).href;
   try {
-    const isTried = Date.now() - Number(sessionStorage.getItem(TRIED_AT)) < PAUSE;
+    const isTried = Date.now() - Number(sessionStorage.getItem(TRIED_AT)) < RETRY_MS;
     const newest = isTried ? undefined : await findNewVersion(page);
     if (!newest) return false;
     sessionStorage.setItem(TRIED_AT, String(Date.now()));

@@ -4,11 +4,11 @@
 
 const cacheName = `app-${build.name}`;
 /** In milliseconds. A network that takes longer to give the page is slow, and the build that is here opens at once. */
-const PATIENCE = 300;
+const PAGE_TIMEOUT_MS = 300;
 /** Who loads the page anew wants the newest one; a network that takes longer than this is as good as none. */
-const PATIENCE_OF_RELOAD = 3000;
+const RELOAD_TIMEOUT_MS = 3000;
 /** How many files are fetched at a time. With all of them at once, what the user waits for would come last. */
-const AT_A_TIME = 3;
+const MAX_PARALLEL = 3;
 /** Tabs may still show the builds before this one, and lack some of their parts. */
 const OLDER_BUILDS = 3;
 
@@ -53,7 +53,7 @@ self.addEventListener('install', (event) => {
   const keepAll = async () => {
     const cache = await caches.open(cacheName);
     const files = build.files.values();
-    await Promise.all(Array.from({ length: AT_A_TIME }, () => keepFiles(cache, files)));
+    await Promise.all(Array.from({ length: MAX_PARALLEL }, () => keepFiles(cache, files)));
     await keep(cache, './', isGood.page);
     await self.skipWaiting();
   };
@@ -84,9 +84,9 @@ async function openPage(request) {
     if (answer.type === 'opaqueredirect') return answer;
     return answer.ok && (await isThere(scriptOf(await answer.clone().text()))) ? answer : cached;
   };
-  const patience = request.cache === 'default' ? PATIENCE : PATIENCE_OF_RELOAD;
-  const late = new Promise((resolve) => setTimeout(resolve, patience, cached));
-  return Promise.race([newest().catch(() => cached), late]);
+  const timeout = request.cache === 'default' ? PAGE_TIMEOUT_MS : RELOAD_TIMEOUT_MS;
+  const timedOut = new Promise((resolve) => setTimeout(resolve, timeout, cached));
+  return Promise.race([newest().catch(() => cached), timedOut]);
 }
 
 /** What came cut short can't be run, and is asked for past all copies. */

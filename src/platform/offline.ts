@@ -1,20 +1,20 @@
 // Keeps the app's own files in the browser, so that it opens without a network. What it shows then comes from the cache.
 
 /** Until the user's first pages have had the network to themselves. */
-const WAIT_MS = 3000;
+const START_DELAY_MS = 3000;
 /** Before the first new try; each further one comes after twice the time. */
-const PAUSE_MS = 5000;
+const FIRST_RETRY_MS = 5000;
 
 const wait = (time: number) => new Promise((done) => setTimeout(done, time));
 
 export async function keepForOffline(): Promise<void> {
   if (!import.meta.env.PROD || !('serviceWorker' in navigator)) return;
-  await wait(WAIT_MS);
-  for (let pause = PAUSE_MS; !(await isKept()); pause *= 2) await wait(pause);
+  await wait(START_DELAY_MS);
+  for (let delay = FIRST_RETRY_MS; !(await registerWorker()); delay *= 2) await wait(delay);
 }
 
 /** A network that fails on the way is told by the worker alone. What has come until then is kept for the next try. */
-async function isKept(): Promise<boolean> {
+async function registerWorker(): Promise<boolean> {
   try {
     const registration = await navigator.serviceWorker.register(`${import.meta.env.BASE_URL}offline.js`);
     if (registration.active) await registration.update();

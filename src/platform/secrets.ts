@@ -14,15 +14,15 @@ export interface SecretStore {
 /** With a fault, what was kept elsewhere is out of reach: until a secret is written, nobody knows whether there is one. */
 export function memorySecrets(fault?: unknown): SecretStore {
   const texts = new Map<string, string>();
-  let unread = fault;
+  let readError = fault;
   return {
     isPersistent: false,
     async read(name) {
-      if (unread) throw unread;
+      if (readError) throw readError;
       return texts.get(name);
     },
     async write(name, text) {
-      unread = undefined;
+      readError = undefined;
       if (text === undefined) texts.delete(name);
       else texts.set(name, text);
     },
@@ -35,25 +35,25 @@ const STORE = 'secrets';
 const KEY = 'key';
 const algorithm = 'AES-GCM';
 
-interface Enciphered {
+interface Encrypted {
   iv: Uint8Array<ArrayBuffer>;
   data: ArrayBuffer;
 }
 
 /** Some browsers open their database and then never answer. */
-const PATIENCE_MS = 5000;
+const DATABASE_TIMEOUT_MS = 5000;
 /** A phone that has just woken up may need a moment to give its database back. */
-const PAUSE_MS = 300;
+const RETRY_MS = 300;
 
-function inTime<Result>(listen: (resolve: (result: Result) => void, reject: (error: unknown) => void) => void) {
+function withTimeout<Result>(listen: (resolve: (result: Result) => void, reject: (error: unknown) => void) => void) {
   return new Promise<Result>((resolve, reject) => {
     listen(resolve, reject);
-    setTimeout(() => reject(new Error("The browser's database doesn't answer")), PATIENCE_MS);
+    setTimeout(() => reject(new Error("The browser's database doesn't answer")), DATABASE_TIMEOUT_MS);
   });
 }
 
-const answerOf = <Result>(request: IDBRequest<Result>) =>
-  inTime<Result>((resolve, reject) => {
+const resultOf = <Result>(request: IDBRequest<Result>) =>
+  withTimeout<Result>((resolve, reject) => {
     request.onsuccess = () => resolve(request.result);
     request.onerror = () => reject(request.error);
   });
@@ -62,8 +62,8 @@ const answerOf = <Result>(request: IDBRequest<Result>) =>
  * Only at the end it is known whether there was room for a change. By itself, a transaction ends when the worker has time for it, which
  * may take seconds: a page that is closed by then loses it, and some browsers keep the next one waiting.
  */
-const endOf = ({ transaction }: IDBObjectStore) =>
-  inTime<void>((resolve, reject) => {
+const commit = ({ transaction }: IDBObjectStore) =>
+  withTimeout<void>((resolve, reject) => {
     transaction.oncomplete = () => resolve();
     transaction.onabort = () => reject(transaction.error);
     transaction.commit();
@@ -72,12 +72,12 @@ const endOf = ({ transaction }: IDBObjectStore) =>
 function openDatabase(): Promise<IDBDatabase> {
   const request = indexedDB.open(DATABASE, 1);
   request.onupgradeneeded = () => request.result.createObjectStore(STORE);
-  return answerOf(request);
+  return resultOf(request);
 }
 
 /** Two tabs that start at once must end up with one key: whoever comes second takes the first one's. */
 async function keyOf(database: IDBDatabase): Promise<CryptoKey> {
-  const find = async (store: IDBObjectStore) => (await answerOf(store.get(KEY))) as CryptoKey | undefined;
+  const find = async (store: IDBObjectStore) => (await resultOf(store.get(KEY))) as CryptoKey | undefined;
   const earlier = await find(database.transaction(STORE).objectStore(STORE));
   if (earlier) return earlier;
   const fresh = await crypto.subtle.generateKey({ name: algorithm, length: 256 }, false, ['encrypt', 'decrypt']);
@@ -85,58 +85,58 @@ async function keyOf(database: IDBDatabase): Promise<CryptoKey> {
   const known = await find(store);
   if (known) return known;
   store.add(fresh, KEY);
-  await endOf(store);
+  await commit(store);
   return fresh;
 }
 
-async function openPlace() {
+async function openVault() {
   const database = await openDatabase();
   return { database, key: await keyOf(database) };
 }
 
-type Place = Awaited<ReturnType<typeof openPlace>>;
+type Vault = Awaited<ReturnType<typeof openVault>>;
 
 /** Browsers close their database while a phone sleeps, and some then leave it without an answer: opened anew, it is there again. */
-function placeOpenedAnew() {
-  let place = openPlace();
-  return async <Result>(work: (place: Place) => Promise<Result>): Promise<Result> => {
-    const tried = place;
+function reopeningVault() {
+  let vault = openVault();
+  return async <Result>(work: (vault: Vault) => Promise<Result>): Promise<Result> => {
+    const tried = vault;
     try {
       return await work(await tried);
     } catch {
       tried.then(({ database }) => database.close()).catch(() => undefined);
-      await new Promise((done) => setTimeout(done, PAUSE_MS));
-      if (place === tried) place = openPlace();
-      return work(await place);
+      await new Promise((done) => setTimeout(done, RETRY_MS));
+      if (vault === tried) vault = openVault();
+      return work(await vault);
     }
   };
 }
 
 async function browserSecrets(): Promise<SecretStore> {
-  const inPlace = placeOpenedAnew();
-  await inPlace(async () => undefined);
+  const withVault = reopeningVault();
+  await withVault(async () => undefined);
   const channel = new BroadcastChannel(DATABASE);
   const entryOf = (name: string) => `secret:${name}`;
-  const storeOf = ({ database }: Place, mode: IDBTransactionMode) =>
+  const storeOf = ({ database }: Vault, mode: IDBTransactionMode) =>
     database.transaction(STORE, mode).objectStore(STORE);
   return {
     isPersistent: true,
     read: (name) =>
-      inPlace(async (place) => {
-        const found = (await answerOf(storeOf(place, 'readonly').get(entryOf(name)))) as Enciphered | undefined;
+      withVault(async (vault) => {
+        const found = (await resultOf(storeOf(vault, 'readonly').get(entryOf(name)))) as Encrypted | undefined;
         if (!found) return undefined;
-        const plain = await crypto.subtle.decrypt({ name: algorithm, iv: found.iv }, place.key, found.data);
+        const plain = await crypto.subtle.decrypt({ name: algorithm, iv: found.iv }, vault.key, found.data);
         return new TextDecoder().decode(plain);
       }),
     async write(name, text) {
-      await inPlace(async (place) => {
+      await withVault(async (vault) => {
         const iv = crypto.getRandomValues(new Uint8Array(12));
         const plain = text === undefined ? undefined : new TextEncoder().encode(text);
-        const data = plain && (await crypto.subtle.encrypt({ name: algorithm, iv }, place.key, plain));
-        const store = storeOf(place, 'readwrite');
-        if (data) store.put({ iv, data } satisfies Enciphered, entryOf(name));
+        const data = plain && (await crypto.subtle.encrypt({ name: algorithm, iv }, vault.key, plain));
+        const store = storeOf(vault, 'readwrite');
+        if (data) store.put({ iv, data } satisfies Encrypted, entryOf(name));
         else store.delete(entryOf(name));
-        await endOf(store);
+        await commit(store);
       });
       channel.postMessage('written');
     },

@@ -2,17 +2,17 @@
 
 type FixtureStatus = 'unknown' | 'upcoming' | 'started' | 'finished';
 
-const LENGTH = 3 * 3_600_000;
+const DURATION_MS = 3 * 3_600_000;
 
 /** When that will be otherwise; never, for one that is over. */
 export function nextStatusAt(kickoffAt: Date | null | undefined, now: number): number {
   const start = kickoffAt?.getTime() ?? Number.NEGATIVE_INFINITY;
-  return [start, start + LENGTH].find((time) => time >= now) ?? Number.POSITIVE_INFINITY;
+  return [start, start + DURATION_MS].find((time) => time >= now) ?? Number.POSITIVE_INFINITY;
 }
 
 export function fixtureStatus(kickoffAt: Date | null | undefined, now: number): FixtureStatus {
   if (!kickoffAt) return 'unknown';
   const elapsed = now - kickoffAt.getTime();
   if (elapsed <= 0) return 'upcoming';
-  return elapsed <= LENGTH ? 'started' : 'finished';
+  return elapsed <= DURATION_MS ? 'started' : 'finished';
 }

@@ -69,7 +69,7 @@ export const rulesOf = <Set extends FilterSet>(set: Set, chosen: readonly Choice
 /** The lobby searches from so many characters on. */
 export const SEARCH_LENGTH = 3;
 
-const isTyped = (filter: GameFilter) => Boolean(filter.search);
+const hasSearch = (filter: GameFilter) => Boolean(filter.search);
 export const isSearchTooShort = ({ search = '' }: GameFilter) => search.length > 0 && search.length < SEARCH_LENGTH;
 
 const joined = (values: readonly (string | number)[] = []) => (values.length ? values.join('|') : undefined);
@@ -82,7 +82,7 @@ export const isByCategoryAlone = ({ attributes = [], entryKinds = [], categories
 export function gamesQuery(filter: GameFilter, perPage: number) {
   const { sortField = 'popularity', sortDirection = 'desc', type, categories = [] } = filter;
   const page = { page: 1, per_page: perPage, statuses: filter.status, sort_by: `${sortField}:${sortDirection}` };
-  if (isTyped(filter)) return { ...page, search: filter.search };
+  if (hasSearch(filter)) return { ...page, search: filter.search };
   const countries = categories.includes('countries');
   const teams = categories.includes('teams');
   const isOnlyByCategory = isByCategoryAlone(filter) && !filter.slateTypes?.length && !filter.gamePeriodIds?.length;
@@ -117,17 +117,23 @@ const forAll: readonly ColumnRule[] = [
   { column: 'countryId', is: false },
   { column: 'teamId', is: false },
 ];
-const most = (column: 'rostersCount' | 'entrantsCount' | 'trending') => ({ column, isDescending: true });
+const descending = (column: 'rostersCount' | 'entrantsCount' | 'trending') => ({ column, isDescending: true });
 
 /** The sections of the lobby in their order. */
 export const lobbySections = {
   featured: {
     rules: [gameFilterChoices.attributes.featured, ...forAll],
-    orderBy: [{ column: 'order' }, most('rostersCount'), most('entrantsCount')],
+    orderBy: [{ column: 'order' }, descending('rostersCount'), descending('entrantsCount')],
   },
-  trendingNow: { rules: forAll, orderBy: [most('trending'), most('rostersCount'), most('entrantsCount')] },
+  trendingNow: {
+    rules: forAll,
+    orderBy: [descending('trending'), descending('rostersCount'), descending('entrantsCount')],
+  },
   prized: { rules: [gameFilterChoices.attributes.prized, ...forAll] },
-  mostPopular: { rules: forAll, orderBy: [most('rostersCount'), most('entrantsCount'), most('trending')] },
+  mostPopular: {
+    rules: forAll,
+    orderBy: [descending('rostersCount'), descending('entrantsCount'), descending('trending')],
+  },
   triple: { rules: [gameFilterChoices.entryKinds.triple, ...forAll] },
   double: { rules: [gameFilterChoices.entryKinds.double, ...forAll] },
   single: { rules: [gameFilterChoices.entryKinds.single, ...forAll] },

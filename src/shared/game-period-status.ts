@@ -68,7 +68,7 @@ export function offeredWith<Offered extends Turn & { id: string }>(
  * Prices begin to move between the first and the second game period. Until then nobody changes a team for the second one. The second
  * day of any game period is none.
  */
-export function launchBefore(
+export function pricingLaunchBefore(
   period: { order: number; state: string; parentId: string | null } | undefined,
   season: { dynamicPricingLaunchedAt: Date | null } | undefined,
 ): { at: Date; isOver: boolean } | undefined {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isOnPodium, standingOf } from './games';
+import { isOnPodium, relativeRank } from './games';
 
 test.each([
   [1, 10, 1, true],
@@ -10,5 +10,5 @@ test.each([
   [1, 1, 1, true],
   [-1, 10, 0, false],
 ])('the place of rank %i among %i', (rank, count, standing, onPodium) => {
-  expect([standingOf(rank, count), isOnPodium(rank, count)]).toEqual([standing, onPodium]);
+  expect([relativeRank(rank, count), isOnPodium(rank, count)]).toEqual([standing, onPodium]);
 });

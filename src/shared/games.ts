@@ -21,7 +21,7 @@ export const hasRoom = ({ rostersCount, rostersLimit }: { rostersCount: number; 
   rostersLimit === null || rostersCount < rostersLimit;
 
 /** From 1 for the first of `count` down to 0 for the last one. */
-export const standingOf = (rank: number, count: number) =>
+export const relativeRank = (rank: number, count: number) =>
   rank > 0 && count > 1 ? Math.max(0, (count - rank) / (count - 1)) : Number(rank === 1);
 
 export const isOnPodium = (rank: number, count: number) => rank > 0 && rank <= (count < 3 ? 1 : 3);

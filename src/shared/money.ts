@@ -20,9 +20,9 @@ export function parseScaled(value: unknown, scale = 100): number | undefined {
  * What somebody has typed as it stands once they are done. A sign that groups thousands has three digits behind it: with one or two, it
  * was meant as the decimal one. So "20,50" is "20.50" in English.
  */
-export const finishedAmount = (text: string, { group, decimal }: Separators) =>
+export const normalizeAmount = (text: string, { group, decimal }: Separators) =>
   text.replace(new RegExp(`[${group}](?=\\d{1,2}$)`), decimal);
 
 /** An amount as a person typed it, in hundredths: "1,234.5" gives 123450. */
 export const parseAmount = (text: string, separators: Separators) =>
-  parseScaled(finishedAmount(text, separators).replaceAll(separators.group, '').replace(separators.decimal, '.'));
+  parseScaled(normalizeAmount(text, separators).replaceAll(separators.group, '').replace(separators.decimal, '.'));

@@ -23,9 +23,9 @@ export function readRemoteSetting<Kind extends RemoteKind>(
   remote: RemoteValues,
   key: string,
   kind: Kind,
-  standard?: Value<Kind>,
+  defaultValue?: Value<Kind>,
 ): Value<Kind> {
-  const builtIn = () => settings.get(key, kind, standard);
+  const builtIn = () => settings.get(key, kind, defaultValue);
   if (!settings.get('firebase.remoteConfig.isEnabled', 'flag', false)) return builtIn();
   const [name = '', ...path] = key.split('.');
   const text = remote[parameterOf(name)] ?? '';

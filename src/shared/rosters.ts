@@ -13,7 +13,7 @@ interface Named {
 export const rosterName = ({ name, type, slotInfo }: Named) => (type === 'team' && slotInfo?.name) || name || '';
 
 /** The day whose prices count: a lineup is picked at those, a team at the season's. */
-export const dayOf = ({ type, gamePeriodId }: { type: string; gamePeriodId: string }) =>
+export const pricingDayOf = ({ type, gamePeriodId }: { type: string; gamePeriodId: string }) =>
   type === 'lineup' ? gamePeriodId : undefined;
 
 interface Season {

@@ -34,16 +34,16 @@ export type ScoredTeam = BoostedPlayers & { deductedScore: number };
 
 /**
  * What players bring a team with its boosters, one by one and together, before and after it pays for its substitutions. Those in
- * `counted` have their boosters already.
+ * `alreadyBoosted` have their boosters already.
  */
 export function teamScore(
   players: ReadonlyMap<string, number>,
   team: ScoredTeam,
   boosters: Parameters<typeof boostedScore>[3],
-  counted: ReadonlyMap<string, number> = new Map(),
+  alreadyBoosted: ReadonlyMap<string, number> = new Map(),
 ) {
   const boosted = [...players].map(([id, points]) => [id, boostedScore(points, id, team, boosters)] as const);
-  const byPlayer = new Map([...counted, ...boosted]);
+  const byPlayer = new Map([...alreadyBoosted, ...boosted]);
   const score = sumOf([...byPlayer.values()]);
   return { byPlayer, score, gameweekScore: sumOf([score, -team.deductedScore]) };
 }

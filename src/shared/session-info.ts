@@ -19,7 +19,7 @@ export interface SessionInfo {
   /** The game doesn't let them in before their account is verified. */
   needsVerification: boolean;
   /** The account service no longer knows them, though the game still does. */
-  needsLogIn: boolean;
+  needsSignIn: boolean;
   /** The account service refused a sign-in because the account is closed, or suspended since and until then. */
   isClosed: boolean;
   isSuspended: boolean;

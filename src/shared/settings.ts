@@ -66,8 +66,8 @@ export class AppSettings {
   }
 
   /** The setting, else the default; fails when it is of another kind, or absent without a default. */
-  get<K extends SettingKind>(key: string, kind: K, standard?: Kinds[K]): Kinds[K] {
-    const value = this.find(key, kind) ?? standard;
+  get<K extends SettingKind>(key: string, kind: K, defaultValue?: Kinds[K]): Kinds[K] {
+    const value = this.find(key, kind) ?? defaultValue;
     if (value === undefined) throw new TypeError(`The setting ${key} is missing`);
     return value;
   }

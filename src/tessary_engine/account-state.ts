@@ -7,7 +7,7 @@ import type { Place } from '../foundation/place';
 import { operate, useModel } from '../foundation/use-store';
 
 /** True while nothing of the account may be used before it is verified. */
-export function useOwesVerification(): boolean {
+export function useNeedsVerification(): boolean {
   const account = useModel('account', null).model;
   const user = useModel('accountUser', null).model; // what the sign-in said serves until the account is there
   const known = account ?? user;
@@ -24,10 +24,10 @@ export const getVerifiedFirst = () => navigate('zk/get-verified', { extra: waiti
 
 /** How far the account is, asked anew for each visit to a page that depends on it; undefined until that is answered. */
 export function useFreshStatus(): string | undefined {
-  const isAsked = usePlace((place) => place?.name === 'zk/withdraw');
+  const isNeeded = usePlace((place) => place?.name === 'zk/withdraw');
   const [status, setStatus] = useState<string>();
   useEffect(() => {
-    if (!isAsked) return;
+    if (!isNeeded) return;
     let isCurrent = true;
     operate('accountStatus', null).then(
       (answer) => {
@@ -41,6 +41,6 @@ export function useFreshStatus(): string | undefined {
       isCurrent = false;
       setStatus(undefined);
     };
-  }, [isAsked]);
+  }, [isNeeded]);
   return status;
 }

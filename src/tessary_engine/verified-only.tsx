@@ -2,7 +2,7 @@
 import type { ReactNode } from 'react';
 import { useModel } from '../foundation/use-store';
 
-export function VerifiedOnly({ meanwhile, children }: { meanwhile: ReactNode; children: ReactNode }) {
+export function VerifiedOnly({ fallback, children }: { fallback: ReactNode; children: ReactNode }) {
   const account = useModel('account', null, 'localDataOnly').model;
-  return account?.status.current === 'verified' ? children : meanwhile;
+  return account?.status.current === 'verified' ? children : fallback;
 }

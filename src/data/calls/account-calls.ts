@@ -9,8 +9,8 @@ import { readEach } from '../../models/reader';
 import { readTransactions } from '../../models/transaction';
 import { accountFailures } from '../../shared/errors';
 import type { ErrorReader } from '../remote';
-import { alwaysWith, unworded } from './account-errors';
-import { call, firstAccountCalls, reply } from './first-account-calls';
+import { constantError, unknownError } from './account-errors';
+import { call, firstAccountCalls, wholeReply } from './first-account-calls';
 import {
   documentUploadError,
   FcmTokenTakenException,
@@ -21,7 +21,7 @@ import {
 import { itemsOf } from './game-call';
 
 /** For what the page asks directly. What goes to the cache is as fresh as the read that shows it wants. */
-const KEPT_SECONDS = 300;
+const CACHE_SECONDS = 300;
 const PAGE_SIZE = 20;
 
 export interface Details {
@@ -71,19 +71,21 @@ const deviceError =
   (userId: string): ErrorReader =>
   (body, status) => {
     const isTaken = status === 409 && 'fcm_token' in objectOf(body.errors);
-    return isTaken ? new FcmTokenTakenException(readDevice(body, userId, true)) : unworded('StoreDevice')(body, status);
+    return isTaken
+      ? new FcmTokenTakenException(readDevice(body, userId, true))
+      : unknownError('StoreDevice')(body, status);
   };
 
 export const accountCalls = {
   ...firstAccountCalls,
 
-  account: (id: string) => call({ path: ['accounts', id], read: reply, readError: unworded('Account') }),
+  account: (id: string) => call({ path: ['accounts', id], read: wholeReply, readError: unknownError('Account') }),
   saveDetails: (id: string, { firstName, lastName, bornAt }: Details) =>
     call({
       verb: 'put',
       path: ['accounts', id],
       body: { user: { first_name: firstName, last_name: lastName, date_of_birth: bornAt } },
-      read: reply,
+      read: wholeReply,
       readError: refusedFields({ first_name: 'firstName', last_name: 'lastName', date_of_birth: 'bornAt' }),
     }),
   changePassword: ({ currentPassword, newPassword, newPasswordConfirmation }: PasswordChange) =>
@@ -95,16 +97,16 @@ export const accountCalls = {
         old_password: currentPassword,
         password_confirmation: newPasswordConfirmation,
       },
-      readError: alwaysWith(accountFailures.wrongPassword, { current_password: ['The password is incorrect.'] }),
+      readError: constantError(accountFailures.wrongPassword, { current_password: ['The password is incorrect.'] }),
     }),
-  closeAccount: () => call({ verb: 'put', path: ['accounts', 'close'], readError: unworded('CloseAccount') }),
+  closeAccount: () => call({ verb: 'put', path: ['accounts', 'close'], readError: unknownError('CloseAccount') }),
   /** The service takes the digits of UTC, without a word about the time zone. */
   suspendAccount: (until: Date) =>
     call({
       verb: 'put',
       path: ['accounts', 'suspend'],
       body: { user: { suspended_until: until.toISOString().replace('Z', '') } },
-      readError: unworded('SuspendAccount'),
+      readError: unknownError('SuspendAccount'),
     }),
   saveAddress: (address: AddressForm, accountId: string) =>
     call({
@@ -113,8 +115,11 @@ export const accountCalls = {
       body: { address: addressToJson(address, accountId) },
       // What the answer leaves out is as it was sent.
       read: (body) => {
-        const told = objectOf(body);
-        return readAddress({ ...addressToJson(address, accountId), ...told, id: told.id ?? address.id }, accountId);
+        const returned = objectOf(body);
+        return readAddress(
+          { ...addressToJson(address, accountId), ...returned, id: returned.id ?? address.id },
+          accountId,
+        );
       },
       readError: refusedFields({ address_1: 'line1', address_2: 'line2' }),
     }),
@@ -123,9 +128,9 @@ export const accountCalls = {
     call({
       path: ['verifications', 'current'],
       read: (body) => readVerificationStatuses(objectOf(objectOf(body).verification_statuses)),
-      readError: unworded('AccountStatus'),
+      readError: unknownError('AccountStatus'),
     }),
-  submitVerification: () => call({ verb: 'post', path: ['verifications'], readError: unworded('VerifyAccount') }),
+  submitVerification: () => call({ verb: 'post', path: ['verifications'], readError: unknownError('VerifyAccount') }),
   /** New while the account has none of this side and kind. */
   uploadDocument: (upload: DocumentUpload, accountId: string, isNew: boolean) =>
     call({
@@ -139,8 +144,8 @@ export const accountCalls = {
   devices: () =>
     call({
       path: ['devices'],
-      read: reply,
-      readError: unworded('FetchDevices'),
+      read: wholeReply,
+      readError: unknownError('FetchDevices'),
     }),
   /** A ping says that a known device is still there. */
   saveDevice: (device: DeviceForm & { id?: string; isCurrent: boolean }, userId: string, isPing = false) =>
@@ -156,22 +161,22 @@ export const accountCalls = {
   notificationPermissions: () =>
     call({
       path: ['notification_permissions'],
-      read: (body, leaveOut) => {
+      read: (body, onInvalidItem) => {
         const namesOf = (item: unknown) => {
           const { permission_type, ...rest } = objectOf(item);
           const type = requiredText(rest, 'notification_type_identifier');
           return permission_type ? [type, String(permission_type)] : [type];
         };
-        return [...new Set(readEach(itemsOf({}, body) ?? [], leaveOut, namesOf).flat())];
+        return [...new Set(readEach(itemsOf({}, body) ?? [], onInvalidItem, namesOf).flat())];
       },
-      readError: unworded('FetchNotificationPermissions'),
+      readError: unknownError('FetchNotificationPermissions'),
     }),
   setNotificationActivation: ({ appUuid, isActive }: { appUuid: string; isActive: boolean }) =>
     call({
       verb: 'put',
       path: ['notification_activations'],
       query: { active: isActive, application_uid: appUuid },
-      readError: unworded('StoreNotificationActivation'),
+      readError: unknownError('StoreNotificationActivation'),
     }),
 
   /** The balance that they are shown below: a new one has new transactions. */
@@ -179,10 +184,10 @@ export const accountCalls = {
     call({
       path: ['balance_changes'],
       query: { page, per_page: PAGE_SIZE },
-      read: (body, leaveOut) => readTransactions(objectOf(body), leaveOut),
-      readError: unworded('ListingTransactions'),
-      keptFor: KEPT_SECONDS,
-      keptWith: balance,
+      read: (body, onInvalidItem) => readTransactions(objectOf(body), onInvalidItem),
+      readError: unknownError('ListingTransactions'),
+      cacheSeconds: CACHE_SECONDS,
+      cacheVersion: balance,
     }),
   withdraw: ({ amount, password, accountName, iban, bicSwift }: WithdrawalRequest) =>
     call({

@@ -3,14 +3,14 @@ import { isObject, type JsonObject, jsonToString, objectOf, objectsOf } from '..
 import { AdapterError, accountFailures, type FieldErrors, failureCodes, RequestException } from '../../shared/errors';
 import { codeOf, type ErrorReader, isOnlyError } from '../remote';
 
-export const texts = (value: unknown): string[] => [value ?? []].flat().map(String);
+export const messagesOf = (value: unknown): string[] => [value ?? []].flat().map(String);
 
 /** Lists of messages by field. */
-export const listsOf = (value: unknown): FieldErrors =>
-  Object.fromEntries(Object.entries(objectOf(value)).map(([field, messages]) => [field, texts(messages)]));
+export const fieldErrorsOf = (value: unknown): FieldErrors =>
+  Object.fromEntries(Object.entries(objectOf(value)).map(([field, messages]) => [field, messagesOf(messages)]));
 
 /** For a call whose refusals no form can show. */
-export const unworded =
+export const unknownError =
   (name: string): ErrorReader =>
   () =>
     new AdapterError(
@@ -21,14 +21,15 @@ export const unworded =
 const TOO_MANY_REQUESTS = 429;
 
 /** A server that fails, or has too much to do, says nothing of what it was asked. */
-export const ofRefusal =
+export const withServerErrors =
   (read: ErrorReader): ErrorReader =>
   (body, status) =>
     status < 500 && status !== TOO_MANY_REQUESTS
       ? read(body, status)
       : new AdapterError(status, 'The account service failed');
 
-export const alwaysWith = (code: number, errors?: FieldErrors) => ofRefusal(() => new RequestException(code, errors));
+export const constantError = (code: number, errors?: FieldErrors) =>
+  withServerErrors(() => new RequestException(code, errors));
 
 const statusErrors = ({ status, suspended_at, suspended_until }: JsonObject): FieldErrors | undefined => {
   if (status === 'closed') return { status: ['closed'] };
@@ -39,13 +40,13 @@ const statusErrors = ({ status, suspended_at, suspended_until }: JsonObject): Fi
 const signInErrors = ({ message, errors }: JsonObject): FieldErrors | undefined => {
   if (typeof message === 'string') return { email: [message] };
   const [first] = objectsOf(errors);
-  return first && { jwt: texts(first.detail) };
+  return first && { jwt: messagesOf(first.detail) };
 };
 
 function attributeErrors({ data, errors: own }: JsonObject): FieldErrors | undefined {
   const { errors = own } = objectOf(objectOf(data).attributes);
   if (!isObject(errors)) return undefined;
-  const { date_of_birth, ...rest } = listsOf(errors);
+  const { date_of_birth, ...rest } = fieldErrorsOf(errors);
   return {
     ...(rest.base && { email: rest.base }),
     ...rest,
@@ -58,8 +59,8 @@ function accountErrorFields(body: JsonObject, status: number, isSignIn: boolean)
   if (status === 404 || 'error_code' in body) return {};
   const known = statusErrors(body) ?? (isSignIn ? signInErrors(body) : undefined) ?? attributeErrors(body);
   if (known) return known;
-  const said = texts(objectsOf(body.errors)[0]?.title ?? body.error);
-  return said.length ? { data: said } : {};
+  const messages = messagesOf(objectsOf(body.errors)[0]?.title ?? body.error);
+  return messages.length ? { data: messages } : {};
 }
 
 export const sessionError =
@@ -69,10 +70,10 @@ export const sessionError =
     return new RequestException(code, accountErrorFields(body, code, isSignIn));
   };
 
-export const confirmationTokenError = ofRefusal((body, status) => {
+export const confirmationTokenError = withServerErrors((body, status) => {
   const barred = statusErrors(body);
   if (barred) return new RequestException(status, barred);
   if (status === 401 || status === 403) return new AdapterError(status, 'The link was not looked at');
-  const isInvalid = texts(objectOf(body.error).confirmation_token)[0] === 'is invalid';
+  const isInvalid = messagesOf(objectOf(body.error).confirmation_token)[0] === 'is invalid';
   return new RequestException(isInvalid ? accountFailures.invalidToken : accountFailures.usedToken);
 });

@@ -2,7 +2,7 @@
 import type { CaptchaAction } from '../../platform/captcha';
 import { accountFailures } from '../../shared/errors';
 import type { AccountCall } from '../account-client';
-import { alwaysWith, confirmationTokenError, sessionError, unworded } from './account-errors';
+import { confirmationTokenError, constantError, sessionError, unknownError } from './account-errors';
 
 /** Shows the service that a person filled the form. */
 export interface Captcha {
@@ -36,20 +36,20 @@ export interface PasswordReset {
 
 export const call = <Result = void>(declared: AccountCall<Result>) => declared;
 
-export const reply = (body: unknown) => body;
+export const wholeReply = (body: unknown) => body;
 
 /** The service knows each address in small letters, however it was typed. */
-const addressOf = (typed: string) => typed.trim().toLowerCase();
+const normalizeEmail = (typed: string) => typed.trim().toLowerCase();
 
 export const firstAccountCalls = {
   signIn: ({ email, password, ...rest }: Credentials) =>
     call({
       verb: 'post',
       path: ['sessions'],
-      body: { user: { email: addressOf(email), password }, ...captcha(rest, 'login') },
-      read: reply,
+      body: { user: { email: normalizeEmail(email), password }, ...captcha(rest, 'login') },
+      read: wholeReply,
       readError: sessionError(true),
-      asNobody: true,
+      isAnonymous: true,
     }),
   /** With a token that a host application has handed over. */
   signInByOperator: (jwt: string) =>
@@ -58,16 +58,16 @@ export const firstAccountCalls = {
       path: ['sessions', 'operator'],
       headers: { 'X-OPERATOR-JWT': jwt },
       body: { user: {} },
-      read: reply,
+      read: wholeReply,
       readError: sessionError(true),
-      asNobody: true,
+      isAnonymous: true,
     }),
   refresh: () =>
     call({
       verb: 'post',
       path: ['sessions', 'refresh'],
       body: {},
-      read: reply,
+      read: wholeReply,
       readError: sessionError(),
       opensSession: true,
     }),
@@ -78,7 +78,7 @@ export const firstAccountCalls = {
       body: {
         user: {
           date_of_birth: bornAt,
-          email: addressOf(email),
+          email: normalizeEmail(email),
           first_name: firstName,
           last_name: lastName,
           password,
@@ -87,40 +87,40 @@ export const firstAccountCalls = {
         ...captcha(rest, 'signup'),
       },
       readError: sessionError(),
-      asNobody: true,
+      isAnonymous: true,
     }),
   requestPasswordReset: ({ email, ...rest }: Captcha & { email: string }) =>
     call({
       verb: 'post',
       path: ['accounts', 'request_password_reset'],
-      body: { email: addressOf(email), ...captcha(rest, 'forgot_password') },
+      body: { email: normalizeEmail(email), ...captcha(rest, 'forgot_password') },
       readError: sessionError(),
-      asNobody: true,
+      isAnonymous: true,
     }),
   resetPassword: ({ token, password, passwordConfirmation }: PasswordReset) =>
     call({
       verb: 'put',
       path: ['accounts', 'reset_password'],
       body: { user: { password, password_confirmation: passwordConfirmation, reset_password_token: token } },
-      readError: alwaysWith(accountFailures.failed),
-      asNobody: true,
+      readError: constantError(accountFailures.failed),
+      isAnonymous: true,
     }),
   resendVerificationEmail: ({ email, password, ...rest }: Credentials) =>
     call({
       verb: 'post',
       path: ['email_verifications'],
-      body: { user: { email: addressOf(email), password }, ...captcha(rest, 'resend_email_verification') },
+      body: { user: { email: normalizeEmail(email), password }, ...captcha(rest, 'resend_email_verification') },
       readError: confirmationTokenError,
-      asNobody: true,
+      isAnonymous: true,
     }),
   confirmEmail: (token: string) =>
     call({
       path: ['email_verifications'],
       query: { confirmation_token: token },
-      read: reply,
+      read: wholeReply,
       readError: confirmationTokenError,
-      asNobody: true,
+      isAnonymous: true,
     }),
 
-  deleteDevice: (id: string) => call({ verb: 'delete', path: ['devices', id], readError: unworded('StoreDevice') }),
+  deleteDevice: (id: string) => call({ verb: 'delete', path: ['devices', id], readError: unknownError('StoreDevice') }),
 };

@@ -26,13 +26,19 @@ export const firstGameCalls = {
   competitions: (settings: readonly unknown[] = []): GameCall => ({
     path: ['sports'],
     ...forEverybody,
-    needsNobody: true,
+    allowsAnonymous: true,
     items: competitionsOf,
     reader: readCompetition,
     options: { competitions: settings },
   }),
   /** Its path has no name of its own, only the place for one. */
-  season: at([''], { ...forEverybody, needsNobody: true, replyKey: 'partner_game', isOne: true, reader: readSeason }),
+  season: at([''], {
+    ...forEverybody,
+    allowsAnonymous: true,
+    replyKey: 'partner_game',
+    isOne: true,
+    reader: readSeason,
+  }),
 
   lobbyGames: ({ status, ...season }: InSeason & { status: string }) =>
     at(['games', 'lobby', status], { items: gamesOfSections, reader: readGame })(season),

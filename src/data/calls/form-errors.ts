@@ -3,7 +3,7 @@ import type { DeviceRow } from '../../models/device';
 import { objectOf } from '../../models/json';
 import { AdapterError, accountFailures, failureCodes, RequestException } from '../../shared/errors';
 import { codeOf, type ErrorReader } from '../remote';
-import { listsOf, ofRefusal, texts } from './account-errors';
+import { fieldErrorsOf, messagesOf, withServerErrors } from './account-errors';
 
 type KnownDevice = Pick<DeviceRow, 'id'> & Partial<DeviceRow>;
 
@@ -20,35 +20,35 @@ export class FcmTokenTakenException extends RequestException {
 const WRONG_TYPE = 'Document type must be one of image/jpg,image/gif,image/png';
 
 export const documentUploadError: ErrorReader = ({ errors }) => {
-  const isWrongType = texts(objectOf(errors).verification_document)[0]?.startsWith(WRONG_TYPE);
+  const isWrongType = messagesOf(objectOf(errors).verification_document)[0]?.startsWith(WRONG_TYPE);
   return new RequestException(isWrongType ? accountFailures.wrongDocumentType : accountFailures.refusedDocument);
 };
 
 /** A gateway may give up on what the service goes on with. Where money moves, nobody may take that for a refusal. */
-const ofMoney =
+const forPayments =
   (read: ErrorReader): ErrorReader =>
   (body, status) =>
-    status < 500 ? ofRefusal(read)(body, status) : new AdapterError(failureCodes.noAnswer, 'No answer');
+    status < 500 ? withServerErrors(read)(body, status) : new AdapterError(failureCodes.noAnswer, 'No answer');
 
-export const withdrawalError = ofMoney(({ errors }, status) => new RequestException(status, listsOf(errors)));
+export const withdrawalError = forPayments(({ errors }, status) => new RequestException(status, fieldErrorsOf(errors)));
 
 /** For a form whose fields have names of their own, by those of the service. */
 export const refusedFields = (names: Record<string, string>) =>
-  ofRefusal(({ errors }, status) => {
-    const said = Object.entries(listsOf(errors)).map(([name, texts]) => [names[name] ?? name, texts] as const);
-    return new RequestException(status, Object.fromEntries(said));
+  withServerErrors(({ errors }, status) => {
+    const renamed = Object.entries(fieldErrorsOf(errors)).map(([name, texts]) => [names[name] ?? name, texts] as const);
+    return new RequestException(status, Object.fromEntries(renamed));
   });
 
-const CODE_IS_OVER = 10;
+const CODE_EXPIRED = 10;
 const BEGIN_AGAIN = 'This code is not valid, please begin the withdrawal process again.';
 
 /** Whether the user is told to begin again: the code was used, or a newer one has replaced it. */
-export const isCodeOver = (error: unknown) =>
+export const isCodeExpired = (error: unknown) =>
   error instanceof RequestException && error.errors.verification_code?.[0] === BEGIN_AGAIN;
 
-export const withdrawalCodeError = ofMoney((body, status) => {
+export const withdrawalCodeError = forPayments((body, status) => {
   const { error } = body;
   const code = codeOf(body) ?? status;
-  const isOver = code === CODE_IS_OVER || typeof error !== 'string';
-  return new RequestException(code, { verification_code: [isOver ? BEGIN_AGAIN : error] });
+  const isExpired = code === CODE_EXPIRED || typeof error !== 'string';
+  return new RequestException(code, { verification_code: [isExpired ? BEGIN_AGAIN : error] });
 });

@@ -1,6 +1,6 @@
 // What a request of the game back end is: where it goes, and how its answer becomes rows.
 import { isObject, isPresent, objectOf } from '../../models/json';
-import type { Reader, Whole } from '../../models/reader';
+import type { Reader, Replacement } from '../../models/reader';
 import type { CaptchaAction } from '../../platform/captcha';
 import type { Query, RemoteRequest, SeasonScope } from '../remote';
 
@@ -16,7 +16,7 @@ export interface GameCall extends RemoteRequest {
   /** What the reader must know of the request, where the reply doesn't say it. */
   options?: Record<string, unknown>;
   /** Of these, in its season and of the signed-in user, the reply has all there are: others have gone. */
-  replace?: Whole;
+  replace?: Replacement;
 }
 
 /** What most requests need: the season that they lie under, and the parameters that they pass on. */
@@ -24,11 +24,11 @@ export interface InSeason extends SeasonScope {
   query?: Query;
 }
 
-type Rest = Omit<GameCall, 'path' | 'scope' | 'query'>;
+type CallDetails = Omit<GameCall, 'path' | 'scope' | 'query'>;
 
 /** A request under the season. Where a part of its path is given from outside, the path comes in parts. */
 export const at =
-  (path: string | readonly string[], rest: Rest = {}) =>
+  (path: string | readonly string[], rest: CallDetails = {}) =>
   ({ query, competitionUuid, seasonUuid }: InSeason): GameCall => {
     const parts = typeof path === 'string' ? path.split('/').filter(Boolean) : path;
     return { scope: { competitionUuid, seasonUuid }, path: parts, query, ...rest };
@@ -57,7 +57,7 @@ export interface Save extends SeasonScope {
 
 /** Creates a record, or changes the one that has an id. */
 export const saveAt =
-  (path: string, replyKey: string, rest: Rest = {}) =>
+  (path: string, replyKey: string, rest: CallDetails = {}) =>
   ({ id, body, captcha, ...scope }: Save): GameCall => ({
     scope,
     verb: id === undefined ? 'post' : 'put',
@@ -72,25 +72,28 @@ export const saveAt =
   });
 
 /** For a save whose reply needn't say anything: what was sent holds. */
-export const acceptedAs = (sent: object): Rest => ({ items: () => [sent], isOne: true });
+export const acceptedAs = (sent: object): CallDetails => ({ items: () => [sent], isOne: true });
 
 export const removeAt =
-  (path: string, rest: Rest = {}) =>
+  (path: string, rest: CallDetails = {}) =>
   ({ id, ...scope }: SeasonScope & { id: string }): GameCall => ({ scope, verb: 'delete', path: [path, id], ...rest });
 
 /** The back end says "nothing" with an empty object, too. */
-const isSomething = (item: unknown) => !isObject(item) || Object.keys(item).length > 0;
+const isNotEmpty = (item: unknown) => !isObject(item) || Object.keys(item).length > 0;
 
 /** The items of a reply, which may also be a list without any key. Absent when the reply doesn't mention them. */
-export function itemsOf({ replyKey = 'data', isOne, items }: Rest, reply: unknown): readonly unknown[] | undefined {
+export function itemsOf(
+  { replyKey = 'data', isOne, items }: CallDetails,
+  reply: unknown,
+): readonly unknown[] | undefined {
   if (items) return items(reply);
   const inner = isObject(reply) ? reply[replyKey] : reply;
   if (isOne) {
     const one = [inner === undefined ? (objectOf(reply).data ?? reply) : inner].flat().slice(0, 1);
-    return one.filter((item) => isPresent(item) && isSomething(item));
+    return one.filter((item) => isPresent(item) && isNotEmpty(item));
   }
   const found = inner === undefined && isObject(reply) ? reply.data : inner;
   if (found === undefined || found === null) return found === null ? [] : undefined;
   if (!Array.isArray(found)) throw new TypeError(`The reply's "${replyKey}" is not a list`);
-  return found.filter(isSomething);
+  return found.filter(isNotEmpty);
 }

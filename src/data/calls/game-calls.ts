@@ -51,7 +51,7 @@ const savedGame = { ...game, reader: readSavedGame };
 const roster = { replyKey: 'picked_team', isOne: true };
 const rosters = { items: rostersOf, reader: readRoster };
 
-const scored = {
+const eventList = {
   items: (reply: unknown) => ifSent(itemsOf({ replyKey: 'events' }, reply), eventsIn),
   reader: readEvent,
 };
@@ -106,10 +106,10 @@ export const gameCalls = {
   players: ofPeriod('players', { ...forEverybody, reader: readPlayer }),
   /** Players for the empty places of a team, whom its budget can pay. */
   autopick: at('players', { reader: readPlayer }),
-  events: at('events', scored),
+  events: at('events', eventList),
   slotEvents: ({ slot, type, ...season }: SeasonScope & { slot: number; type: string }) =>
     at('events/for_slot', {
-      ...scored,
+      ...eventList,
       options: { slot, type },
       replace: {
         table: eventRosterSlots,

@@ -24,13 +24,13 @@ interface SubscriptionSave extends SeasonScope, SubscriptionChange {
 }
 
 /** For what a save has changed and its answer doesn't tell. */
-const askForAccount = (services: Services) =>
+const refetchAccount = (services: Services) =>
   load(accountReads.account, null, services, 'neverUseCache').then(() => undefined, services.report);
 
 export const accountOperations = {
   saveDetails: operation(async (details: Details, services) => {
     const reply = await services.account.call(accountCalls.saveDetails(signedInUser(services), details));
-    if (!isObject(objectOf(objectOf(reply).data).attributes)) return askForAccount(services); // it needn't be told again
+    if (!isObject(objectOf(objectOf(reply).data).attributes)) return refetchAccount(services); // it needn't be told again
     if (accountOf(reply).id === services.session.userId) await storeAccount(services, reply);
   }),
   saveAddress: operation(async (address: AddressForm, services) => {
@@ -40,7 +40,7 @@ export const accountOperations = {
     const own = { ...address, id: known?.id || undefined };
     const saved = await services.account.call(accountCalls.saveAddress(own, signedInUser(services, accountId)));
     if (services.session.userId !== accountId) return;
-    if (!saved.id) return askForAccount(services);
+    if (!saved.id) return refetchAccount(services);
     await services.database.transaction((write) => write.put(addresses, saved));
     await updateAccount(services, accountId, () => ({ addressId: saved.id }));
   }),

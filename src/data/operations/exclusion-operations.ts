@@ -29,10 +29,10 @@ async function exclude(services: Services, call: AccountCall, reason: Partial<Se
   try {
     await account.call(call);
   } catch (error) {
-    const wasOver = isSignedOut(error);
-    if (wasOver || !(await isExcluded(services))) {
+    const wasSignedOut = isSignedOut(error);
+    if (wasSignedOut || !(await isExcluded(services))) {
       if (session.userId === id) await session.update({ leavingAt: null });
-      if (wasOver) await isExcluded(services); // whoever asks now finds the session ended, and says so
+      if (wasSignedOut) await isExcluded(services); // whoever asks now finds the session ended, and says so
       throw error;
     } // else only the answer was lost
   }

@@ -53,35 +53,36 @@ test('a game that the back end no longer has goes with its entries, but not one 
   );
   await save(services, gameCalls.enterGame({ ...scope, body: { slot: 1 } }));
   await fetchList(services, gameCalls.games(scope));
-  const look = (strategy: 'localDataOnly' | 'neverUseCache') =>
+  const loadGame = (strategy: 'localDataOnly' | 'neverUseCache') =>
     load(oneGameReads.game, { ...scope, uid: 'night-riders' }, services, strategy);
-  expect(await look('localDataOnly')).toHaveLength(1);
-  await expect(look('neverUseCache')).rejects.toThrow();
-  expect(await look('localDataOnly')).toEqual([]);
+  expect(await loadGame('localDataOnly')).toHaveLength(1);
+  await expect(loadGame('neverUseCache')).rejects.toThrow();
+  expect(await loadGame('localDataOnly')).toEqual([]);
   expect(await slots()).toEqual([]);
 });
 
-type Change = 'refused' | 'unanswered' | 'done';
+type Outcome = 'refused' | 'unanswered' | 'done';
 
 /** A back end with a game that has room for so many teams. What is said of a change happens to it, and once only. */
-function backEnd(limit: number, places: number, entered: readonly number[], fates: Record<string, Change> = {}) {
-  const kept = new Set(entered);
+function backEnd(limit: number, places: number, entered: readonly number[], outcomes: Record<string, Outcome> = {}) {
+  const enteredSlots = new Set(entered);
   const changes: string[] = [];
   const item = (slot: number) => {
-    const counts = { multi_entry_limit: limit, max_entries: places, league_entrants_count: kept.size };
+    const counts = { multi_entry_limit: limit, max_entries: places, league_entrants_count: enteredSlots.size };
     return { ...entry(slot), league: { ...entry(slot).league, ...counts } };
   };
-  const change = (name: string, slot: number): Change => {
-    const fate = fates[name] ?? 'done';
-    delete fates[name];
-    const isFull = name.startsWith('+') && kept.size >= Math.min(limit, places);
-    if (fate === 'refused' || isFull) return 'refused';
-    if (name.startsWith('+')) kept.add(slot);
-    else kept.delete(slot);
-    return fate;
+  const change = (name: string, slot: number): Outcome => {
+    const outcome = outcomes[name] ?? 'done';
+    delete outcomes[name];
+    const isFull = name.startsWith('+') && enteredSlots.size >= Math.min(limit, places);
+    if (outcome === 'refused' || isFull) return 'refused';
+    if (name.startsWith('+')) enteredSlots.add(slot);
+    else enteredSlots.delete(slot);
+    return outcome;
   };
   const answer = ({ verb, path, body }: Sent) => {
-    if (verb === 'GET' && path.endsWith('/league_entrants')) return { body: { league_entrants: [...kept].map(item) } };
+    if (verb === 'GET' && path.endsWith('/league_entrants'))
+      return { body: { league_entrants: [...enteredSlots].map(item) } };
     if (path.endsWith('/contest_entries')) return { body: { league_entrants: [] } };
     if (verb === 'GET') return path.includes('/leagues/') ? { body: { league: item(1).league } } : undefined;
     const slot = verb === 'POST' ? (body as { slot: number }).slot : Number(path.at(-1));
@@ -137,8 +138,8 @@ test.each<
     { entered: [2, 3], left: [1] },
   ],
   ['what has happened elsewhere is not sent', 3, 9, [2], {}, [2, 3], [1], '+3', { entered: [2, 3], left: [1] }],
-])('%s', async (_, limit, places, entered, fates, enter, leave, changes, outcome) => {
-  const server = backEnd(limit, places, entered, fates);
+])('%s', async (_, limit, places, entered, outcomes, enter, leave, changes, outcome) => {
+  const server = backEnd(limit, places, entered, outcomes);
   const { services, slots } = await start(server.answer);
   await load(oneGameReads.gameEntries, scope, services, 'neverUseCache');
   const saved = await gameOperations.saveGameEntries({ ...game, enter: enter.map(team), leave }, services);

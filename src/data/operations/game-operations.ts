@@ -37,9 +37,9 @@ async function gameWithCode(season: SeasonScope, code: string, services: Service
 
 /** Codes mostly have capitals, which nobody types on a phone; its keyboard puts blanks after what it takes for words. */
 async function gameWithTypedCode(season: SeasonScope, code: string, services: Services) {
-  const usual = code.replace(/\s/g, '').toUpperCase();
+  const normalized = code.replace(/\s/g, '').toUpperCase();
   const game = await gameWithCode(season, code, services);
-  return game || code === usual ? game : gameWithCode(season, usual, services);
+  return game || code === normalized ? game : gameWithCode(season, normalized, services);
 }
 
 export const gameOperations = {

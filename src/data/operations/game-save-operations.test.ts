@@ -60,7 +60,7 @@ test('a new game takes teams with it, and is there at once though its entries ca
 const at = (minute: number) => `2026-05-01T10:${minute}:00Z`;
 const arrived = { ...stored, created_at: at(50) };
 const enteredWith = (slot: number) => [{ id: 1, slot, league: arrived }];
-const sent = { since: Date.parse(at(50)), others: ['6'], names: ['Night Riders'] };
+const sending = { since: Date.parse(at(50)), others: ['6'], names: ['Night Riders'] };
 
 test.each([
   ['has arrived', [{ ...arrived, id: 8, user_external_id: 'bob' }, arrived], 'Night Riders', 'PUT', '/leagues/7'],
@@ -72,7 +72,7 @@ test.each([
   const { services, saves } = await start((sent) =>
     sent.verb === 'GET' ? { body: { leagues, league_entrants: enteredWith(2) } } : { body: { league: stored } },
   );
-  await gameSaveOperations.createGame({ ...league, game: { ...league.game, name }, sending: sent }, services);
+  await gameSaveOperations.createGame({ ...league, game: { ...league.game, name }, sending }, services);
   expect(saves().map((sent) => [sent.verb, sent.path])).toEqual([[verb, `/motorsport/2026${path}`]]);
 });
 
@@ -89,10 +89,10 @@ test.each([
     if (verb === 'POST') return { status, body: answer };
     return { body: verb === 'GET' ? { leagues: [arrived] } : { league: stored } };
   });
-  const first = { ...league, sending: { ...sent, names: [] } };
+  const first = { ...league, sending: { ...sending, names: [] } };
   expect(await gameSaveOperations.createGame(first, services)).toEqual({ id: '7', slug: 'night-riders' });
   expect(saves().map(({ verb }) => verb)).toEqual(['POST', 'PUT', 'POST', 'DELETE']);
-  const later = { ...first, sending: { ...sent, others: ['7'], names: [] } };
+  const later = { ...first, sending: { ...sending, others: ['7'], names: [] } };
   await expect(gameSaveOperations.createGame(later, services)).rejects.toThrow();
 });
 

@@ -88,7 +88,7 @@ async function send(services: Services, call: GameCall, known?: SavedGame): Prom
 const CLOCK_DIFFERENCE = 300_000;
 
 /** The user's own game that has arrived though nobody said so. An older one of that name isn't it. */
-async function findArrived({ since, others, names }: Sending, season: SeasonScope, services: Services) {
+async function findCreatedGame({ since, others, names }: Sending, season: SeasonScope, services: Services) {
   const call = gameCalls.games({ ...season, query: { mine: true } });
   const items = objectsOf(itemsOf(call, await fetchList(services, call)));
   const { userId } = services.user();
@@ -102,7 +102,7 @@ async function findArrived({ since, others, names }: Sending, season: SeasonScop
 }
 
 /** Since the game was sent, other teams may have been chosen for it. The game's page shows which ones are in. */
-async function enterChosen(gameId: string, { rosters, ...season }: SeasonScope & Chosen, services: Services) {
+async function enterChosenTeams(gameId: string, { rosters, ...season }: SeasonScope & Chosen, services: Services) {
   await fetchOwnEntries(season, services);
   const own = { ...season, ...services.user() };
   const entries = await services.database.read(
@@ -112,33 +112,37 @@ async function enterChosen(gameId: string, { rosters, ...season }: SeasonScope &
   await saveGameEntries({ ...season, gameId, enter: rosters, leave }, services);
 }
 
-async function create({ sending, game, rosters, ...season }: CreateGameArgs, services: Services, arrived?: JsonObject) {
-  const status = jsonToBoolean(arrived?.is_started) ? 'started' : 'unknown';
+async function create(
+  { sending, game, rosters, ...season }: CreateGameArgs,
+  services: Services,
+  existing?: JsonObject,
+) {
+  const status = jsonToBoolean(existing?.is_started) ? 'started' : 'unknown';
   const made = { ...season, ...game, countries: [], status, rostersCount: rosters.length };
-  const known = arrived && savedGameOf(arrived);
+  const known = existing && savedGameOf(existing);
   const call = gameCalls.saveGame({ ...season, id: known?.id, body: toPayload(made) });
   const entering = {
     picked_team_global_ids: rosters.map(({ externalId }) => externalId),
     slots: rosters.map(({ slot }) => slot),
   };
-  const body = arrived ? call.body : { ...call.body, ...entering };
+  const body = existing ? call.body : { ...call.body, ...entering };
   const saved = await send(services, { ...call, body, options: { game: made } }, known);
-  if (arrived) await enterChosen(saved.id, { ...season, rosters }, services).catch(services.report);
+  if (existing) await enterChosenTeams(saved.id, { ...season, rosters }, services).catch(services.report);
   return saved;
 }
 
 export const gameSaveOperations = {
   createGame: operation(async (args: CreateGameArgs, services): Promise<SavedGame> => {
     const { sending, game, rosters, ...season } = args;
-    const arrived = sending.names.length ? await findArrived(sending, season, services) : undefined;
-    const saved = await create(args, services, arrived).catch(async (error: unknown) => {
+    const existing = sending.names.length ? await findCreatedGame(sending, season, services) : undefined;
+    const saved = await create(args, services, existing).catch(async (error: unknown) => {
       // Browsers send again by themselves what wasn't answered: then the game's name is taken by the game itself. And an answer
       // may accept a game without a word about it.
-      const isPerhapsThere = error instanceof AdapterError ? error.errors.name : error instanceof TypeError;
+      const mayExist = error instanceof AdapterError ? error.errors.name : error instanceof TypeError;
       const names = [...sending.names, game.name ?? ''];
-      const itself = isPerhapsThere && !arrived && (await findArrived({ ...sending, names }, season, services));
-      if (!itself) throw error;
-      return create(args, services, itself);
+      const created = mayExist && !existing && (await findCreatedGame({ ...sending, names }, season, services));
+      if (!created) throw error;
+      return create(args, services, created);
     });
     thenFetch(services, fetchOwnEntries(season, services)); // the reply doesn't have them
     return saved;

@@ -21,8 +21,8 @@ test('only charts that are missing or old are asked for, with one request', asyn
   await refresh('2');
   shiftClock(301_000);
   await refresh('1');
-  const asked = sent.map(({ path }) => [...path.matchAll(/=(\d+)/g)].map(([, id]) => id).join(' '));
-  expect(asked).toEqual(['1 2', '3', '1']);
+  const requestedIds = sent.map(({ path }) => [...path.matchAll(/=(\d+)/g)].map(([, id]) => id).join(' '));
+  expect(requestedIds).toEqual(['1 2', '3', '1']);
   const [chart] = await load(
     playerReads.playerSentimentCharts,
     { ...scope, playerIds: ['1'] },

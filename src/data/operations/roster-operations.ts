@@ -2,8 +2,7 @@
 import { isPresent, type JsonObject, jsonToInt, objectsOf } from '../../models/json';
 import type { Reader } from '../../models/reader';
 import { type RosterDraft, renamedRoster, rosterBody, type Substitution, savedRoster } from '../../models/roster-save';
-import { dayOf } from '../../shared/rosters';
-import { askTwice } from '../ask-twice';
+import { pricingDayOf } from '../../shared/rosters';
 import { itemsOf, type Save } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList, fetchTogether } from '../fetch-list';
@@ -12,6 +11,7 @@ import { load } from '../reads/read';
 import { type RosterArgs, rosterReads } from '../reads/roster-reads';
 import { loadGameUser } from '../reads/user-reads';
 import type { SeasonScope } from '../remote';
+import { retryOnce } from '../retry-once';
 import { save, thenFetch } from '../save';
 import { ensurePlayers } from '../season-rules';
 import type { Services } from '../services';
@@ -68,7 +68,7 @@ export const rosterOperations = {
       slot,
       game_period_id: gamePeriodId,
     };
-    const day = dayOf({ type, gamePeriodId });
+    const day = pricingDayOf({ type, gamePeriodId });
     const call = gameCalls.autopick({ ...season, query });
     const reply = await fetchList(services, day ? { ...call, reader: undefined } : call); // it may tell what they cost on that day
     const playerIds = objectsOf(itemsOf(call, reply)).map(({ id }) => String(id));
@@ -79,7 +79,7 @@ export const rosterOperations = {
   }),
   /** The team as the back end has it now, if there is one. A read may share the answer to a question from before a save. */
   latestRoster: operation(async (args: RosterArgs, services) => {
-    const [roster] = await askTwice(() => load(rosterReads.roster, args, services, 'neverUseCache'));
+    const [roster] = await retryOnce(() => load(rosterReads.roster, args, services, 'neverUseCache'));
     return roster;
   }),
   /** Gives the team as it is now, and how many substitutions are left of the week, as far as the back end says so. */
@@ -94,8 +94,8 @@ export const rosterOperations = {
     const reader: Reader = (item, context) => savedRoster(draft, item, context);
     /** A reply needn't say anything of the team. One that is new to the app has to be asked for then. */
     const teamIn = (reply: unknown) => objectsOf(itemsOf(call, reply))[0] ?? {};
-    const isTold = (team: JsonObject) => isPresent(draft.id ?? team.global_id ?? team.id);
-    const items = (reply: unknown) => [teamIn(reply)].filter(isTold);
+    const hasId = (team: JsonObject) => isPresent(draft.id ?? team.global_id ?? team.id);
+    const items = (reply: unknown) => [teamIn(reply)].filter(hasId);
     const team = teamIn(await save(services, { ...call, items, reader }));
     const user_global_id = `${draft.userId}-${draft.userExternalId}`;
     const query = { slot: draft.slot, user_global_id, to_game_period_id: draft.gamePeriodId };
@@ -104,8 +104,8 @@ export const rosterOperations = {
     thenFetch(services, fetchTogether(services, gameCalls.boosters(season))); // several teams may be saved at the same time
     if (type === 'team') thenFetch(services, fetchList(services, gameCalls.activities({ ...season, query })));
     const wanted = { ...season, type, slot, gamePeriodId } as const;
-    const [roster] = await load(rosterReads.roster, wanted, services, isTold(team) ? 'localDataOnly' : 'neverUseCache');
-    if (!roster && !isTold(team)) throw new TypeError('The reply of a save has no team');
+    const [roster] = await load(rosterReads.roster, wanted, services, hasId(team) ? 'localDataOnly' : 'neverUseCache');
+    if (!roster && !hasId(team)) throw new TypeError('The reply of a save has no team');
     return { roster, substitutionsLeft: jsonToInt(team.num_weekly_subs_remaining) ?? undefined };
   }),
   renameRoster: operation(async ({ roster, name, ...season }: RenameRosterArgs, services) => {

@@ -36,11 +36,11 @@ async function restoreSession(
   services: Services,
   accountToken: string,
   user: ReturnType<typeof readAccountUser>,
-  asNobody = services.session.state.headerToken === null,
+  isAnonymous = services.session.state.headerToken === null,
 ) {
   const call = firstGameCalls.openSession({ accountToken, body: sessionUserToJson(user) });
   try {
-    const { body } = await services.remote.send({ ...call, asNobody });
+    const { body } = await services.remote.send({ ...call, isAnonymous });
     const { session_token, session_expiry } = objectOf(body);
     return {
       headerToken: jsonToString(session_token) ?? undefined,
@@ -77,7 +77,7 @@ const signInFailed = () => new RequestException(failureCodes.unknown, { email: [
 const hasAccount = (reply: unknown) => isObject(objectOf(reply).data);
 
 /** Whose address is confirmed while their session couldn't be opened yet: the link works only once. */
-let confirmed: { token: string; reply: unknown } | undefined;
+let pendingConfirmation: { token: string; reply: unknown } | undefined;
 
 /** Nothing of the session is written before both back ends have let the user in. */
 async function completeSignIn(services: Services, reply: unknown) {
@@ -85,7 +85,7 @@ async function completeSignIn(services: Services, reply: unknown) {
   const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? '';
   const { headerToken, expireAt } = await restoreSession(services, externalHeaderToken, user, true);
   if (headerToken === undefined) throw signInFailed();
-  confirmed = undefined; // also that of somebody who gave up
+  pendingConfirmation = undefined; // also that of somebody who gave up
   await endSessionOfOthers(services, user.id);
   // First of all, so that a tab which still forgets the last session finds that its user is back.
   await storeUser(services, { ...user, expireAt });
@@ -122,7 +122,7 @@ export async function renewTokens(services: Services) {
 export const renewSession = (services: Services) => withTokens(() => renewTokens(services));
 
 /** A closed or suspended account has its own page, which asks the session for the dates. */
-async function noteStatus({ session }: Services, error: unknown) {
+async function saveAccountStatus({ session }: Services, error: unknown) {
   if (session.isSignedIn) return; // it is somebody else's account
   const [status, since = '', until = ''] = (error instanceof RequestException && error.errors.status) || [];
   if (status === 'closed') await session.update({ isClosed: true });
@@ -135,9 +135,9 @@ async function noteStatus({ session }: Services, error: unknown) {
 }
 
 /** Asks for somebody who isn't signed in, and remembers what the service says of their account. */
-const ask = <Result>(services: Services, call: AccountCall<Result>) =>
+const callAndSaveStatus = <Result>(services: Services, call: AccountCall<Result>) =>
   services.account.call(call).catch(async (error: unknown) => {
-    await noteStatus(services, error);
+    await saveAccountStatus(services, error);
     throw error;
   });
 
@@ -146,32 +146,35 @@ export const sessionOperations = {
   isStoragePersistent: operation((_: null, { session }) => session.isKept()),
 
   /** By e-mail and password, or by the token that a host application hands over. */
-  signIn: operation(async (by: Credentials | { jwt: string }, services) => {
-    const call = 'jwt' in by ? firstAccountCalls.signInByOperator(by.jwt) : firstAccountCalls.signIn(by);
-    const reply = await ask(services, call);
+  signIn: operation(async (credentials: Credentials | { jwt: string }, services) => {
+    const call =
+      'jwt' in credentials
+        ? firstAccountCalls.signInByOperator(credentials.jwt)
+        : firstAccountCalls.signIn(credentials);
+    const reply = await callAndSaveStatus(services, call);
     if (!hasAccount(reply)) throw signInFailed();
     await completeSignIn(services, reply);
   }),
 
   /** Nobody is signed in by it: the service sends a mail with a link first. */
-  signUp: operation((form: SignUpForm, services) => ask(services, firstAccountCalls.signUp(form))),
+  signUp: operation((form: SignUpForm, services) => callAndSaveStatus(services, firstAccountCalls.signUp(form))),
   resendVerificationEmail: operation((credentials: Credentials, { account }) =>
     account.call(firstAccountCalls.resendVerificationEmail(credentials)),
   ),
   /** Follows the link of that mail, and signs in, unless somebody else is signed in. Gives the address of who is in only by that. */
   verifyEmail: operation(async ({ token }: { token: string }, services) => {
-    if (confirmed?.token !== token)
-      confirmed = { token, reply: await ask(services, firstAccountCalls.confirmEmail(token)) };
-    const { reply } = confirmed;
+    if (pendingConfirmation?.token !== token)
+      pendingConfirmation = { token, reply: await callAndSaveStatus(services, firstAccountCalls.confirmEmail(token)) };
+    const { reply } = pendingConfirmation;
     const { userId } = services.session;
     const isForUser = hasAccount(reply) && (userId === null || userId === accountOf(reply).id);
     if (isForUser) await completeSignIn(services, reply);
-    confirmed = undefined;
+    pendingConfirmation = undefined;
     return isForUser && userId === null ? readAccountUser(reply).email : undefined;
   }),
 
   requestPasswordReset: operation((request: Captcha & { email: string }, services) =>
-    ask(services, firstAccountCalls.requestPasswordReset(request)),
+    callAndSaveStatus(services, firstAccountCalls.requestPasswordReset(request)),
   ),
   resetPassword: operation((reset: PasswordReset, { account }) => account.call(firstAccountCalls.resetPassword(reset))),
 
@@ -186,12 +189,12 @@ export const sessionOperations = {
     const { session, settings, remote, settingsUpload } = services;
     const { headerToken, externalHeaderToken } = session.state;
     if (!session.isSignedIn) return;
-    const farewells = [
+    const finalRequests = [
       settingsUpload.flush(true),
       unregistersDevice && deleteCurrentDevice(services, tokenHeader(settings, 'tessary.api', externalHeaderToken)),
     ];
     await session.reset();
-    void Promise.allSettled(farewells)
+    void Promise.allSettled(finalRequests)
       .then(async () => {
         if (headerToken !== null)
           await remote.send(firstGameCalls.endSession(tokenHeader(settings, 'api', headerToken)));

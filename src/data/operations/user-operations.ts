@@ -10,7 +10,7 @@ import { gameCalls } from '../calls/game-calls';
 import { type Also, storeReply } from '../fetch-list';
 import { favouriteReads } from '../reads/favourite-reads';
 import { fetchOwnEntries } from '../reads/game-reads';
-import { loadKnown } from '../reads/read';
+import { loadCacheFirst } from '../reads/read';
 import { fetchGameUser } from '../reads/user-reads';
 import type { SeasonScope } from '../remote';
 import { save, thenFetch } from '../save';
@@ -44,7 +44,7 @@ export const userOperations = {
     await save(services, gameCalls.optInToTeam(team));
   }),
   saveFavouriteTeam: operation(async ({ teamId, ...season }: SeasonScope & { teamId: string }, services) => {
-    const known = await loadKnown(favouriteReads.favouriteTeam, season, services);
+    const known = await loadCacheFirst(favouriteReads.favouriteTeam, season, services);
     const body = favouriteTeamBody({ teamId });
     const call = gameCalls.saveFavouriteTeam({ ...season, id: known && CURRENT, body });
     // An answer may say nothing of what it has accepted.

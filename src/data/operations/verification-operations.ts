@@ -13,7 +13,7 @@ import { operation } from './operation';
 import { renewSession } from './session-operations';
 
 /** The picture whose answer was lost, and what the service had in its place before: anything else there is that picture. */
-let unanswered: { pictureId: string; before: string | undefined } | undefined;
+let unconfirmedUpload: { pictureId: string; before: string | undefined } | undefined;
 
 const versionOf = (document: DocumentRow | undefined) => document && `${document.id} ${document.updatedAt.getTime()}`;
 
@@ -32,7 +32,7 @@ const replaceDocument = ({ database, session }: Services, saved: NewRow<typeof d
     write.put(documents, saved);
   });
 
-const isHandedIn = new Set(['submitted', 'is_verifying', 'verified']);
+const submittedStatuses = new Set(['submitted', 'is_verifying', 'verified']);
 
 /** The tokens of who has been verified since still tell of the time before. */
 async function renewIfVerified(services: Services, status: string | null) {
@@ -49,13 +49,13 @@ export const verificationOperations = {
     const known = await storedDocument(upload, services);
     const before = versionOf(known);
     const { pictureId } = upload;
-    if (unanswered?.pictureId === pictureId && unanswered.before !== before) return;
+    if (unconfirmedUpload?.pictureId === pictureId && unconfirmedUpload.before !== before) return;
     try {
       const call = accountCalls.uploadDocument(upload, signedInUser(services, accountId), known === undefined);
       await replaceDocument(services, await services.account.call({ ...call, onProgress }));
     } catch (error) {
       if (!isUnanswered(error)) throw error;
-      unanswered = { pictureId, before };
+      unconfirmedUpload = { pictureId, before };
       const found = await storedDocument(upload, services).catch(() => undefined);
       if (versionOf(found) === before || !found) throw error;
     }
@@ -72,7 +72,7 @@ export const verificationOperations = {
       // The answer to an earlier try may have been lost.
       const status = await account.call(accountCalls.verificationStatuses()).catch(() => undefined);
       current = status?.current;
-      if (!current || !isHandedIn.has(current)) throw error;
+      if (!current || !submittedStatuses.has(current)) throw error;
     }
     await updateAccount(services, id, ({ status }) => ({ status: { ...status, current } }));
   }),
@@ -82,16 +82,17 @@ export const verificationOperations = {
     const id = signedInUser(services);
     const status = await services.account.call(accountCalls.verificationStatuses());
     const [known] = await load(accountReads.account, null, services, 'localDataOnly');
-    const isNews = known && status.current !== known.status.current && status.current !== 'unverified';
-    if (isNews) await updateAccount(services, id, () => ({ status }));
-    if (isNews && status.current === 'rejected') await renewSession(services).catch(services.report);
+    const hasChanged = known && status.current !== known.status.current && status.current !== 'unverified';
+    if (hasChanged) await updateAccount(services, id, () => ({ status }));
+    if (hasChanged && status.current === 'rejected') await renewSession(services).catch(services.report);
     await renewIfVerified(services, status.current);
   }),
 
   /** How far the account is by its own record, asked anew. Without an answer, the last one counts. */
   accountStatus: operation(async (_: null, services) => {
-    const ask = (strategy: 'neverUseCache' | 'localDataOnly') => load(accountReads.account, null, services, strategy);
-    const [account] = await ask('neverUseCache').catch(() => ask('localDataOnly'));
+    const loadAccount = (strategy: 'neverUseCache' | 'localDataOnly') =>
+      load(accountReads.account, null, services, strategy);
+    const [account] = await loadAccount('neverUseCache').catch(() => loadAccount('localDataOnly'));
     const status = account?.status.current ?? 'unverified';
     await renewIfVerified(services, status);
     return status;

@@ -54,13 +54,13 @@ async function loadCountries({ database }: Services) {
 
 /** The same request brings the account and all that belongs to it. */
 const ofAccount = {
-  sharedFetch: () => 'account',
+  sharedFetchKey: () => 'account',
   fetch: (_: null, services: Services) => fetchAccount(services),
 };
 
 export const accountReads = {
   countries: read({
-    needsNobody: true,
+    allowsAnonymous: true,
     rows: (_: null, user) => select('countries', user, { orderBy: (own) => [byName(own.name)] }),
     fetch: (_, services) => loadCountries(services),
     freshness: Number.POSITIVE_INFINITY,

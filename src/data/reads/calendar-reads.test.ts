@@ -204,10 +204,10 @@ test('one record may lie under "data", and needn\'t repeat what was asked for', 
 test('a weekend may have no circuit yet, which is no failure', async () => {
   let status = 404;
   const { services } = await testServices(() => ({ status }));
-  const look = () => load(calendarReads.circuit, { ...scope, gamePeriodId: '6' }, services, 'neverUseCache');
-  expect(await look()).toEqual([]);
+  const loadCircuit = () => load(calendarReads.circuit, { ...scope, gamePeriodId: '6' }, services, 'neverUseCache');
+  expect(await loadCircuit()).toEqual([]);
   status = 500;
-  await expect(look()).rejects.toThrow();
+  await expect(loadCircuit()).rejects.toThrow();
 });
 
 test.each([

@@ -21,7 +21,7 @@ type Periods = SeasonScope & {
   order?: 'asc' | 'desc';
 };
 
-const isSoFar = (period: typeof gamePeriods, { parentIds, states }: Periods) => {
+const hasState = (period: typeof gamePeriods, { parentIds, states }: Periods) => {
   if (!states) return undefined;
   if (parentIds?.length) return inArray(period.state, [...states]);
   return or(
@@ -44,7 +44,7 @@ export const calendarReads = {
         not(period.isHidden),
         ne(period.state, 'created'),
         args.parentIds?.length ? inArray(period.parentId, [...args.parentIds]) : not(period.isShortTerm),
-        isSoFar(period, args),
+        hasState(period, args),
       ),
     orderBy: (period, { parentIds, order }) => [
       ...(parentIds?.length ? [isNull(period.startsAt), period.startsAt] : []), // a postponed weekend comes after later ones
@@ -76,7 +76,7 @@ export const calendarReads = {
   }),
   standings: seasonRead('standings', {
     call: gameCalls.standings,
-    beside: ensureNames,
+    alsoFetch: ensureNames,
     freshness: 60,
     with: { team: {}, player: { with: { team: {}, pitchPosition: {} } } },
     where: (own) => or(isNotNull(own.playerId), isNotNull(own.teamId)),

@@ -29,7 +29,7 @@ export const choiceReads = {
         where: (_, { roster }) => and(eq(roster.type, type), eq(roster.gamePeriodId, gamePeriodId)),
       }),
     // They come with the teams, which the pages around have mostly asked for.
-    sharedFetch: rosterReads.rosters.sharedFetch,
+    sharedFetchKey: rosterReads.rosters.sharedFetchKey,
     fetch: rosterReads.rosters.fetch,
   }),
   /** The lowest and the highest price in a list of players, that of a day where one is named. In hundredths; 0 when none is known. */

@@ -8,7 +8,7 @@ import { read, seasonRead } from './read';
 
 export const competitionReads = {
   competitions: read({
-    needsNobody: true,
+    allowsAnonymous: true,
     freshness: 60,
     rows: (_: null, user) =>
       select('competitions', user, { where: (own) => eq(own.isHidden, false), orderBy: (own) => [byName(own.name)] }),
@@ -17,7 +17,7 @@ export const competitionReads = {
   }),
   season: seasonRead('seasons', {
     call: firstGameCalls.season,
-    needsNobody: true,
+    allowsAnonymous: true,
     freshness: 60,
     where: (own, { seasonUuid }) => eq(own.uuid, seasonUuid),
   }),

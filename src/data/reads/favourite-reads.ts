@@ -14,7 +14,7 @@ export const favouriteReads = {
   favouritePlayers: seasonRead('favouritePlayers', {
     call: gameCalls.followedPlayers,
     freshness: 60,
-    beside: ensureNames,
+    alsoFetch: ensureNames,
     with: { player: { with: { team: {}, pitchPosition: {} } } },
   }),
 };

@@ -1,6 +1,6 @@
 // Which games of the cache a list shows: the same filters as those of its request, as conditions.
 import { and, asc, desc, eq, gte, isNotNull, isNull, lt, lte, not, or, type SQL, sql } from 'drizzle-orm';
-import { byName, contains, lists } from '../../database/conditions';
+import { byName, contains, listIncludes } from '../../database/conditions';
 import { from, type SeasonContext } from '../../database/scope';
 import { nowSeconds } from '../../database/select';
 import { cacheEntries } from '../../models/cache-entry';
@@ -21,7 +21,7 @@ import type { SeasonScope } from '../remote';
 type Games = typeof games;
 type Periods = { startGamePeriod: typeof gamePeriods; endGamePeriod: typeof gamePeriods };
 
-type Listed = [game: Games, periods: Periods, filter: GameFilter, context: SeasonContext];
+type ListArgs = [game: Games, periods: Periods, filter: GameFilter, context: SeasonContext];
 
 const hasFreePlaces = (game: Games) => or(isNull(game.rostersLimit), lt(game.rostersCount, game.rostersLimit));
 
@@ -46,44 +46,46 @@ export const statusOfOwn = (game: Games, { startGamePeriod: start }: Pick<Period
     when ${eq(game.status, 'started')} or ${lte(start.startsAt, nowSeconds)} then 'started'
     else 'upcoming' end`;
 
-function follows(game: Games, { column, is }: ColumnRule): SQL {
+function matchesRule(game: Games, { column, is }: ColumnRule): SQL {
   const own = game[column];
   if (column !== 'teamId' && column !== 'countryId') return eq(own, is);
   return is ? isNotNull(own) : isNull(own);
 }
 
-const followsOne = (game: Games, rules: readonly ColumnRule[]) => or(...rules.map((rule) => follows(game, rule)));
-const followsAll = (game: Games, rules: readonly ColumnRule[]) => and(...rules.map((rule) => follows(game, rule)));
+const matchesAnyRule = (game: Games, rules: readonly ColumnRule[]) =>
+  or(...rules.map((rule) => matchesRule(game, rule)));
+const matchesAllRules = (game: Games, rules: readonly ColumnRule[]) =>
+  and(...rules.map((rule) => matchesRule(game, rule)));
 
 /** Its place in the season. A day, whose own order is that within its weekend, counts as its weekend. */
-const placeOf = ({ order, parentId }: typeof gamePeriods, context: SeasonContext) =>
+const seasonOrderOf = ({ order, parentId }: typeof gamePeriods, context: SeasonContext) =>
   sql`iif(${parentId} is null, ${order},
     (select ${gamePeriods.order} ${from(gamePeriods, context, eq(gamePeriods.id, parentId))}))`;
 
-function isWithin(...[game, { startGamePeriod: start, endGamePeriod: end }, filter, context]: Listed) {
+function coversPeriods(...[game, { startGamePeriod: start, endGamePeriod: end }, filter, context]: ListArgs) {
   const { gamePeriodIds = [], fromPeriod, toPeriod } = filter;
   const covers = (id: string) =>
     or(
       eq(game.startGamePeriodId, id),
       eq(game.endGamePeriodId, id),
-      lists(game.gamePeriodIds, id),
+      listIncludes(game.gamePeriodIds, id),
       eq(start.parentId, id),
     );
   if (gamePeriodIds.length) return or(...gamePeriodIds.map(covers));
   return and(
-    fromPeriod && gte(placeOf(start, context), fromPeriod.order),
-    toPeriod && lte(placeOf(end, context), toPeriod.order),
+    fromPeriod && gte(seasonOrderOf(start, context), fromPeriod.order),
+    toPeriod && lte(seasonOrderOf(end, context), toPeriod.order),
   );
 }
 
 /** All that narrows a list but its status and its categories, which the lobby and my games take differently. */
-const isChosen = (...[game, periods, filter, context]: Listed) =>
+const matchesFilter = (...[game, periods, filter, context]: ListArgs) =>
   and(
     isOfType(game, filter),
-    followsAll(game, rulesOf('attributes', filter.attributes)),
-    followsOne(game, rulesOf('entryKinds', filter.entryKinds)),
-    followsOne(game, rulesOf('slateTypes', filter.slateTypes)),
-    isWithin(game, periods, filter, context),
+    matchesAllRules(game, rulesOf('attributes', filter.attributes)),
+    matchesAnyRule(game, rulesOf('entryKinds', filter.entryKinds)),
+    matchesAnyRule(game, rulesOf('slateTypes', filter.slateTypes)),
+    coversPeriods(game, periods, filter, context),
     filter.onlyInPlay ? game.isInPlay : undefined,
   );
 
@@ -96,7 +98,7 @@ function isEntered(game: Games, context: SeasonContext, slot?: number) {
 const isForCountryOf = (game: Games, { userId }: SeasonContext) =>
   or(
     eq(sql`${game.countries}`, ''),
-    lists(game.countries, sql`(select ${users.countryId} from ${users} where ${eq(users.id, userId ?? '')})`),
+    listIncludes(game.countries, sql`(select ${users.countryId} from ${users} where ${eq(users.id, userId ?? '')})`),
   );
 
 /** Under this name the cache remembers when the back end last gave games of a season's lobby. */
@@ -126,41 +128,41 @@ const isOpenTo = (game: Games, context: SeasonContext) =>
   );
 
 /** Leagues of teams and countries are shown only to those who ask for them, and then alone unless more is chosen. */
-export function isInLobby(...[game, periods, filter, context]: Listed) {
+export function isInLobby(...[game, periods, filter, context]: ListArgs) {
   const wanted = rulesOf('categories', filter.categories);
   const unwanted = rulesOf('categories', ['teams', 'countries']).filter(
     ({ column }) => !wanted.some((rule) => rule.column === column),
   );
   const isOfCategory = isByCategoryAlone(filter)
-    ? followsOne(game, wanted)
-    : followsAll(
+    ? matchesAnyRule(game, wanted)
+    : matchesAllRules(
         game,
         unwanted.map(({ column }) => ({ column, is: false })),
       );
   const isFound = filter.search
     ? and(contains(game.name, filter.search), isOfType(game, filter))
-    : and(isChosen(game, periods, filter, context), isOfCategory);
+    : and(matchesFilter(game, periods, filter, context), isOfCategory);
   return and(isOpenTo(game, context), hasStatus(game, periods, filter), isFound);
 }
 
-export const isInSection = (section: LobbySection, ...[game, periods, filter, context]: Listed) =>
+export const isInSection = (section: LobbySection, ...[game, periods, filter, context]: ListArgs) =>
   and(
     isOpenTo(game, context),
     hasStatus(game, periods, filter),
     isOfType(game, filter),
-    followsAll(game, section.rules),
+    matchesAllRules(game, section.rules),
   );
 
 const isMadeBy = (game: Games, { userId }: SeasonContext) => eq(game.creatorId, userId?.split('-')[0] ?? '');
 
 /** What a user has entered or created; with a slot, only what its team has entered. */
-export function isOwn(slot: number | undefined, ...[game, periods, filter, context]: Listed) {
+export function isOwn(slot: number | undefined, ...[game, periods, filter, context]: ListArgs) {
   const isFound = filter.search
     ? contains(game.name, filter.search)
     : and(
         filter.status && eq(statusOfOwn(game, periods), filter.status),
-        isChosen(game, periods, filter, context),
-        followsOne(game, rulesOf('categories', filter.categories)),
+        matchesFilter(game, periods, filter, context),
+        matchesAnyRule(game, rulesOf('categories', filter.categories)),
       );
   const isMade = slot === undefined ? isMadeBy(game, context) : undefined;
   return and(or(isMade, isEntered(game, context, slot)), isFound);
@@ -173,7 +175,7 @@ const givenRank = (rank: SQL) => sql`nullif(max(${rank}, 0), 0)`;
  * The order that a filter asks for; by name when it names no number. What has no value comes last, and of equal games those with more
  * teams come first.
  */
-export function inOrderOf(
+export function orderByFilter(
   { sortField = 'popularity', sortDirection = 'desc' }: GameFilter,
   game: Games,
   { startGamePeriod }: Periods,
@@ -190,7 +192,7 @@ export function inOrderOf(
   return [asc(isNull(term)), inOrder, desc(game.rostersCount), desc(game.entrantsCount)];
 }
 
-export const inSectionOrder = (
+export const orderBySection = (
   game: Games,
   { orderBy = [{ column: 'rostersCount', isDescending: true }] }: LobbySection,
 ) => orderBy.map(({ column, isDescending }) => (isDescending ? desc(game[column]) : asc(game[column])));

@@ -19,12 +19,12 @@ import { fetchList } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
 import {
-  inOrderOf,
-  inSectionOrder,
   isInLobby,
   isInSection,
   isOwn,
   lobbyFetchKey,
+  orderByFilter,
+  orderBySection,
   statusOfOwn,
 } from './game-conditions';
 import { read, seasonRead } from './read';
@@ -108,7 +108,7 @@ export const gameReads = {
       return select('games', context, {
         ...tile,
         where: (game, related) => isInLobby(game, related, filter, context),
-        orderBy: (game, related) => inOrderOf(filter, game, related),
+        orderBy: (game, related) => orderByFilter(filter, game, related),
         limit: LOBBY_SIZE,
       });
     },
@@ -120,7 +120,7 @@ export const gameReads = {
 
   /** One section of the lobby. Nearly all of them ask the back end for the same games, so they do it once. */
   lobbySection: read({
-    sharedFetch: ({ status, type, section }: SectionArgs) =>
+    sharedFetchKey: ({ status, type, section }: SectionArgs) =>
       ['lobby-sections', status, type, ...categoriesOf(section)].join(':'),
     freshness: FRESH_SECONDS,
     rows: ({ section: key, ...filter }, context) => {
@@ -128,7 +128,7 @@ export const gameReads = {
       return select('games', context, {
         ...tile,
         where: (game, related) => isInSection(section, game, related, filter, context),
-        orderBy: (game) => inSectionOrder(game, section),
+        orderBy: (game) => orderBySection(game, section),
         limit: SECTION_SIZE,
       });
     },
@@ -146,7 +146,7 @@ export const gameReads = {
       select('games', context, {
         ...tile,
         where: (game, related) => isInLobby(game, related, filter, context),
-        orderBy: (game, related) => inOrderOf(filter, game, related),
+        orderBy: (game, related) => orderByFilter(filter, game, related),
         limit: LOBBY_SIZE,
       }),
     fetch: async ({ competitionUuid, seasonUuid, ...filter }, services) => {
@@ -181,7 +181,7 @@ export const gameReads = {
         with: { ...tile.with, entries: { fields: ['id', 'remoteId', 'slot', 'rank'] } },
         extras: own,
         where: (game, related) => isOwn(slot, game, related, filter, context),
-        orderBy: (game, related) => inOrderOf(filter, game, related, own(game).userTopRank),
+        orderBy: (game, related) => orderByFilter(filter, game, related, own(game).userTopRank),
       });
     },
     fetch: async ({ competitionUuid, seasonUuid, search, slot }, services) => {

@@ -20,10 +20,15 @@ type EntrantArgs = SeasonScope & { entrant: Entrant };
 /** In seconds. The answer with live points says nothing of ranks. */
 const freshness = 60;
 
-const sharedFetch = ({ search = '', ...board }: LeaderboardArgs) => `leaderboard:${leaderboardId(board)}:${search}`;
+const sharedFetchKey = ({ search = '', ...board }: LeaderboardArgs) => `leaderboard:${leaderboardId(board)}:${search}`;
 
 /** A game that its creator has deleted leaves the cache with the first that is asked about it: then its page says so. */
-async function ofGame(gameId: string, season: SeasonScope, services: Services, fetch: () => Promise<unknown>) {
+async function fetchOrCheckGame(
+  gameId: string,
+  season: SeasonScope,
+  services: Services,
+  fetch: () => Promise<unknown>,
+) {
   try {
     await fetch();
   } catch (error) {
@@ -35,7 +40,7 @@ async function ofGame(gameId: string, season: SeasonScope, services: Services, f
 /** The rankings of a leaderboard take the place of the earlier ones. What a search finds is there for searches alone. */
 async function fetchLeaderboard(args: LeaderboardArgs, services: Services) {
   await ensureBoosters(services, args).catch(services.report); // without them, only marks of played boosters are missing
-  await ofGame(args.gameId, args, services, () => fetchTogether(services, gameCalls.leaderboard(args)));
+  await fetchOrCheckGame(args.gameId, args, services, () => fetchTogether(services, gameCalls.leaderboard(args)));
 }
 
 /** Reads again what has been seen of a game's leaderboards, and the one of the whole season. */
@@ -51,7 +56,7 @@ const isOfEntrant = (own: typeof leaderboardRankings, { gameId, slot }: Entrant)
   and(eq(own.gameId, gameId), eq(own.slot, slot));
 
 /** No more than a line shows: there may be thousands. */
-const lineOfBoard = [
+const rankingFields = [
   'id',
   'gameId',
   'userId',
@@ -69,20 +74,20 @@ const lineOfBoard = [
 export const leaderboardReads = {
   /** The leaderboard itself: how many are in it, and the range of their points. */
   leaderboard: seasonRead('leaderboards', {
-    sharedFetch,
+    sharedFetchKey,
     freshness,
     where: (own, args: LeaderboardArgs) => eq(own.id, leaderboardId(args)),
     fetch: fetchLeaderboard,
   }),
   leaderboardRankings: read({
-    sharedFetch,
+    sharedFetchKey,
     freshness,
     rows: ({ search, ...args }: LeaderboardArgs, context) =>
       select(
         'leaderboardRankings',
         { ...context, ofUser: everybody },
         {
-          fields: lineOfBoard,
+          fields: rankingFields,
           where: (own) => {
             const id = leaderboardId(args);
             return search
@@ -108,7 +113,7 @@ export const leaderboardReads = {
         },
       ),
     fetch: ({ entrant, ...season }, services) =>
-      ofGame(entrant.gameId, season, services, () =>
+      fetchOrCheckGame(entrant.gameId, season, services, () =>
         fetchList(services, gameCalls.leaderboardHistory({ ...season, entrant })),
       ),
   }),

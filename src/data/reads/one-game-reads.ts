@@ -36,7 +36,7 @@ const slugKey = ({ competitionUuid, seasonUuid, uid }: OneGame) =>
 export const rememberSlug = (write: Transaction, game: OneGame, id: string) =>
   write.put(cacheEntries, { key: slugKey(game), value: id });
 
-function isGame({ id, slug }: typeof games, game: OneGame) {
+function matchesUid({ id, slug }: typeof games, game: OneGame) {
   const known = sql`(select ${cacheEntries.value} from ${cacheEntries} where ${eq(cacheEntries.key, slugKey(game))})`;
   return or(eq(id, game.uid), eq(slug, game.uid), eq(id, known));
 }
@@ -44,28 +44,28 @@ function isGame({ id, slug }: typeof games, game: OneGame) {
 /** What is asked for by its id comes before what only has such a slug, or had it. */
 const byUid = ({ id, slug }: typeof games, { uid }: OneGame) => [desc(eq(id, uid)), desc(eq(slug, uid))];
 
-const found = (asked: OneGame, { user }: Services) =>
+const selectGame = (requested: OneGame, { user }: Services) =>
   select(
     'games',
-    { ...asked, ...user() },
-    { fields: ['id'], where: (game) => isGame(game, asked), orderBy: (game) => byUid(game, asked) },
+    { ...requested, ...user() },
+    { fields: ['id'], where: (game) => matchesUid(game, requested), orderBy: (game) => byUid(game, requested) },
   );
 
 export const forgetGame = (gone: OneGame, services: Services) =>
   services.database.transaction((write) => {
-    for (const { id } of write.rows(found(gone, services))) deleteGame(write, { ...gone, ...services.user() }, id);
+    for (const { id } of write.rows(selectGame(gone, services))) deleteGame(write, { ...gone, ...services.user() }, id);
   });
 
 /** One that the back end no longer has goes. */
-export async function fetchGame(asked: OneGame, services: Services) {
-  const { competitionUuid, seasonUuid, uid } = asked;
-  const [known] = await services.database.read(found(asked, services));
+export async function fetchGame(requested: OneGame, services: Services) {
+  const { competitionUuid, seasonUuid, uid } = requested;
+  const [known] = await services.database.read(selectGame(requested, services));
   const id = known?.id ?? uid;
   const call = gameCalls.game({ competitionUuid, seasonUuid, id });
   try {
-    await fetchList(services, call, (write) => id !== uid && rememberSlug(write, asked, id));
+    await fetchList(services, call, (write) => id !== uid && rememberSlug(write, requested, id));
   } catch (error) {
-    if (isNotFound(error)) await forgetGame({ ...asked, uid: id }, services);
+    if (isNotFound(error)) await forgetGame({ ...requested, uid: id }, services);
     throw error;
   }
 }
@@ -74,7 +74,7 @@ export const oneGameReads = {
   /** By its id or its slug, with the user's entries and best rank. */
   game: read({
     freshness: 60,
-    rows: (asked: OneGame, context) =>
+    rows: (requested: OneGame, context) =>
       select('games', context, {
         with: {
           avatar: {},
@@ -86,8 +86,8 @@ export const oneGameReads = {
           entries: { fields: ['slot', 'rank'] },
         },
         extras: ownEntries(context),
-        where: (game) => isGame(game, asked),
-        orderBy: (game) => byUid(game, asked),
+        where: (game) => matchesUid(game, requested),
+        orderBy: (game) => byUid(game, requested),
         limit: 1,
       }),
     fetch: fetchGame,

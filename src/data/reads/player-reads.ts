@@ -1,7 +1,7 @@
 // Teams, positions and players, with what a player has scored and how prices and moods have moved.
 import { and, asc, between, desc, eq, inArray, not, or, type SQL, sql } from 'drizzle-orm';
 import type { SQLiteColumn } from 'drizzle-orm/sqlite-core';
-import { byName, contains, lists } from '../../database/conditions';
+import { byName, contains, listIncludes } from '../../database/conditions';
 import { from, type SeasonContext } from '../../database/scope';
 import { select } from '../../models/entities';
 import { eventRosterSlots, events } from '../../models/event';
@@ -38,7 +38,7 @@ async function fetchPlayers({ competitionUuid, seasonUuid, gamePeriodId }: Playe
 }
 
 /** However many screens list the players of a period, they are fetched once. */
-const byPeriod = { sharedFetch: ({ gamePeriodId }: Players) => `players:${gamePeriodId}`, fetch: fetchPlayers };
+const byPeriod = { sharedFetchKey: ({ gamePeriodId }: Players) => `players:${gamePeriodId}`, fetch: fetchPlayers };
 
 /** What a row shows, and what a team needs to know of whom it picks: a page takes its time to read a thousand of them. */
 export const listedFields = [
@@ -81,7 +81,7 @@ function isOfPeriod(event: typeof events, id: string, context: SeasonContext): S
   const isDayOf = and(
     eq(gamePeriods.id, id),
     eq(gamePeriods.parentId, event.gamePeriodId),
-    lists(gamePeriods.fixtureIds, sql`${event.fixtureId}`),
+    listIncludes(gamePeriods.fixtureIds, sql`${event.fixtureId}`),
   );
   return or(eq(event.gamePeriodId, id), sql`exists (select 1 ${from(gamePeriods, context, isDayOf)})`);
 }
@@ -149,7 +149,7 @@ export const playerReads = {
       and(eq(player.gamePeriodId, gamePeriodId), inArray(player.id, [...playerIds])),
   }),
   playerEvents: read({
-    sharedFetch: ({ playerId, pastSeason }: PlayerEvents) => `player-events:${playerId}:${pastSeason}`,
+    sharedFetchKey: ({ playerId, pastSeason }: PlayerEvents) => `player-events:${playerId}:${pastSeason}`,
     freshness: 60,
     rows: ({ playerId, pastSeason, gamePeriodId }, current) => {
       const context = { ...current, seasonUuid: pastSeason ?? current.seasonUuid };
@@ -181,7 +181,7 @@ export const playerReads = {
   /** What was scored over the season for one of the user's slots, also by players who have left it. */
   slotEvents: seasonRead('events', {
     freshness: 60,
-    beside: ensureNames,
+    alsoFetch: ensureNames,
     with: { player: { with: { team: {}, pitchPosition: {} } } },
     where: (event, { slot, type }: SeasonScope & { slot: number; type: string }, context) => {
       const isOfSlot = and(eq(eventRosterSlots.slot, slot), eq(eventRosterSlots.type, type));

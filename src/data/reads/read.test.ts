@@ -39,13 +39,13 @@ test('a list that is filtered otherwise sends no other request, unless the reque
 
 test('who is named in a list that opens beside the players and teams is not asked for again', async () => {
   const { services, sent } = await testServices();
-  const look = [services, 'neverUseCache'] as const;
+  const loadArgs = [services, 'neverUseCache'] as const;
   const sort = { field: 'points', direction: 'desc' } as const;
   await Promise.all([
-    load(calendarReads.standings, scope, ...look),
-    load(playerReads.playersList, { ...scope, sort }, ...look),
-    load(playerReads.teams, scope, ...look),
+    load(calendarReads.standings, scope, ...loadArgs),
+    load(playerReads.playersList, { ...scope, sort }, ...loadArgs),
+    load(playerReads.teams, scope, ...loadArgs),
   ]);
-  const asked = sent.map(({ path }) => path.split('/').at(-1));
-  expect(asked.sort()).toEqual(['', 'players', 'standings', 'teams']); // the season has no name of its own
+  const requests = sent.map(({ path }) => path.split('/').at(-1));
+  expect(requests.sort()).toEqual(['', 'players', 'standings', 'teams']); // the season has no name of its own
 });

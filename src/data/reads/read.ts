@@ -14,9 +14,9 @@ export interface StoreRead<Args, Row> {
   /** Without it, the cache is all there is. */
   fetch?: (args: Args, services: Services) => Promise<unknown>;
   /** Reads that give the same here share a fetch. When not given, each read has one for each set of arguments. */
-  sharedFetch?: (args: Args) => string;
+  sharedFetchKey?: (args: Args) => string;
   /** True where it is refreshed also while nobody is signed in. */
-  needsNobody?: boolean;
+  allowsAnonymous?: boolean;
   /** For how many seconds a fetch serves; 300 when not given. */
   freshness?: number;
 }
@@ -27,11 +27,11 @@ type Entities = typeof entities;
 type TableOf<N extends keyof Entities> = Entities[N]['table'];
 
 interface SeasonRead<N extends keyof Entities, Args, F extends FieldOf<Entities, N>, W extends Wanted<Entities, N>, X>
-  extends Pick<StoreRead<Args, unknown>, 'fetch' | 'sharedFetch' | 'freshness' | 'needsNobody'> {
+  extends Pick<StoreRead<Args, unknown>, 'fetch' | 'sharedFetchKey' | 'freshness' | 'allowsAnonymous'> {
   /** The request that brings the rows, where no more than that is to do. However they are filtered and sorted, it is sent once. */
   call?: (args: Args) => GameCall;
   /** What is fetched beside them: `ensureNames` where its rows name players and teams. */
-  beside?: (services: Services, season: SeasonScope) => Promise<unknown>;
+  alsoFetch?: (services: Services, season: SeasonScope) => Promise<unknown>;
   fields?: readonly F[];
   with?: W;
   extras?: (own: TableOf<N>, context: SeasonContext) => X;
@@ -48,12 +48,12 @@ export function seasonRead<
   const W extends Wanted<Entities, N> = Record<never, never>,
   X extends Extras = Record<never, never>,
 >(name: N, declared: SeasonRead<N, Args, F, W, X>): StoreRead<Args, Result<Entities, N, F, W> & ExtraValues<X>> {
-  const { call, fetch, beside, sharedFetch, freshness, needsNobody, ...rest } = declared;
+  const { call, fetch, alsoFetch, sharedFetchKey: keyOf, freshness, allowsAnonymous, ...rest } = declared;
   const { extras, where, orderBy, ...query } = rest;
-  const isOfUsers = 'userId' in entities[name].table;
-  const requestOf = (args: Args) => {
-    const { path, query: asked } = call?.(args) ?? {};
-    return JSON.stringify([path, asked, beside !== undefined]);
+  const isPerUser = 'userId' in entities[name].table;
+  const requestKeyOf = (args: Args) => {
+    const { path, query: params } = call?.(args) ?? {};
+    return JSON.stringify([path, params, alsoFetch !== undefined]);
   };
   const refresh = call ? (args: Args, services: Services) => fetchList(services, call(args)) : fetch;
   return {
@@ -67,12 +67,12 @@ export function seasonRead<
     fetch:
       refresh &&
       (async (args, services) => {
-        if (isOfUsers && services.user().userId === null) return;
-        await Promise.all([refresh(args, services), beside?.(services, args)]);
+        if (isPerUser && services.user().userId === null) return;
+        await Promise.all([refresh(args, services), alsoFetch?.(services, args)]);
       }),
-    sharedFetch: sharedFetch ?? (call && requestOf),
+    sharedFetchKey: keyOf ?? (call && requestKeyOf),
     freshness,
-    needsNobody,
+    allowsAnonymous,
   };
 }
 
@@ -86,7 +86,7 @@ export function rowsOf<Args, Row>(declared: StoreRead<Args, Row>, args: Args, se
 export function fetchKey<Args>(name: string, read: StoreRead<Args, unknown>, args: Args, services: Services): string {
   const { competitionUuid, seasonUuid } = (args ?? {}) as Partial<SeasonScope>;
   const sorted = (_: string, value: unknown) => (Array.isArray(value) ? [...value].sort() : value);
-  const what = read.sharedFetch?.(args) ?? name + JSON.stringify(args, sorted);
+  const what = read.sharedFetchKey?.(args) ?? name + JSON.stringify(args, sorted);
   return [services.user().userId, competitionUuid, seasonUuid, what].join(':');
 }
 
@@ -102,7 +102,7 @@ export async function load<Args, Row>(
 }
 
 /** The first row of a read, from the back end only where the cache has none. */
-export async function loadKnown<Args, Row>(declared: StoreRead<Args, Row>, args: Args, services: Services) {
-  const look = (strategy: 'localDataOnly' | 'neverUseCache') => load(declared, args, services, strategy);
-  return (await look('localDataOnly'))[0] ?? (await look('neverUseCache'))[0];
+export async function loadCacheFirst<Args, Row>(declared: StoreRead<Args, Row>, args: Args, services: Services) {
+  const loadWith = (strategy: 'localDataOnly' | 'neverUseCache') => load(declared, args, services, strategy);
+  return (await loadWith('localDataOnly'))[0] ?? (await loadWith('neverUseCache'))[0];
 }

@@ -10,7 +10,7 @@ import { activities } from '../../models/lineup-substitution';
 import { rosters } from '../../models/roster';
 import { playedBoostersOf } from '../../shared/boosters';
 import { allowNotFound, isNotLive } from '../../shared/errors';
-import { dayOf } from '../../shared/rosters';
+import { pricingDayOf } from '../../shared/rosters';
 import type { GameCall } from '../calls/game-call';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
@@ -95,7 +95,7 @@ const isInLog = (slot: number, gamePeriodId: string, context: SeasonContext) => 
 };
 
 /** Slots, positions and budgets come from the season, so it is there before what is read with it. */
-async function fetchInSeason(season: SeasonScope, services: Services, call: GameCall) {
+async function fetchAfterSeason(season: SeasonScope, services: Services, call: GameCall) {
   await ensureSeason(services, season);
   await fetchList(services, call);
 }
@@ -106,15 +106,15 @@ const fetchRosters = async ({ type, gamePeriodId, ...scope }: RostersArgs, servi
   const query = { game_period_id: gamePeriodId };
   const wanted = call({ competitionUuid, seasonUuid, query });
   const replace = { table: rosters, where: and(eq(rosters.type, type), eq(rosters.gamePeriodId, gamePeriodId)) };
-  const day = dayOf({ type, gamePeriodId });
+  const day = pricingDayOf({ type, gamePeriodId });
   await Promise.all([
-    fetchInSeason(scope, services, { ...wanted, replace, options: { ...wanted.options, liveRosters } }),
+    fetchAfterSeason(scope, services, { ...wanted, replace, options: { ...wanted.options, liveRosters } }),
     day && ensurePlayers(services, { ...scope, day }).catch(services.report), // a failure costs only its prices
   ]);
 };
 
 /** The back end sends the teams of all slots at once. */
-const sharedFetch = ({ type, gamePeriodId }: RostersArgs) => `rosters:${type}:${gamePeriodId}`;
+const sharedFetchKey = ({ type, gamePeriodId }: RostersArgs) => `rosters:${type}:${gamePeriodId}`;
 
 /** In seconds. As fresh as the events that explain them, or a team's points don't add up once a race is over and corrected. */
 const freshness = 60;
@@ -123,8 +123,8 @@ export const rosterReads = {
   /** The user's teams for a game period, by slot. */
   rosters: seasonRead('rosters', {
     ...wholeTeam,
-    beside: ensureNames,
-    sharedFetch,
+    alsoFetch: ensureNames,
+    sharedFetchKey,
     freshness,
     where: (own, { gamePeriodId, type, gameId }: RostersArgs, context) =>
       and(
@@ -138,8 +138,8 @@ export const rosterReads = {
   /** The user's team in one slot. */
   roster: seasonRead('rosters', {
     ...wholeTeam,
-    beside: ensureNames,
-    sharedFetch,
+    alsoFetch: ensureNames,
+    sharedFetchKey,
     freshness,
     where: (own, { gamePeriodId, type, slot }: RosterArgs) =>
       and(eq(own.gamePeriodId, gamePeriodId), eq(own.type, type), eq(own.slot, slot)),
@@ -184,12 +184,12 @@ export const rosterReads = {
   }),
   /** The boosters of one slot, each with the team that plays it. */
   boosters: seasonRead('boosters', {
-    sharedFetch: () => 'boosters',
+    sharedFetchKey: () => 'boosters',
     extras: (own, context) => ({ rosterId: playedBy(own, context) }),
     where: (own, { slot }: SeasonScope & { slot: number }) => eq(own.slot, slot),
     orderBy: (own) => [own.order],
     fetch: ({ competitionUuid, seasonUuid }, services) =>
-      fetchInSeason({ competitionUuid, seasonUuid }, services, gameCalls.boosters({ competitionUuid, seasonUuid })),
+      fetchAfterSeason({ competitionUuid, seasonUuid }, services, gameCalls.boosters({ competitionUuid, seasonUuid })),
   }),
   /** What was done with a team up to its game period, the latest first. */
   activities: read({
@@ -210,7 +210,7 @@ export const rosterReads = {
         ofUser: userId,
         where: isInLog(slot, gamePeriodId, { ...scope, ...services.user() }),
       };
-      const log = fetchInSeason(scope, services, { ...gameCalls.activities({ ...scope, query }), replace });
+      const log = fetchAfterSeason(scope, services, { ...gameCalls.activities({ ...scope, query }), replace });
       await Promise.all([log, ensureNames(services, scope)]);
     },
   }),

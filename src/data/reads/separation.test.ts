@@ -1,7 +1,7 @@
 // All rows here have twins that differ only in whose they are. No read may find those, and no write remove them.
 import { expect, test } from 'vitest';
 import type { Transaction } from '../../database/database';
-import { type AnyTable, type ColumnFacts, factsOf } from '../../database/table';
+import { type AnyTable, type ColumnSchema, schemaOf } from '../../database/table';
 import { entities, select } from '../../models/entities';
 import { OVERALL } from '../../shared/rosters';
 import { fetchLiveScores } from '../live-scores';
@@ -17,8 +17,8 @@ const ID = OVERALL;
 const context = { competitionUuid: 'own', seasonUuid: 'own', userId: 'ann' };
 const game = { competitionUuid: 'own', seasonUuid: 'own', gameId: ID };
 const entrant = { gameId: ID, userId: 'ann', userExternalId: ID, slot: 0 };
-const asked = { ...game, ...entrant, entrant, gamePeriodId: ID, uid: ID, playerId: ID, playerIds: [ID], category: ID };
-const askedOfOne: { [Name in ReadName]?: object } = {
+const args = { ...game, ...entrant, entrant, gamePeriodId: ID, uid: ID, playerId: ID, playerIds: [ID], category: ID };
+const specificArgs: { [Name in ReadName]?: object } = {
   entrantRoster: { type: 'team' },
   lobbySection: { section: 'mostPopular' },
   pickedPlayers: { type: 'team' },
@@ -30,7 +30,7 @@ const askedOfOne: { [Name in ReadName]?: object } = {
 };
 
 /** Where a row must hold something else, or where there must be another one, for a read to find something. */
-const unlike: { [Name in Entity]?: object[] } = {
+const specialRows: { [Name in Entity]?: object[] } = {
   boosters: [{ type: 'turbo' }],
   events: [{}, { id: 'of a day', gamePeriodId: 'week' }],
   gameEntries: [{ slot: 0, type: 'league' }],
@@ -62,10 +62,10 @@ const names = Object.keys(entities) as Entity[];
 /** Each table with each way in which its rows can be somebody else's. */
 const twins = names.flatMap((name) => kinds.flatMap((kind) => (ownerFieldOf(name, kind) ? { name, kind } : [])));
 
-const isNeeded = ({ type, kind, nullable, ...column }: ColumnFacts) =>
+const isNeeded = ({ type, kind, nullable, ...column }: ColumnSchema) =>
   column.default === undefined && (!nullable || (type === 'TEXT' && !kind));
 
-const sampleOf = ({ type, kind }: ColumnFacts) => {
+const sampleOf = ({ type, kind }: ColumnSchema) => {
   if (type !== 'TEXT') return kind === 'instant' ? new Date(0) : 0;
   return kind === 'map' ? {} : kind ? [] : ID;
 };
@@ -73,10 +73,10 @@ const sampleOf = ({ type, kind }: ColumnFacts) => {
 /** Writes the rows of a table, or their twins; those that stand beside the rows themselves need ids of their own. */
 function put(write: Transaction, name: Entity, twin?: Kind, isBeside = false) {
   const table: AnyTable = entities[name].table;
-  const { columns, key } = factsOf(table);
+  const { columns, key } = schemaOf(table);
   const owner = kinds.map((kind) => [ownerFieldOf(name, kind), kind === twin ? 'other' : context[kind]]);
   const samples = columns.filter(isNeeded).map((column) => [column.field, sampleOf(column)]);
-  for (const special of unlike[name] ?? [{}]) {
+  for (const special of specialRows[name] ?? [{}]) {
     const row = { ...Object.fromEntries([...samples, ...owner]), ...special };
     if (isBeside && twin && !key.includes(ownerFieldOf(name, twin) ?? '')) row.id = `${row.id} of another ${twin}`;
     write.put(table, row);
@@ -86,7 +86,7 @@ function put(write: Transaction, name: Entity, twin?: Kind, isBeside = false) {
 const declared = Object.entries(reads).map(([name, read]) => ({
   name,
   read: read as unknown as StoreRead<unknown, unknown>,
-  args: { ...asked, ...askedOfOne[name as ReadName] },
+  args: { ...args, ...specificArgs[name as ReadName] },
 }));
 
 test('no read finds what belongs to another competition, season or user', async () => {
@@ -97,7 +97,7 @@ test('no read finds what belongs to another competition, season or user', async 
   const finds = new Map<string, boolean>();
   const compare = (write: Transaction, { name, kind }: (typeof twins)[number]) => {
     const { table } = entities[name];
-    const concerned = selects.filter(({ select }) => select.tables.has(factsOf(table).name));
+    const concerned = selects.filter(({ select }) => select.tables.has(schemaOf(table).name));
     const answers = () => concerned.map(({ select }) => JSON.stringify(write.rows(select)));
     const all = answers();
     write.clear(table);

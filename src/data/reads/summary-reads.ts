@@ -16,7 +16,7 @@ interface SummaryArgs extends SeasonScope {
 }
 
 /** A report of the season may be about one game period of it, and doesn't belong to that period's own. */
-const isAskedFor = (own: typeof gamePeriodSummaries, { gamePeriodId, category }: SummaryArgs) =>
+const matchesArgs = (own: typeof gamePeriodSummaries, { gamePeriodId, category }: SummaryArgs) =>
   and(
     eq(own.group, category),
     gamePeriodId === OVERALL ? own.isOverall : and(not(own.isOverall), eq(own.gamePeriodId, gamePeriodId)),
@@ -28,7 +28,7 @@ const player = { fields: listedFields, with: { team: {}, pitchPosition: {} } } a
 export const summaryReads = {
   /** Each card has its lines in the list that belongs to its kind. */
   gamePeriodSummaries: seasonRead('gamePeriodSummaries', {
-    beside: ensureNames,
+    alsoFetch: ensureNames,
     with: {
       gamePeriod: {},
       boosters: { with: { gamePeriod: {} } },
@@ -39,11 +39,11 @@ export const summaryReads = {
       scores: {},
       teams: { with: { team: {} } },
     },
-    where: (own, args: SummaryArgs) => and(isAskedFor(own, args), not(own.isHidden)),
+    where: (own, args: SummaryArgs) => and(matchesArgs(own, args), not(own.isHidden)),
     orderBy: (own) => [own.order],
     fetch: async (args, services) => {
       await ensureSeason(services, args);
-      const replace = { table: gamePeriodSummaries, where: isAskedFor(gamePeriodSummaries, args) };
+      const replace = { table: gamePeriodSummaries, where: matchesArgs(gamePeriodSummaries, args) };
       await fetchList(services, { ...gameCalls.gamePeriodSummaries(args), replace });
     },
   }),

@@ -8,7 +8,7 @@ import { firstGameCalls } from '../calls/first-game-calls';
 import { fetchList, fetchTogether } from '../fetch-list';
 import type { SeasonScope } from '../remote';
 import type { Services } from '../services';
-import { loadKnown, read } from './read';
+import { loadCacheFirst, read } from './read';
 
 export async function fetchGameUser(season: SeasonScope, services: Services) {
   if (services.user().userId === null) return;
@@ -23,7 +23,7 @@ export async function fetchSettings(season: SeasonScope, services: Services) {
   await fetchTogether(services, firstGameCalls.settings(season)).catch((error: unknown) => {
     if (!isNotFound(error)) throw error; // nobody has set any yet
   });
-  services.settingsUpload.isTold(userId);
+  services.settingsUpload.markFetched(userId);
 }
 
 export const userReads = {
@@ -48,4 +48,4 @@ export const userReads = {
 };
 
 export const loadGameUser = (season: SeasonScope, services: Services) =>
-  loadKnown(userReads.gameUser, season, services);
+  loadCacheFirst(userReads.gameUser, season, services);

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
 import { toPayload } from '../../models/game';
 import {
-  beginAnew,
   type Change,
   draftOf,
   type EditedGame,
@@ -9,9 +8,10 @@ import {
   isSameGame,
   newDraft,
   type Period,
+  rebaseDraft,
   reduce,
 } from './draft';
-import { lateStep, missingIn, planOf, type Surroundings, valuesOf } from './plan';
+import { lateStep, missingIn, type PlanContext, planOf, valuesOf } from './plan';
 
 /** P1 is over, P2 is running, and P3 to P9 are still to come. */
 const states = ['results', 'live', ...Array.from({ length: 7 }, () => 'default')];
@@ -30,12 +30,12 @@ const periodsIn = (all: readonly string[]): Period[] =>
 const periods = periodsIn(states);
 const [, running, next] = periods as [Period, Period, Period];
 const day = (id: string, parent: Period): Period => ({ ...parent, id, name: `Day ${id}` });
-const around: Surroundings = { periods, slates: [day('21', running), day('31', next)] };
+const around: PlanContext = { periods, slates: [day('21', running), day('31', next)] };
 
 const after = (draft: GameDraft, ...changes: Change[]) => changes.reduce(reduce, draft);
 const blank = newDraft(periods, 0);
 const choose = (values: Extract<Change, { do: 'choose' }>['values']): Change => ({ do: 'choose', values });
-const sent = (draft: GameDraft, surroundings: Surroundings = around) =>
+const sent = (draft: GameDraft, surroundings: PlanContext = around) =>
   toPayload({ ...surroundings.game, ...valuesOf(planOf(draft, surroundings)) });
 
 const league: EditedGame = {
@@ -224,12 +224,12 @@ test('what another tab changes of a game follows here, unless it was changed her
   const opening = draftOf(league);
   const draft = after(opening, { do: 'open', step: 'period' }, choose({ isPublic: false, entriesLimit: 2 }));
   const elsewhere = draftOf({ ...full, name: 'Day Riders', entriesLimit: 3 });
-  const begun = beginAnew({ draft, opening }, elsewhere);
+  const begun = rebaseDraft({ draft, opening }, elsewhere);
   expect(begun.draft).toMatchObject({ name: 'Day Riders', isPublic: false, entriesLimit: 2, step: 'period' });
 
   const duel = after(opening, { do: 'setMode', isOneOnOne: true, isSlateLive: false });
   const limited = after(opening, choose({ isLimited: true, rostersLimit: 20, entriesLimit: 3 }));
-  const both = [beginAnew({ draft: limited, opening }, duel), beginAnew({ draft: duel, opening }, limited)];
+  const both = [rebaseDraft({ draft: limited, opening }, duel), rebaseDraft({ draft: duel, opening }, limited)];
   for (const { draft } of both) expect(isSameGame(draft, duel)).toBe(true); // no duel of twenty
 
   const undone = after(begun.draft, choose({ isPublic: true, entriesLimit: 3 }));

@@ -194,7 +194,7 @@ export interface BegunDraft {
 const limits: readonly string[] = ['entriesLimit', 'isLimited', 'rostersLimit'] satisfies (keyof Choices)[];
 
 /** Begins from what the game has become meanwhile, in another tab or on another phone. Only what was changed here stays. */
-export function beginAnew(begun: BegunDraft, opening: GameDraft): BegunDraft {
+export function rebaseDraft(begun: BegunDraft, opening: GameDraft): BegunDraft {
   if (isSameGame(begun.opening, opening)) return begun;
   const { step, visited, sending, luck, isOneOnOne } = begun.draft;
   const isModeChanged = isOneOnOne !== begun.opening.isOneOnOne;

@@ -4,8 +4,8 @@ import { useParams } from '../../foundation/navigation';
 import { playedPeriodIds, useSeason, useSeasonScope } from '../../foundation/scope';
 import { screenStateFrom, useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useModel, useStore } from '../../foundation/use-store';
-import { type BegunDraft, beginAnew, type Change, draftOf, type GameDraft, reduce, type StepId } from './draft';
-import { planOf, type Surroundings } from './plan';
+import { type BegunDraft, type Change, draftOf, type GameDraft, rebaseDraft, reduce, type StepId } from './draft';
+import { type PlanContext, planOf } from './plan';
 
 interface EditorState extends BegunDraft {
   isSaving: boolean;
@@ -35,11 +35,11 @@ export function useEditedGame() {
 }
 
 /** A save from here doesn't take back what another tab has changed meanwhile. */
-export function useChangesElsewhere() {
+export function useRebaseDraft() {
   const editor = useScreenStore(gameEditor);
   const { model: game } = useEditedGame();
   useEffect(() => {
-    if (game) editor.setState((begun) => beginAnew(begun, draftOf(game)));
+    if (game) editor.setState((begun) => rebaseDraft(begun, draftOf(game)));
   }, [editor, game]);
 }
 
@@ -52,7 +52,7 @@ export function useSlates(isWanted: boolean) {
   return useStore('gamePeriods', args);
 }
 
-function useSurroundings(): Surroundings {
+function usePlanContext(): PlanContext {
   const { rows: periods } = useStore('gamePeriods', useSeasonScope());
   const { rows: slates } = useSlates(useScreen(gameEditor, ({ draft }) => draft.type === 'contest'));
   const { model: game } = useEditedGame();
@@ -61,7 +61,7 @@ function useSurroundings(): Surroundings {
 
 export function useEditor() {
   const { draft, isSaving, refusal, change } = useScreen(gameEditor, (state) => state);
-  const surroundings = useSurroundings();
-  const plan = useMemo(() => planOf(draft, surroundings), [draft, surroundings]);
-  return { draft, plan, surroundings, isSaving, refusal, change };
+  const planContext = usePlanContext();
+  const plan = useMemo(() => planOf(draft, planContext), [draft, planContext]);
+  return { draft, plan, planContext, isSaving, refusal, change };
 }

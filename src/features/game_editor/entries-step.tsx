@@ -10,7 +10,7 @@ import { Icon } from '../../ui/kit/icon';
 import { InfoBox } from '../../ui/kit/info-box';
 import { ListRow } from '../../ui/kit/list-row';
 import { showAppModal } from '../../ui/kit/overlays';
-import { checkSeasonEntryLimit, RosterFace } from '../game_entry';
+import { checkSeasonEntryLimit, RosterPreview } from '../game_entry';
 import { showCreateRosterSheet } from '../picker';
 import { showTeamPickingDisabled } from '../team_hub';
 import { useEditor } from './editor';
@@ -72,7 +72,7 @@ function Rosters({ own, type }: RostersProps) {
   const view = async (roster: Roster) => {
     const isPressed = await showAppModal<true>(
       (close) => (
-        <RosterFace
+        <RosterPreview
           roster={roster}
           isSelected={isChosen(roster)}
           canToggle={canPress(roster)}

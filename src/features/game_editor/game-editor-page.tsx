@@ -29,7 +29,7 @@ export function GameEditorPage() {
       {season?.isFinished ? (
         <EmptyState icon="season" title={t(isEditing ? 'seasonOverForEditing' : 'seasonOverForNew')} />
       ) : (
-        <Opening />
+        <EditorLoader />
       )}
     </PageScaffold>
   );
@@ -41,22 +41,22 @@ const pageOfGame: Destination = ({ place }) => {
 };
 
 /** Only its creator changes a game. Leads anybody else to its page, which also tells when there is none. */
-function useLeadAway(): boolean {
+function useRedirectToGame(): boolean {
   const userId = useSession()?.userId;
   const { model: game, status, isFetched, error } = useEditedGame();
   const isGone = status === 'empty' || isNotFound(error);
-  const isAway = isGone || (game !== undefined && isFetched && !isCreatedBy(game, userId));
+  const isRedirecting = isGone || (game !== undefined && isFetched && !isCreatedBy(game, userId));
   useEffect(() => {
-    if (isAway) void goTo(pageOfGame, undefined, { replace: true });
-  }, [isAway]);
-  return isAway;
+    if (isRedirecting) void goTo(pageOfGame, undefined, { replace: true });
+  }, [isRedirecting]);
+  return isRedirecting;
 }
 
 /** Begins once all is there that a draft begins with. */
-function Opening() {
+function EditorLoader() {
   const scope = useSeasonScope();
   const isEditing = useParams().mode === 'edit';
-  const isLedAway = useLeadAway();
+  const isRedirecting = useRedirectToGame();
   const { model: game, ...found } = useEditedGame();
   const periods = useStore('gamePeriods', scope);
   const entries = useStore('enteredGames', isEditing ? scope : undefined);
@@ -68,7 +68,7 @@ function Opening() {
       <Wizard about={about} />
     </ScreenScope>
   );
-  if (isLedAway || isUnsure) return <LoadingState />;
+  if (isRedirecting || isUnsure) return <LoadingState />;
   if (isEditing && !game) {
     return (
       <ListStates list={{ ...found, rows: [] }} about={about}>

@@ -19,7 +19,7 @@ const LEAST_ROSTERS = 3;
 const MOST_IN_LIVE_SLATE = 10;
 
 /** What the choices are made among. */
-export interface Surroundings {
+export interface PlanContext {
   /** Of the season, in its order. */
   periods: readonly Period[];
   /** What a contest can be about now. */
@@ -30,7 +30,7 @@ export interface Surroundings {
 
 export type GamePlan = ReturnType<typeof planOf>;
 
-export function planOf(chosen: GameDraft, { periods, slates, game }: Surroundings) {
+export function planOf(chosen: GameDraft, { periods, slates, game }: PlanContext) {
   const areRulesLocked = game !== undefined && isLocked(game);
   const draft = areRulesLocked ? withRulesOf(game, chosen) : chosen;
   const { step, visited, sending, luck, ...choices } = draft;

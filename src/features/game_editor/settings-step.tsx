@@ -2,7 +2,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { TextField } from '../../ui/kit/text-field';
 import { useEditor } from './editor';
-import { GameFace } from './game-face';
+import { GamePictures } from './game-pictures';
 import { OptionSwitch } from './option-switch';
 import { SettingSection } from './setting-section';
 import { useWords } from './words';
@@ -50,7 +50,7 @@ export function SettingsStep() {
           onSelect={(isPublic) => change({ do: 'choose', values: { isPublic } })}
         />
       </SettingSection>
-      <GameFace />
+      <GamePictures />
     </>
   );
 }

@@ -94,7 +94,7 @@ export function lockText({ id, subject = 'theGameType' }: EditorStep, { hasStart
 }
 
 /** The step after this one (1) or before it (-1), without those that are passed over. */
-export function stepBeside(plan: GamePlan, id: StepId, way: 1 | -1): StepId | undefined {
+export function adjacentStep(plan: GamePlan, id: StepId, way: 1 | -1): StepId | undefined {
   const steps = stepsOf(plan).filter((step) => step.id === id || !step.isSkipped?.(plan));
   return steps[steps.findIndex((step) => step.id === id) + way]?.id;
 }

@@ -7,10 +7,10 @@ import { findWork, keepWork } from '../../foundation/unsaved-work';
 import { gameKindNoun, useFormat, useText } from '../../l10n';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
-import { type BegunDraft, beginAnew, isDraft, isSameGame } from './draft';
+import { type BegunDraft, isDraft, isSameGame, rebaseDraft } from './draft';
 import { gameEditor } from './editor';
 
-const workOn = (about: string) => `game:${about}`;
+const workKey = (about: string) => `game:${about}`;
 
 const isUntouched = ({ draft, opening }: BegunDraft) => isSameGame(draft, opening);
 
@@ -20,21 +20,22 @@ export function useUnsavedDraft(about: string): boolean {
   const { formatNoun } = useFormat();
   const editor = useScreenStore(gameEditor);
   const isUnsaved = useScreen(gameEditor, (state) => !state.isSaved && (state.isSaving || !isUntouched(state)));
-  const [kept, setKept] = useState(() => findWork<BegunDraft>(workOn(about)));
+  const [kept, setKept] = useState(() => findWork<BegunDraft>(workKey(about)));
 
   useEffect(() => {
     const keep = () => {
       const { draft, opening, isSaved } = editor.getState();
-      keepWork(workOn(about), isSaved || isSameGame(draft, opening) ? undefined : { draft, opening });
+      keepWork(workKey(about), isSaved || isSameGame(draft, opening) ? undefined : { draft, opening });
     };
     if (!kept) return editor.subscribe(keep);
-    const goOn = (found: BegunDraft | undefined) => {
-      if (isDraft(found?.draft) && isDraft(found.opening)) editor.setState(({ opening }) => beginAnew(found, opening));
+    const restore = (found: BegunDraft | undefined) => {
+      if (isDraft(found?.draft) && isDraft(found.opening))
+        editor.setState(({ opening }) => rebaseDraft(found, opening));
       keep(); // or no longer, where it was saved after all
       if (!isUntouched(editor.getState())) showSnackMessage(t('unsavedIsBack'));
     };
     void kept
-      .then(goOn)
+      .then(restore)
       .catch(reportError)
       .finally(() => setKept(undefined));
   }, [kept, editor, about, t]);

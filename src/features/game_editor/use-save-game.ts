@@ -14,9 +14,9 @@ import { AdapterError, isNotFound, isSignedOut, isUnanswered } from '../../share
 import { areRulesSettled } from '../../shared/games';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
-import { beginAnew, draftOf, type EditedGame, type StepId } from './draft';
+import { draftOf, type EditedGame, rebaseDraft, type StepId } from './draft';
 import { gameEditor, useEditedGame, useEditor } from './editor';
-import { usePreparedPictures } from './game-face';
+import { usePreparedPictures } from './game-pictures';
 import { type GamePlan, lateStep, planOf, valuesOf, withRulesOf } from './plan';
 import { firstUnfinished, lockText, stepById } from './steps';
 
@@ -46,7 +46,7 @@ export function useSaveGame() {
   const kit = useKitText();
   const scope = useSeasonScope();
   const editor = useScreenStore(gameEditor);
-  const { plan, surroundings, change } = useEditor();
+  const { plan, planContext, change } = useEditor();
   const { model: game } = useEditedGame();
   const pictures = usePreparedPictures(!game);
 
@@ -55,11 +55,11 @@ export function useSaveGame() {
     editor.setState({ refusal: { step, message } });
   };
 
-  const follow = async (edited: EditedGame, season: SeasonScope): Promise<EditedGame> => {
+  const refetchGame = async (edited: EditedGame, season: SeasonScope): Promise<EditedGame> => {
     const { rows, error } = await readAgain('game', { ...season, uid: edited.id });
     if (error) throw error;
     const latest = rows[0] ?? edited;
-    editor.setState((begun) => beginAnew(begun, draftOf(latest)));
+    editor.setState((begun) => rebaseDraft(begun, draftOf(latest)));
     return latest;
   };
 
@@ -67,17 +67,17 @@ export function useSaveGame() {
    * The game may have started since it was last read, and its creator may have changed it on another phone. Nothing where a choice
    * came too late for that: its step says so.
    */
-  const planNow = async (): Promise<GamePlan | undefined> => {
+  const refreshPlan = async (): Promise<GamePlan | undefined> => {
     if (!scope || !game) return plan;
     const isLate = (edited: EditedGame) => lateStep(editor.getState().draft, edited);
-    let latest = await follow(game, scope);
+    let latest = await refetchGame(game, scope);
     if (isLate(latest) && !areRulesSettled(latest)) {
       await readAgain('enteredGames', scope); // who has entered may be the creator, on another phone
-      latest = await follow(game, scope);
+      latest = await refetchGame(game, scope);
     }
     const late = isLate(latest);
     if (late) editor.setState(({ draft }) => ({ draft: withRulesOf(latest, draft) }));
-    const wanted = planOf(editor.getState().draft, { ...surroundings, game: latest });
+    const wanted = planOf(editor.getState().draft, { ...planContext, game: latest });
     if (late) showRefusal(late, lockText(stepById(late), wanted, t));
     return late ? undefined : wanted;
   };
@@ -93,7 +93,7 @@ export function useSaveGame() {
   };
 
   /** Leads to the step that the back end refuses. Else it resolves to whether the user wants to try again. */
-  const tellOf = async (error: unknown): Promise<boolean> => {
+  const showError = async (error: unknown): Promise<boolean> => {
     const [refused] = Object.entries(error instanceof AdapterError ? error.errors : {});
     const [field = '', [message] = []] = refused ?? [];
     const step = stepsOfFields[field];
@@ -112,14 +112,14 @@ export function useSaveGame() {
   };
 
   /** A refusal may mean that a game period has begun, or the game. */
-  const lookAgain = () => {
+  const refetchAfterRefusal = () => {
     if (!scope) return;
     void readAgain('gamePeriods', scope);
     if (game) void readAgain('game', { ...scope, uid: game.id });
   };
 
   /** The game is saved: whatever fails from here on doesn't change that. */
-  const leave = async (saved: SavedGame, { type, isPublic, entriesLimit }: GamePlan) => {
+  const openSavedGame = async (saved: SavedGame, { type, isPublic, entriesLimit }: GamePlan) => {
     editor.setState({ isSaved: true });
     if (game) showSnackMessage(t('gameSaved'));
     const page = gamePage('view', { ...saved, type, status: game?.status });
@@ -144,7 +144,7 @@ export function useSaveGame() {
     let wanted: GamePlan | undefined;
     let saved: SavedGame;
     try {
-      wanted = await planNow();
+      wanted = await refreshPlan();
       if (!wanted || !isFinished(wanted)) return editor.setState({ isSaving: false });
       saved = await send(wanted);
     } catch (error) {
@@ -152,17 +152,17 @@ export function useSaveGame() {
         editor.setState({ isSaved: true }); // nothing is left to save, and its page says so
         return goTo(gamePage('view', game), undefined, { replace: true });
       }
-      lookAgain();
+      refetchAfterRefusal();
       editor.setState({ isSaving: false });
       const isOut = isSignedOut(error) || !currentSession()?.userId; // the log-in page says so
-      if (!isOut && (await tellOf(error))) await latest.current();
+      if (!isOut && (await showError(error))) await latestSave.current();
       return;
     }
-    await leave(saved, wanted);
+    await openSavedGame(saved, wanted);
   };
-  const latest = useRef(save); // what is read again after a failure counts for the next attempt
+  const latestSave = useRef(save); // what is read again after a failure counts for the next attempt
   useEffect(() => {
-    latest.current = save;
+    latestSave.current = save;
   });
   return save;
 }

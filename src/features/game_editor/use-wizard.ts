@@ -5,7 +5,7 @@ import { useThisScreen } from '../../ui/kit/overlays';
 import type { StepId } from './draft';
 import { useEditor } from './editor';
 import { missingIn } from './plan';
-import { stepBeside } from './steps';
+import { adjacentStep } from './steps';
 import { showSummary } from './summary-sheet';
 import { useSaveGame } from './use-save-game';
 import { useWords } from './words';
@@ -16,8 +16,8 @@ export function useWizard() {
   const isWide = useBreakpoint() >= 768;
   const { draft, plan, isSaving, change } = useEditor();
   const save = useSaveGame();
-  const before = stepBeside(plan, draft.step, -1);
-  const after = stepBeside(plan, draft.step, 1);
+  const before = adjacentStep(plan, draft.step, -1);
+  const after = adjacentStep(plan, draft.step, 1);
   const missing = missingIn(plan, draft.step);
   const canGoOn = !missing && !isSaving;
 

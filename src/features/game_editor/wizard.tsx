@@ -1,9 +1,9 @@
 // The wizard shows one step at a time. All of them stand beside it on a wide screen, and in a sheet on a phone.
-import { useNewView } from '../../ui/kit/double-tap';
+import { useDoubleTapGuard } from '../../ui/kit/double-tap';
 import { KitButton } from '../../ui/kit/kit-button';
 import { markRoot } from '../../ui/kit/root-mark';
 import { LoadingState } from '../../ui/kit/states';
-import { useChangesElsewhere, useEditor } from './editor';
+import { useEditor, useRebaseDraft } from './editor';
 import { StepDots } from './step-dots';
 import { StepPage } from './step-page';
 import { StepsPanel } from './steps-panel';
@@ -20,8 +20,8 @@ export function Wizard({ about }: { about: string }) {
   const { step } = useEditor().draft;
   const wizard = useWizard();
   const isResumed = useUnsavedDraft(about);
-  useChangesElsewhere();
-  useNewView(step);
+  useRebaseDraft();
+  useDoubleTapGuard(step);
   if (!isResumed) return <LoadingState />;
   return (
     <div className={styles.wizard}>

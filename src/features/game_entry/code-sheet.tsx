@@ -16,8 +16,8 @@ type Answer = OperationResult<'findGameByCode'>;
 type CodeRefusal = Extract<Answer, string>;
 export type GameWithCode = Exclude<Answer, string>;
 
-const SHORTEST = 3;
-const LONGEST = 20;
+const MIN_LENGTH = 3;
+const MAX_LENGTH = 20;
 
 const refusals: Record<CodeRefusal, AppTextKey> = {
   invalid: 'invalidCode',
@@ -33,19 +33,19 @@ interface Failure {
 
 export function CodeSheet({ onFound, onClose }: { onFound: (game: GameWithCode) => void; onClose: () => void }) {
   const t = useText();
-  const { form, typed, setTyped, isAsking, failure, submit } = useCode(onFound);
+  const { form, typed, setTyped, isFetching, failure, submit } = useCode(onFound);
   const code = typed?.trim() ?? '';
-  const isLong = code.length > LONGEST;
-  const fault = isLong ? t('gameCodeMaxLength', { max: LONGEST }) : t('gameCodeMinLength', { min: SHORTEST });
-  const isValid = !isLong && code.length >= SHORTEST;
+  const isLong = code.length > MAX_LENGTH;
+  const fault = isLong ? t('gameCodeMaxLength', { max: MAX_LENGTH }) : t('gameCodeMinLength', { min: MIN_LENGTH });
+  const isValid = !isLong && code.length >= MIN_LENGTH;
   const error = failure?.text ?? (isValid || typed === undefined ? undefined : fault);
-  const canAsk = isValid && !failure?.isFinal;
-  const ask = (event: FormEvent) => {
+  const canSubmit = isValid && !failure?.isFinal;
+  const handleSubmit = (event: FormEvent) => {
     event.preventDefault();
-    if (canAsk && !isAsking) void submit(code);
+    if (canSubmit && !isFetching) void submit(code);
   };
   return (
-    <form ref={form} onSubmit={ask}>
+    <form ref={form} onSubmit={handleSubmit}>
       <ModalPanel height="auto" width={420} fullScreen={false}>
         <div className={styles.close}>
           <BarButton icon="close" aria-label={t('close')} onPress={onClose} />
@@ -70,8 +70,8 @@ export function CodeSheet({ onFound, onClose }: { onFound: (game: GameWithCode) 
             type="submit"
             size="lg"
             label={t('enter')}
-            enabled={canAsk}
-            busy={isAsking}
+            enabled={canSubmit}
+            busy={isFetching}
             className={styles.button}
           />
         </div>
@@ -85,40 +85,40 @@ function useCode(onFound: (game: GameWithCode) => void) {
   const t = useText();
   const kit = useKitText();
   const form = useRef<HTMLFormElement>(null);
-  const question = useRef(0);
+  const lastRequest = useRef(0);
   const [typed, setTyped] = useState<string>();
-  const [isAsking, setAsking] = useState(false);
+  const [isFetching, setFetching] = useState(false);
   const [failure, setFailure] = useState<Failure>();
 
   useEffect(() => form.current?.querySelector('input')?.focus(), []);
 
   const end = (next?: Failure) => {
-    setAsking(false);
+    setFetching(false);
     setFailure(next);
   };
   const submit = async (code: string) => {
-    question.current += 1;
-    const own = question.current;
-    const endOwn = (next: Failure) => own === question.current && end(next);
+    lastRequest.current += 1;
+    const request = lastRequest.current;
+    const endIfLatest = (next: Failure) => request === lastRequest.current && end(next);
     setFailure(undefined);
-    setAsking(true);
+    setFetching(true);
     try {
       const answer = await operate('findGameByCode', { ...(await knownScope()), code });
-      if (typeof answer === 'string') endOwn({ text: t(refusals[answer]), isFinal: true });
-      else if (own === question.current) onFound(answer);
+      if (typeof answer === 'string') endIfLatest({ text: t(refusals[answer]), isFinal: true });
+      else if (request === lastRequest.current) onFound(answer);
     } catch (error) {
-      endOwn({ text: firstErrorMessage(error) ?? kit('couldNotLoad'), isFinal: false });
+      endIfLatest({ text: firstErrorMessage(error) ?? kit('couldNotLoad'), isFinal: false });
     }
   };
   return {
     form,
     typed,
     setTyped: (text: string) => {
-      question.current += 1;
+      lastRequest.current += 1;
       setTyped(text);
       end();
     },
-    isAsking,
+    isFetching,
     failure,
     submit,
   };

@@ -16,17 +16,17 @@ import styles from './enter-game-sheet.module.css';
 import { GameEntriesSelection } from './game-entries-selection';
 import { GameInfo } from './game-info';
 import { GamePrizesRow, showGamePrizes } from './game-prizes';
-import { RosterFace } from './roster-face';
 import { RosterList } from './roster-list';
+import { RosterPreview } from './roster-preview';
 import {
   type EnteredGame,
-  endsEntry,
   entryPeriodId,
+  handleFinalFailure,
   type Outcome,
   saveEntries,
   showEntriesFailure,
 } from './save-entries';
-import { useBarrier } from './use-barrier';
+import { useEntryBlocker } from './use-entry-blocker';
 
 /** `failed` is the team that could not enter without the sheet: it is ticked. */
 export const openEnterGameModal = (game: EnteredGame, failed?: Roster) =>
@@ -49,13 +49,13 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
   useStore('enteredGames', scope); // another phone may have changed them
   const { model: game = opened, refresh } = useModel('game', { ...scope, uid: opened.id });
   useNewsAtDeadline(game.startGamePeriod?.startsAt?.getTime(), refresh);
-  const barrier = useBarrier(game);
+  const blocker = useEntryBlocker(game);
   const type = rosterTypeOf(game);
   const season = useSeason();
   const gamePeriodId = season && entryPeriodId(game, season);
   const rosters = useStore('rosters', gamePeriodId ? { ...scope, type, gamePeriodId } : undefined);
   const { selection, change, save } = useEntries(game, rosters.rows, onSaved, failed);
-  const offered = barrier ? selection.setChangesAllowed(false) : selection;
+  const offered = blocker ? selection.setChangesAllowed(false) : selection;
   const [viewed, view] = useState<{ slot: number; isOpen: boolean }>();
   const isInNow = game.userEntriesCount > 0;
   const [isIn, setIn] = useState(isInNow);
@@ -68,7 +68,7 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
       close();
     };
     return (
-      <RosterFace
+      <RosterPreview
         roster={roster}
         isSelected={selection.isSelected(roster.slot)}
         canToggle={offered.canToggle(roster.slot)}
@@ -101,14 +101,14 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
       <GameInfo game={game} />
       {game.hasPrizes && <GamePrizesRow game={game} onPress={() => void showGamePrizes(game, false)} />}
       <p className={styles.instruction} role="status">
-        {barrier ? t(barrier) : t(isIn ? 'selectToChange' : 'selectToEnter', { entries })}
+        {blocker ? t(blocker) : t(isIn ? 'selectToChange' : 'selectToEnter', { entries })}
       </p>
       <RosterList
         game={game}
         gamePeriodId={gamePeriodId}
         rosters={rosters}
         selection={offered}
-        isOpen={!barrier}
+        isOpen={!blocker}
         onChange={change}
         viewedSlot={viewed?.slot}
         onOpen={({ slot }) => view({ slot, isOpen: true })}
@@ -145,7 +145,7 @@ function useEntries(
     if (outcome.left.length) logEvent('unjoin_game', { id, count: outcome.left.length });
     hasFailed.current = outcome.failure !== undefined;
     if (!outcome.failure) return onSaved(outcome);
-    if (endsEntry(outcome.failure)) return onSaved();
+    if (handleFinalFailure(outcome.failure)) return onSaved();
     change((latest) => latest.setChangesAllowed(true));
     showEntriesFailure(outcome, rosters);
   };

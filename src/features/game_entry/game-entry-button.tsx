@@ -7,10 +7,10 @@ import { Skeleton } from '../../ui/kit/skeleton';
 import { GamePrizesRow, showGamePrizes } from './game-prizes';
 import { openGameEntry, promptEntriesAndJoin } from './open-game-entry';
 import type { EnteredGame } from './save-entries';
-import { useBarrier, useHasNoTeam, useIsForeign } from './use-barrier';
+import { useEntryBlocker, useHasNoTeam, useIsForeign } from './use-entry-blocker';
 
 export function GamePrizesButton({ game }: { game: EnteredGame }) {
-  const canEnter = useBarrier(game) === undefined && !game.userEntriesCount;
+  const canEnter = useEntryBlocker(game) === undefined && !game.userEntriesCount;
   const showPrizes = async () => {
     if (await showGamePrizes(game, canEnter)) await openGameEntry(game, { stayOnPage: true });
   };

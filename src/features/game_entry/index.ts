@@ -1,13 +1,13 @@
 import type { Game } from '../../models/game';
-import { part } from '../../ui/kit/part';
+import { lazyComponent } from '../../ui/kit/lazy-component';
 
 export { enterWithCode } from './enter-with-code';
 export { GameEntryButton, GamePrizesButton } from './game-entry-button';
 export { checkSeasonEntryLimit, openGameEntry } from './open-game-entry';
 export { countOf } from './save-entries';
-export { useBarrier, useHasNoTeam } from './use-barrier';
+export { useEntryBlocker, useHasNoTeam } from './use-entry-blocker';
 
-export const RosterFace = part(async () => (await import('./roster-face')).RosterFace);
+export const RosterPreview = lazyComponent(async () => (await import('./roster-preview')).RosterPreview);
 
 /** Each changes the user's own league of that kind; fetched when it is asked for. */
 export const changeTeamLeague = async (game: Pick<Game, 'teamId'>) =>

@@ -13,12 +13,12 @@ import { rosterTypeOf } from '../../shared/games';
 import { allowsUserCountry } from '../../shared/user-country';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import {
-  barrierTo,
   canMakeRoster,
   contestPeriod,
   type EnteredGame,
-  endsEntry,
+  entryBlocker,
   entryPeriodId,
+  handleFinalFailure,
   type Outcome,
   saveEntries,
   showEntriesFailure,
@@ -73,7 +73,7 @@ async function isForeign({ countries, competitionUuid, seasonUuid }: EnteredGame
 /** The game's page says why not. */
 async function canEnter(game: EnteredGame, season: Season) {
   const hasNoTeam = !canMakeRoster(game, season) && !(await teamsFor(game, season)).length;
-  return !barrierTo(game, season, { hasNoTeam, isForeign: await isForeign(game) });
+  return !entryBlocker(game, season, { hasNoTeam, isForeign: await isForeign(game) });
 }
 
 /** Fetched when it is asked for: whoever has one team rarely needs it. */
@@ -87,12 +87,12 @@ async function changeLeague(game: EnteredGame) {
 
 async function enterTeam(game: EnteredGame, team: Roster): Promise<Outcome | undefined> {
   const outcome = await saveEntries(game, { enter: [team], leave: [] });
-  if (endsEntry(outcome.failure)) return undefined;
+  if (handleFinalFailure(outcome.failure)) return undefined;
   if (outcome.failure) {
     const openSheet = await loadSheet();
-    const later = openSheet(game, team);
+    const sheetOutcome = openSheet(game, team);
     showEntriesFailure(outcome, [team]); // over the sheet, in which it can be tried again
-    return later;
+    return sheetOutcome;
   }
   logEvent('joined_to_game');
   return outcome;
@@ -103,7 +103,7 @@ const hasBegunSince = ({ type, status, startGamePeriod }: EnteredGame) =>
   type === 'contest' && status === 'upcoming' && (startGamePeriod?.startsAt?.getTime() ?? Infinity) <= now();
 
 /** Nothing where the game is gone, once its user has read so. */
-async function lookUp({ id }: { id: string }): Promise<{ game: EnteredGame; season: Season } | undefined> {
+async function findGame({ id }: { id: string }): Promise<{ game: EnteredGame; season: Season } | undefined> {
   await loadLaterTexts();
   const { scope, season } = competitionScope.getState();
   if (!scope || !season) throw new Error('No season is known yet');
@@ -121,7 +121,7 @@ async function lookUp({ id }: { id: string }): Promise<{ game: EnteredGame; seas
 /** Leads to the game's page once the user is in, unless that is to stay where it is. */
 export async function openGameEntry(wanted: { id: string }, { stayOnPage = false } = {}): Promise<void> {
   const isStillHere = notePlace();
-  const found = await lookUp(wanted);
+  const found = await findGame(wanted);
   if (!found || !isStillHere()) return;
   const { game, season } = found;
   if (game.countryId || game.teamId) return changeLeague(game);
@@ -144,7 +144,7 @@ export async function openGameEntry(wanted: { id: string }, { stayOnPage = false
 /** Lets the user pick a new team for a free slot, which then enters the game. */
 export async function promptEntriesAndJoin(wanted: { id: string }, slot: number): Promise<void> {
   const isStillHere = notePlace();
-  const found = await lookUp(wanted);
+  const found = await findGame(wanted);
   if (!found || !isStillHere()) return;
   const { game, season } = found;
   if (!(await canEnter(game, season)) || !(await checkGameEntryLimit(game, season))) return;

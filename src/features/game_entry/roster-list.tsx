@@ -42,8 +42,8 @@ export function RosterList({ game, gamePeriodId, rosters, isOpen, viewedSlot, on
   const slots = Array.from({ length: season?.maxSlots ?? 0 }, (_, index) => index + 1);
   const rows = (known: readonly Roster[]) => {
     const isKnown = (slot: number) => known.some((roster) => roster.slot === slot);
-    const without = game.entries.filter(({ slot }) => !isKnown(slot));
-    const free = slots.filter((slot) => !isKnown(slot) && !without.some((entry) => entry.slot === slot));
+    const entriesWithoutTeam = game.entries.filter(({ slot }) => !isKnown(slot));
+    const free = slots.filter((slot) => !isKnown(slot) && !entriesWithoutTeam.some((entry) => entry.slot === slot));
     return [
       ...known.map((roster) => (
         <RosterRow
@@ -54,7 +54,7 @@ export function RosterList({ game, gamePeriodId, rosters, isOpen, viewedSlot, on
           {...choice}
         />
       )),
-      ...without.map(({ slot }) => <EntryRow key={slot} type={type} slot={slot} {...choice} />),
+      ...entriesWithoutTeam.map(({ slot }) => <EntryRow key={slot} type={type} slot={slot} {...choice} />),
       ...free.map((slot, index) => (
         <CreateRow
           key={slot}

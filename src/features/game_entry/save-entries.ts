@@ -30,14 +30,14 @@ export const canMakeRoster = (game: EnteredGame, season: Season | undefined) => 
 };
 
 /** Whoever wants to enter; what isn't known yet is undefined. */
-interface Entrant {
+interface Eligibility {
   hasNoTeam: boolean | undefined;
   /** The game is for other countries. */
   isForeign: boolean | undefined;
 }
 
 /** Why the user can't enter a game; nothing where that is possible. */
-export function barrierTo(game: EnteredGame, season: Season | undefined, { hasNoTeam, isForeign }: Entrant) {
+export function entryBlocker(game: EnteredGame, season: Season | undefined, { hasNoTeam, isForeign }: Eligibility) {
   if (!isOpenForEntries(season, game)) return 'gameIsClosed';
   if (game.userEntriesCount || game.teamId || game.countryId) return undefined;
   if (isForeign) return 'leagueRestricted';
@@ -106,7 +106,7 @@ const canGetVerified = !appSettings.isOptionEnabled('isNetworkApp');
  * Whether nobody gets any further here: the game is gone, or another page says why. That is the log-in, or the one where the account
  * gets verified, to which this leads.
  */
-export function endsEntry(failure: unknown): boolean {
+export function handleFinalFailure(failure: unknown): boolean {
   const needsProof = canGetVerified && isNotVerified(failure);
   if (needsProof) void getVerifiedFirst();
   if (isNotFound(failure)) void showGameIsGone();

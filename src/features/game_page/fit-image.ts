@@ -26,11 +26,11 @@ export async function fitImage(file: File, width: number): Promise<File | 'image
 function draw(image: ImageBitmap, width: number): HTMLCanvasElement {
   const canvas = document.createElement('canvas');
   Object.assign(canvas, { width, height: Math.round((image.height * width) / image.width) });
-  const pen = canvas.getContext('2d');
-  if (!pen) return canvas;
-  pen.fillStyle = 'white';
-  pen.fillRect(0, 0, canvas.width, canvas.height);
-  pen.imageSmoothingQuality = 'high';
-  pen.drawImage(image, 0, 0, canvas.width, canvas.height);
+  const context = canvas.getContext('2d');
+  if (!context) return canvas;
+  context.fillStyle = 'white';
+  context.fillRect(0, 0, canvas.width, canvas.height);
+  context.imageSmoothingQuality = 'high';
+  context.drawImage(image, 0, 0, canvas.width, canvas.height);
   return canvas;
 }

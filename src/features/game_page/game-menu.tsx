@@ -55,8 +55,8 @@ export function GameActionsMenuButton({ game }: { game: PageGame }) {
 export function ShareGameButton({ game, ...look }: { game: PageGame } & Omit<KitButtonProps, 'menu' | 'onPress'>) {
   const t = useText();
   const act = (action: GameMenuAction) => void runGameAction(action, game);
-  const way = hasShareSheet()
+  const actionProps = hasShareSheet()
     ? { onPress: () => act('share') }
     : { menu: { entries: shareChoices(t), placement: 'bottom end' as const, onSelected: act } };
-  return <KitButton icon="share" {...(look as KitButtonProps<GameMenuAction>)} {...way} />;
+  return <KitButton icon="share" {...(look as KitButtonProps<GameMenuAction>)} {...actionProps} />;
 }

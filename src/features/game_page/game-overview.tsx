@@ -10,7 +10,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { DestinationLink } from '../../ui/shell/page-link';
 import { SeasonFinishedMessage } from '../../ui/shell/season-notices';
-import { countOf, GameEntryButton, GamePrizesButton, useBarrier, useHasNoTeam } from '../game_entry';
+import { countOf, GameEntryButton, GamePrizesButton, useEntryBlocker, useHasNoTeam } from '../game_entry';
 import type { PageGame } from './game-actions';
 import { GameCodeCopyBox } from './game-code';
 import { ShareGameButton } from './game-menu';
@@ -70,7 +70,7 @@ function NoEntryPrompt({ game }: { game: PageGame }) {
   const t = useText();
   const { formatNoun } = useFormat();
   const season = useSeason();
-  const barrier = useBarrier(game);
+  const blocker = useEntryBlocker(game);
   const isOwn = isCreatedBy(game, useSession()?.userId);
   if (season?.isFinished) return <SeasonFinishedMessage season={season} />;
   const items = formatNoun(t(rosterTypeOf(game) === 'lineup' ? 'lineups' : 'teams'));
@@ -78,11 +78,11 @@ function NoEntryPrompt({ game }: { game: PageGame }) {
   return (
     <div className={styles.prompt}>
       <h2 className={styles.title}>{t('noJoined') + items}</h2>
-      {barrier
-        ? season && <p className={styles.about}>{t(barrier)}</p>
+      {blocker
+        ? season && <p className={styles.about}>{t(blocker)}</p>
         : isByChoice && <EntryRules game={game} items={items} />}
       <div className={styles.actions}>
-        {!barrier && <GameEntryButton game={game} />}
+        {!blocker && <GameEntryButton game={game} />}
         <Invitation game={game} />
       </div>
       {!isOwn && seasonAllowsGameActions(season, game.isInPlay) && (

@@ -27,7 +27,7 @@ import { GameTabs, LeaderboardBeside } from './game-tabs';
 import { isSystemLeague } from './share-links';
 
 /** Who deletes a game is on the way to the lobby by then. Whoever else has its page open hears that it is gone. */
-const LED_AWAY_MS = 1000;
+const REDIRECT_MS = 1000;
 
 export function GamePage() {
   const { gameUid = '', gameType = '' } = useParams();
@@ -46,7 +46,7 @@ function PageOfGame({ uid, type }: { uid: string; type: string }) {
   if (model && model !== known) setKnown(model);
   const isLost = status === 'empty';
   useEffect(() => {
-    const timer = isLost ? setTimeout(() => setKnown(undefined), LED_AWAY_MS) : undefined;
+    const timer = isLost ? setTimeout(() => setKnown(undefined), REDIRECT_MS) : undefined;
     return () => clearTimeout(timer);
   }, [isLost]);
   const isGone = (isLost && !known) || isNotFound(error);
@@ -54,8 +54,8 @@ function PageOfGame({ uid, type }: { uid: string; type: string }) {
     if (isGone) closeOverlaysOfPage(); // whatever they are about is gone with it
   }, [isGone]);
   const userId = useSession()?.userId;
-  const mayBeLedAway = known && isCreatedBy(known, userId);
-  const game = model ?? (isGone || (isLost && !mayBeLedAway) ? undefined : known);
+  const mayBeRedirected = known && isCreatedBy(known, userId);
+  const game = model ?? (isGone || (isLost && !mayBeRedirected) ? undefined : known);
   if (game) return <KnownGame key={game.id} game={game} />;
   return (
     <PageScaffold title={gameKindNoun(t, type)}>

@@ -62,11 +62,11 @@ export function GameTabs({ game }: { game: PageGame }) {
   );
 }
 
-export const LeaderboardBeside = ({ game }: { game: PageGame }) => useIsBeside() && <Beside game={game} />;
+export const LeaderboardBeside = ({ game }: { game: PageGame }) => useIsBeside() && <LeaderboardColumn game={game} />;
 
-function Beside({ game }: { game: PageGame }) {
+function LeaderboardColumn({ game }: { game: PageGame }) {
   const list = useRef<HTMLElement>(null);
-  useKeptPlace(list);
+  useRestoredScroll(list);
   return (
     <aside ref={list} className={styles.beside}>
       <GameLeaderboard game={game} />
@@ -78,7 +78,7 @@ function Beside({ game }: { game: PageGame }) {
 const placeBeside = pageExtra('placeBeside', 0);
 
 /** "Back" leads to where it was left, as it does where the page itself scrolls. */
-function useKeptPlace(list: RefObject<HTMLElement | null>) {
+function useRestoredScroll(list: RefObject<HTMLElement | null>) {
   useEffect(() => {
     const element = list.current;
     if (!element) return;

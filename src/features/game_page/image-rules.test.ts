@@ -9,6 +9,6 @@ test.each([
   [5, 20, 'allowed'],
 ])('with %i entries out of %s, uploads are %s', (rostersCount, rostersLimit, expected) => {
   const rule = uploadRule({ rostersCount, rostersLimit }, { lineupsRequiredForCustomImages: 5 });
-  const locked = rule.isWhenFull ? `full at ${rule.threshold}` : `locked until ${rule.threshold}`;
+  const locked = rule.needsFullGame ? `full at ${rule.threshold}` : `locked until ${rule.threshold}`;
   expect(rule.isAllowed ? 'allowed' : locked).toBe(expected);
 });

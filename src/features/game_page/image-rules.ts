@@ -7,7 +7,7 @@ export function uploadRule(
   { rostersCount, rostersLimit }: Pick<Game, 'rostersCount' | 'rostersLimit'>,
   { lineupsRequiredForCustomImages: required }: Pick<Season, 'lineupsRequiredForCustomImages'>,
 ) {
-  const isWhenFull = rostersLimit !== null && rostersLimit <= required;
-  const threshold = isWhenFull ? rostersLimit : required;
-  return { threshold, isWhenFull, isAllowed: rostersCount >= threshold };
+  const needsFullGame = rostersLimit !== null && rostersLimit <= required;
+  const threshold = needsFullGame ? rostersLimit : required;
+  return { threshold, needsFullGame, isAllowed: rostersCount >= threshold };
 }

@@ -48,10 +48,10 @@ export function ImageUpload(props: ImageUploadProps) {
 interface LockedProps {
   game: Game;
   threshold: number;
-  isWhenFull: boolean;
+  needsFullGame: boolean;
 }
 
-function UploadLockedNotice({ game, threshold, isWhenFull }: LockedProps) {
+function UploadLockedNotice({ game, threshold, needsFullGame }: LockedProps) {
   const t = useText();
   const { formatDecimal, formatNoun } = useFormat();
   const entries = t(game.type === 'league' ? 'teams' : 'lineups');
@@ -62,7 +62,7 @@ function UploadLockedNotice({ game, threshold, isWhenFull }: LockedProps) {
         <Icon name="lock" size={20} />
         {entries}: <b>{formatDecimal(game.rostersCount)}</b>/{formatDecimal(threshold)}
       </p>
-      {isWhenFull
+      {needsFullGame
         ? t('uploadImagesWhenFills', { game: noun })
         : t('uploadImagesWhenReaches', { game: noun, count: threshold, unit: formatNoun(entries) })}
     </div>

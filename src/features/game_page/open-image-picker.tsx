@@ -2,12 +2,12 @@
 // prepared ones: `pickPreparedImage('cover', id)` promises the chosen one.
 import type { Game } from '../../models/game';
 import type { Image } from '../../models/image';
+import { lazyComponent } from '../../ui/kit/lazy-component';
 import { showAppModal } from '../../ui/kit/overlays';
-import { part } from '../../ui/kit/part';
 import type { ImageKind } from './image-kind';
 
-const GameImagePicker = part(async () => (await import('./game-image-picker')).GameImagePicker);
-const PreparedImagePicker = part(async () => (await import('./game-image-picker')).PreparedImagePicker);
+const GameImagePicker = lazyComponent(async () => (await import('./game-image-picker')).GameImagePicker);
+const PreparedImagePicker = lazyComponent(async () => (await import('./game-image-picker')).PreparedImagePicker);
 
 export const openGameImagePicker = (game: Game, kind: ImageKind) =>
   showAppModal<void>((close) => <GameImagePicker game={game} kind={kind} onDone={close} />, {

@@ -2,11 +2,11 @@
 import { useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import styles from './comparison-bar.module.css';
-import { type BoardGame, type Entrant, toggleCompared } from './leaderboard-view';
+import { type Entrant, type LeaderboardGame, toggleCompared } from './leaderboard-view';
 import { openComparison } from './open-entrant';
 
 interface ComparisonBarProps {
-  game: BoardGame;
+  game: LeaderboardGame;
   periodId: string;
   compared: readonly Entrant[];
 }

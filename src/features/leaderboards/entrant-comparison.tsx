@@ -15,12 +15,12 @@ import { EventsTable, PickedPerson, type PickScore, usePickScores } from '../pla
 import { BoosterMarks } from '../team_hub';
 import { alignPickedPlayers } from './align-picks';
 import styles from './entrant-comparison.module.css';
-import { type BoardGame, type BoardPeriod, type Entrant, useBoardPeriods } from './leaderboard-view';
+import { type Entrant, type LeaderboardGame, type LeaderboardPeriod, useBoardPeriods } from './leaderboard-view';
 import { useEntrantPosition, useEntrantTeam } from './use-entrant';
 
 interface EntrantComparisonProps {
   entrants: readonly Entrant[];
-  game: BoardGame;
+  game: LeaderboardGame;
   periodId: string;
 }
 
@@ -42,8 +42,8 @@ export function EntrantComparison({ entrants, game, periodId }: EntrantCompariso
 interface ComparisonProps {
   first: Entrant;
   second: Entrant;
-  game: BoardGame;
-  period: BoardPeriod;
+  game: LeaderboardGame;
+  period: LeaderboardPeriod;
 }
 
 function Comparison({ first, second, game, period }: ComparisonProps) {
@@ -72,7 +72,7 @@ function Comparison({ first, second, game, period }: ComparisonProps) {
   );
 }
 
-function useSide(entrant: Entrant, game: BoardGame, period: BoardPeriod) {
+function useSide(entrant: Entrant, game: LeaderboardGame, period: LeaderboardPeriod) {
   const position = useEntrantPosition(entrant, game, period.id);
   return { entrant, position, ...useEntrantTeam(entrant, game, period) };
 }

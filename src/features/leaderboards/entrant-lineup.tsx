@@ -18,13 +18,13 @@ import { RosterPitch, savedPlaces } from '../pitch';
 import { RosterEvents, showPlayerModal } from '../players';
 import { ActivityPeriods } from '../team_hub';
 import styles from './entrant-lineup.module.css';
-import type { BoardGame, BoardPeriod, Entrant } from './leaderboard-view';
+import type { Entrant, LeaderboardGame, LeaderboardPeriod } from './leaderboard-view';
 import { useEntrantPosition, useEntrantTeam } from './use-entrant';
 
 interface EntrantLineupProps {
   entrant: Entrant;
-  game: BoardGame;
-  period: BoardPeriod;
+  game: LeaderboardGame;
+  period: LeaderboardPeriod;
 }
 
 export function EntrantLineup({ entrant, game, period }: EntrantLineupProps) {
@@ -44,7 +44,7 @@ export function EntrantLineup({ entrant, game, period }: EntrantLineupProps) {
 
 interface EntrantRosterStatsProps {
   team: ShownRoster | undefined;
-  period: BoardPeriod;
+  period: LeaderboardPeriod;
   position: number | undefined;
 }
 
@@ -104,7 +104,7 @@ function EntrantTeamView({
 }: {
   type: 'team' | 'lineup';
   team: ShownRoster | undefined;
-  period: BoardPeriod;
+  period: LeaderboardPeriod;
 }) {
   const t = useText();
   const isOwn = team?.userId === useSession()?.userId;

@@ -15,12 +15,18 @@ import { PeriodSelector } from '../../ui/shell/period-selector';
 import { EntrantLineup } from './entrant-lineup';
 import styles from './entrant-modal.module.css';
 import { EntrantPeriodResults } from './entrant-period-results';
-import { type BoardGame, type BoardPeriod, type Entrant, isOfOnePeriod, useBoardPeriods } from './leaderboard-view';
+import {
+  type Entrant,
+  isOfOnePeriod,
+  type LeaderboardGame,
+  type LeaderboardPeriod,
+  useBoardPeriods,
+} from './leaderboard-view';
 import { useEntrantHistory, useEntrantSummary, useEntrantTeam } from './use-entrant';
 
 interface EntrantModalProps {
   entrant: Entrant;
-  game: BoardGame;
+  game: LeaderboardGame;
   /** Which game period to begin with; "overall" lists all of them. */
   periodId: string;
 }
@@ -46,7 +52,9 @@ export function EntrantModal({ entrant, game: opened, periodId: first }: Entrant
       height={760}
       padded={false}
       className={styles.modal}
-      footer={hasBegun && <EntrantOverallBar entrant={entrant} game={game} only={isSingle ? period : undefined} />}
+      footer={
+        hasBegun && <EntrantOverallBar entrant={entrant} game={game} contestPeriod={isSingle ? period : undefined} />
+      }
     >
       <p className={styles.who}>
         {entrant.countryId && <CountryFlag code={entrant.countryId} border />}
@@ -74,14 +82,14 @@ export function EntrantModal({ entrant, game: opened, periodId: first }: Entrant
           )}
         </>
       ) : (
-        <NotYet entrant={entrant} game={game} />
+        <NotStarted entrant={entrant} game={game} />
       )}
     </ModalPanel>
   );
 }
 
 /** Before the start, nobody sees what the others have picked. */
-function NotYet({ entrant, game }: Pick<EntrantModalProps, 'entrant' | 'game'>) {
+function NotStarted({ entrant, game }: Pick<EntrantModalProps, 'entrant' | 'game'>) {
   const say = usePeriodText();
   const isOwn = useSession()?.userId === entrant.userId;
   const sentence = isOwn ? 'noResultsBeforeFirst' : 'viewOtherTeamsAfterFirstLock';
@@ -90,14 +98,14 @@ function NotYet({ entrant, game }: Pick<EntrantModalProps, 'entrant' | 'game'>) 
 
 interface EntrantOverallBarProps extends Pick<EntrantModalProps, 'entrant' | 'game'> {
   /** The game period of a contest, whose points stand above, too, and move there. */
-  only: BoardPeriod | undefined;
+  contestPeriod: LeaderboardPeriod | undefined;
 }
 
-function EntrantOverallBar({ entrant, game, only }: EntrantOverallBarProps) {
+function EntrantOverallBar({ entrant, game, contestPeriod }: EntrantOverallBarProps) {
   const t = useText();
   const { formatPlace, formatPoints, formatTeamValue } = useFormat();
   const summary = useEntrantSummary(entrant, game);
-  const { model: team } = useEntrantTeam(entrant, game, only);
+  const { model: team } = useEntrantTeam(entrant, game, contestPeriod);
   return (
     <section className={styles.overall} aria-label={t('overall')}>
       <h3 className={styles.heading}>{t('overall')}</h3>

@@ -11,12 +11,12 @@ import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { EmptyState, ErrorState, LoadingState } from '../../ui/kit/states';
 import { BoosterMarks, PeriodResult } from '../team_hub';
 import styles from './entrant-period-results.module.css';
-import type { BoardPeriod } from './leaderboard-view';
+import type { LeaderboardPeriod } from './leaderboard-view';
 
 type PeriodRanking = ReadRow<'entrantHistory'>;
 
 interface EntrantPeriodResultsProps {
-  periods: readonly BoardPeriod[] | undefined;
+  periods: readonly LeaderboardPeriod[] | undefined;
   history: StoreList<PeriodRanking>;
   /** Whoever has looked at the team of a game period comes back to its row. */
   lastOpen: string | undefined;
@@ -54,7 +54,7 @@ function PeriodResultRow({
   wasOpen,
   onPress,
 }: {
-  period: BoardPeriod;
+  period: LeaderboardPeriod;
   ranking: PeriodRanking | undefined;
   /** Whether who has no ranking here has no result. */
   isKnown: boolean;

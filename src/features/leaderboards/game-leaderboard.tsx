@@ -14,16 +14,16 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { ListRow } from '../../ui/kit/list-row';
 import { SearchField } from '../../ui/kit/search-field';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
-import { Unseen } from '../../ui/kit/unseen';
-import { useStable } from '../../ui/kit/use-stable';
+import { useStableCallback } from '../../ui/kit/use-stable-callback';
+import { VisuallyHidden } from '../../ui/kit/visually-hidden';
 import { PeriodSelector } from '../../ui/shell/period-selector';
 import { ComparisonBar } from './comparison-bar';
 import styles from './game-leaderboard.module.css';
 import {
-  type BoardGame,
   changeView,
   choosePeriod,
   isOfOnePeriod,
+  type LeaderboardGame,
   type Ranking,
   SEARCH_DELAY,
   setBoardSearch,
@@ -38,15 +38,15 @@ import { useCountLabel } from './ranking-columns';
 import { RankingsTable } from './rankings-table';
 import { isBeingUpdated, updateNotice } from './update-notice';
 
-export function GameLeaderboard({ game }: { game: BoardGame }) {
+export function GameLeaderboard({ game }: { game: LeaderboardGame }) {
   const t = useText();
-  const isCovered = isBeingUpdated(useSeason(), game);
+  const isUpdating = isBeingUpdated(useSeason(), game);
   return (
     <section className={styles.board} aria-label={t('leaderboard')}>
-      <div className={styles.content} inert={isCovered}>
+      <div className={styles.content} inert={isUpdating}>
         <Board game={game} />
       </div>
-      {isCovered && (
+      {isUpdating && (
         <p role="status" className={styles.banner} data-type={game.type}>
           {t('leaderboardsUpdating')}
         </p>
@@ -55,7 +55,7 @@ export function GameLeaderboard({ game }: { game: BoardGame }) {
   );
 }
 
-function Board({ game }: { game: BoardGame }) {
+function Board({ game }: { game: LeaderboardGame }) {
   const season = useSeason();
   const { periodId, compared } = useLeaderboardView();
   const periods = useBoardPeriods(game);
@@ -91,27 +91,27 @@ function Board({ game }: { game: BoardGame }) {
 const overall = { id: OVERALL, state: 'results' };
 
 interface OfBoard {
-  game: BoardGame;
+  game: LeaderboardGame;
   /** A game period's id, or "overall". */
   boardId: string;
 }
 
 /** Everybody in a leaderboard, as far as the phone knows them, and how many there are. */
-function useEverybody({ game, boardId }: OfBoard) {
+function useAllRankings({ game, boardId }: OfBoard) {
   const scope = useSeasonScope();
   const args = scope && { ...scope, gameId: game.id, gamePeriodId: boardId };
   const strategy = game.isDestroyed ? 'localDataOnly' : 'localDataFirst';
   const { model: board, status } = useModel('leaderboard', args, strategy);
   const known = useStore('leaderboardRankings', args, strategy);
   // Whoever opened an entrant has single lines of leaderboards that were never read: those are no leaderboard.
-  const everybody = useMemo(() => (board ? known : { ...known, rows: [], status }), [board, known, status]);
-  return { args, board, everybody, count: board && (board.count || game.rostersCount || everybody.rows.length) };
+  const allRankings = useMemo(() => (board ? known : { ...known, rows: [], status }), [board, known, status]);
+  return { args, board, allRankings, count: board && (board.count || game.rostersCount || allRankings.rows.length) };
 }
 
 function OwnPlaces(of: OfBoard) {
   const userId = useSession()?.userId;
-  const { everybody, count } = useEverybody(of);
-  return <MyTeamsPositionBar teams={everybody.rows.filter((ranking) => ranking.userId === userId)} total={count} />;
+  const { allRankings, count } = useAllRankings(of);
+  return <MyTeamsPositionBar teams={allRankings.rows.filter((ranking) => ranking.userId === userId)} total={count} />;
 }
 
 function Rankings({ periodId, onSearch, ...of }: OfBoard & { periodId: string; onSearch: () => void }) {
@@ -120,27 +120,28 @@ function Rankings({ periodId, onSearch, ...of }: OfBoard & { periodId: string; o
   const { isOwnOnly, compared } = useLeaderboardView();
   const userId = useSession()?.userId;
   const search = useBoardSearch()?.trim(); // phones put a space behind each word
-  const { args, board, everybody, count } = useEverybody(of);
-  const catchUp = useStable(() => {
-    if (board && board.count !== game.rostersCount) everybody.refresh();
+  const { args, board, allRankings, count } = useAllRankings(of);
+  const refetchIfOutdated = useStableCallback(() => {
+    if (board && board.count !== game.rostersCount) allRankings.refresh();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: who comes or goes shows in the game's own figures first
-  useEffect(catchUp, [game.rostersCount]);
+  useEffect(refetchIfOutdated, [game.rostersCount]);
   const pageSize = useSeason()?.leaderboardPageSize ?? 0;
-  const isWhole = game.isDestroyed || game.rostersCount <= pageSize; // then a search asks nobody
+  const isComplete = game.isDestroyed || game.rostersCount <= pageSize; // then a search asks nobody
   const searched = useStore(
     'leaderboardRankings',
     search && args ? { ...args, search } : undefined,
-    isWhole ? 'localDataOnly' : 'localDataFirst',
+    isComplete ? 'localDataOnly' : 'localDataFirst',
   );
   const found = search ? searched : undefined;
   const isAnswered = found?.status === 'ready' || found?.status === 'empty';
   const foundCount = isAnswered
     ? found.rows.filter((ranking) => !isOwnOnly || ranking.userId === userId).length
     : undefined;
-  const hasMore = found && !isWhole && !isOwnOnly && found.rows.length >= pageSize; // the own teams are always known
-  const isCut = !isWhole && !search && !isOwnOnly && everybody.rows.length > 0 && everybody.rows.length < (count ?? 0);
-  const press = useStable((ranking: Ranking) => {
+  const hasMore = found && !isComplete && !isOwnOnly && found.rows.length >= pageSize; // the own teams are always known
+  const isTruncated =
+    !isComplete && !search && !isOwnOnly && allRankings.rows.length > 0 && allRankings.rows.length < (count ?? 0);
+  const press = useStableCallback((ranking: Ranking) => {
     if (!compared) return openEntrant(ranking, game, periodId);
     const pair = toggleCompared(ranking);
     if (pair.length === 2 && compared.length < 2) openComparison(pair, game, periodId);
@@ -153,19 +154,19 @@ function Rankings({ periodId, onSearch, ...of }: OfBoard & { periodId: string; o
         key={boardId} // points of another game period are no sight to wait with
         game={game}
         boardId={boardId}
-        rankings={found ?? everybody}
+        rankings={found ?? allRankings}
         count={found ? foundCount : count}
         hasMore={hasMore}
         onPress={press}
       />
-      {isCut && <ListRow icon="search" title={t('othersBySearch')} onPress={onSearch} />}
+      {isTruncated && <ListRow icon="search" title={t('othersBySearch')} onPress={onSearch} />}
     </>
   );
 }
 
 interface ToolsProps {
   ref: RefObject<HTMLDivElement | null>;
-  game: BoardGame;
+  game: LeaderboardGame;
   canCompare: boolean;
   onSearch: () => void;
 }
@@ -220,7 +221,9 @@ function Notice({ text }: { text: ReturnType<typeof updateNotice> }) {
 function FoundCount(found: Parameters<typeof useCountLabel>[0]) {
   const t = useText();
   const label = useCountLabel(found);
-  return <Unseen role="status">{found.count ? label : found.count === 0 && t('noResultsFound')}</Unseen>;
+  return (
+    <VisuallyHidden role="status">{found.count ? label : found.count === 0 && t('noResultsFound')}</VisuallyHidden>
+  );
 }
 
 /** The phone may know only some of those whom the back end would find. */

@@ -8,7 +8,7 @@ import { hasBegun } from '../../shared/game-period-status';
 import { OVERALL } from '../../shared/rosters';
 import type { ShownPeriod } from '../../ui/shell/period-selector';
 
-export type BoardGame = ReadRow<'game'>;
+export type LeaderboardGame = ReadRow<'game'>;
 export type Ranking = ReadRow<'leaderboardRankings'>;
 
 /** Whoever takes part with a team, whatever the game period. */
@@ -66,13 +66,13 @@ export function toggleCompared(entrant: Entrant): readonly Entrant[] {
 }
 
 /** A contest has one game period. */
-export const isOfOnePeriod = ({ type }: Pick<BoardGame, 'type'>) => type === 'contest';
+export const isOfOnePeriod = ({ type }: Pick<LeaderboardGame, 'type'>) => type === 'contest';
 
-export type BoardPeriod = ShownPeriod &
+export type LeaderboardPeriod = ShownPeriod &
   Pick<GamePeriod, 'parentId' | 'imageUrl'> & { parent: Pick<GamePeriod, 'countryId' | 'imageUrl'> | null };
 
 /** Those of a game in which points can have been scored, the latest first. Undefined while they load. */
-export function useBoardPeriods(game: BoardGame): readonly BoardPeriod[] | undefined {
+export function useBoardPeriods(game: LeaderboardGame): readonly LeaderboardPeriod[] | undefined {
   const { rows, status } = useStore('gamePeriods', useSeasonScope());
   if (isOfOnePeriod(game)) return game.startGamePeriod ? [game.startGamePeriod] : [];
   if (status === 'loading') return undefined;

@@ -1,7 +1,7 @@
 // `MyTeamsPositionBar` shows where each of the user's teams stands in a game: the last one at the left end, the first at the right.
 import { type CSSProperties, Fragment } from 'react';
 import { useFormat, useText } from '../../l10n';
-import { isOnPodium, standingOf } from '../../shared/games';
+import { isOnPodium, relativeRank } from '../../shared/games';
 import styles from './my-teams-bar.module.css';
 
 interface PlacedRoster {
@@ -31,7 +31,7 @@ export function MyTeamsPositionBar({ teams, total = 0 }: MyTeamsPositionBarProps
     .map((team) => ({
       ...team,
       name: t('teamNumber', { number: team.slot }),
-      at: team.position === total ? 0 : standingOf(team.position, total),
+      at: team.position === total ? 0 : relativeRank(team.position, total),
     }));
   const names: { at: number; text: string }[] = [];
   for (const { at, name } of placed.toReversed()) {

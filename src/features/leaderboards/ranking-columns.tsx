@@ -10,11 +10,11 @@ import { CountryFlag } from '../../ui/kit/country-flag';
 import { Icon } from '../../ui/kit/icon';
 import { RowName } from '../../ui/kit/row-name';
 import type { StatColumn } from '../../ui/kit/stat-table';
-import { type BoardGame, type Entrant, isSameEntrant, type Ranking } from './leaderboard-view';
+import { type Entrant, isSameEntrant, type LeaderboardGame, type Ranking } from './leaderboard-view';
 import styles from './rankings-table.module.css';
 
 interface Counted {
-  game: BoardGame;
+  game: LeaderboardGame;
   /** Of all who take part, or of those who were found. */
   count: number | undefined;
   hasMore?: boolean;

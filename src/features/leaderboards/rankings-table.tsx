@@ -8,10 +8,10 @@ import { rosterTypeOf } from '../../shared/games';
 import { OVERALL } from '../../shared/rosters';
 import { StatTable } from '../../ui/kit/stat-table';
 import { EmptyState } from '../../ui/kit/states';
-import { useAfterTyping } from '../../ui/kit/use-after-typing';
+import { useDeferredWhileTyping } from '../../ui/kit/use-deferred-while-typing';
 import {
-  type BoardGame,
   isSameEntrant,
+  type LeaderboardGame,
   type Ranking,
   SEARCH_DELAY,
   useBoardSearch,
@@ -20,7 +20,7 @@ import {
 import { useRankingColumns } from './ranking-columns';
 
 interface RankingsTableProps {
-  game: BoardGame;
+  game: LeaderboardGame;
   /** A game period's id, or "overall". */
   boardId: string;
   rankings: StoreList<Ranking>;
@@ -32,16 +32,16 @@ interface RankingsTableProps {
 }
 
 /** So many lines are in sight at once, whatever the phone. */
-const IN_SIGHT = 5;
+const VISIBLE_ROWS = 5;
 /** How many own teams stand before the others; all of them have a tab. */
-const MOST_OWN = 3;
+const MAX_OWN_ROWS = 3;
 
 /** The best of the own teams that can't be seen without scrolling, then everybody. */
 function withOwnFirst(rows: readonly Ranking[], userId: string | null | undefined): readonly Ranking[] {
   const own = rows
-    .slice(IN_SIGHT)
+    .slice(VISIBLE_ROWS)
     .filter((ranking) => ranking.userId === userId)
-    .slice(0, MOST_OWN);
+    .slice(0, MAX_OWN_ROWS);
   return own.length ? [...own.map((ranking) => ({ ...ranking, id: `own ${ranking.id}` })), ...rows] : rows;
 }
 
@@ -56,7 +56,7 @@ export function RankingsTable({ game, boardId, rankings, count, hasMore, onPress
     () => ({ rankings, isFound: isSearch, isOwnOnly: view.isOwnOnly, count, hasMore }),
     [rankings, isSearch, view.isOwnOnly, count, hasMore],
   );
-  const earlier = useAfterTyping(latest, SEARCH_DELAY); // new lines are drawn in parts, so that scrolling and typing go on meanwhile
+  const earlier = useDeferredWhileTyping(latest, SEARCH_DELAY); // new lines are drawn in parts, so that scrolling and typing go on meanwhile
   const isFirst = !earlier.rankings.rows.length && search === undefined; // the first ones wait for nothing
   const { rankings: list, isFound, isOwnOnly, ...counted } = isFirst ? latest : earlier;
   const columns = useRankingColumns({ game, isOverall: boardId === OVERALL, compared, ...counted });

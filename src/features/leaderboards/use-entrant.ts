@@ -7,7 +7,7 @@ import { useLiveScores } from '../../foundation/use-live-scores';
 import { useModel, useStore } from '../../foundation/use-store';
 import { isInProgress } from '../../shared/game-period-status';
 import { hasStarted, rosterTypeOf } from '../../shared/games';
-import { type BoardGame, type BoardPeriod, type Entrant, isOfOnePeriod } from './leaderboard-view';
+import { type Entrant, isOfOnePeriod, type LeaderboardGame, type LeaderboardPeriod } from './leaderboard-view';
 
 /**
  * With all that happens in a running game period. The points of somebody else's team are then those of its players, and aren't
@@ -15,8 +15,8 @@ import { type BoardGame, type BoardPeriod, type Entrant, isOfOnePeriod } from '.
  */
 export function useEntrantTeam(
   { userId, userExternalId, slot }: Entrant,
-  game: BoardGame,
-  period: BoardPeriod | undefined,
+  game: LeaderboardGame,
+  period: LeaderboardPeriod | undefined,
 ) {
   const scope = useSeasonScope();
   const isOwn = userId === useSession()?.userId;
@@ -32,25 +32,25 @@ export function useEntrantTeam(
   return { ...found, model: found.model && shown(found.model) };
 }
 
-function useQuestion({ gameId, userId, userExternalId, slot }: Entrant, game: BoardGame) {
+function useEntrantArgs({ gameId, userId, userExternalId, slot }: Entrant, game: LeaderboardGame) {
   const scope = useSeasonScope();
   const args = scope && hasStarted(game) ? { ...scope, entrant: { gameId, userId, userExternalId, slot } } : undefined;
   return [args, game.isDestroyed ? 'localDataOnly' : 'localDataFirst'] as const;
 }
 
 /** Where they stood in each game period. */
-export const useEntrantHistory = (entrant: Entrant, game: BoardGame) =>
-  useStore('entrantHistory', ...useQuestion(entrant, game));
+export const useEntrantHistory = (entrant: Entrant, game: LeaderboardGame) =>
+  useStore('entrantHistory', ...useEntrantArgs(entrant, game));
 
 /** Where they stand over all. */
-export const useEntrantSummary = (entrant: Entrant, game: BoardGame) =>
-  useModel('entrantSummary', ...useQuestion(entrant, game)).model;
+export const useEntrantSummary = (entrant: Entrant, game: LeaderboardGame) =>
+  useModel('entrantSummary', ...useEntrantArgs(entrant, game)).model;
 
 /** A contest has one game period, so that its history may be empty: there, it is where they stand over all. */
-export function useEntrantPosition(entrant: Entrant, game: BoardGame, periodId: string): number | undefined {
-  const [question, strategy] = useQuestion(entrant, game);
+export function useEntrantPosition(entrant: Entrant, game: LeaderboardGame, periodId: string): number | undefined {
+  const [args, strategy] = useEntrantArgs(entrant, game);
   const isSingle = isOfOnePeriod(game);
-  const { rows } = useStore('entrantHistory', isSingle ? undefined : question, strategy);
-  const { model: summary } = useModel('entrantSummary', isSingle ? question : undefined, strategy);
+  const { rows } = useStore('entrantHistory', isSingle ? undefined : args, strategy);
+  const { model: summary } = useModel('entrantSummary', isSingle ? args : undefined, strategy);
   return isSingle ? summary?.position : rows.find(({ gamePeriodId }) => gamePeriodId === periodId)?.position;
 }

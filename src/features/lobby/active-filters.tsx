@@ -3,56 +3,64 @@ import { type AppText, useText } from '../../l10n';
 import type { GameType } from '../../shared/game-filters';
 import { RemovableChips } from '../../ui/kit/chip';
 import styles from './active-filters.module.css';
-import { type Browse, changeBrowse, cleared, type FilterOption, isBrowsing, toggled, useBrowse } from './browse';
+import {
+  changeGamesQuery,
+  clearOrderThenFilters,
+  type FilterOption,
+  type GamesQuery,
+  hasFiltersOrOrder,
+  toggled,
+  useGamesQuery,
+} from './games-query';
 import { optionLabel, sortRows } from './labels';
 
 interface Chip {
   label: string;
   isForAll?: boolean;
-  remove: (browse: Browse) => Browse;
+  remove: (query: GamesQuery) => GamesQuery;
 }
 
-const chosenOf = (browse: Browse, set: 'entryKinds' | 'attributes' | 'categories' | 'slateTypes') =>
-  (browse[set] ?? []).map((value) => ({ set, value }) as FilterOption);
+const chosenOf = (query: GamesQuery, set: 'entryKinds' | 'attributes' | 'categories' | 'slateTypes') =>
+  (query[set] ?? []).map((value) => ({ set, value }) as FilterOption);
 
-function sortLabel(t: AppText, { field }: NonNullable<Browse['sort']>) {
+function sortLabel(t: AppText, { field }: NonNullable<GamesQuery['sort']>) {
   if (field === 'trending') return t('trending');
   return field === 'popularity' ? t('popular') : t('sortedBy') + t(sortRows[field].label);
 }
 
-function chipsOf(t: AppText, browse: Browse, type: GameType): Chip[] {
-  const { fromPeriod, toPeriod, gamePeriods = [], onlyInPlay, sort } = browse;
+function chipsOf(t: AppText, query: GamesQuery, type: GameType): Chip[] {
+  const { fromPeriod, toPeriod, gamePeriods = [], onlyInPlay, sort } = query;
   const option = (chosen: FilterOption): Chip => ({
     label: optionLabel(t, chosen, type),
     remove: (current) => toggled(current, chosen),
   });
-  const without = (label: string, change: Partial<Browse>): Chip => ({
+  const without = (label: string, change: Partial<GamesQuery>): Chip => ({
     label,
     remove: (current) => ({ ...current, ...change }),
   });
   return [
-    { label: t('clearResults'), isForAll: true, remove: cleared },
+    { label: t('clearResults'), isForAll: true, remove: clearOrderThenFilters },
     ...(fromPeriod ? [without(t('fromPeriod', { period: fromPeriod.name }), { fromPeriod: undefined })] : []),
     ...(toPeriod ? [without(t('toPeriod', { period: toPeriod.name }), { toPeriod: undefined })] : []),
     ...gamePeriods.map((period) =>
       without(period.name, { gamePeriods: gamePeriods.filter(({ id }) => id !== period.id) }),
     ),
-    ...chosenOf(browse, 'entryKinds').map(option),
-    ...chosenOf(browse, 'attributes').map(option),
+    ...chosenOf(query, 'entryKinds').map(option),
+    ...chosenOf(query, 'attributes').map(option),
     ...(onlyInPlay ? [without(t('inPlay'), { onlyInPlay: undefined })] : []),
-    ...chosenOf(browse, 'categories').map(option),
-    ...chosenOf(browse, 'slateTypes').map(option),
+    ...chosenOf(query, 'categories').map(option),
+    ...chosenOf(query, 'slateTypes').map(option),
     ...(sort ? [without(sortLabel(t, sort), { sort: undefined })] : []),
   ];
 }
 
 export function ActiveFilters({ type }: { type: GameType }) {
   const t = useText();
-  const browse = useBrowse();
-  if (!isBrowsing(browse)) return null;
-  const chips = chipsOf(t, browse, type).map(({ remove, ...chip }) => ({
+  const query = useGamesQuery();
+  if (!hasFiltersOrOrder(query)) return null;
+  const chips = chipsOf(t, query, type).map(({ remove, ...chip }) => ({
     ...chip,
-    onRemove: () => changeBrowse(remove),
+    onRemove: () => changeGamesQuery(remove),
   }));
   return <RemovableChips label={t('filters')} chips={chips} className={styles.chips} />;
 }

@@ -8,8 +8,16 @@ import { Checkbox } from '../../ui/kit/checkbox';
 import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { Switch } from '../../ui/kit/switch';
-import { changeBrowse, type FilterOption, isChosen, isFiltering, toggled, useBrowse, withoutFilters } from './browse';
 import styles from './filter-panel.module.css';
+import {
+  changeGamesQuery,
+  type FilterOption,
+  isChosen,
+  isFiltering,
+  toggled,
+  useGamesQuery,
+  withoutFilters,
+} from './games-query';
 import { optionLabel } from './labels';
 import { PeriodRange, Slates } from './period-filters';
 import type { WhichGames } from './which-games';
@@ -42,7 +50,7 @@ const slateTypes: readonly FilterOption[] = [
 export function FilterPanel({ which: { type, status } }: { which: WhichGames }) {
   const t = useText();
   const sport = useSport();
-  const isNarrowed = isFiltering(useBrowse());
+  const isNarrowed = isFiltering(useGamesQuery());
   return (
     <ModalPanel
       title={t('filters')}
@@ -53,7 +61,7 @@ export function FilterPanel({ which: { type, status } }: { which: WhichGames }) 
             variant="secondary"
             expanded
             label={t('clearResults')}
-            onPress={() => changeBrowse(withoutFilters)}
+            onPress={() => changeGamesQuery(withoutFilters)}
           />
         )
       }
@@ -110,13 +118,13 @@ interface OptionRowProps {
 
 function OptionRow({ option, type, isComing }: OptionRowProps) {
   const t = useText();
-  const isSelected = isChosen(useBrowse(), option);
+  const isSelected = isChosen(useGamesQuery(), option);
   return (
     <Checkbox
       label={optionLabel(t, option, type)}
       enabled={!isComing}
       selected={isSelected}
-      onChange={() => changeBrowse((browse) => toggled(browse, option))}
+      onChange={() => changeGamesQuery((query) => toggled(query, option))}
     >
       {isComing ? (
         <span className={styles.coming}>
@@ -130,25 +138,25 @@ function OptionRow({ option, type, isComing }: OptionRowProps) {
 
 function TrendingRow() {
   const t = useText();
-  const isSelected = useBrowse().sort?.field === 'trending';
+  const isSelected = useGamesQuery().sort?.field === 'trending';
   const sort = isSelected ? undefined : ({ field: 'trending', direction: 'desc' } as const);
   return (
     <Checkbox
       label={t('trending')}
       selected={isSelected}
-      onChange={() => changeBrowse((browse) => ({ ...browse, sort }))}
+      onChange={() => changeGamesQuery((query) => ({ ...query, sort }))}
     />
   );
 }
 
 function InPlayRow() {
   const t = useText();
-  const { onlyInPlay = false } = useBrowse();
+  const { onlyInPlay = false } = useGamesQuery();
   return (
     <Switch
       label={t('inPlayOnly')}
       selected={onlyInPlay}
-      onChange={(isOn) => changeBrowse((browse) => ({ ...browse, onlyInPlay: isOn || undefined }))}
+      onChange={(isOn) => changeGamesQuery((query) => ({ ...query, onlyInPlay: isOn || undefined }))}
     />
   );
 }

@@ -11,7 +11,7 @@ import { GameMarks } from '../../ui/kit/game-marks';
 import { GamePeriods } from '../../ui/kit/game-periods';
 import { GameAvatar, GameCover } from '../../ui/kit/game-pictures';
 import { EntrantsStat, OwnEntriesStat } from '../../ui/kit/game-stat';
-import { useHandover } from '../../ui/kit/lost-focus';
+import { useFocusHandover } from '../../ui/kit/lost-focus';
 import { PageLink } from '../../ui/shell/page-link';
 import { CardMenuButton } from './card-menu';
 import { EnterButton } from './enter-button';
@@ -31,7 +31,7 @@ export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) 
   const userId = useSession()?.userId;
   const season = useSeason();
   const canEnter = isOpenTo(season, game);
-  const card = useHandover<HTMLElement>();
+  const card = useFocusHandover<HTMLElement>();
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: the keyboard has the link
     <article

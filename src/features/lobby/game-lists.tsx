@@ -4,10 +4,10 @@ import { windowSize } from '../../ui/kit/breakpoints';
 import { Carousel } from '../../ui/kit/carousel';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { TileGrid } from '../../ui/kit/tiles';
+import { useBatchedDrawing } from './batched-drawing';
 import { GameCard } from './game-card';
 import styles from './game-lists.module.css';
 import type { ListedGame } from './listed-game';
-import { useStepwise } from './stepwise';
 
 interface GameListProps {
   /** What the games have in common, for screen readers. */
@@ -16,7 +16,7 @@ interface GameListProps {
 }
 
 export function GameGrid({ label, games }: GameListProps) {
-  const isDrawn = useStepwise(games);
+  const isDrawn = useBatchedDrawing(games);
   return (
     <TileGrid label={label} items={games}>
       {(game) => isDrawn(game) && <GameCard game={game} layout="grid" />}
@@ -27,7 +27,7 @@ export function GameGrid({ label, games }: GameListProps) {
 const keys = ['1', '2', '3', '4', '5', '6'];
 
 export function GameRows({ label, games }: GameListProps) {
-  const isDrawn = useStepwise(games);
+  const isDrawn = useBatchedDrawing(games);
   return (
     <ul className={styles.rows} aria-label={label} aria-busy={!games}>
       {games
@@ -42,7 +42,7 @@ export function GameRows({ label, games }: GameListProps) {
 }
 
 /** From one card of a carousel to the next, in pixels, where they are closest. */
-const CARD = 208;
+const CARD_WIDTH = 208;
 
 function watchWidth(listener: () => void) {
   addEventListener('resize', listener);
@@ -52,8 +52,8 @@ function watchWidth(listener: () => void) {
 /** Cards beyond the edge are empty until somebody reaches for the row: most rows are only passed by. */
 export function GameCarousel({ label, games, storageKey }: GameListProps & { storageKey: string }) {
   const [isReached, setReached] = useState(false);
-  const inWindow = useSyncExternalStore(watchWidth, () => Math.ceil(windowSize().width / CARD));
-  const isDrawn = useStepwise(isReached ? games : games?.slice(0, inWindow));
+  const inWindow = useSyncExternalStore(watchWidth, () => Math.ceil(windowSize().width / CARD_WIDTH));
+  const isDrawn = useBatchedDrawing(isReached ? games : games?.slice(0, inWindow));
   const reach = () => setReached(true);
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it only notices that somebody comes near

@@ -8,20 +8,20 @@ import { useIsSearching } from '../../foundation/search';
 import { useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { FilterButton } from '../../ui/kit/filter-button';
+import { lazyComponent } from '../../ui/kit/lazy-component';
 import { showAppModal } from '../../ui/kit/overlays';
-import { part } from '../../ui/kit/part';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
 import { SearchButton } from '../../ui/shell/app-bar';
 import { HeaderTabs } from '../../ui/shell/header-tabs';
 import { HeaderRow, PageScaffold } from '../../ui/shell/page-scaffold';
-import { browsing, changeBrowse, currentBrowse, isFiltering, useBrowse } from './browse';
 import { EntryButtons } from './entry-buttons';
 import styles from './games-browser.module.css';
 import { GamesMenuButton } from './games-menu';
+import { changeGamesQuery, currentGamesQuery, isFiltering, useGamesQuery, withGamesQuery } from './games-query';
 import { gameStatuses, gamesLabel, gameTypes } from './labels';
 import { listOf, staysOpen, useWhichGames, type WhichGames } from './which-games';
 
-const FilterPanel = part(async () => (await import('./filter-panel')).FilterPanel);
+const FilterPanel = lazyComponent(async () => (await import('./filter-panel')).FilterPanel);
 
 interface GamesBrowserProps {
   title: string;
@@ -62,10 +62,10 @@ function Rows({ isOwn, which }: { isOwn: boolean; which: WhichGames }) {
     const { params, extra } = listOf(type);
     if (!isOwn) return void navigate('lobby', { params, extra });
     const isSameStatus = status === which.status;
-    if (type === which.type && isSameStatus) return type === 'all' ? changeBrowse(() => ({})) : undefined;
+    if (type === which.type && isSameStatus) return type === 'all' ? changeGamesQuery(() => ({})) : undefined;
     void navigate('my-games', {
       params: { ...params, gameStatus: status },
-      extra: { ...(isSameStatus ? extra : browsing(currentBrowse())), ...staysOpen.with(true) },
+      extra: { ...(isSameStatus ? extra : withGamesQuery(currentGamesQuery())), ...staysOpen.with(true) },
     });
   };
   const statuses = isOwn && (
@@ -100,7 +100,7 @@ function Rows({ isOwn, which }: { isOwn: boolean; which: WhichGames }) {
 
 function GameFilterButton({ which }: { which: WhichGames }) {
   const t = useText();
-  const isActive = isFiltering(useBrowse());
+  const isActive = isFiltering(useGamesQuery());
   const open = () => void showAppModal(() => <FilterPanel which={which} />, { label: t('filters'), side: 'end' });
   return <FilterButton isActive={isActive} onPress={open} />;
 }

@@ -4,13 +4,13 @@ import { useCompetition } from '../../foundation/scope';
 import { useText } from '../../l10n';
 import { Icon, type IconName } from '../../ui/kit/icon';
 import type { KitMenuEntry } from '../../ui/kit/kit-menu';
+import { lazyComponent } from '../../ui/kit/lazy-component';
 import { showAppModal } from '../../ui/kit/overlays';
-import { part } from '../../ui/kit/part';
 import { OptionsButton } from '../../ui/shell/options-button';
 import { otherLayout, saveGamesLayout, useGamesLayout } from './games-layout';
 import styles from './games-menu.module.css';
 
-const GamesLegend = part(async () => (await import('./games-legend')).GamesLegend);
+const GamesLegend = lazyComponent(async () => (await import('./games-legend')).GamesLegend);
 
 const aboutPages = { lobby: 'lobby', howToPlay: 'help', gameRules: 'gameRules' } as const;
 const typePages = { leagues: 'league', contests: 'contest' } as const;

@@ -9,9 +9,9 @@ import { Icon } from '../../ui/kit/icon';
 import { type Sort, SortBar } from '../../ui/kit/sort-bar';
 import { NothingFound } from '../../ui/kit/states';
 import { ActiveFilters } from './active-filters';
-import { changeBrowse, useBrowse } from './browse';
 import { GameGrid, GameRows } from './game-lists';
 import { useGamesLayout } from './games-layout';
+import { changeGamesQuery, useGamesQuery } from './games-query';
 import styles from './games-results.module.css';
 import { gamesLabel, sortRows } from './labels';
 import type { ListedGame } from './listed-game';
@@ -55,7 +55,7 @@ export function GamesResults({ games, which, isOwn = false, hasChips }: GamesRes
   );
 }
 
-const usual: Sort<SortField> = { field: 'popularity', direction: 'desc' };
+const defaultSort: Sort<SortField> = { field: 'popularity', direction: 'desc' };
 
 /** My games are always sorted by popularity, so that this order counts as no choice there. */
 function GamesSortBar({ isOwn, count }: { isOwn: boolean; count: number | undefined }) {
@@ -64,10 +64,10 @@ function GamesSortBar({ isOwn, count }: { isOwn: boolean; count: number | undefi
     .filter((field) => isOwn || !sortRows[field].isOwnOnly)
     .map((field) => ({ field, label: t(sortRows[field].label), direction: sortRows[field].direction }));
   const setSort = (sort: Sort<SortField>) => {
-    const isUsual = isOwn && sort.field === usual.field && sort.direction === usual.direction;
-    changeBrowse((browse) => ({ ...browse, sort: isUsual ? undefined : sort }));
+    const isDefault = isOwn && sort.field === defaultSort.field && sort.direction === defaultSort.direction;
+    changeGamesQuery((query) => ({ ...query, sort: isDefault ? undefined : sort }));
   };
-  return <SortBar options={options} sort={useBrowse().sort ?? usual} onSort={setSort} count={count} />;
+  return <SortBar options={options} sort={useGamesQuery().sort ?? defaultSort} onSort={setSort} count={count} />;
 }
 
 export const SearchHint = ({ children }: { children: ReactNode }) => (

@@ -3,7 +3,7 @@ import type { AppText, AppTextKey } from '../../l10n';
 import type { FilterSet, GameStatus, GameType, LobbySectionKey, SortField } from '../../shared/game-filters';
 import { type GameMarkName, gameFormats, slateTypes } from '../../ui/kit/game-marks';
 import type { Sort } from '../../ui/kit/sort-bar';
-import type { FilterOption } from './browse';
+import type { FilterOption } from './games-query';
 
 export const gameTypes: readonly GameType[] = ['all', 'league', 'contest'];
 export const gameStatuses: readonly GameStatus[] = ['upcoming', 'started', 'finished'];
@@ -32,7 +32,7 @@ export const sectionRows: Record<LobbySectionKey, SectionRow> = {
 };
 
 /** The sections of every season. One that the season itself puts first comes before them. */
-const usualSections: readonly LobbySectionKey[] = [
+const defaultSections: readonly LobbySectionKey[] = [
   'featured',
   'trendingNow',
   'prized',
@@ -43,7 +43,7 @@ const usualSections: readonly LobbySectionKey[] = [
 ];
 
 export const sectionsOf = (first: LobbySectionKey | null | undefined): readonly LobbySectionKey[] =>
-  first ? [first, ...usualSections.filter((key) => key !== first)] : usualSections;
+  first ? [first, ...defaultSections.filter((key) => key !== first)] : defaultSections;
 
 const optionLabels: { [Set in Exclude<FilterSet, 'categories' | 'slateTypes'>]: Record<string, AppTextKey> } = {
   attributes: { multiplayer: 'multiplayer', one_on_one: 'oneOnOne', featured: 'featured', prized: 'prized' },

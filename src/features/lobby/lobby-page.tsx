@@ -6,15 +6,15 @@ import { searchOfNow } from '../../foundation/search';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import { SEARCH_LENGTH } from '../../shared/game-filters';
-import { filterOf, isBrowsing, useBrowse } from './browse';
 import { GamesBrowser } from './games-browser';
+import { filterOf, hasFiltersOrOrder, useGamesQuery } from './games-query';
 import { GamesResults, SearchHint } from './games-results';
+import { KeepMounted } from './keep-mounted';
 import { LobbySections } from './lobby-sections';
-import { SetAside } from './set-aside';
 import { useSearchText, useWhichGames } from './which-games';
 
 /** There is nothing to enter any more in a season that is over, also for whoever looks for something there. */
-function LeaveFinishedSeason() {
+function RedirectToNewestSeason() {
   const season = useSeason();
   const newest = useCompetition()?.seasons[0];
   const isLate = season?.isFinished === true && newest !== undefined && newest !== season.uuid;
@@ -28,7 +28,7 @@ export function LobbyPage() {
   const t = useText();
   return (
     <GamesBrowser title={t('lobby')}>
-      <LeaveFinishedSeason />
+      <RedirectToNewestSeason />
       <Lobby />
     </GamesBrowser>
   );
@@ -38,13 +38,13 @@ function Lobby() {
   useStore('enteredGames', useSeasonScope());
   const text = useSearchText();
   const isSearching = text !== undefined;
-  const isNarrowed = isBrowsing(useBrowse());
+  const isNarrowed = hasFiltersOrOrder(useGamesQuery());
   return (
     <>
       {!isNarrowed && (
-        <SetAside when={isSearching}>
+        <KeepMounted isHidden={isSearching}>
           <LobbySections />
-        </SetAside>
+        </KeepMounted>
       )}
       {isSearching ? <Search text={text} /> : isNarrowed && <FoundGames />}
     </>
@@ -64,7 +64,7 @@ function Search({ text }: { text: string }) {
 function FoundGames({ text }: { text?: string }) {
   const which = useWhichGames();
   const scope = useSeasonScope();
-  const { sortField, sortDirection, ...filter } = filterOf(useBrowse());
+  const { sortField, sortDirection, ...filter } = filterOf(useGamesQuery());
   const sort = { sortField, sortDirection };
   const parentIds = text ? undefined : filter.gamePeriodIds;
   const days = useStore('gamePeriods', scope && parentIds && { ...scope, parentIds });

@@ -9,13 +9,13 @@ import { GameMark } from '../../ui/kit/game-marks';
 import { Icon } from '../../ui/kit/icon';
 import { ErrorState } from '../../ui/kit/states';
 import { PageLink } from '../../ui/shell/page-link';
+import { PAUSE_MS } from './batched-drawing';
 import type { GamesLayout } from './game-card';
 import { GameCarousel, GameRows } from './game-lists';
 import { useGamesLayout } from './games-layout';
 import { gamesLabel, sectionRows, sectionsOf } from './labels';
 import styles from './lobby-sections.module.css';
 import { NoGames } from './no-games';
-import { PAUSE_MS } from './stepwise';
 import { useWhichGames } from './which-games';
 
 export function LobbySections() {
@@ -32,7 +32,7 @@ function Sections({ types }: { types: readonly GameType[] }) {
   const layout = useGamesLayout();
   const first = useSeason()?.defaultLobbyCategory as LobbySectionKey | null | undefined;
   const sections = sectionsOf(first).flatMap((section) => types.map((type) => ({ section, type })));
-  const { count, end } = useGrowing(types.join(), sections.length);
+  const { count, end } = useLazySections(types.join(), sections.length);
   return (
     <div className={styles.sections}>
       {sections.slice(0, count).map(({ section, type }) => (
@@ -44,29 +44,29 @@ function Sections({ types }: { types: readonly GameType[] }) {
 }
 
 /** About the height of a section on a phone, in pixels. */
-const SECTION = 248;
+const SECTION_HEIGHT = 248;
 /** How far below the window the next section begins to load, in pixels. */
-const AHEAD = 800;
+const PRELOAD_PX = 800;
 
-const known = new Map<string, number>();
+const sectionCounts = new Map<string, number>();
 
 /**
  * Sections that are far away ask for nothing yet. Those near the window follow each other one at a time, so that the
  * first games are there at once and a slow phone answers between two sections. Who comes back finds as many as there were, so
  * that the browser can scroll to where they left the page.
  */
-function useGrowing(key: string, total: number) {
-  const [count, setCount] = useState(() => known.get(key) ?? 1);
+function useLazySections(key: string, total: number) {
+  const [count, setCount] = useState(() => sectionCounts.get(key) ?? 1);
   const end = useRef<HTMLDivElement>(null);
   useEffect(() => {
-    known.set(key, count);
+    sectionCounts.set(key, count);
     if (!end.current || count >= total) return;
-    if (count * SECTION < innerHeight) {
+    if (count * SECTION_HEIGHT < innerHeight) {
       const timer = setTimeout(() => setCount(count + 1), PAUSE_MS);
       return () => clearTimeout(timer);
     }
     const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && setCount(count + 1), {
-      rootMargin: `0px 0px ${AHEAD}px`,
+      rootMargin: `0px 0px ${PRELOAD_PX}px`,
     });
     observer.observe(end.current);
     return () => observer.disconnect();

@@ -8,8 +8,8 @@ import { useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
 import type { GameStatus } from '../../shared/game-filters';
-import { filterOf, useBrowse } from './browse';
 import { GamesBrowser } from './games-browser';
+import { filterOf, useGamesQuery } from './games-query';
 import { GamesResults, SearchHint } from './games-results';
 import { staysOpen, useSearchText, useStatusWithGames, useWhichGames } from './which-games';
 
@@ -26,17 +26,17 @@ export function MyGamesPage() {
  * The menu opens the started games. Who has none of them, as after entering a first game, finds those that there are. From then on the
  * tab stays, whatever becomes of its games.
  */
-function useTabWithGames(status: GameStatus, found: GameStatus | undefined, isLate: boolean) {
+function useRedirectToGames(status: GameStatus, found: GameStatus | undefined, isLate: boolean) {
   const scope = useSeasonScope();
   const isSettled = useExtra(staysOpen) || status !== 'started';
   const isElsewhere = !isSettled && found !== undefined && found !== status;
   // On a new phone, the user's games come one after the other.
   const { isFetched, error } = useStore('enteredGames', isElsewhere ? scope : undefined);
-  const isSure = isElsewhere && (isFetched || error !== undefined || isLate);
+  const canRedirect = isElsewhere && (isFetched || error !== undefined || isLate);
   useEffect(() => {
-    if (isSure) void navigate('my-games', { params: { gameStatus: found } }, { replace: true });
+    if (canRedirect) void navigate('my-games', { params: { gameStatus: found } }, { replace: true });
     else if (!isSettled && found === status) setExtra(staysOpen, true);
-  }, [isSure, isSettled, found, status]);
+  }, [canRedirect, isSettled, found, status]);
 }
 
 function MyGames() {
@@ -44,11 +44,11 @@ function MyGames() {
   const which = useWhichGames();
   const scope = useSeasonScope();
   const text = useSearchText();
-  const filter = filterOf(useBrowse());
+  const filter = filterOf(useGamesQuery());
   const games = useStore('ownGames', scope && { ...scope, ...which, ...filter, ...(text && { search: text }) });
   const found = useStatusWithGames(which.type);
   const isLate = useIsLate(games.status === 'loading' && found ? `${which.type} ${which.status}` : undefined);
-  useTabWithGames(which.status, found, isLate);
+  useRedirectToGames(which.status, found, isLate);
   const isElsewhere = (games.status === 'error' || isLate) && found !== undefined; // as far as the phone knows without a connection
   if (text === '') return <SearchHint>{t('typeToSearch')}</SearchHint>;
   return <GamesResults games={isElsewhere ? { ...games, status: 'empty' } : games} which={which} isOwn />;

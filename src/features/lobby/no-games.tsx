@@ -5,7 +5,7 @@ import type { GameType } from '../../shared/game-filters';
 import { KitButton } from '../../ui/kit/kit-button';
 import { EmptyState } from '../../ui/kit/states';
 import { PageLink } from '../../ui/shell/page-link';
-import { browsing, changeBrowse, isBrowsing, isFiltering, useBrowse } from './browse';
+import { changeGamesQuery, hasFiltersOrOrder, isFiltering, useGamesQuery, withGamesQuery } from './games-query';
 import { gamesLabel } from './labels';
 import { listOf, useStatusWithGames, type WhichGames } from './which-games';
 
@@ -13,9 +13,9 @@ export function NoGames({ which: { type, status }, isOwn }: { which: WhichGames;
   const t = useText();
   const { formatNoun } = useFormat();
   const isSearching = useIsSearching();
-  const browse = useBrowse();
-  const { sort, ...filters } = browse;
-  const isNarrowed = (isOwn ? isFiltering(filters) : isBrowsing(browse)) && !isSearching; // an order hides none of one's own
+  const query = useGamesQuery();
+  const { sort, ...filters } = query;
+  const isNarrowed = (isOwn ? isFiltering(filters) : hasFiltersOrOrder(query)) && !isSearching; // an order hides none of one's own
   const words = { status: t(status).toLowerCase(), games: formatNoun(gamesLabel(t, type)) };
   return (
     <EmptyState
@@ -26,7 +26,7 @@ export function NoGames({ which: { type, status }, isOwn }: { which: WhichGames;
             kind="outlined"
             variant="accent"
             label={t('clearResults')}
-            onPress={() => changeBrowse(() => ({}))}
+            onPress={() => changeGamesQuery(() => ({}))}
           />
         ) : (
           isOwn && !isSearching && <WayToGames type={type} />
@@ -41,7 +41,7 @@ function WayToGames({ type }: { type: GameType }) {
   const t = useText();
   const found = useStatusWithGames(type);
   const { params } = listOf(type);
-  const extra = browsing(useBrowse());
+  const extra = withGamesQuery(useGamesQuery());
   const look = { kind: 'outlined', variant: 'accent' } as const;
   if (!found) return <KitButton {...look} label={t('lobby')} link={<PageLink to="lobby" target={{ params }} />} />;
   const toOthers = <PageLink to="my-games" target={{ params: { ...params, gameStatus: found }, extra }} />;

@@ -11,7 +11,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { showAppModal } from '../../ui/kit/overlays';
 import { SelectField } from '../../ui/kit/select-field';
-import { type ChosenPeriod, changeBrowse, useBrowse } from './browse';
+import { type ChosenPeriod, changeGamesQuery, useGamesQuery } from './games-query';
 import styles from './period-filters.module.css';
 
 type Bound = 'fromPeriod' | 'toPeriod';
@@ -34,7 +34,7 @@ export const PeriodRange = () => (
 /** Neither end is offered beyond the other. */
 function Range({ periods }: { periods: readonly ChosenPeriod[] }) {
   const t = useText();
-  const { fromPeriod, toPeriod } = useBrowse();
+  const { fromPeriod, toPeriod } = useGamesQuery();
   return (
     <div className={styles.range}>
       <PeriodField
@@ -55,7 +55,7 @@ const ANY = 'any';
 
 function PeriodField({ label, bound, periods }: { label: string; bound: Bound; periods: ChosenPeriod[] }) {
   const t = useText();
-  const chosen = useBrowse()[bound];
+  const chosen = useGamesQuery()[bound];
   const options = periods.map(({ id, name }) => ({ value: id, label: name }));
   return (
     <SelectField
@@ -64,7 +64,7 @@ function PeriodField({ label, bound, periods }: { label: string; bound: Bound; p
       value={chosen?.id ?? ANY}
       onChange={(chosenId) => {
         const period = periods.find(({ id }) => id === chosenId);
-        changeBrowse((browse) => ({ ...browse, [bound]: period }));
+        changeGamesQuery((query) => ({ ...query, [bound]: period }));
       }}
     />
   );
@@ -72,12 +72,12 @@ function PeriodField({ label, bound, periods }: { label: string; bound: Bound; p
 
 export function Slates({ isUpcoming }: { isUpcoming: boolean }) {
   const t = useText();
-  const { gamePeriods = [] } = useBrowse();
+  const { gamePeriods = [] } = useGamesQuery();
   const choose = async () => {
     const chosen = await showAppModal<ChosenPeriod[]>((close) => (
       <SlatePicker chosen={gamePeriods} isUpcoming={isUpcoming} onDone={close} />
     ));
-    if (chosen) changeBrowse((browse) => ({ ...browse, gamePeriods: chosen }));
+    if (chosen) changeGamesQuery((query) => ({ ...query, gamePeriods: chosen }));
   };
   return (
     <>
@@ -87,7 +87,7 @@ export function Slates({ isUpcoming }: { isUpcoming: boolean }) {
           label={period.name}
           selected
           onChange={() =>
-            changeBrowse((browse) => ({ ...browse, gamePeriods: gamePeriods.filter(({ id }) => id !== period.id) }))
+            changeGamesQuery((query) => ({ ...query, gamePeriods: gamePeriods.filter(({ id }) => id !== period.id) }))
           }
         />
       ))}

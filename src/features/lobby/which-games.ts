@@ -7,7 +7,7 @@ import { useSeasonScope } from '../../foundation/scope';
 import { useSearch } from '../../foundation/search';
 import { useStore } from '../../foundation/use-store';
 import type { GameStatus, GameType } from '../../shared/game-filters';
-import { type Browse, browsing, currentBrowse } from './browse';
+import { currentGamesQuery, type GamesQuery, withGamesQuery } from './games-query';
 import { gameStatuses, gameTypes } from './labels';
 
 export interface WhichGames {
@@ -37,9 +37,9 @@ export function useStatusWithGames(type: GameType): GameStatus | undefined {
 export const staysOpen = pageExtra('staysOpen', false);
 
 /** The filters go along, but to the list of all games, where they can't be changed. */
-export const listOf = (type: GameType, browse: Browse = currentBrowse()): Target => ({
+export const listOf = (type: GameType, query: GamesQuery = currentGamesQuery()): Target => ({
   params: { lobbyType: lobbyTypeOf(type) },
-  extra: type === 'all' ? undefined : browsing(browse),
+  extra: type === 'all' ? undefined : withGamesQuery(query),
 });
 
 /** What is searched for; absent while the search is closed. The header changes first, and the list right after it. */

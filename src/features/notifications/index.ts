@@ -1,2 +1,2 @@
+export { PushOffer } from './push-notices';
 export { PortfolioNotifications, PushNotificationsPage } from './push-notifications-page';
-export { PushOffer } from './reach';

@@ -10,12 +10,12 @@ import type { SubscriptionChange } from '../../shared/notifications';
 import { Icon } from '../../ui/kit/icon';
 import { KitButton } from '../../ui/kit/kit-button';
 import { Switch } from '../../ui/kit/switch';
-import { sayNotSaved } from '../../ui/kit/use-saved-choice';
+import { showNotSaved } from '../../ui/kit/use-optimistic-choice';
 import { DailyLimit, Thresholds } from './item-details';
 import type { NotificationKind } from './notification-kinds';
 import styles from './notifications.module.css';
 import { countThresholds } from './thresholds';
-import { noteChange, saveNow, saveSoon, useAsChanged } from './unsaved-changes';
+import { queueChange, saveNow, saveSoon, useWithUnsavedChanges } from './unsaved-changes';
 
 interface NotificationItemProps {
   kind: NotificationKind;
@@ -29,21 +29,21 @@ interface NotificationItemProps {
 export function NotificationItem({ kind, subscription, permissions, onSwitchedOn }: NotificationItemProps) {
   const [t, kit, season] = [useText(), useKitText(), useSeasonScope()];
   const [title, detail] = [t(kind.title), t(kind.about)];
-  const form = useAsChanged(subscription);
+  const form = useWithUnsavedChanges(subscription);
   const [granted] = permissions.rows;
   if (kind.needsPermission && granted && !granted.names.includes(kind.type))
     return <PremiumItem icon={kind.icon} title={title} detail={detail} />;
 
   const isOn = form?.isActive ?? false;
   const target = season && form && { ...season, id: form.id };
-  const note = (change: SubscriptionChange) =>
-    target && noteChange(target, change, (error) => sayNotSaved(error, kit, title));
+  const queue = (change: SubscriptionChange) =>
+    target && queueChange(target, change, (error) => showNotSaved(error, kit, title));
   const switchTo = (isActive: boolean) => {
     if (isActive) onSwitchedOn();
-    note({ isActive });
+    queue({ isActive });
     if (target) saveNow(target);
   };
-  const settle = () => target && saveSoon(target);
+  const save = () => target && saveSoon(target);
   return (
     <>
       <Switch icon={kind.icon} label={title} detail={detail} enabled={!!target} selected={isOn} onChange={switchTo} />
@@ -56,8 +56,8 @@ export function NotificationItem({ kind, subscription, permissions, onSwitchedOn
                   <Thresholds
                     data={form.data}
                     count={countThresholds(names)}
-                    onChange={(data) => note({ data })}
-                    onChangeEnd={settle}
+                    onChange={(data) => queue({ data })}
+                    onChangeEnd={save}
                   />
                 )}
               </ListStates>
@@ -66,8 +66,8 @@ export function NotificationItem({ kind, subscription, permissions, onSwitchedOn
               limit={form.limitPerDay}
               about={kind.hasThresholds ? t('dailyLimitAbout') : undefined}
               onChange={(limitPerDay) => {
-                note({ limitPerDay });
-                settle();
+                queue({ limitPerDay });
+                save();
               }}
             />
           </div>

@@ -12,7 +12,7 @@ import { PageScaffold } from '../../ui/shell/page-scaffold';
 import { NotificationItem } from './notification-item';
 import { type NotificationGroup, notificationGroups, portfolioKinds } from './notification-kinds';
 import styles from './notifications.module.css';
-import { Reach, usePushPermission } from './reach';
+import { PushNotices, usePushPermission } from './push-notices';
 import { saveAll, saveAllAtOnce } from './unsaved-changes';
 
 export function PushNotificationsPage() {
@@ -70,7 +70,7 @@ function Groups({ groups, subscriptions }: GroupsProps) {
   const [permission, allow] = usePushPermission();
   return (
     <div className={styles.groups} data-single={groups.length === 1 || undefined}>
-      <Reach permission={permission} isWanted={subscriptions.some(({ isActive }) => isActive)} onAllow={allow} />
+      <PushNotices permission={permission} isWanted={subscriptions.some(({ isActive }) => isActive)} onAllow={allow} />
       {groups.map(({ heading, kinds }) => (
         <Panel key={heading} title={heading && t(heading)} padded={false} className={styles.group}>
           {kinds.map((kind) => (

@@ -2,12 +2,12 @@
 // are saved together, and no save of a kind overtakes another. All this outlives the page.
 import { create } from 'zustand';
 import type { SeasonScope } from '../../data/remote';
-import { saveBeforeLogOut } from '../../foundation/log-out';
+import { saveBeforeSignOut } from '../../foundation/log-out';
 import { operate } from '../../foundation/use-store';
 import { type SubscriptionChange, withChange } from '../../shared/notifications';
 
 /** What is changed within this time is saved together. */
-const GATHER_MS = 500;
+const DEBOUNCE_MS = 500;
 
 interface Subscription extends SeasonScope {
   id: string;
@@ -33,17 +33,17 @@ const changesOf = (list: readonly Unsaved[], key: string) =>
 const waitingOf = (key: string) => changesOf(useUnsaved.getState().list, key).find(({ isSent }) => !isSent);
 
 /** A subscription as it will be once all is saved. */
-export function useAsChanged<Known extends Identity & SubscriptionChange>(known: Known | undefined) {
+export function useWithUnsavedChanges<Known extends Identity & SubscriptionChange>(known: Known | undefined) {
   const { list } = useUnsaved();
   return known && changesOf(list, keyOf(known)).reduce((form, { change }) => withChange(form, change), known);
 }
 
 const timers = new Map<string, ReturnType<typeof setTimeout>>();
 /** By subscription, the end of its last save. */
-const turns = new Map<string, Promise<void>>();
+const lastSaves = new Map<string, Promise<void>>();
 
 /** Waits for `saveSoon` or `saveNow`, as while a thumb is still being dragged. */
-export function noteChange(subscription: Subscription, change: SubscriptionChange, onRefused: Unsaved['onRefused']) {
+export function queueChange(subscription: Subscription, change: SubscriptionChange, onRefused: Unsaved['onRefused']) {
   const waiting = waitingOf(keyOf(subscription));
   clearTimeout(timers.get(keyOf(subscription)));
   const next = { subscription, change: withChange(waiting?.change ?? {}, change), isSent: false, onRefused };
@@ -53,15 +53,15 @@ export function noteChange(subscription: Subscription, change: SubscriptionChang
 export function saveSoon(subscription: Subscription) {
   const key = keyOf(subscription);
   clearTimeout(timers.get(key));
-  timers.set(key, setTimeout(saveNow, GATHER_MS, subscription));
+  timers.set(key, setTimeout(saveNow, DEBOUNCE_MS, subscription));
 }
 
 export function saveNow(subscription: Subscription) {
   const key = keyOf(subscription);
   clearTimeout(timers.get(key));
-  turns.set(
+  lastSaves.set(
     key,
-    (turns.get(key) ?? Promise.resolve()).then(() => send(key)),
+    (lastSaves.get(key) ?? Promise.resolve()).then(() => send(key)),
   );
 }
 
@@ -84,9 +84,9 @@ const forAllWaiting = (save: (subscription: Subscription) => unknown) => {
 /** Resolves when nothing is on its way any more. */
 export function saveAll(): Promise<unknown> {
   forAllWaiting(saveNow);
-  return Promise.all(turns.values());
+  return Promise.all(lastSaves.values());
 }
-saveBeforeLogOut(saveAll);
+saveBeforeSignOut(saveAll);
 
 /** For an app that is being closed: there is no time to wait for one's turn. */
 export const saveAllAtOnce = () => forAllWaiting((subscription) => send(keyOf(subscription), true));

@@ -11,7 +11,7 @@ export function BudgetBar() {
   const { formatPrice } = useFormat();
   const remaining = useScreen(teamPicker, (state) => currentPicks(state).remaining);
   const average = useScreen(teamPicker, (state) => averageBudget(currentPicks(state)));
-  const open = useScreen(teamPicker, (state) => emptySlots(currentPicks(state)).length);
+  const emptyCount = useScreen(teamPicker, (state) => emptySlots(currentPicks(state)).length);
   const total = useScreen(teamPicker, (state) => currentPicks(state).slots.length);
   return (
     <>
@@ -22,7 +22,7 @@ export function BudgetBar() {
       <dl className={styles.counts} aria-live="polite" aria-atomic="true">
         <dt>{t('toPick')}</dt>
         <dd>
-          {open}/{total}
+          {emptyCount}/{total}
         </dd>
         <dt>{t('average')}</dt>
         <dd>{formatPrice(average)}</dd>

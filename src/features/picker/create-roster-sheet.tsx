@@ -15,7 +15,7 @@ import styles from './create-roster-sheet.module.css';
 import { CloseAtDeadline } from './follow-period';
 import { PickerScope } from './picker-scope';
 import { keyOf } from './saved-team';
-import { TeamPickerScreen, TeamPickerShape } from './team-picker-screen';
+import { TeamPickerScreen, TeamPickerSkeleton } from './team-picker-screen';
 import { useFirstTeamTour } from './use-first-team-tour';
 import { useTaskOf } from './use-picker-task';
 
@@ -38,7 +38,7 @@ function CreateRosterSheet({ type, slot, period: wanted, onDone }: NewRoster & {
   const countdown = useLaunchCountdown(chosen.period);
   const failure = task ? undefined : chosen.periods.status === 'error' ? chosen.periods : failed;
   return (
-    <ModalPanel title={task?.firstName ?? gameKindLabel(t, type)} width={1200} height={1000} padded={false}>
+    <ModalPanel title={task?.defaultName ?? gameKindLabel(t, type)} width={1200} height={1000} padded={false}>
       <div className={styles.picker}>
         {countdown ? (
           countdown
@@ -51,7 +51,7 @@ function CreateRosterSheet({ type, slot, period: wanted, onDone }: NewRoster & {
         ) : failure ? (
           <ErrorState message={t('playersNotLoaded')} onRetry={failure.refresh} />
         ) : (
-          <TeamPickerShape />
+          <TeamPickerSkeleton />
         )}
       </div>
     </ModalPanel>

@@ -11,8 +11,8 @@ import { useText } from '../../l10n';
 import { isUpcoming } from '../../shared/game-period-status';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { closeOverlaysOfPage, closeOverlaysOfScreen, useThisScreen } from '../../ui/kit/overlays';
-import { useStable } from '../../ui/kit/use-stable';
-import { askAtDeadline } from './ask-for-team';
+import { useStableCallback } from '../../ui/kit/use-stable-callback';
+import { refetchTeamAtDeadline } from './refetch-team';
 import { isArrived, isChanged, teamPicker } from './team-picker';
 import { type Saved, useSavedTeam } from './use-saved-team';
 
@@ -24,7 +24,7 @@ export function FollowPeriod() {
   useNamedPeriod({ type, period });
   const isNamed = useQuery().period !== undefined;
 
-  const follow = useStable(() => {
+  const follow = useStableCallback(() => {
     const { slot, saved } = picker.getState().task;
     const mode = !isView ? 'view' : saved ? 'edit' : 'create';
     void goTo(entryEditor(type, slot, { mode, period: isNamed ? period : undefined }), undefined, { replace: true });
@@ -58,21 +58,21 @@ export function CloseAtDeadline({ onSaved, ...shown }: ShownPeriod & { onSaved: 
 function useDeadline({ period, periods }: ShownPeriod, isPicking: boolean, leave: (saved: Saved | undefined) => void) {
   const picker = useScreenStore(teamPicker);
   const screen = useThisScreen();
-  const { claim } = useSavedTeam();
+  const { confirmIfSaved } = useSavedTeam();
   useNewsAtDeadline(period?.startsAt?.getTime(), periods.refresh);
   const isOver = period !== undefined && !isUpcoming(period);
   const isDue = useScreen(teamPicker, ({ isUnsettled }) => isOver && isPicking && !isUnsettled);
 
-  const end = useStable(async (isHere: () => boolean) => {
+  const end = useStableCallback(async (isHere: () => boolean) => {
     if (screen) closeOverlaysOfScreen(screen);
     await new Promise((done) => setTimeout(done)); // what was open takes back first what nobody has confirmed
     const state = picker.getState();
     if (state.sent.length && !isArrived(state)) {
       picker.setState({ isSaving: true });
-      await askAtDeadline(picker);
+      await refetchTeamAtDeadline(picker);
       picker.setState({ isSaving: false });
     }
-    if (isHere()) leave(claim());
+    if (isHere()) leave(confirmIfSaved());
   });
   const deadline = period?.startsAt?.getTime();
   useEffect(() => picker.setState({ isOver, deadline }), [picker, isOver, deadline]);

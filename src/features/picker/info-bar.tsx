@@ -7,7 +7,7 @@ import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { Icon } from '../../ui/kit/icon';
 import { PriceChangeLabel } from '../../ui/kit/price-label';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
-import { Unseen } from '../../ui/kit/unseen';
+import { VisuallyHidden } from '../../ui/kit/visually-hidden';
 import styles from './info-bar.module.css';
 import { seasonBudget, teamValueOf } from './saved-team';
 import { countSubstitutions } from './substitutions';
@@ -59,7 +59,7 @@ export function SubstitutionsCost() {
       {cost > 0 && (
         <span className={styles.cost}>
           <Icon name="warning" size={18} />
-          <Unseen>{t('substitutions')}:</Unseen>
+          <VisuallyHidden>{t('substitutions')}:</VisuallyHidden>
           <SignedValueText value={-cost} unit />
         </span>
       )}

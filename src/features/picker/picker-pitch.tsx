@@ -1,7 +1,7 @@
 // The pitch of the picker: a tap on a place chooses it and brings the players who fit there.
 import { flushSync } from 'react-dom';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
-import { useIsLow } from '../../ui/kit/breakpoints';
+import { useIsShortWindow } from '../../ui/kit/breakpoints';
 import { type PitchSlot, RosterPitch } from '../pitch';
 import { playersListState } from '../players';
 import { boostedIn, positionFor } from './picks';
@@ -19,7 +19,7 @@ interface PickerPitchProps {
 
 export function PickerPitch({ className, onChoose }: PickerPitchProps) {
   const picker = useScreenStore(teamPicker);
-  const isLow = useIsLow();
+  const isLow = useIsShortWindow();
   const list = useScreenStore(playersListState);
   const log = usePickerLog();
   const openPlayer = usePlayerModal();

@@ -11,8 +11,8 @@ import {
   isEligibleForBooster,
   isSameTeam,
   isTooDear,
+  mergeTeams,
   nextEmptySlot,
-  onTopOf,
   type Picks,
   placeBeforeBooster,
   playWildcard,
@@ -90,7 +90,7 @@ describe('players and money', () => {
       [turbo, mega],
       [mega, turbo],
     ] as const)
-      expect(onTopOf(now, wanted, none)).toEqual(mega);
+      expect(mergeTeams(now, wanted, none)).toEqual(mega);
   });
 
   test('the next empty place follows the selected one, and goes on from the first', () => {

@@ -116,7 +116,7 @@ export function addPlayer(picks: Picks, player: ShownPlayer, selected?: number |
 
 /** Only who finds a place is paid for. */
 export const addPlayers = (picks: Picks, players: readonly ShownPlayer[]): Picks =>
-  players.reduce((before, player) => addPlayer(before, player), picks);
+  players.reduce((base, player) => addPlayer(base, player), picks);
 
 /** Who came in this edit gives back what he cost, anybody else his price of today. */
 export function removeAt(picks: Picks, index: number): Picks {
@@ -148,18 +148,18 @@ export const idsOf = ({ slots, turbo, mega, wildcard }: Picks): PickedIds => ({
  * What was changed of the team `before`, as a change of the one that there is `now`: whatever else has become of that one stays.
  * Where both have changed something, `wanted` counts.
  */
-export function onTopOf(now: PickedIds, wanted: PickedIds, before: PickedIds): PickedIds {
+export function mergeTeams(latest: PickedIds, edited: PickedIds, before: PickedIds): PickedIds {
   const { turbo, mega } = boostsBy((kind) =>
-    wanted[kind]?.playerId === before[kind]?.playerId ? now[kind] : wanted[kind],
+    edited[kind]?.playerId === before[kind]?.playerId ? latest[kind] : edited[kind],
   );
   return {
-    playerIds: now.playerIds.map((id, place) => {
-      const chosen = wanted.playerIds[place] ?? null;
+    playerIds: latest.playerIds.map((id, place) => {
+      const chosen = edited.playerIds[place] ?? null;
       return chosen === (before.playerIds[place] ?? null) ? id : chosen;
     }),
     turbo: turbo?.playerId === mega?.playerId ? null : turbo, // nobody is both, and a save asks for the turbo player
     mega,
-    wildcard: wanted.wildcard?.uid === before.wildcard?.uid ? now.wildcard : wanted.wildcard,
+    wildcard: edited.wildcard?.uid === before.wildcard?.uid ? latest.wildcard : edited.wildcard,
   };
 }
 

@@ -3,7 +3,7 @@
 import { useScreen } from '../../foundation/screen-state';
 import { useText } from '../../l10n';
 import { PriceLabel } from '../../ui/kit/price-label';
-import { Unseen } from '../../ui/kit/unseen';
+import { VisuallyHidden } from '../../ui/kit/visually-hidden';
 import type { ShownPlayer } from '../players';
 import { isTooDear } from './picks';
 import styles from './player-row-price.module.css';
@@ -16,7 +16,7 @@ export function PlayerRowPrice({ player }: { player: ShownPlayer }) {
   return (
     <span className={styles.marked}>
       <PriceLabel amount={player.price} />
-      <Unseen>, {t('overBudget')}</Unseen>
+      <VisuallyHidden>, {t('overBudget')}</VisuallyHidden>
     </span>
   );
 }

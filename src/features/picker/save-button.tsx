@@ -11,20 +11,20 @@ import { currentPicks, isBeingSaved, type TeamPickerController, teamPicker } fro
 import { useSaveTeam } from './use-save-team';
 
 /** Why the team can't be saved as it is. */
-function hindrance(t: AppText, state: TeamPickerController): string | undefined {
+function saveBlocker(t: AppText, state: TeamPickerController): string | undefined {
   const picks = currentPicks(state);
   const { season } = state.task;
   if (season.isRosterPickingDisabled) return pickingDisabledTitle(t, season);
-  const open = emptySlots(picks).length;
+  const emptyCount = emptySlots(picks).length;
   if (picks.remaining < 0) return t('overBudget');
-  if (open) return t('pickMore', { count: open });
+  if (emptyCount) return t('pickMore', { count: emptyCount });
   return countSubstitutions(picks, state.rules).left < 0 ? t('tooManySubstitutions') : undefined;
 }
 
 export function SaveButton({ onSaved }: { onSaved?: (team: Roster | undefined) => void }) {
   const t = useText();
   const save = useSaveTeam(onSaved);
-  const hindered = useScreen(teamPicker, (state) => hindrance(t, state));
+  const blocker = useScreen(teamPicker, (state) => saveBlocker(t, state));
   const isSaving = useScreen(teamPicker, isBeingSaved);
   const create = useScreen(teamPicker, ({ task }) =>
     task.saved ? undefined : `${t('createPrefix')}${gameKindLabel(t, task.type)}`,
@@ -34,8 +34,8 @@ export function SaveButton({ onSaved }: { onSaved?: (team: Roster | undefined) =
       size="custom"
       className={styles.save}
       expanded
-      label={isSaving ? t('saving') : (hindered ?? create ?? t('save'))}
-      enabled={!hindered}
+      label={isSaving ? t('saving') : (blocker ?? create ?? t('save'))}
+      enabled={!blocker}
       busy={isSaving}
       onPress={() => void save()}
     />

@@ -3,7 +3,7 @@ import type { Roster } from '../../data/reads';
 import type { PitchPosition } from '../../models/pitch-position';
 import type { Season } from '../../models/season';
 import { rosterName } from '../../shared/rosters';
-import { personIn } from '../pitch';
+import { playerOf } from '../pitch';
 import { boostedIn, type Picks, slotsOf } from './picks';
 import type { SubstitutionRules } from './substitutions';
 
@@ -19,7 +19,7 @@ export interface PickerTask {
   /** Absent for a new team. */
   saved?: Roster;
   /** What a new team is called until its user names it. */
-  firstName: string;
+  defaultName: string;
 }
 
 /** For what is asked about its season. */
@@ -29,7 +29,7 @@ export const scopeOf = ({ season }: Pick<PickerTask, 'season'>) => ({
 });
 
 /** Two tasks with the same one are about the same team. */
-export const keyOf = ({ season, type, slot, gamePeriodId }: Omit<PickerTask, 'positions' | 'firstName'>) =>
+export const keyOf = ({ season, type, slot, gamePeriodId }: Omit<PickerTask, 'positions' | 'defaultName'>) =>
   [season.competitionUuid, season.uuid, type, slot, gamePeriodId].join();
 
 /** What a picker goes on with. No saved team becomes a new one because the cache has lost it. */
@@ -37,7 +37,7 @@ export const newestOf = (last: PickerTask | undefined, next: PickerTask | undefi
   next && (next.saved || !last?.saved) ? next : last;
 
 /** The cache writes -1 for money that the back end didn't tell. */
-const known = (money: number | undefined) => (money === undefined || money === -1 ? undefined : money);
+const knownAmount = (money: number | undefined) => (money === undefined || money === -1 ? undefined : money);
 
 /** For a season that doesn't say with what a team begins. */
 const USUAL_BUDGET = 10_000;
@@ -46,13 +46,13 @@ const USUAL_BUDGET = 10_000;
 export const seasonBudget = ({ type, season }: Pick<PickerTask, 'type' | 'season'>) =>
   (type === 'lineup' ? season.budgetForLineups : season.budgetForTeams) || USUAL_BUDGET;
 
-export const initialBudget = (task: PickerTask) => known(task.saved?.budget) ?? seasonBudget(task);
+export const initialBudget = (task: PickerTask) => knownAmount(task.saved?.budget) ?? seasonBudget(task);
 
 const openingSlots = ({ positions, gamePeriodId, saved }: PickerTask) =>
   slotsOf(
     positions,
     gamePeriodId,
-    saved?.pickedPlayers.map((pick) => ({ ...pick, player: personIn(pick) })),
+    saved?.pickedPlayers.map((pick) => ({ ...pick, player: playerOf(pick) })),
   );
 
 export function openingPicks(task: PickerTask): Picks {
@@ -64,7 +64,7 @@ export function openingPicks(task: PickerTask): Picks {
   const worth = slots.reduce((sum, { player }) => sum + (player?.price ?? 0), 0);
   return {
     slots,
-    remaining: known(saved?.remainingBudget) ?? initialBudget(task) - worth,
+    remaining: knownAmount(saved?.remainingBudget) ?? initialBudget(task) - worth,
     turbo: boost(saved?.turboPlayerId, saved?.turboBooster?.uid),
     mega: boost(saved?.megaPlayerId, saved?.megaBoosterId),
     wildcard: saved?.wildcardBoosterId ? { uid: saved.wildcardBoosterId, value: wildcardValue } : null,
@@ -80,7 +80,7 @@ export const rulesOf = (task: PickerTask): SubstitutionRules => ({
   },
 });
 
-export const openingName = ({ saved, firstName }: PickerTask) => (saved && rosterName(saved)) || firstName;
+export const openingName = ({ saved, defaultName }: PickerTask) => (saved && rosterName(saved)) || defaultName;
 
 /** What all players of a team cost today. */
 export const teamValueOf = ({ slots }: Picks) => slots.reduce((sum, { player }) => sum + (player?.price ?? 0), 0);

@@ -2,10 +2,10 @@
 import { memo, useDeferredValue, useEffect, useState } from 'react';
 import { useScreen } from '../../foundation/screen-state';
 import { useFormat, useText } from '../../l10n';
-import { dayOf } from '../../shared/rosters';
+import { pricingDayOf } from '../../shared/rosters';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { ModalPanel } from '../../ui/kit/modal-panel';
-import { Unseen } from '../../ui/kit/unseen';
+import { VisuallyHidden } from '../../ui/kit/visually-hidden';
 import { useSlotLabel } from '../pitch';
 import { type ListedPlayer, PlayerSelector } from '../players';
 import { isComplete } from './picks';
@@ -18,7 +18,7 @@ const pickButton = (player: ListedPlayer) => <PlayerRowPickButton player={player
 const price = (player: ListedPlayer) => <PlayerRowPrice player={player} />;
 
 export const SelectorPanel = memo(function SelectorPanel() {
-  const day = useScreen(teamPicker, ({ task }) => dayOf(task));
+  const day = useScreen(teamPicker, ({ task }) => pricingDayOf(task));
   const isBeside = useBreakpoint() < 1200;
   return (
     <>
@@ -43,11 +43,11 @@ function ChangedPlace() {
     const [changed, ...others] = slots.filter(({ index, player }) => player?.id !== known.slots[index]?.player?.id);
     setKnown({ slots, news: changed && !others.length ? label(changed) : '' });
   }
-  return <Unseen role="status">{known.news}</Unseen>;
+  return <VisuallyHidden role="status">{known.news}</VisuallyHidden>;
 }
 
 /** In milliseconds. The sheet shows the last pick before it goes: to close it at once would hold that up on a slow phone. */
-const LAST_LOOK_MS = 150;
+const CLOSE_DELAY_MS = 150;
 
 /** The same over the pitch, with what is left of the budget. It goes once the team is complete. */
 export function SelectorSheet({ onClose }: { onClose: () => void }) {
@@ -59,7 +59,7 @@ export function SelectorSheet({ onClose }: { onClose: () => void }) {
   const isOpen = useDeferredValue(true, false); // the sheet answers the tap, and its list comes right after it
   useEffect(() => {
     if (!isFull || wasFull) return;
-    const timer = setTimeout(onClose, LAST_LOOK_MS);
+    const timer = setTimeout(onClose, CLOSE_DELAY_MS);
     return () => clearTimeout(timer);
   }, [isFull, wasFull, onClose]);
   return (

@@ -37,7 +37,7 @@ export function TeamPickerScreen({ beside, onSaved }: TeamPickerScreenProps) {
   const width = useBreakpoint();
   const { track, players, goToList, goToFirstPlace, leaveList } = usePickerFocus();
   const isResumed = useUnsavedPicks();
-  if (!isResumed) return <TeamPickerShape />;
+  if (!isResumed) return <TeamPickerSkeleton />;
   return (
     <div className={styles.picker}>
       <PickerQuestions />
@@ -70,7 +70,7 @@ export function TeamPickerScreen({ beside, onSaved }: TeamPickerScreenProps) {
 }
 
 /** As large as the picker, until the team is known. */
-export const TeamPickerShape = () => (
+export const TeamPickerSkeleton = () => (
   <div className={styles.picker}>
     <section className={styles.team} data-theme="dark" data-shape>
       <div className={styles.track}>

@@ -21,7 +21,7 @@ function savedTeam(players: readonly (ShownPlayer | string)[], rest: Partial<Ros
 function task(saved?: Roster, rest: Partial<PickerTask> = {}): PickerTask {
   const season = { budgetForTeams: 9000, isLocked: true, substitutionsPerGameweek: 5 } as PickerTask['season'];
   const positions = [{ id: 'd', quantity: 2 }] as unknown as PickerTask['positions'];
-  return { type: 'team', slot: 1, gamePeriodId: '1', season, positions, saved, firstName: 'Team 1', ...rest };
+  return { type: 'team', slot: 1, gamePeriodId: '1', season, positions, saved, defaultName: 'Team 1', ...rest };
 }
 
 const open = (...args: Parameters<typeof task>) => {

@@ -13,8 +13,8 @@ import {
   isComplete,
   isSameTeam,
   type Multiplier,
+  mergeTeams,
   nextEmptySlot,
-  onTopOf,
   type PickedIds,
   type Picks,
   type PlayedWildcard,
@@ -121,7 +121,7 @@ function alertFor(picks: Picks, rules: SubstitutionRules): PickerAlert | undefin
  * The same steps from the team as it is saved now, at the prices of today: prices move while somebody picks, and another device may
  * have changed the team. They were made of the team `before`.
  */
-function startingFrom(
+function rebase(
   opening: Picks,
   { past, present, future }: History<Picks>,
   before: PickedIds,
@@ -129,7 +129,7 @@ function startingFrom(
 ) {
   const states = [opening, present, ...past, ...future];
   const players = [...latest, ...states.flatMap(({ slots }) => slots.flatMap(({ player }) => player ?? []))];
-  const again = (picks: Picks) => pickAgain(opening, onTopOf(idsOf(opening), idsOf(picks), before), players);
+  const again = (picks: Picks) => pickAgain(opening, mergeTeams(idsOf(opening), idsOf(picks), before), players);
   return { past: past.map(again), present: again(present), future: future.map(again) };
 }
 
@@ -176,15 +176,14 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
     redo: () => go(redo),
     rewind: (before) =>
       set(({ opening }) => ({
-        history:
-          before.opening === opening ? before.history : startingFrom(opening, before.history, idsOf(before.opening)),
+        history: before.opening === opening ? before.history : rebase(opening, before.history, idsOf(before.opening)),
       })),
     resume(unsaved, players) {
       const { name, sent = [] } = unsaved;
       if (name !== undefined && get().task.saved) return;
       const picks = currentPicks(get());
       const before = sent.find((team) => isSameTeam(picks, team)) ?? unsaved.before;
-      const wanted = before ? onTopOf(idsOf(picks), unsaved, before) : unsaved;
+      const wanted = before ? mergeTeams(idsOf(picks), unsaved, before) : unsaved;
       const next = pickAgain(picks, wanted, players);
       if (!isSameTeam(next, picks)) change(next);
       set({ sent, ...(name !== undefined && { name }) });
@@ -194,7 +193,7 @@ export const teamPicker = screenStateFrom<TeamPickerController, PickerTask>((tas
       const { history, name, opening: before, sent, task } = get();
       const opening = openingPicks(next);
       const own = sent.find((team) => isSameTeam(opening, team));
-      const latest = startingFrom(opening, history, own ?? idsOf(before), players);
+      const latest = rebase(opening, history, own ?? idsOf(before), players);
       const isDone = !isSameTeam(before, opening) && isSameTeam(latest.present, opening);
       set({
         task: next,

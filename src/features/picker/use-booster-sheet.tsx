@@ -2,17 +2,17 @@
 import type { ReactNode } from 'react';
 import { useScreenStore } from '../../foundation/screen-state';
 import { type BoosterKind, isMultiplier } from '../../shared/boosters';
+import { lazyComponent } from '../../ui/kit/lazy-component';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
-import { part } from '../../ui/kit/part';
 import type { SheetProps } from './booster-sheet';
 import type { PickerBooster } from './picker-boosters';
 import { teamPicker } from './team-picker';
 
-const BoosterSheet = part(async () => (await import('./booster-sheet')).BoosterSheet);
-const WildcardSheet = part(async () => (await import('./booster-sheet')).WildcardSheet);
+const BoosterSheet = lazyComponent(async () => (await import('./booster-sheet')).BoosterSheet);
+const WildcardSheet = lazyComponent(async () => (await import('./booster-sheet')).WildcardSheet);
 
 /** A tunnel, or a new release of the app, must not come between a new team and its turbo player. */
-export const prepareBoosterSheet = () => void BoosterSheet.prepare().catch(() => undefined); // the tap tries again
+export const prepareBoosterSheet = () => void BoosterSheet.preload().catch(() => undefined); // the tap tries again
 
 export function useBoosterSheet() {
   const picker = useScreenStore(teamPicker);

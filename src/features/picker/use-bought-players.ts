@@ -2,7 +2,7 @@
 import { useEffect } from 'react';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useStore } from '../../foundation/use-store';
-import { dayOf } from '../../shared/rosters';
+import { pricingDayOf } from '../../shared/rosters';
 import { scopeOf } from './saved-team';
 import { boughtIn, teamPicker } from './team-picker';
 
@@ -12,7 +12,7 @@ export function useBoughtPlayers() {
   const ids = useScreen(teamPicker, ({ history }) => [...new Set(boughtIn(history).map(({ id }) => id))].sort().join());
   const { rows } = useStore(
     'pickablePlayers',
-    ids ? { ...scopeOf(task), gamePeriodId: dayOf(task), playerIds: ids.split(',') } : undefined,
+    ids ? { ...scopeOf(task), gamePeriodId: pricingDayOf(task), playerIds: ids.split(',') } : undefined,
   );
   useEffect(() => {
     const { history, task, refresh } = picker.getState();

@@ -9,10 +9,10 @@ const isAtWork = (state: TeamPickerController) =>
 
 export function useFirstTeamTour({ isNew }: { isNew: boolean }) {
   const picker = useScreenStore(teamPicker);
-  const isWelcome = useCallback(() => {
+  const canOpen = useCallback(() => {
     const state = picker.getState();
     const { type, slot, saved } = state.task;
     return isNew && type === 'team' && slot === 1 && !saved && !isAtWork(state);
   }, [isNew, picker]);
-  useTeamsTour(isWelcome);
+  useTeamsTour(canOpen);
 }

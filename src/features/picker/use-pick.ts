@@ -30,12 +30,12 @@ export function usePick(player: ShownPlayer) {
 
   /** Once a position is full, its list has nobody to offer: it goes on with that of the next place. */
   const showNext = () => {
-    const { pitchPosition, beginWith } = list.getState();
+    const { pitchPosition, resetToPosition } = list.getState();
     const state = picker.getState();
     const picks = currentPicks(state);
     const next = picks.slots[state.selected ?? -1]?.position;
     const isFull = !emptySlots(picks).some((slot) => isFreeFor(slot, { positionId: pitchPosition ?? '' }));
-    if (pitchPosition && next && isFull) beginWith(positionFor(next));
+    if (pitchPosition && next && isFull) resetToPosition(positionFor(next));
   };
 
   const toggle = () => {

@@ -60,13 +60,13 @@ export function useTaskOf({ type, slot, gamePeriodId, isNew, isView }: WantedRos
   const isRead = ['ready', 'empty'].includes(roster.status) || cached.status === 'empty';
   const hasPlaces = positions.rows.some(({ quantity }) => quantity > 0) || saved !== undefined;
   const isKnown = positions.status === 'ready' && isRead && isNamed && hasPlaces;
-  const firstName = `${gameKindLabel(t, type)} ${slot}`;
+  const defaultName = `${gameKindLabel(t, type)} ${slot}`;
   const task = useMemo(
     () =>
       season && gamePeriodId && isKnown
-        ? { type, slot, gamePeriodId, season, positions: positions.rows, saved, firstName }
+        ? { type, slot, gamePeriodId, season, positions: positions.rows, saved, defaultName }
         : undefined,
-    [season, gamePeriodId, isKnown, type, slot, positions.rows, saved, firstName],
+    [season, gamePeriodId, isKnown, type, slot, positions.rows, saved, defaultName],
   );
   // Once it is known it stays, whatever becomes of a refresh: somebody may be picking.
   const [last, setLast] = useState<PickerTask | undefined>(task);

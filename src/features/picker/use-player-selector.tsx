@@ -14,16 +14,16 @@ export function usePlayerSelector() {
   const screen = useThisScreen();
   const isWide = useBreakpoint() >= 768;
   /** The team for which the list came. Once that has changed, a place is chosen that nobody has tapped. */
-  const known = useRef<Picks>(undefined);
+  const openedWith = useRef<Picks>(undefined);
   /** Of a place, or of all with `null`. A second time, it takes the list away again. */
   return async (index: number | null) => {
     const { selected, isPlayerSelectorVisible } = picker.getState();
     const picks = currentPicks(picker.getState());
-    const isAgain = index === null || (selected === index && known.current === picks);
+    const isAgain = index === null || (selected === index && openedWith.current === picks);
     const isSame = isWide && isPlayerSelectorVisible && isAgain;
     const position = index === null || isSame ? undefined : picks.slots[index]?.position;
-    known.current = picks;
-    list.getState().beginWith(positionFor(position));
+    openedWith.current = picks;
+    list.getState().resetToPosition(positionFor(position));
     picker.setState({ selected: isSame ? null : index, isPlayerSelectorVisible: isWide && !isSame });
     if (isWide) return;
     await showAppModal((close) => <SelectorSheet onClose={close} />, { name: 'share_game', screen });

@@ -11,10 +11,10 @@ import { gameKindLabel, useKitText, useText } from '../../l10n';
 import { fetchCaptchaToken } from '../../platform/captcha';
 import { now } from '../../shared/clock';
 import { firstErrorMessage, isSignedOut, isUnanswered } from '../../shared/errors';
-import { dayOf } from '../../shared/rosters';
+import { pricingDayOf } from '../../shared/rosters';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
-import { askForTeam } from './ask-for-team';
 import { idsOf } from './picks';
+import { refetchTeam } from './refetch-team';
 import { draftOf, openingName, openingPicks, scopeOf } from './saved-team';
 import { substitutionsOf } from './substitutions';
 import { currentPicks, isChanged, isOnOtherTeam, type TeamPickerController, teamPicker } from './team-picker';
@@ -34,11 +34,11 @@ async function send(state: TeamPickerController) {
 }
 
 /** In milliseconds. A slow network must not hold up for longer why a save was refused, nor a save in the last minute before its deadline. */
-const BRIEFLY = 1500;
-const MINUTE = 60_000;
+const SHORT_TIMEOUT_MS = 1500;
+const MINUTE_MS = 60_000;
 
 /** A refusal may mean that a price has moved, that a booster is used up or that the deadline has passed: then the picker says so. */
-async function lookAround(picker: StoreApi<TeamPickerController>) {
+async function refetchAfterRefusal(picker: StoreApi<TeamPickerController>) {
   const { getState } = picker;
   const { season, type, slot, gamePeriodId } = getState().task;
   const scope = scopeOf(getState().task);
@@ -48,7 +48,7 @@ async function lookAround(picker: StoreApi<TeamPickerController>) {
   const playerIds = currentPicks(getState()).slots.flatMap(({ player }) => player?.id ?? []);
   const { rows } = await readAgain('pickablePlayers', {
     ...scope,
-    gamePeriodId: dayOf({ type, gamePeriodId }),
+    gamePeriodId: pricingDayOf({ type, gamePeriodId }),
     playerIds,
   });
   getState().refresh(getState().task, rows);
@@ -61,11 +61,11 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
   const t = useText();
   const kit = useKitText();
   const picker = useScreenStore(teamPicker);
-  const { finish, claim } = useSavedTeam();
+  const { markSaved, confirmIfSaved } = useSavedTeam();
   const prepare = usePrepareTeam();
 
   /** Resolves to whether the user wants to try again. */
-  const tellOf = (error: unknown): Promise<boolean> => {
+  const showError = (error: unknown): Promise<boolean> => {
     const said = firstErrorMessage(error);
     const item = gameKindLabel(t, picker.getState().task.type);
     return showConfirmDialog({
@@ -81,14 +81,14 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     if (picker.getState().isOver) return undefined; // the deadline asks for the team itself, and has its own words
     // A browser sends a save again by itself when the connection breaks: only the second one may have been refused.
     const isRefused = firstErrorMessage(failure) !== undefined;
-    const isKnown = await askForTeam(picker, isRefused ? BRIEFLY : undefined);
-    const found = claim(state, isKnown && !isRefused);
+    const isKnown = await refetchTeam(picker, isRefused ? SHORT_TIMEOUT_MS : undefined);
+    const found = confirmIfSaved(state, isKnown && !isRefused);
     const latest = picker.getState();
     if (found || latest.isOver || isOnOtherTeam(latest, state.opening)) return found;
     if (isRefused && isKnown) picker.setState({ sent: state.sent });
-    if (isRefused) void lookAround(picker);
-    const isWanted = await tellOf(failure);
-    return claim() ?? (isWanted ? attempt(picker.getState()) : undefined);
+    if (isRefused) void refetchAfterRefusal(picker);
+    const isWanted = await showError(failure);
+    return confirmIfSaved() ?? (isWanted ? attempt(picker.getState()) : undefined);
   };
 
   /** Resolves to the team once it is saved. `opening` is the one that the user has changed, as far as they have seen it. */
@@ -98,15 +98,15 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     picker.setState({ isUnsettled: true });
     // Without an answer, a new team could take the place of one that another phone has made.
     const isRisky = !before.task.saved || before.sent.length;
-    const hasTime = (before.deadline ?? 0) - now() > MINUTE;
-    await askForTeam(picker, isRisky || hasTime ? undefined : BRIEFLY);
-    const known = claim(before);
+    const hasTime = (before.deadline ?? 0) - now() > MINUTE_MS;
+    await refetchTeam(picker, isRisky || hasTime ? undefined : SHORT_TIMEOUT_MS);
+    const known = confirmIfSaved(before);
     const state = picker.getState();
     if (known || state.isOver || isOnOtherTeam(state, opening)) return known; // of another team, they have a look first
     if (isChanged(state)) picker.setState({ sent: [...state.sent, idsOf(currentPicks(state))] });
     try {
       const { roster, substitutionsLeft } = await send(state);
-      finish(state, substitutionsLeft);
+      markSaved(state, substitutionsLeft);
       return { team: roster };
     } catch (failure) {
       return isSignedOut(failure) ? undefined : recover(failure, state);

@@ -19,7 +19,7 @@ export function useSavedTeam() {
   const sport = useSport();
   const picker = useScreenStore(teamPicker);
 
-  const praise = ({ task }: TeamPickerController, left: number | undefined) => {
+  const savedMessage = ({ task }: TeamPickerController, left: number | undefined) => {
     const item = gameKindLabel(t, task.type);
     if (!task.saved) return t('itemCreated', { item });
     const saved = t('itemSaved', { item });
@@ -29,22 +29,22 @@ export function useSavedTeam() {
   };
 
   /** `before` is the picker before the save. */
-  const finish = (before: TeamPickerController, substitutionsLeft?: number) => {
+  const markSaved = (before: TeamPickerController, substitutionsLeft?: number) => {
     const state = picker.getState();
     const saved = currentPicks(state);
-    const task = { ...state.task, firstName: state.name }; // nothing is left to be saved, a new team's name included
+    const task = { ...state.task, defaultName: state.name }; // nothing is left to be saved, a new team's name included
     picker.setState({ opening: saved, history: startHistory(saved), task, sent: [] });
     logPicker(before, 'save');
-    showSnackMessage(praise(before, substitutionsLeft));
+    showSnackMessage(savedMessage(before, substitutionsLeft));
   };
 
   /** Gives the team where it has turned up as it is here: only an answer was lost. `isKnown`: the back end was asked since the save. */
-  const claim = (before = picker.getState(), isKnown = false): Saved | undefined => {
+  const confirmIfSaved = (before = picker.getState(), isKnown = false): Saved | undefined => {
     const state = picker.getState();
     if (isChanged(state) || !(isKnown || isChanged(before) || isArrived(state))) return undefined;
-    finish(before);
+    markSaved(before);
     return { team: state.task.saved };
   };
 
-  return { finish, claim };
+  return { markSaved, confirmIfSaved };
 }

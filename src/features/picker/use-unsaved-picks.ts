@@ -6,7 +6,7 @@ import { useScreenStore } from '../../foundation/screen-state';
 import { findWork, keepWork } from '../../foundation/unsaved-work';
 import { readOnce } from '../../foundation/use-store';
 import { useText } from '../../l10n';
-import { dayOf } from '../../shared/rosters';
+import { pricingDayOf } from '../../shared/rosters';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { idsOf } from './picks';
 import { keyOf, scopeOf } from './saved-team';
@@ -21,7 +21,7 @@ function keep(state: TeamPickerController) {
 async function resume({ getState }: StoreApi<TeamPickerController>, kept: UnsavedRoster) {
   const { task } = getState();
   const playerIds = kept.playerIds.filter((id) => id !== null);
-  const args = { ...scopeOf(task), gamePeriodId: dayOf(task), playerIds };
+  const args = { ...scopeOf(task), gamePeriodId: pricingDayOf(task), playerIds };
   // A cache that was lost meanwhile knows none of them, until the back end has named them.
   const { rows } = await readOnce('pickablePlayers', args, playerIds.length ? 'localDataFirst' : 'localDataOnly');
   getState().resume(kept, rows);

@@ -2,4 +2,4 @@ export { PickedPlayerSlot, type PitchSlot, useSlotLabel } from './picked-player-
 export { geometryFor, measuresOf } from './pitch-layout';
 export { PlayerTile } from './player-tile';
 export { RosterPitch } from './roster-pitch';
-export { personIn, savedPlaces } from './saved-places';
+export { playerOf, savedPlaces } from './saved-places';

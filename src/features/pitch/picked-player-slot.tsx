@@ -17,18 +17,18 @@ import { PriceChangeLabel, PriceLabel } from '../../ui/kit/price-label';
 import { SentimentGauge } from '../../ui/kit/sentiment-gauge';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { StreakMark } from '../../ui/kit/streak-mark';
-import { Unseen } from '../../ui/kit/unseen';
+import { VisuallyHidden } from '../../ui/kit/visually-hidden';
 import styles from './picked-player-slot.module.css';
 import { isConstructor, type PickedPlayerSlotSize } from './pitch-layout';
 
-type PickedPerson = Omit<ReadRow<'playersList'>, 'favourite'>;
+type SlotPlayer = Omit<ReadRow<'playersList'>, 'favourite'>;
 
 /** A place of a team, with the player who fills it. */
 export interface PitchSlot {
   /** From 0, over the whole team. */
   index: number;
   position: Pick<PitchPosition, 'id' | 'slug' | 'name' | 'abbreviation' | 'isFlex'>;
-  player: PickedPerson | null;
+  player: SlotPlayer | null;
   /** Shows what the player has scored, in place of what he costs. */
   hasPoints?: boolean;
   score?: Points;
@@ -46,13 +46,13 @@ interface PickedPlayerSlotProps {
   onTap?: (slot: PitchSlot) => void;
   onRemove?: (slot: PitchSlot) => void;
   /** Can't be chosen, and steps back behind those that can. */
-  isOut?: boolean;
+  isDimmed?: boolean;
   /** What a screen reader says, where the tile stands for something else than a place of a team. */
   label?: string;
 }
 
 export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlayerSlotProps) {
-  const { slot, editable, isSelected, booster, enabled = true, isOut, onTap, onRemove } = props;
+  const { slot, editable, isSelected, booster, enabled = true, isDimmed, onTap, onRemove } = props;
   const t = useText();
   const ofPlace = useSlotLabel()(slot, booster);
   const label = props.label ?? ofPlace;
@@ -72,7 +72,7 @@ export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlay
     'data-boosted': (editable === 'selectable' && booster !== undefined) || undefined,
   };
   return (
-    <div className={styles.tile} style={booster && boosterColors[booster]} data-out={isOut || undefined}>
+    <div className={styles.tile} style={booster && boosterColors[booster]} data-out={isDimmed || undefined}>
       {onTap ? (
         <button
           type="button"
@@ -81,7 +81,7 @@ export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlay
           disabled={!enabled}
           onClick={() => onTap(slot)}
         >
-          <Unseen>{label}</Unseen>
+          <VisuallyHidden>{label}</VisuallyHidden>
           {editable === 'selectable' && slot.player && (
             <span className={styles.tick} data-boosted={booster !== undefined || undefined} aria-hidden="true">
               {booster && <Icon name="check" size={16} />}
@@ -144,7 +144,7 @@ function Empty({ position, isInviting }: Pick<PitchSlot, 'position'> & { isInvit
   );
 }
 
-function Filled({ slot, size, isOfLineup, booster, player }: PickedPlayerSlotProps & { player: PickedPerson }) {
+function Filled({ slot, size, isOfLineup, booster, player }: PickedPlayerSlotProps & { player: SlotPlayer }) {
   const sport = useSport();
   const { formatPoints } = useFormat();
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
@@ -203,7 +203,7 @@ function Filled({ slot, size, isOfLineup, booster, player }: PickedPlayerSlotPro
 }
 
 /** As large as a tile, until the team is known. */
-export const SlotShape = () => (
+export const SlotSkeleton = () => (
   <div className={styles.tile} aria-hidden="true">
     <div className={styles.card} data-empty />
   </div>

@@ -3,8 +3,8 @@ import { useCompetitionLook } from '../../foundation/competition-look';
 import { type BoostedPlayers, boostersOn } from '../../shared/boosters';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { classNames } from '../../ui/kit/class-names';
-import { useStable } from '../../ui/kit/use-stable';
-import { PickedPlayerSlot, type PitchSlot, SlotShape } from './picked-player-slot';
+import { useStableCallback } from '../../ui/kit/use-stable-callback';
+import { PickedPlayerSlot, type PitchSlot, SlotSkeleton } from './picked-player-slot';
 import { geometryFor, measuresOf, type PickedPlayerSlotSize, rowsOf, slotSizeFor } from './pitch-layout';
 import styles from './roster-pitch.module.css';
 import { Track } from './track';
@@ -32,13 +32,13 @@ interface RosterPitchProps {
 }
 
 /** How many places a team has before it is known. */
-const USUAL = 7;
+const SKELETON_SLOTS = 7;
 
 export function RosterPitch(props: RosterPitchProps) {
   const { type, slots, editable = 'none', selected, enabled = true, className, boosted } = props;
   const { canRemove = () => true, isSelectable = () => true } = props;
-  const tap = useStable((slot: PitchSlot) => props.onTap?.(slot));
-  const remove = useStable((slot: PitchSlot) => props.onRemove?.(slot));
+  const tap = useStableCallback((slot: PitchSlot) => props.onTap?.(slot));
+  const remove = useStableCallback((slot: PitchSlot) => props.onRemove?.(slot));
   const { pitchRows } = useCompetitionLook();
   const fitting = slotSizeFor(useBreakpoint());
   const size = props.size ?? fitting;
@@ -48,7 +48,7 @@ export function RosterPitch(props: RosterPitchProps) {
     <div className={classNames(styles.pitch, className)} style={measures} data-size={size} aria-busy={!slots}>
       <Track />
       <div className={styles.grid}>
-        {rowsOf(pitchRows, slots?.length ?? USUAL).map((row) => (
+        {rowsOf(pitchRows, slots?.length ?? SKELETON_SLOTS).map((row) => (
           <div key={row.join()} className={styles.row}>
             {row.map((number) => {
               const slot = slots?.[number - 1];
@@ -62,12 +62,12 @@ export function RosterPitch(props: RosterPitchProps) {
                   isSelected={selected === slot.index}
                   booster={boosterOf(slot)}
                   enabled={enabled && (editable !== 'selectable' || isSelectable(slot))}
-                  isOut={editable === 'selectable' && !isSelectable(slot)}
+                  isDimmed={editable === 'selectable' && !isSelectable(slot)}
                   onTap={props.onTap && tap}
                   onRemove={editable === 'normal' && slot.player && canRemove(slot) ? remove : undefined}
                 />
               ) : (
-                <SlotShape key={number} />
+                <SlotSkeleton key={number} />
               );
             })}
           </div>

@@ -2,10 +2,10 @@
 import type { ShownPick } from '../../foundation/shown-roster';
 import type { PitchSlot } from './picked-player-slot';
 
-type Person = NonNullable<PitchSlot['player']>;
+type SlotPlayer = NonNullable<PitchSlot['player']>;
 
 /** Stands for a player of whom only the team itself tells: he may stay, or go for what he cost. */
-const stranger = (pick: ShownPick): Person => ({
+const placeholderFor = (pick: ShownPick): SlotPlayer => ({
   id: pick.playerId,
   positionId: pick.pitchPositionId,
   pitchPosition: pick.pitchPosition,
@@ -27,9 +27,9 @@ const stranger = (pick: ShownPick): Person => ({
 });
 
 /** In a lineup, he costs what he costs on its day. */
-export function personIn(pick: ShownPick): Person {
+export function playerOf(pick: ShownPick): SlotPlayer {
   const { player, playerOfDay } = pick;
-  if (!player) return stranger(pick);
+  if (!player) return placeholderFor(pick);
   return playerOfDay ? { ...player, price: playerOfDay.price } : player;
 }
 
@@ -41,7 +41,7 @@ export const savedPlaces = (picks: readonly ShownPick[], { hasPoints }: { hasPoi
     .map((pick, index) => ({
       index,
       position: pick.position,
-      player: personIn(pick),
+      player: playerOf(pick),
       hasPoints,
       score: pick.score,
     }));

@@ -37,7 +37,7 @@ interface ChangeChartProps extends Omit<ReturnType<typeof usePlayerChart>, 'char
 }
 
 /** Fewer values make no line. */
-const LEAST = 6;
+const MIN_VALUES = 6;
 
 function ChangeChart({ status, retry, label, values = [], hours, format }: ChangeChartProps) {
   const kit = useKitText();
@@ -49,7 +49,7 @@ function ChangeChart({ status, retry, label, values = [], hours, format }: Chang
         <KitButton kind="text" size="xs" label={kit('tryAgain')} onPress={retry} />
       </span>
     );
-  const shown = values.slice(-Math.max(hours, LEAST));
+  const shown = values.slice(-Math.max(hours, MIN_VALUES));
   const change = (shown.at(-1) ?? 0) - (shown[0] ?? 0);
   return (
     <span className={styles.chart} aria-busy={status === 'loading'}>

@@ -10,12 +10,12 @@ interface ChartRequest {
 }
 
 /** How long a request waits for others, in milliseconds. */
-const WAIT = 500;
+const BATCH_MS = 500;
 
 type Send = (charts: SeasonScope & { playerIds: string[] }) => Promise<unknown>;
 
 /** Gives what asks for a chart, which in turn gives what takes the request back. */
-export function createChartRequests(send: Send) {
+export function batchChartRequests(send: Send) {
   const waiting = new Set<ChartRequest>();
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -34,7 +34,7 @@ export function createChartRequests(send: Send) {
 
   return (request: ChartRequest) => {
     waiting.add(request);
-    timer ??= setTimeout(sendAll, WAIT);
+    timer ??= setTimeout(sendAll, BATCH_MS);
     return () => {
       waiting.delete(request);
       if (waiting.size) return;

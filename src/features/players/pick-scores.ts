@@ -8,9 +8,9 @@ import { useFormat } from '../../l10n';
 import type { Event } from '../../models/event';
 import { boostersOn } from '../../shared/boosters';
 import { type EventLine, eventLinesOf, type Points, pointsOf, sumOf } from '../../shared/scoring';
-import { useStable } from '../../ui/kit/use-stable';
+import { useStableCallback } from '../../ui/kit/use-stable-callback';
 import type { PointsBonus } from './events-table';
-import { wholeList } from './whole-list';
+import { loadingUntilComplete } from './loading-until-complete';
 
 export interface PickScore {
   score: Points;
@@ -29,12 +29,12 @@ export function useRosterEvents(roster: ShownRoster | undefined) {
   );
   const isExplained = (rows: readonly Event[]) =>
     !roster || roster.pickedPlayers.every((pick) => isPickExplained(pick, roster, eventsOf(pick, rows)));
-  const catchUp = useStable(() => {
+  const refetchIfOutdated = useStableCallback(() => {
     if (!isOwn && events.isFetched && !isExplained(events.rows)) events.refresh();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: points that have moved are what events may be behind
-  useEffect(catchUp, [roster?.score]);
-  return wholeList(events, isExplained);
+  useEffect(refetchIfOutdated, [roster?.score]);
+  return loadingUntilComplete(events, isExplained);
 }
 
 const isPickExplained = ({ playerId, score }: ShownPick, roster: ShownRoster, events: readonly Event[]) =>
@@ -53,7 +53,7 @@ const keyOf = ({ competitionUuid, seasonUuid, gamePeriodId, userId, userExternal
 });
 
 /** The same for a player whose card was opened from the team: as the team is now, once its points are known. */
-export function useBonusIn(opened: ShownRoster | undefined, playerId: string, events: readonly Event[]): number {
+export function useLatestBonus(opened: ShownRoster | undefined, playerId: string, events: readonly Event[]): number {
   const { model: roster } = useModel(
     'entrantRoster',
     opened && opened.score != null ? keyOf(opened) : undefined,

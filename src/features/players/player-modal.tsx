@@ -28,7 +28,7 @@ interface PlayerModalProps {
 
 export function PlayerModal({ player: listed, footer, ...about }: PlayerModalProps) {
   const { kind, gamePeriodId } = about;
-  const player = useCurrent(listed, isLineupKind(kind), gamePeriodId);
+  const player = useLatestPlayer(listed, isLineupKind(kind), gamePeriodId);
   const t = useText();
   const close = useCloseOverlay();
   return (
@@ -51,7 +51,7 @@ const PlayerTabs = memo(function PlayerTabs({ player, kind, ...about }: Omit<Pla
   const hasTabs = useDeferredValue(true, false);
   const tabs = useRef<HTMLDivElement>(null);
   /** Who has scrolled down one tab begins the other one at its top. */
-  const beginTab = () => {
+  const scrollToTabTop = () => {
     const scroller = tabs.current?.parentElement;
     const hidden = (scroller?.getBoundingClientRect().top ?? 0) - (tabs.current?.getBoundingClientRect().top ?? 0);
     if (hidden > 0) scroller?.scrollBy(0, -hidden);
@@ -63,7 +63,7 @@ const PlayerTabs = memo(function PlayerTabs({ player, kind, ...about }: Omit<Pla
           staysInSight
           className={styles.tabs}
           label={playerName(player)}
-          onChange={beginTab}
+          onChange={scrollToTabTop}
           tabs={[
             { id: 'profile', label: t('profile'), content: <PlayerProfileTab player={player} kind={kind} /> },
             {
@@ -82,7 +82,7 @@ const PlayerTabs = memo(function PlayerTabs({ player, kind, ...about }: Omit<Pla
  * Begins with what the row knew, which may be old, and goes on to what he costs today. Lineups are picked from the list of a day,
  * which has prices of its own and tells what that day has brought. During a race, the list of players is behind what he scores.
  */
-function useCurrent(player: ShownPlayer, isOfLineup: boolean, gamePeriodId: string | undefined): ShownPlayer {
+function useLatestPlayer(player: ShownPlayer, isOfLineup: boolean, gamePeriodId: string | undefined): ShownPlayer {
   const scope = useSeasonScope();
   const isRacing = useSeason()?.isLocked;
   const wanted = scope && { ...scope, playerIds: [player.id] };

@@ -15,10 +15,10 @@ import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { EmptyState } from '../../ui/kit/states';
 import { EventsTable } from './events-table';
 import type { ShownPlayer } from './listed-player';
-import { useBonusIn, useBoosterNames } from './pick-scores';
+import { loadingUntilComplete } from './loading-until-complete';
+import { useBoosterNames, useLatestBonus } from './pick-scores';
 import styles from './player-points.module.css';
 import { PointsBreakdown } from './points-breakdown';
-import { wholeList } from './whole-list';
 
 interface PlayerPointsProps {
   player: ShownPlayer;
@@ -35,17 +35,17 @@ export function PlayerPoints({ player, gamePeriodId, roster }: PlayerPointsProps
   const events = useStore('playerEvents', scope && { ...scope, playerId: player.id, ...period });
   const isSum = (rows: readonly Event[]) => gamePeriodId !== OVERALL || pointsOf(rows) === player.seasonScore;
   const inTeam = roster?.gamePeriodId === gamePeriodId && (
-    <InTeam player={player} roster={roster} events={events.rows} />
+    <TeamBonus player={player} roster={roster} events={events.rows} />
   );
   return (
     <ListStates
-      list={wholeList(events, isSum)}
+      list={loadingUntilComplete(events, isSum)}
       about={gamePeriodId}
-      loading={<Explained season={player.seasonScore} />}
+      loading={<PointsDetails season={player.seasonScore} />}
       empty={<EmptyState title={t('noEvents')} message={t('playersScorePointsOnEvents')} />}
     >
       {(rows) => (
-        <Explained
+        <PointsDetails
           events={rows}
           season={gamePeriodId === OVERALL ? pointsOf(rows) : player.seasonScore}
           inTeam={inTeam}
@@ -55,13 +55,13 @@ export function PlayerPoints({ player, gamePeriodId, roster }: PlayerPointsProps
   );
 }
 
-interface ExplainedProps {
+interface PointsDetailsProps {
   events?: readonly Event[];
   season: number;
   inTeam?: ReactNode;
 }
 
-function Explained({ events, season, inTeam }: ExplainedProps) {
+function PointsDetails({ events, season, inTeam }: PointsDetailsProps) {
   const t = useText();
   const sport = useSport();
   const [chosen, choose] = useState<string>();
@@ -92,10 +92,10 @@ function Explained({ events, season, inTeam }: ExplainedProps) {
 }
 
 /** What boosters add for the team. They change nothing of what the player himself has scored. */
-function InTeam({ player, roster, events }: { player: ShownPlayer; roster: ShownRoster; events: readonly Event[] }) {
+function TeamBonus({ player, roster, events }: { player: ShownPlayer; roster: ShownRoster; events: readonly Event[] }) {
   const t = useText();
   const booster = useBoosterNames()(player.id, roster);
-  const bonus = useBonusIn(roster, player.id, events);
+  const bonus = useLatestBonus(roster, player.id, events);
   return (
     bonus !== 0 && (
       <dl className={styles.inTeam}>

@@ -10,7 +10,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { SortBar } from '../../ui/kit/sort-bar';
 import { StatTable } from '../../ui/kit/stat-table';
 import { EmptyState, NothingFound } from '../../ui/kit/states';
-import { useStable } from '../../ui/kit/use-stable';
+import { useStableCallback } from '../../ui/kit/use-stable-callback';
 import type { ListedPlayer } from './listed-player';
 import { usePlayerColumns, useSortOptions } from './player-columns';
 import { hasFilters, type PlayersQuery, playersListState, queryOf } from './players-list-state';
@@ -71,7 +71,7 @@ function Players({ action, price, onPress, gamePeriodId, isOffered, isBeside, em
     () => (action ? [...shown, { id: 'action', label: '', width: 44, isAction: true, cell: action }] : shown),
     [shown, action],
   );
-  const open = useStable(onPress);
+  const open = useStableCallback(onPress);
   const press = useCallback(
     (player: ListedPlayer) => ({ onPress: () => open(player), enabled: !player.isBlank }), // of whom there is nothing to tell yet
     [open],
@@ -87,7 +87,7 @@ function Players({ action, price, onPress, gamePeriodId, isOffered, isBeside, em
       list={players}
       about={gamePeriodId}
       loading={<StatTable label={t('players')} columns={columns} sort={sort} onSort={setSort} />}
-      empty={(!canClear && empty) || <Nobody canClear={canClear} />}
+      empty={(!canClear && empty) || <NoPlayers canClear={canClear} />}
     >
       {(rows) => (
         <Rows rows={rows}>
@@ -109,26 +109,26 @@ function Players({ action, price, onPress, gamePeriodId, isOffered, isBeside, em
 /** Out of all who are known, also while the back end doesn't answer: that nobody is left is no failure then. */
 function useFoundPlayers(query: PlayersQuery, gamePeriodId: string | undefined) {
   const scope = useSeasonScope();
-  const everybody = scope && { ...scope, gamePeriodId, sort: query.sort };
+  const allPlayers = scope && { ...scope, gamePeriodId, sort: query.sort };
   const found = usePlayersList(
-    everybody && {
-      ...everybody,
+    allPlayers && {
+      ...allPlayers,
       positionId: query.pitchPosition,
       prices: query.pricesRange,
       teamIds: query.selectedTeams.map(({ id }) => id),
       search: query.searchTerm,
     },
   );
-  const known = useStore('playersList', found.status === 'error' ? everybody : undefined, 'localDataOnly');
-  const isNobodyLeft = known.rows.length > 0;
-  return useMemo(() => (isNobodyLeft ? { ...found, status: 'empty' as const } : found), [found, isNobodyLeft]);
+  const known = useStore('playersList', found.status === 'error' ? allPlayers : undefined, 'localDataOnly');
+  const isFilteredOut = known.rows.length > 0;
+  return useMemo(() => (isFilteredOut ? { ...found, status: 'empty' as const } : found), [found, isFilteredOut]);
 }
 
 const Rows = ({ rows, children }: { rows: readonly ListedPlayer[]; children: ReactNode }) => (
   <div {...useKeptFocus<HTMLDivElement>(rows)}>{children}</div>
 );
 
-function Nobody({ canClear }: { canClear: boolean }) {
+function NoPlayers({ canClear }: { canClear: boolean }) {
   const t = useText();
   const { reset } = useScreenStore(playersListState).getState();
   return (

@@ -20,7 +20,7 @@ interface PlayersListState {
 
   setPitchPosition: (id: string | undefined) => void;
   /** For another place of a team: whoever was searched for the last one would hide all others. */
-  beginWith: (pitchPosition: string | undefined) => void;
+  resetToPosition: (pitchPosition: string | undefined) => void;
   setPricesRange: (range: PriceRange | undefined) => void;
   setTeamSelected: (team: ListedTeam, isSelected: boolean) => void;
   setSearchTerm: (text: string) => void;
@@ -42,7 +42,7 @@ export const playersListState = screenState<PlayersListState>((set) => ({
   playersCount: undefined,
 
   setPitchPosition: (pitchPosition) => set({ pitchPosition }),
-  beginWith: (pitchPosition) => set({ pitchPosition, searchTerm: '' }),
+  resetToPosition: (pitchPosition) => set({ pitchPosition, searchTerm: '' }),
   setPricesRange: (pricesRange) => set({ pricesRange }),
   setTeamSelected: (team, isSelected) =>
     set(({ selectedTeams }) => {

@@ -7,14 +7,14 @@ import { useStore } from '../../foundation/use-store';
 import { useFormat, useText } from '../../l10n';
 import { type RemovableChip, RemovableChips } from '../../ui/kit/chip';
 import { FilterButton } from '../../ui/kit/filter-button';
+import { lazyComponent } from '../../ui/kit/lazy-component';
 import { showPopover } from '../../ui/kit/overlays';
-import { part } from '../../ui/kit/part';
 import { PositionTabs } from '../../ui/kit/position-tabs';
 import { SearchField } from '../../ui/kit/search-field';
 import { hasFilters, playersListState } from './players-list-state';
 import styles from './players-list-toolbar.module.css';
 
-const PlayersFilterPanel = part(async () => (await import('./players-filter-panel')).PlayersFilterPanel);
+const PlayersFilterPanel = lazyComponent(async () => (await import('./players-filter-panel')).PlayersFilterPanel);
 
 export function PlayersListToolbar({ gamePeriodId }: { gamePeriodId?: string }) {
   const t = useText();

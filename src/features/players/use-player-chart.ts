@@ -2,9 +2,9 @@
 import { useEffect, useState } from 'react';
 import { useSeasonScope } from '../../foundation/scope';
 import { operate, useModel } from '../../foundation/use-store';
-import { createChartRequests } from './chart-requests';
+import { batchChartRequests } from './chart-requests';
 
-const requestChart = createChartRequests((charts) => operate('refreshCharts', charts));
+const requestChart = batchChartRequests((charts) => operate('refreshCharts', charts));
 
 interface Attempt {
   playerId: string;
@@ -20,15 +20,15 @@ export function usePlayerChart(playerId: string) {
   );
   const [attempt, setAttempt] = useState<Attempt>();
   const status = attempt?.playerId === playerId ? attempt.status : 'loading';
-  const isAsking = status === 'loading';
+  const isLoading = status === 'loading';
   useEffect(() => {
-    if (!scope || !isAsking) return;
+    if (!scope || !isLoading) return;
     return requestChart({
       scope,
       playerId,
       onDone: () => setAttempt({ playerId, status: 'ready' }),
       onFailed: () => setAttempt({ playerId, status: 'error' }),
     });
-  }, [scope, playerId, isAsking]);
+  }, [scope, playerId, isLoading]);
   return { chart, status: chart ? 'ready' : status, retry: () => setAttempt(undefined) } as const;
 }

@@ -2,11 +2,11 @@
 import { useText } from '../../l10n';
 import { BarButton } from '../../ui/kit/bar-button';
 import { KitButton } from '../../ui/kit/kit-button';
+import { lazyComponent } from '../../ui/kit/lazy-component';
 import { showAppModal } from '../../ui/kit/overlays';
-import { part } from '../../ui/kit/part';
 import type { QuickSwapSheetProps } from './quick-swap-sheet';
 
-const QuickSwapSheet = part(async () => (await import('./quick-swap-sheet')).QuickSwapSheet);
+const QuickSwapSheet = lazyComponent(async () => (await import('./quick-swap-sheet')).QuickSwapSheet);
 
 const openQuickSwapSheet = (about: QuickSwapSheetProps) =>
   showAppModal<void>((close) => <QuickSwapSheet {...about} onDone={close} />, { name: 'QuickSwap' });

@@ -6,9 +6,9 @@ import {
   computeQuickSwapConflicts,
   isCandidate,
   isOfSwap,
-  notedConflicts,
   type QuickSwapModel,
   selectedTeams,
+  shownConflicts,
   swappableSlots,
   swappedRoster,
 } from './quick-swap-model';
@@ -95,7 +95,7 @@ describe('which teams can be changed', () => {
     expect(conflicts(model(2100))).toEqual(['error turboBooster 1,3', 'warning megaBooster 2']);
     expect(swappableSlots(model(2100))).toEqual([2]);
     const full = team(4, 'A', { ...boosted('mega', 0), weeklySubstitutionsRemaining: 0 });
-    const notes = notedConflicts({ ...model(2099), teams: [...model(2099).teams, full] });
+    const notes = shownConflicts({ ...model(2099), teams: [...model(2099).teams, full] });
     expect(notes.map(({ type, slots }) => `${type} ${slots}`)).toEqual([
       'turboBooster 1,3',
       'megaBooster 2',

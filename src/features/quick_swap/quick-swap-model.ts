@@ -66,7 +66,7 @@ function findingsFor(team: Roster, out: ShownPlayer, into: ShownPlayer, season: 
   if (out.positionId !== into.positionId) return [{ level: 'error', type: 'pitchPosition' }];
   if (hasPlayer(team, into)) return [{ level: 'error', type: 'hasPlayer' }];
   const { remainingBudget, turboBooster, megaBooster } = team;
-  const isTooDear = remainingBudget !== UNKNOWN && remainingBudget + out.price - into.price < 0;
+  const isTooExpensive = remainingBudget !== UNKNOWN && remainingBudget + out.price - into.price < 0;
   const handedOn = (type: Finding['type'], booster: Roster['megaBooster']): Finding[] =>
     booster ? [{ level: isCheapEnough(booster, into) ? 'warning' : 'error', type }] : [];
   const boosters: ByMultiplier<Finding[]> = {
@@ -74,7 +74,7 @@ function findingsFor(team: Roster, out: ShownPlayer, into: ShownPlayer, season: 
     mega: handedOn('megaBooster', megaBooster),
   };
   return [
-    ...(isTooDear ? [{ level: 'error', type: 'budget' } as const] : []),
+    ...(isTooExpensive ? [{ level: 'error', type: 'budget' } as const] : []),
     ...boostersOn(out.id, team).flatMap((kind) => boosters[kind]),
     ...substitutionFindings(team, season),
   ];
@@ -105,7 +105,7 @@ export function swappableSlots(model: QuickSwapModel): number[] {
 }
 
 /** What the user reads: nothing of what the swap would do to teams that it leaves out. */
-export function notedConflicts(model: QuickSwapModel): QuickSwapConflict[] {
+export function shownConflicts(model: QuickSwapModel): QuickSwapConflict[] {
   const swappable = swappableSlots(model);
   return computeQuickSwapConflicts(model).flatMap((conflict) => {
     if (conflict.level === 'error') return conflict;
@@ -141,11 +141,11 @@ export function isCandidate(
 /** The team after the swap. Who comes takes the place of the one who goes, and his boosters. */
 export function swappedRoster(team: Roster, out: ShownPlayer, into: ShownPlayer): Roster {
   const plus = (money: number, change: number) => (money === UNKNOWN ? UNKNOWN : money + change);
-  const follow = (playerId: string | null) => (playerId === out.id ? into.id : playerId);
+  const swapId = (playerId: string | null) => (playerId === out.id ? into.id : playerId);
   const { id: playerId, teamId, price } = into;
   const boosted: BoostedPlayers = {
-    turboPlayerId: follow(team.turboPlayerId),
-    megaPlayerId: follow(team.megaPlayerId),
+    turboPlayerId: swapId(team.turboPlayerId),
+    megaPlayerId: swapId(team.megaPlayerId),
   };
   return {
     ...team,

@@ -15,7 +15,7 @@ import { PeriodSelectorBar } from '../../ui/shell/period-selector-bar';
 import { FixturesButton } from '../schedule';
 import type { SwapPlayers } from './quick-swap-model';
 import { noPlayers, quickSwap } from './quick-swap-state';
-import { QuickSwapShape, QuickSwapView } from './quick-swap-view';
+import { QuickSwapSkeleton, QuickSwapView } from './quick-swap-view';
 
 /** Who is chosen on the page, also from the start: `navigate('quick-swap', { extra: swapPlayers.with([player, null]) })`. */
 export const swapPlayers = pageExtra<SwapPlayers>('swap-players', noPlayers);
@@ -40,7 +40,7 @@ export function QuickSwapPage() {
         </QuickSwapView>
       ) : (
         <SeasonStates>
-          <QuickSwapShape />
+          <QuickSwapSkeleton />
         </SeasonStates>
       )}
     </PageScaffold>
@@ -51,7 +51,7 @@ export function QuickSwapPage() {
 function useOpenedPeriod(season: Season | undefined): string | undefined {
   const [opened, setOpened] = useState<{ season: string; periodId: string }>();
   const periodId = season && openPeriodId(season);
-  const isNews = useLookup(({ isOver }) => !isOver && periodId !== opened?.periodId);
+  const isNews = useLookup(({ isPinned }) => !isPinned && periodId !== opened?.periodId);
   if (season && periodId && (isNews || season.uuid !== opened?.season)) setOpened({ season: season.uuid, periodId });
   return opened?.periodId;
 }

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { screenStateFrom, useScreen } from '../../foundation/screen-state';
 import { useStore } from '../../foundation/use-store';
-import { dayOf } from '../../shared/rosters';
+import { pricingDayOf } from '../../shared/rosters';
 import type { ShownPlayer } from '../players';
 import type { QuickSwapModel, SwapPlayers } from './quick-swap-model';
 
@@ -41,7 +41,7 @@ export function useSwapTeams({ type, gamePeriodId }: SwapTask) {
 /** Who is chosen, at the prices of now. */
 export function useChosenPlayers(): SwapPlayers {
   const scope = useSeasonScope();
-  const gamePeriodId = useScreen(quickSwap, ({ task }) => dayOf(task));
+  const gamePeriodId = useScreen(quickSwap, ({ task }) => pricingDayOf(task));
   const players = useScreen(quickSwap, (state) => state.players);
   const playerIds = players.flatMap((player) => player?.id ?? []);
   const latest = useStore('pickablePlayers', scope && { ...scope, gamePeriodId, playerIds }).rows;

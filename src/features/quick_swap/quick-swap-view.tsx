@@ -12,7 +12,7 @@ import { gameKindLabel, useFormat, useText } from '../../l10n';
 import { isUpcoming } from '../../shared/game-period-status';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { KitButton } from '../../ui/kit/kit-button';
-import { goOnIn, useHandover } from '../../ui/kit/lost-focus';
+import { restoreFocusIn, useFocusHandover } from '../../ui/kit/lost-focus';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { showAppModal, useThisScreen } from '../../ui/kit/overlays';
 import { EmptyState, LoadingState } from '../../ui/kit/states';
@@ -33,7 +33,7 @@ interface QuickSwapViewProps extends SwapTask {
 }
 
 /** Who is in none of the teams can only come. */
-const placed = ([out, into]: SwapPlayers, teams: readonly Roster[]): SwapPlayers =>
+const assignSlots = ([out, into]: SwapPlayers, teams: readonly Roster[]): SwapPlayers =>
   out && !into && !teams.some((team) => hasPlayer(team, out)) ? [null, out] : [out, into];
 
 export function QuickSwapView({ type, gamePeriodId, players = noPlayers, children, ...rest }: QuickSwapViewProps) {
@@ -50,7 +50,7 @@ export function QuickSwapView({ type, gamePeriodId, players = noPlayers, childre
     <ListStates
       list={teams}
       about={type + gamePeriodId}
-      loading={<QuickSwapShape isSheet={rest.isSheet} />}
+      loading={<QuickSwapSkeleton isSheet={rest.isSheet} />}
       empty={<NoTeams type={type} period={period} />}
     >
       {(rows) =>
@@ -62,7 +62,7 @@ export function QuickSwapView({ type, gamePeriodId, players = noPlayers, childre
           <ScreenScope
             key={type + gamePeriodId}
             of={quickSwap}
-            options={{ task: { type, gamePeriodId }, players: placed(players, rows) }}
+            options={{ task: { type, gamePeriodId }, players: assignSlots(players, rows) }}
           >
             {children}
             <Layout {...rest} />
@@ -74,7 +74,7 @@ export function QuickSwapView({ type, gamePeriodId, players = noPlayers, childre
 }
 
 /** As large as the panel is on a phone, until the teams are known. */
-export function QuickSwapShape({ isSheet }: Pick<QuickSwapViewProps, 'isSheet'>) {
+export function QuickSwapSkeleton({ isSheet }: Pick<QuickSwapViewProps, 'isSheet'>) {
   const isAlone = useBreakpoint() < 768;
   return (
     <div className={styles.alone} data-sheet={isSheet || undefined} data-theme={isAlone ? 'dark' : undefined}>
@@ -111,7 +111,7 @@ function Layout({ isSheet, onDone }: Pick<QuickSwapViewProps, 'isSheet' | 'onDon
     ? (['ownPlayers', 'availablePlayers'] as const)
     : ([hasOut ? 'availablePlayers' : 'ownPlayers'] as const);
   const goToList = (place: 0 | 1, options: FocusOptions) =>
-    goOnIn(parts.current?.children[isWide ? place : 0], options);
+    restoreFocusIn(parts.current?.children[isWide ? place : 0], options);
   return (
     <div ref={parts} className={styles.beside} data-sheet={isSheet || undefined}>
       {lists.map((content) => (
@@ -127,7 +127,7 @@ function Layout({ isSheet, onDone }: Pick<QuickSwapViewProps, 'isSheet' | 'onDon
 }
 
 const Card = ({ title, children }: { title: string; children: ReactNode }) => (
-  <section ref={useHandover<HTMLElement>()} className={styles.list}>
+  <section ref={useFocusHandover<HTMLElement>()} className={styles.list}>
     <h2 className={styles.title}>{title}</h2>
     {children}
   </section>

@@ -18,10 +18,10 @@ export interface SwapOutcome {
 export class ChangedElsewhere extends Error {}
 
 /** Nobody saves a team without one. */
-export class LacksTurbo extends Error {}
+export class MissingTurbo extends Error {}
 
 /** A save was sent, and nobody can tell whether it arrived. */
-export class PerhapsSwapped extends Error {}
+export class UnconfirmedSwap extends Error {}
 
 type Swap = Pick<QuickSwapModel, 'season'> & {
   out: ShownPlayer;
@@ -46,13 +46,17 @@ const isSwapped = (team: Roster | undefined, { out, into }: Pick<Swap, 'out' | '
   team !== undefined && hasPlayer(team, into) && !hasPlayer(team, out);
 
 /** What nobody has answered, or a failing back end, may have been saved all the same. */
-async function lookAgain(outcomes: SwapOutcome[], swap: Swap, about: SeasonScope & SwapTask): Promise<SwapOutcome[]> {
+async function recheckOutcomes(
+  outcomes: SwapOutcome[],
+  swap: Swap,
+  about: SeasonScope & SwapTask,
+): Promise<SwapOutcome[]> {
   const latest = await readAgainWithin('rosters', about);
   return outcomes.map((outcome) => {
     const { slot, error } = outcome;
     const team = latest?.rows.find((one) => one.slot === slot);
     if (!error || isSwapped(team, swap)) return { slot };
-    return !latest && isUnanswered(error) ? { slot, error: new PerhapsSwapped() } : outcome;
+    return !latest && isUnanswered(error) ? { slot, error: new UnconfirmedSwap() } : outcome;
   });
 }
 
@@ -65,7 +69,7 @@ export async function runQuickSwap(slots: readonly number[], swap: Swap, about: 
     const team = teams.find((one) => one.slot === slot);
     if (isSwapped(team, swap)) return; // by a save that was never answered
     if (!team || !swappable.includes(slot)) throw new ChangedElsewhere();
-    if (!team.turboPlayerId) throw new LacksTurbo();
+    if (!team.turboPlayerId) throw new MissingTurbo();
     await applyQuickSwapToRoster(team, swap);
   };
   const outcomeOf = (slot: number): Promise<SwapOutcome> =>
@@ -74,5 +78,5 @@ export async function runQuickSwap(slots: readonly number[], swap: Swap, about: 
       (reason: unknown) => ({ slot, error: reason }),
     );
   const outcomes = await Promise.all(slots.map(outcomeOf));
-  return !error && outcomes.some((outcome) => outcome.error) ? lookAgain(outcomes, swap, about) : outcomes;
+  return !error && outcomes.some((outcome) => outcome.error) ? recheckOutcomes(outcomes, swap, about) : outcomes;
 }

@@ -56,14 +56,14 @@ export function SwapList(props: SwapListProps) {
         gamePeriodId={gamePeriodId}
         isOffered={isOffered}
         isBeside
-        empty={content === 'ownPlayers' && players[1] && <TooDear player={players[1]} />}
+        empty={content === 'ownPlayers' && players[1] && <TooExpensive player={players[1]} />}
       />
     </ScreenScope>
   );
 }
 
 /** Who costs more than each of the user's players can come only where there is money left. */
-function TooDear({ player }: { player: ShownPlayer }) {
+function TooExpensive({ player }: { player: ShownPlayer }) {
   const t = useText();
   const query = useQuery();
   const task = useScreen(quickSwap, (state) => state.task);

@@ -8,7 +8,7 @@ import { useText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import { KitButton } from '../../ui/kit/kit-button';
 import { geometryFor, measuresOf, PickedPlayerSlot } from '../pitch';
-import { canSwap, notedConflicts, type QuickSwapModel, type QuickSwapPlayersListContentType } from './quick-swap-model';
+import { canSwap, type QuickSwapModel, type QuickSwapPlayersListContentType, shownConflicts } from './quick-swap-model';
 import { quickSwap, useQuickSwapModel } from './quick-swap-state';
 import styles from './swap-panel.module.css';
 import { useSwapWords } from './swap-words';
@@ -26,7 +26,7 @@ interface SwapPanelProps {
 export function SwapPanel({ openList, onCleared, onDone }: SwapPanelProps) {
   const t = useText();
   const isSaving = useScreen(quickSwap, (state) => state.isSaving);
-  const model = useLast(useQuickSwapModel(), isSaving);
+  const model = useFrozen(useQuickSwapModel(), isSaving);
   const type = useScreen(quickSwap, ({ task }) => task.type);
   const swap = useSwap(onDone);
   const { summary } = useSwapWords(type);
@@ -64,9 +64,9 @@ export function SwapPanel({ openList, onCleared, onDone }: SwapPanelProps) {
 }
 
 /** While the teams change one after the other, the panel tells what was decided for all of them. */
-function useLast<Value>(value: Value, isKept: boolean): Value {
+function useFrozen<Value>(value: Value, isFrozen: boolean): Value {
   const [last, setLast] = useState(value);
-  if (!isKept && last !== value) setLast(value);
+  if (!isFrozen && last !== value) setLast(value);
   return last;
 }
 
@@ -82,8 +82,8 @@ function Place({ index, label, players, openList, onCleared }: PlaceProps) {
   const isOfLineup = useScreen(quickSwap, ({ task }) => task.type === 'lineup');
   const isSaving = useScreen(quickSwap, (state) => state.isSaving);
   const setSlot = useScreen(quickSwap, (state) => state.setSlot);
-  const anybody = { id: '', slug: '', name: t('player'), abbreviation: '' };
-  const position = { ...((player ?? other)?.pitchPosition ?? anybody), isFlex: false };
+  const anyPosition = { id: '', slug: '', name: t('player'), abbreviation: '' };
+  const position = { ...((player ?? other)?.pitchPosition ?? anyPosition), isFlex: false };
   const clear = () => {
     const isByMouse = !document.activeElement?.matches(':focus-visible'); // the list stays where it is scrolled
     flushSync(() => setSlot(index, null));
@@ -110,7 +110,7 @@ function Notes({ model }: { model: QuickSwapModel }) {
   const t = useText();
   const season = useSeason();
   const { note } = useSwapWords(useScreen(quickSwap, ({ task }) => task.type));
-  const conflicts = notedConflicts(model);
+  const conflicts = shownConflicts(model);
   if (!season || !conflicts.length) return null;
   return (
     <div className={styles.notes}>

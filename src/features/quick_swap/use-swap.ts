@@ -11,14 +11,14 @@ import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { canSwap, type QuickSwapModel, swappableSlots } from './quick-swap-model';
 import { noPlayers, quickSwap } from './quick-swap-state';
-import { ChangedElsewhere, LacksTurbo, PerhapsSwapped, runQuickSwap, type SwapOutcome } from './run-quick-swap';
+import { ChangedElsewhere, MissingTurbo, runQuickSwap, type SwapOutcome, UnconfirmedSwap } from './run-quick-swap';
 import { useSwapWords } from './swap-words';
 
 function wordsFor(t: AppText, turbo: string, { error }: SwapOutcome): string {
   if (!error) return t('swapTeamChanged');
   if (error instanceof ChangedElsewhere) return t('swapTeamChangedElsewhere');
-  if (error instanceof LacksTurbo) return t('swapTeamLacksTurbo', { turbo });
-  if (error instanceof PerhapsSwapped) return t('swapTeamPerhapsChanged');
+  if (error instanceof MissingTurbo) return t('swapTeamLacksTurbo', { turbo });
+  if (error instanceof UnconfirmedSwap) return t('swapTeamPerhapsChanged');
   const reason = firstErrorMessage(error);
   if (reason) return t('swapTeamRefusedBecause', { reason });
   return t(isUnanswered(error) ? 'swapTeamNotAnswered' : 'swapTeamRefused');
@@ -35,12 +35,12 @@ export function useSwap(onDone: () => void) {
   const nameOf = (team: Roster) => rosterLabel(t, team);
 
   /** Resolves to whether the user wants to try again with the teams that were not changed. */
-  const tellOf = (outcomes: readonly SwapOutcome[], teams: readonly Roster[]) => {
+  const offerRetry = (outcomes: readonly SwapOutcome[], teams: readonly Roster[]) => {
     const lines = outcomes.map((outcome) => {
       const team = teams.find(({ slot }) => slot === outcome.slot);
       return `${team ? nameOf(team) : outcome.slot}: ${wordsFor(t, turbo, outcome)}`;
     });
-    const isUnknown = outcomes.some(({ error }) => error instanceof PerhapsSwapped);
+    const isUnknown = outcomes.some(({ error }) => error instanceof UnconfirmedSwap);
     const title = outcomes.every(({ error }) => error) ? t('swapNotDone') : t('swapPartlyDone', { item: item(1) });
     return showConfirmDialog({
       title: isUnknown ? t('swapPerhapsNotDone') : title,
@@ -55,7 +55,7 @@ export function useSwap(onDone: () => void) {
     if (store.getState().isSaving || !season || !out || !into || !canSwap(model)) return;
     const about = { competitionUuid: season.competitionUuid, seasonUuid: season.uuid, ...task };
     let outcomes: SwapOutcome[] = swappableSlots(model).map((slot) => ({ slot }));
-    let open = outcomes;
+    let remaining = outcomes;
     const isStillHere = notePlace();
     const { userId } = currentSession() ?? {};
     const isSameUser = () => currentSession()?.userId === userId; // nobody else hears of the teams
@@ -63,27 +63,27 @@ export function useSwap(onDone: () => void) {
     try {
       do {
         const latest = await runQuickSwap(
-          open.map(({ slot }) => slot),
+          remaining.map(({ slot }) => slot),
           { season, out, into, nameOf },
           about,
         );
         outcomes = outcomes.map((outcome) => {
           const next = latest.find(({ slot }) => slot === outcome.slot) ?? outcome;
           // Without an answer, nobody knows more of the first try than before.
-          return outcome.error instanceof PerhapsSwapped && isUnanswered(next.error) ? outcome : next;
+          return outcome.error instanceof UnconfirmedSwap && isUnanswered(next.error) ? outcome : next;
         });
-        open = outcomes.filter(({ error }) => error);
+        remaining = outcomes.filter(({ error }) => error);
       } while (
-        open.length &&
+        remaining.length &&
         isSameUser() &&
-        !open.some(({ error }) => isSignedOut(error)) &&
-        (await tellOf(outcomes, model.teams))
+        !remaining.some(({ error }) => isSignedOut(error)) &&
+        (await offerRetry(outcomes, model.teams))
       );
     } finally {
       // What nobody has swapped stays chosen.
-      store.setState({ isSaving: false, ...(open.length < outcomes.length && { players: noPlayers }) });
+      store.setState({ isSaving: false, ...(remaining.length < outcomes.length && { players: noPlayers }) });
     }
-    if (open.length || !isSameUser()) return;
+    if (remaining.length || !isSameUser()) return;
     showSnackMessage(t('swapDone'));
     if (isStillHere()) onDone();
   };

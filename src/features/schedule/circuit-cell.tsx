@@ -2,13 +2,13 @@
 import { useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { RemoteImage } from '../../ui/kit/remote-image';
-import type { AboutPeriod } from './about-period';
 import styles from './circuit-cell.module.css';
 import { CircuitDrawing } from './circuit-drawing';
 import { useCircuit } from './circuit-page';
 import { showGamePeriodOverviewModal } from './open-overview';
+import type { PeriodRef } from './period-ref';
 
-export function CircuitCell({ period }: { period: AboutPeriod }) {
+export function CircuitCell({ period }: { period: PeriodRef }) {
   const t = useText();
   const [circuit] = useCircuit(period.parentId ?? period.id).rows;
   return (

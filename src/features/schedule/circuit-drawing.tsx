@@ -7,7 +7,7 @@ const WIDTH = 360;
 const HEIGHT = 190;
 
 /** Numbers from 0 to 1 that follow from a text. */
-function numbersFrom(text: string) {
+function seededRandom(text: string) {
   let state = 2166136261;
   for (const letter of text) state = Math.imul(state ^ letter.charCodeAt(0), 16777619);
   return () => {
@@ -18,12 +18,12 @@ function numbersFrom(text: string) {
 
 /** Corners on the way round, some of them far inside. */
 function cornersOf(name: string): Point[] {
-  const next = numbersFrom(name);
-  const count = 9 + Math.floor(next() * 4);
-  const start = next() * Math.PI;
+  const random = seededRandom(name);
+  const count = 9 + Math.floor(random() * 4);
+  const start = random() * Math.PI;
   return Array.from({ length: count }, (_, index) => {
-    const angle = start + ((index + next() * 0.5) / count) * 2 * Math.PI;
-    const reach = index % 3 === 2 ? 0.4 + next() * 0.25 : 0.8 + next() * 0.2;
+    const angle = start + ((index + random() * 0.5) / count) * 2 * Math.PI;
+    const reach = index % 3 === 2 ? 0.4 + random() * 0.25 : 0.8 + random() * 0.2;
     return [WIDTH / 2 + Math.cos(angle) * reach * 150, HEIGHT / 2 + Math.sin(angle) * reach * 76];
   });
 }

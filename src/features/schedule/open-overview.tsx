@@ -6,20 +6,20 @@ import { useSport } from '../../foundation/sport';
 import { useText } from '../../l10n';
 import { BarButton } from '../../ui/kit/bar-button';
 import { KitButton } from '../../ui/kit/kit-button';
+import { lazyComponent } from '../../ui/kit/lazy-component';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { showAppModal } from '../../ui/kit/overlays';
-import { part } from '../../ui/kit/part';
-import type { AboutPeriod } from './about-period';
+import type { PeriodRef } from './period-ref';
 
-const GamePeriodOverviewModal = part(async () => (await import('./overview-modal')).GamePeriodOverviewModal);
+const GamePeriodOverviewModal = lazyComponent(async () => (await import('./overview-modal')).GamePeriodOverviewModal);
 
-const PeriodFixtures = part(async () => (await import('./period-fixtures')).PeriodFixtures);
+const PeriodFixtures = lazyComponent(async () => (await import('./period-fixtures')).PeriodFixtures);
 
-export const showGamePeriodOverviewModal = (period?: AboutPeriod) =>
+export const showGamePeriodOverviewModal = (period?: PeriodRef) =>
   showAppModal(() => <GamePeriodOverviewModal period={period} />, { name: 'GamePeriodOverviewModal' });
 
 /** It waits for the period of its page. */
-export function OverviewButton({ period, isCompact }: { period: AboutPeriod | undefined; isCompact?: boolean }) {
+export function OverviewButton({ period, isCompact }: { period: PeriodRef | undefined; isCompact?: boolean }) {
   const t = useText();
   const action = { enabled: period !== undefined, onPress: () => void showGamePeriodOverviewModal(period) };
   if (isCompact) return <BarButton icon="overview" aria-label={t('overview')} {...action} />;

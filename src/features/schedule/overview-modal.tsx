@@ -9,22 +9,22 @@ import { BarButton } from '../../ui/kit/bar-button';
 import { CountryFlag } from '../../ui/kit/country-flag';
 import { Deadline } from '../../ui/kit/deadline';
 import { GamePeriodLabel } from '../../ui/kit/game-period-label';
+import { lazyComponent } from '../../ui/kit/lazy-component';
 import { ModalPanel } from '../../ui/kit/modal-panel';
 import { usePanelSteps } from '../../ui/kit/panel-steps';
-import { part } from '../../ui/kit/part';
 import { Skeleton } from '../../ui/kit/skeleton';
 import { Tabs } from '../../ui/kit/tabs';
-import type { AboutPeriod } from './about-period';
 import { CircuitPage } from './circuit-page';
 import { GamePeriodCalendar } from './game-period-calendar';
 import styles from './overview-modal.module.css';
+import type { PeriodRef } from './period-ref';
 import { SessionDaysList } from './session-days';
 import { SessionScheduleList } from './session-schedule';
 import { useFixtureName, usePeriodFixtures } from './use-period-fixtures';
 
-const StandingsView = part(async () => (await import('../standings')).StandingsView);
+const StandingsView = lazyComponent(async () => (await import('../standings')).StandingsView);
 
-export function GamePeriodOverviewModal({ period }: { period?: AboutPeriod }) {
+export function GamePeriodOverviewModal({ period }: { period?: PeriodRef }) {
   const t = useText();
   const { shown, lastOpen, goBack, show } = usePanelSteps(period?.id === OVERALL ? undefined : period?.id);
   const about = shown === period?.id ? period : shown && { id: shown, parentId: null };
@@ -48,7 +48,7 @@ export function GamePeriodOverviewModal({ period }: { period?: AboutPeriod }) {
   );
 }
 
-function PeriodOverview({ about }: { about: AboutPeriod }) {
+function PeriodOverview({ about }: { about: PeriodRef }) {
   const t = useText();
   const competition = useCompetition();
   const period = usePeriod(about);
@@ -72,7 +72,7 @@ function PeriodOverview({ about }: { about: AboutPeriod }) {
   );
 }
 
-function usePeriod({ id, parentId }: AboutPeriod) {
+function usePeriod({ id, parentId }: PeriodRef) {
   const scope = useSeasonScope();
   const { rows } = useStore('gamePeriods', scope && (parentId ? { ...scope, parentIds: [parentId] } : scope));
   return rows.find((row) => row.id === id);

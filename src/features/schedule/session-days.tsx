@@ -3,13 +3,13 @@ import { useState } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useKitText } from '../../l10n';
 import { ChoiceChip } from '../../ui/kit/choice-chip';
-import type { AboutPeriod } from './about-period';
 import { FixtureDays } from './fixture-days';
 import { NoEventsMessage } from './game-period-calendar';
+import type { PeriodRef } from './period-ref';
 import styles from './session-days.module.css';
 import { usePeriodFixtures } from './use-period-fixtures';
 
-export function SessionDaysList({ about }: { about: AboutPeriod }) {
+export function SessionDaysList({ about }: { about: PeriodRef }) {
   const kit = useKitText();
   const [areShown, show] = useState(false);
   return (

@@ -5,13 +5,13 @@ import { useFormat, useKitText, useText } from '../../l10n';
 import { LabelChip } from '../../ui/kit/chip';
 import { Icon } from '../../ui/kit/icon';
 import { LiveDot } from '../../ui/kit/live-dot';
-import type { AboutPeriod } from './about-period';
 import { useCircuit } from './circuit-page';
 import { NoEventsMessage } from './game-period-calendar';
+import type { PeriodRef } from './period-ref';
 import styles from './session-schedule.module.css';
 import { type Fixture, useFixtureName, usePeriodFixtures } from './use-period-fixtures';
 
-export function SessionScheduleList({ about }: { about: AboutPeriod }) {
+export function SessionScheduleList({ about }: { about: PeriodRef }) {
   const t = useText();
   const sessions = usePeriodFixtures(about.id);
   const next = sessions.rows.find(({ status }) => status === 'upcoming');

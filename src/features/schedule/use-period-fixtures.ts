@@ -9,7 +9,7 @@ import { fixtureStatus, nextStatusAt } from '../../shared/fixture-status';
 import { watchCountdown } from '../../ui/kit/countdown-clock';
 
 /** A countdown is over a moment before its time. */
-const MOMENT = 1000;
+const MARGIN_MS = 1000;
 
 export type Fixture = ReadRow<'fixtures'>;
 
@@ -19,7 +19,7 @@ export function usePeriodFixtures(gamePeriodId: string) {
   const [time, setTime] = useState(now);
   const next = Math.min(...list.rows.map(({ kickoffAt }) => nextStatusAt(kickoffAt, time)));
   useEffect(() => {
-    if (Number.isFinite(next)) return watchCountdown(next + MOMENT, (left) => left || setTime(now()));
+    if (Number.isFinite(next)) return watchCountdown(next + MARGIN_MS, (left) => left || setTime(now()));
   }, [next]);
   return { ...list, rows: list.rows.map((row) => ({ ...row, status: fixtureStatus(row.kickoffAt, time) })) };
 }

@@ -17,13 +17,13 @@ import { EmptyState } from '../../ui/kit/states';
 import { TeamChip } from '../../ui/kit/team-image';
 import { PlayerFollowToggle, type ShownPlayer, showPlayerModal, usePlayersList } from '../players';
 import styles from './standings.module.css';
-import { type AboutPeriod, hasShares, rankAll } from './standings-rows';
+import { hasShares, rankAll, type StandingsPeriod } from './standings-rows';
 
 const modes = ['fantasy', 'official'] as const;
 type StandingsMode = (typeof modes)[number];
-type Line = { id: string; rank: string; one: ShownPlayer; standing: { points: number } | undefined };
+type Line = { id: string; rank: string; competitor: ShownPlayer; standing: { points: number } | undefined };
 
-export function MotorsportStandings({ period }: { period?: AboutPeriod }) {
+export function MotorsportStandings({ period }: { period?: StandingsPeriod }) {
   const t = useText();
   const sport = useSport();
   const scope = useSeasonScope();
@@ -76,9 +76,9 @@ export function MotorsportStandings({ period }: { period?: AboutPeriod }) {
   );
 }
 
-const press = ({ one }: Line) => ({
-  onPress: () => void showPlayerModal(one),
-  enabled: !one.isBlank && one.team !== null,
+const press = ({ competitor }: Line) => ({
+  onPress: () => void showPlayerModal(competitor),
+  enabled: !competitor.isBlank && competitor.team !== null,
 });
 
 /** Who is starred keeps the rank among all. */
@@ -102,7 +102,7 @@ function usePlayersOf(positionId: string | undefined, isStarredOnly: boolean) {
   return { rows, status, refresh: standings.refresh };
 }
 
-function useColumns(mode: StandingsMode, period: AboutPeriod | undefined): StatColumn<Line>[] {
+function useColumns(mode: StandingsMode, period: StandingsPeriod | undefined): StatColumn<Line>[] {
   const t = useText();
   const { formatShare, formatTenths } = useFormat();
   const season = useSeason();
@@ -114,7 +114,7 @@ function useColumns(mode: StandingsMode, period: AboutPeriod | undefined): StatC
       label: t('pickedPercentage'),
       width: 52,
       align: 'end',
-      cell: ({ one }) => formatShare(one.pickedPercentage),
+      cell: ({ competitor }) => formatShare(competitor.pickedPercentage),
     };
     return [
       {
@@ -122,17 +122,17 @@ function useColumns(mode: StandingsMode, period: AboutPeriod | undefined): StatC
         label: `# ${t('championship')}`, // whichever points are shown
         width: 140,
         isName: true,
-        cell: ({ rank, one }) => (
+        cell: ({ rank, competitor }) => (
           <RowName
             picture={
               <>
                 <span className={styles.rank}>{rank}</span>
-                <PlayerImage player={one} isRider={isRider} width={30} className={styles.picture} />
+                <PlayerImage player={competitor} isRider={isRider} width={30} className={styles.picture} />
               </>
             }
-            detail={one.team && <TeamChip team={one.team} />}
+            detail={competitor.team && <TeamChip team={competitor.team} />}
           >
-            {playerShortName(one)}
+            {playerShortName(competitor)}
           </RowName>
         ),
       },
@@ -141,12 +141,18 @@ function useColumns(mode: StandingsMode, period: AboutPeriod | undefined): StatC
         label: t('points'),
         width: 48,
         align: 'end',
-        cell: ({ one, standing }) => (
-          <strong>{formatTenths(mode === 'official' ? (standing?.points ?? 0) : one.seasonScore)}</strong>
+        cell: ({ competitor, standing }) => (
+          <strong>{formatTenths(mode === 'official' ? (standing?.points ?? 0) : competitor.seasonScore)}</strong>
         ),
       },
       ...(isShared ? [share] : []),
-      { id: 'star', label: '', width: 44, isAction: true, cell: ({ one }) => <PlayerFollowToggle player={one} /> },
+      {
+        id: 'star',
+        label: '',
+        width: 44,
+        isAction: true,
+        cell: ({ competitor }) => <PlayerFollowToggle player={competitor} />,
+      },
     ];
   }, [t, formatShare, formatTenths, isRider, isShared, mode]);
 }

@@ -3,21 +3,23 @@ import type { GamePeriod } from '../../models/game-period';
 import type { Season } from '../../models/season';
 import { isUpcoming } from '../../shared/game-period-status';
 
-export type AboutPeriod = Pick<GamePeriod, 'isShortTerm' | 'order' | 'state'>;
+export type StandingsPeriod = Pick<GamePeriod, 'isShortTerm' | 'order' | 'state'>;
 
 /** Whoever has no standing yet comes after the others. The rank is the place in this list. */
 export function rankAll<Standing, Ranked extends { id: string }>(
   standings: readonly Standing[],
-  of: (standing: Standing) => Ranked | null | undefined,
-  everybody: readonly Ranked[],
+  competitorOf: (standing: Standing) => Ranked | null | undefined,
+  competitors: readonly Ranked[],
 ) {
   const ranked = standings.flatMap((standing) => {
-    const one = of(standing);
-    return one ? [{ one, standing }] : [];
+    const competitor = competitorOf(standing);
+    return competitor ? [{ competitor, standing }] : [];
   });
-  const known = new Set(ranked.map(({ one }) => one.id));
-  const others = everybody.filter(({ id }) => !known.has(id)).map((one) => ({ one, standing: undefined }));
-  return [...ranked, ...others].map((row, index) => ({ ...row, id: row.one.id, rank: rankText(index + 1) }));
+  const known = new Set(ranked.map(({ competitor }) => competitor.id));
+  const others = competitors
+    .filter(({ id }) => !known.has(id))
+    .map((competitor) => ({ competitor, standing: undefined }));
+  return [...ranked, ...others].map((row, index) => ({ ...row, id: row.competitor.id, rank: rankText(index + 1) }));
 }
 
 interface Grouped {
@@ -39,7 +41,11 @@ export function conferencesOf<Row extends Grouped>(rows: readonly Row[]) {
 const rankText = (rank: number) => `#${String(rank).padStart(2, '0')}`;
 
 /** Before the first teams are locked it tells nothing how many have picked somebody. */
-export function hasShares(period: AboutPeriod | undefined, season: Pick<Season, 'startsAt'> | undefined, now: number) {
+export function hasShares(
+  period: StandingsPeriod | undefined,
+  season: Pick<Season, 'startsAt'> | undefined,
+  now: number,
+) {
   if (!period) return season !== undefined && season.startsAt.getTime() <= now;
   return period.isShortTerm ? !isUpcoming(period) : period.order > 1;
 }

@@ -41,10 +41,10 @@ export function TeamStandings({ sport }: { sport: TeamSport }) {
   const scope = useSeasonScope();
   const standings = useStore('standings', scope);
   const teams = useStore('teams', scope);
-  const isTold = ['ready', 'empty'].includes(standings.status); // without standings, the teams are told as they are
+  const hasStandings = ['ready', 'empty'].includes(standings.status); // without standings, the teams are told as they are
   return (
     <ListStates
-      list={isTold ? { ...teams, rows: standings.rows } : standings}
+      list={hasStandings ? { ...teams, rows: standings.rows } : standings}
       about={undefined}
       loading={<TeamStandingsTables sport={sport} />}
     >
@@ -73,7 +73,7 @@ export function TeamStandingsTables({ sport, standings, teams = [] }: TeamStandi
   return conferences.map(({ group, rows }) => <Table key={group} sport={sport} title={titleOf(group)} rows={rows} />);
 }
 
-type Line = { id: string; rank: string; one: RankedTeam; standing: TeamStanding | undefined };
+type Line = { id: string; rank: string; competitor: RankedTeam; standing: TeamStanding | undefined };
 
 function Table({ sport, title, rows }: { sport: TeamSport; title?: string; rows?: readonly Line[] }) {
   const t = useText();
@@ -85,16 +85,16 @@ function Table({ sport, title, rows }: { sport: TeamSport; title?: string; rows?
         label: title ?? `# ${t('team')}`,
         width: 120,
         isName: true,
-        cell: ({ rank, one }) => (
+        cell: ({ rank, competitor }) => (
           <RowName
             picture={
               <>
                 <span className={styles.rank}>{rank}</span>
-                <TeamChip team={one} />
+                <TeamChip team={competitor} />
               </>
             }
           >
-            {one.shortName}
+            {competitor.shortName}
           </RowName>
         ),
       },

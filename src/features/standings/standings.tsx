@@ -5,12 +5,12 @@ import { useText } from '../../l10n';
 import { type Sport, sportOf } from '../../shared/sports';
 import { EmptyState } from '../../ui/kit/states';
 import { MotorsportStandings } from './standings-motorsport';
-import type { AboutPeriod } from './standings-rows';
+import type { StandingsPeriod } from './standings-rows';
 import { TeamStandings } from './standings-teams';
 
 interface StandingsProps {
   /** The game period that the page around is about, if it is about one. */
-  period?: AboutPeriod;
+  period?: StandingsPeriod;
 }
 
 const tables: Record<Sport, ComponentType<StandingsProps>> = {

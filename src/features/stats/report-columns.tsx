@@ -25,7 +25,7 @@ import { TeamChip, TeamImage } from '../../ui/kit/team-image';
 import styles from './report-card.module.css';
 import type { Figure, Report, ReportLine, Subject } from './reports';
 
-interface Look extends Formats {
+interface CellContext extends Formats {
   t: AppText;
   sport: SportRules;
   isRider: boolean;
@@ -33,11 +33,11 @@ interface Look extends Formats {
 }
 
 interface SubjectColumn {
-  label: (look: Look) => string;
-  picture?: (line: ReportLine, look: Look) => ReactNode;
-  name: (line: ReportLine, look: Look) => ReactNode;
+  label: (context: CellContext) => string;
+  picture?: (line: ReportLine, context: CellContext) => ReactNode;
+  name: (line: ReportLine, context: CellContext) => ReactNode;
   /** Whom it belongs to: a column of its own, or a smaller line under the name where there is little room. */
-  owner?: { label: AppTextKey; cell: (line: ReportLine, look: Look) => ReactNode };
+  owner?: { label: AppTextKey; cell: (line: ReportLine, context: CellContext) => ReactNode };
 }
 
 const subjects: Record<Subject, SubjectColumn> = {
@@ -90,10 +90,10 @@ const subjects: Record<Subject, SubjectColumn> = {
 };
 
 interface FigureColumn {
-  label: AppTextKey | ((look: Look) => string);
+  label: AppTextKey | ((context: CellContext) => string);
   width: number;
   align?: 'center';
-  cell: (line: ReportLine, look: Look) => ReactNode;
+  cell: (line: ReportLine, context: CellContext) => ReactNode;
 }
 
 const share = (label: AppTextKey): FigureColumn => ({
@@ -161,32 +161,32 @@ export function useReportColumns({ about, figures: shown }: Report, isNarrow: bo
   const sport = useSport();
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
   return useMemo(() => {
-    const look: Look = { ...formats, t, sport, isRider, isNarrow };
+    const context: CellContext = { ...formats, t, sport, isRider, isNarrow };
     const { label, picture, name, owner } = subjects[about];
     const subject: StatColumn<ReportLine> = {
       id: 'name',
-      label: label(look),
+      label: label(context),
       width: 120,
       isName: true,
       cell: (line) => (
-        <RowName picture={picture?.(line, look)} detail={isNarrow && owner?.cell(line, look)}>
-          {name(line, look) ?? '-'}
+        <RowName picture={picture?.(line, context)} detail={isNarrow && owner?.cell(line, context)}>
+          {name(line, context) ?? '-'}
         </RowName>
       ),
     };
     const beside = owner && { id: 'owner', label: t(owner.label), width: 100, flex: 1 };
     return [
       subject,
-      ...(beside && !isNarrow ? [{ ...beside, cell: (line: ReportLine) => owner.cell(line, look) }] : []),
+      ...(beside && !isNarrow ? [{ ...beside, cell: (line: ReportLine) => owner.cell(line, context) }] : []),
       ...shown.map((id, index): StatColumn<ReportLine> => {
         const { label: words, width, align = 'end', cell } = figures[id];
         const isMain = index === shown.length - 1;
         return {
           id,
-          label: typeof words === 'string' ? t(words) : words(look),
+          label: typeof words === 'string' ? t(words) : words(context),
           width: !isNarrow && align === 'center' ? 84 : width,
           align,
-          cell: (line) => (isMain ? <strong>{cell(line, look)}</strong> : cell(line, look)),
+          cell: (line) => (isMain ? <strong>{cell(line, context)}</strong> : cell(line, context)),
         };
       }),
     ];

@@ -78,7 +78,7 @@ function statusOf({ rows, status, error, isFetching }: StoreList<ReportCard>): t
 
 function LoadingCards() {
   const t = useText();
-  const columns = useReportColumns(usualReport, useBreakpoint() < 768);
+  const columns = useReportColumns(skeletonReport, useBreakpoint() < 768);
   return (
     <div className={styles.cards}>
       {[0, 1, 2, 3].map((index) => (
@@ -90,7 +90,7 @@ function LoadingCards() {
   );
 }
 
-const usualReport: Report = { about: 'player', figures: ['score'] };
+const skeletonReport: Report = { about: 'player', figures: ['score'] };
 
 /** Before the first race there is something to wait for. */
 function NoReports({ category, gamePeriodId }: ReportsProps) {

@@ -112,7 +112,7 @@ export const reportOf = ({ kind, type }: Pick<ReportCard, 'kind' | 'type'>): Rep
     : (byKind.get(kind) ?? byType.get(`${kind} ${type}`));
 
 /** Enough for a look at the best of them. Game periods are no ranking: the latest ones come last. */
-const SHOWN = 10;
+const MAX_LINES = 10;
 
 /** The lines of a card, for one position or for all. A team of the week has its players for lines. */
 export function linesOf(card: ReportCard, report: Report, positionId?: string): ReportLine[] {
@@ -124,7 +124,7 @@ export function linesOf(card: ReportCard, report: Report, positionId?: string): 
   return lines
     .filter(isOfPosition)
     .toSorted(report.compare ?? (() => 0))
-    .slice(0, report.about === 'period' ? undefined : SHOWN);
+    .slice(0, report.about === 'period' ? undefined : MAX_LINES);
 }
 
 interface Position {

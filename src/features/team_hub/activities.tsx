@@ -16,8 +16,10 @@ export const boosterOf = ({ type }: Pick<Activity, 'type'>): BoosterKind | undef
   boosterKinds.find((kind) => kind === type);
 
 /** What a substitution cost in points: nothing, or less. */
-export const pointsFor = ({ cost, isUsingWildcard }: Pick<Activity, 'cost' | 'isUsingWildcard'>, each: number) =>
-  cost && !isUsingWildcard ? -each : 0;
+export const penaltyOf = (
+  { cost, isUsingWildcard }: Pick<Activity, 'cost' | 'isUsingWildcard'>,
+  costInPoints: number,
+) => (cost && !isUsingWildcard ? -costInPoints : 0);
 
 interface ActivitiesProps extends Pick<HubPanelProps, 'roster'> {
   /** The only one of interest; else all up to that of the team. */
@@ -25,7 +27,7 @@ interface ActivitiesProps extends Pick<HubPanelProps, 'roster'> {
   children: (activities: readonly Activity[]) => ReactNode;
 }
 
-const shapes = [1, 2, 3, 4, 5, 6];
+const skeletonKeys = [1, 2, 3, 4, 5, 6];
 
 export function Activities({ roster, period, children }: ActivitiesProps) {
   const t = useText();
@@ -40,7 +42,8 @@ export function Activities({ roster, period, children }: ActivitiesProps) {
   const { rows, status, error, isFetching, isFetched, refresh } = useStore('activities', team);
   const shown = rows.filter((activity) => !period || activity.gamePeriodId === period.id);
   const isAwaited = isFetching && !isFetched && !shown.length; // what is known may be of other periods
-  if (team && (status === 'loading' || isAwaited)) return shapes.map((key) => <Skeleton key={key} height={150} />);
+  if (team && (status === 'loading' || isAwaited))
+    return skeletonKeys.map((key) => <Skeleton key={key} height={150} />);
   if (error && !shown.length) return <ErrorState onRetry={refresh} />;
   if (shown.length) return children(shown);
   return <EmptyState title={t('noActivities', { period: formatNoun(period ? gamePeriodWord : t('season')) })} />;

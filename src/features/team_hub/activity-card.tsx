@@ -13,7 +13,7 @@ import { PositionBadge } from '../../ui/kit/position-badge';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { TeamChip } from '../../ui/kit/team-image';
 import { PlayerFollowToggle, showPlayerModal } from '../players';
-import { type Activity, boosterOf, pointsFor } from './activities';
+import { type Activity, boosterOf, penaltyOf } from './activities';
 import styles from './activity-card.module.css';
 import { KestrumLeft } from './hub-figures';
 
@@ -117,7 +117,7 @@ function PlayerLine({ player, isOut, children }: { player: Person; isOut?: boole
 function Cost({ activity }: { activity: Activity }) {
   const t = useText();
   const sport = useSport();
-  const cost = pointsFor(activity, useSeason()?.substitutionCost ?? 0);
+  const cost = penaltyOf(activity, useSeason()?.substitutionCost ?? 0);
   const { isUsingWildcard, kestrumCount, kestrumTotal } = activity;
   return (
     <footer className={styles.foot}>

@@ -13,7 +13,7 @@ import { CountryFlag } from '../../ui/kit/country-flag';
 import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { PlayerTile } from '../pitch';
 import { showPlayerModal } from '../players';
-import { Activities, type Activity, boosterOf, pointsFor } from './activities';
+import { Activities, type Activity, boosterOf, penaltyOf } from './activities';
 import styles from './activity-periods.module.css';
 import { KestrumLeft } from './hub-figures';
 
@@ -29,13 +29,13 @@ const orderOf = ([{ gamePeriod } = {}]: readonly Partial<Activity>[]) => gamePer
 
 function Periods({ activities }: { activities: readonly Activity[] }) {
   const t = useText();
-  const each = useSeason()?.substitutionCost ?? 0;
+  const costInPoints = useSeason()?.substitutionCost ?? 0;
   const periods = [...groupListBy(activities, ({ gamePeriodId }) => gamePeriodId)];
   const items = periods
     .sort(([, one], [, other]) => orderOf(other) - orderOf(one))
     .map(([id, own]) => {
       const period = own[0]?.gamePeriod;
-      const cost = own.filter(isSubstitution).reduce((sum, activity) => sum + pointsFor(activity, each), 0);
+      const cost = own.filter(isSubstitution).reduce((sum, activity) => sum + penaltyOf(activity, costInPoints), 0);
       return {
         key: id,
         header: (
@@ -64,7 +64,7 @@ function Days({ activities }: { activities: readonly Activity[] }) {
         {own.map((activity) => (
           <li key={activity.id} className={styles.entry}>
             <Person activity={activity} side="In" />
-            <What activity={activity} />
+            <ActivitySummary activity={activity} />
             <Person activity={activity} side="Out" />
           </li>
         ))}
@@ -74,10 +74,10 @@ function Days({ activities }: { activities: readonly Activity[] }) {
 }
 
 /** A substitution with how many were left after it. */
-function What({ activity }: { activity: Activity }) {
+function ActivitySummary({ activity }: { activity: Activity }) {
   const t = useText();
   const sport = useSport();
-  const each = useSeason()?.substitutionCost ?? 0;
+  const costInPoints = useSeason()?.substitutionCost ?? 0;
   const booster = boosterOf(activity);
   return (
     <div className={styles.what}>
@@ -86,7 +86,7 @@ function What({ activity }: { activity: Activity }) {
       {isSubstitution(activity) && (
         <>
           <KestrumLeft used={activity.kestrumCount} limit={activity.kestrumTotal} />
-          <SignedValueText value={pointsFor(activity, each)} zeroText={t('free')} colored />
+          <SignedValueText value={penaltyOf(activity, costInPoints)} zeroText={t('free')} colored />
         </>
       )}
     </div>

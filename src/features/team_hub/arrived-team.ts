@@ -5,13 +5,13 @@ import { firstErrorMessage } from '../../shared/errors';
 import { rosterName } from '../../shared/rosters';
 
 /** In milliseconds. It may be only a browser's second try that was refused, after a broken connection: its reason can't wait for long. */
-const AFTER_REFUSAL = 1500;
+const SHORT_TIMEOUT_MS = 1500;
 
-export async function hasArrived(failure: unknown, name: string, team: Roster): Promise<boolean> {
+export async function wasSavedDespiteError(failure: unknown, name: string, team: Roster): Promise<boolean> {
   const { competitionUuid, seasonUuid, gamePeriodId, slot } = team;
   const type = team.type === 'lineup' ? 'lineup' : 'team';
   const wanted = { competitionUuid, seasonUuid, type, gamePeriodId, slot } as const;
-  const latest = await readAgainWithin('roster', wanted, firstErrorMessage(failure) ? AFTER_REFUSAL : undefined);
+  const latest = await readAgainWithin('roster', wanted, firstErrorMessage(failure) ? SHORT_TIMEOUT_MS : undefined);
   const [found] = latest?.rows ?? [];
   return found !== undefined && rosterName(found) === name;
 }
@@ -21,6 +21,6 @@ export async function renameRoster(team: Roster, name: string): Promise<void> {
   try {
     await operate('renameRoster', { competitionUuid, seasonUuid, roster: team, name });
   } catch (failure) {
-    if (!(await hasArrived(failure, name, team))) throw failure;
+    if (!(await wasSavedDespiteError(failure, name, team))) throw failure;
   }
 }

@@ -6,7 +6,7 @@ import { firstErrorMessage } from '../../shared/errors';
 import { rosterName } from '../../shared/rosters';
 import { showConfirmDialog } from '../../ui/kit/confirm-dialog';
 import { showSnackMessage } from '../../ui/kit/snacks';
-import { hasArrived } from './arrived-team';
+import { wasSavedDespiteError } from './arrived-team';
 import { slotsWith } from './roster-slots';
 
 /** The copy has no id: with one, the back end would write over the original. */
@@ -51,26 +51,26 @@ export async function duplicateRoster(
   const type = team.type === 'lineup' ? 'lineup' : 'team';
   const name = rosterName(team);
   const item = gameKindLabel(t, team.type);
-  const praise = () => showSnackMessage(t('itemDuplicated', { item, name }));
+  const showSuccess = () => showSnackMessage(t('itemDuplicated', { item, name }));
   let draft = sent;
   try {
     const { rows, error } = await readAgain('rosters', { competitionUuid, seasonUuid, type, gamePeriodId });
     if (error) throw error;
-    if (rows.some((one) => one.slot === sent?.slot && rosterName(one) === sent.name)) return praise();
+    if (rows.some((one) => one.slot === sent?.slot && rosterName(one) === sent.name)) return showSuccess();
     const { freeSlot } = slotsWith(rows, count);
     if (!freeSlot) return;
     const latest = rows.find(({ slot }) => slot === team.slot) ?? team;
     draft = copyOf(latest, freeSlot, t('copyOf', { name: rosterName(latest) }));
     await operate('saveRoster', { competitionUuid, seasonUuid, draft });
-    praise();
+    showSuccess();
   } catch (error) {
-    if (draft && (await hasArrived(error, draft.name, { ...team, slot: draft.slot }))) return praise();
-    const wantsMore = await showConfirmDialog({
+    if (draft && (await wasSavedDespiteError(error, draft.name, { ...team, slot: draft.slot }))) return showSuccess();
+    const wantsRetry = await showConfirmDialog({
       title: t('itemNotSaved', { item }),
       message: firstErrorMessage(error) || kit('notSaved'),
       confirmLabel: kit('tryAgain'),
       cancelLabel: t('close'),
     });
-    if (wantsMore) await duplicateRoster(t, kit, count, team, draft);
+    if (wantsRetry) await duplicateRoster(t, kit, count, team, draft);
   }
 }

@@ -26,8 +26,8 @@ const openTab = pageExtra<string | undefined>('hubTab', undefined);
 
 /** The first one, where the chosen one isn't offered. */
 export function useHubTab(tabs: readonly HubTab[]): HubTab | undefined {
-  const asked = useQuery().details;
-  const chosen = useExtra(openTab) ?? asked;
+  const requested = useQuery().details;
+  const chosen = useExtra(openTab) ?? requested;
   return tabs.find((tab) => tab === chosen) ?? tabs[0];
 }
 

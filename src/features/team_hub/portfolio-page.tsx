@@ -13,8 +13,8 @@ import { ActionButton } from '../../ui/kit/action-button';
 import { BarButton } from '../../ui/kit/bar-button';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { KitButton } from '../../ui/kit/kit-button';
+import { lazyComponent } from '../../ui/kit/lazy-component';
 import { showAppModal } from '../../ui/kit/overlays';
-import { part } from '../../ui/kit/part';
 import { EmptyState, ErrorState } from '../../ui/kit/states';
 import { PageLink } from '../../ui/shell/page-link';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
@@ -29,7 +29,7 @@ import {
 } from '../players';
 import { GetStartedTourButton, usePortfolioTour } from '../tours';
 
-const PortfolioNotifications = part(async () => (await import('../notifications')).PortfolioNotifications);
+const PortfolioNotifications = lazyComponent(async () => (await import('../notifications')).PortfolioNotifications);
 
 export function PortfolioPage() {
   const t = useText();

@@ -4,7 +4,7 @@ import type { Roster } from '../../data/reads';
 import { useSeason } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 import { gameKindLabel, useKitText, useText } from '../../l10n';
-import { launchBefore } from '../../shared/game-period-status';
+import { pricingLaunchBefore } from '../../shared/game-period-status';
 import { rosterName } from '../../shared/rosters';
 import { KitButton } from '../../ui/kit/kit-button';
 import type { KitMenuEntry } from '../../ui/kit/kit-menu';
@@ -35,7 +35,7 @@ export function RosterCardMenu({ type, team, period }: RosterCardMenuProps) {
   // Also where only some of the teams are shown, as those of a game: a copy must never take the place of another one.
   const all = { competitionUuid, seasonUuid, type, gamePeriodId };
   const teams = useStore('rosters', all);
-  const isWaiting = launchBefore(period, season)?.isOver === false;
+  const isWaiting = pricingLaunchBefore(period, season)?.isOver === false;
   const canCopy = isOpen(period) && !isWaiting && teams.status === 'ready' && slotsWith(teams.rows, count).freeSlot;
   const name = rosterName(team);
   const isTeam = type === 'team';

@@ -1,6 +1,6 @@
 // `RosterHubTabs` switches between a team and what there is to know about it. What a tab shows is fetched when it is first opened.
 import { gameKindLabel, useText } from '../../l10n';
-import { part } from '../../ui/kit/part';
+import { lazyComponent } from '../../ui/kit/lazy-component';
 import { HeaderTabs } from '../../ui/shell/header-tabs';
 import type { HubPanelProps } from './hub-panel';
 import { type Hub, type HubTab, hubTabsFor, openHubTab, useHubTab } from './hub-tabs';
@@ -23,10 +23,10 @@ export function RosterHubTabs(hub: Hub) {
 
 /** What the tabs show, but for the team itself and its games. */
 export const hubPanels = {
-  stats: part<HubPanelProps>(async () => (await import('./stats-tab')).RosterStatsTab),
-  points: part<HubPanelProps>(async () => (await import('./points-tab')).PointsTab),
-  activity: part<HubPanelProps>(async () => (await import('./activity-log')).ActivityLogTab),
+  stats: lazyComponent<HubPanelProps>(async () => (await import('./stats-tab')).RosterStatsTab),
+  points: lazyComponent<HubPanelProps>(async () => (await import('./points-tab')).PointsTab),
+  activity: lazyComponent<HubPanelProps>(async () => (await import('./activity-log')).ActivityLogTab),
 };
 
 /** What was done with a team up to its game period, for whoever looks at it in a game. */
-export const ActivityPeriods = part(async () => (await import('./activity-periods')).ActivityPeriods);
+export const ActivityPeriods = lazyComponent(async () => (await import('./activity-periods')).ActivityPeriods);

@@ -6,12 +6,12 @@ import { useCompetition } from '../../foundation/scope';
 import { gameKindLabel, useFormat, useText } from '../../l10n';
 import type { IconName } from '../../ui/kit/icon';
 import type { KitMenuEntry } from '../../ui/kit/kit-menu';
+import { lazyComponent } from '../../ui/kit/lazy-component';
 import { showAppModal } from '../../ui/kit/overlays';
-import { part } from '../../ui/kit/part';
 import { OptionsButton } from '../../ui/shell/options-button';
 import { showGamePeriodOverviewModal } from '../schedule';
 
-const TeamLegend = part(async () => (await import('./team-legend')).TeamLegend);
+const TeamLegend = lazyComponent(async () => (await import('./team-legend')).TeamLegend);
 
 /** The pages of the game's web site that tell about teams, or about lineups. */
 const helpPages = (competitionUuid: string, type: 'team' | 'lineup') => ({

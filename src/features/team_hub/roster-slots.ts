@@ -2,9 +2,9 @@
 import type { Season } from '../../models/season';
 
 /** For a season that doesn't say how many teams a user may have. */
-const USUAL = 3;
+const DEFAULT_SLOTS = 3;
 
-export const slotCount = (season: Pick<Season, 'maxSlots'> | undefined) => season?.maxSlots || USUAL;
+export const slotCount = (season: Pick<Season, 'maxSlots'> | undefined) => season?.maxSlots || DEFAULT_SLOTS;
 
 /** The slots in their order, and the first one that has no team. A team stays in sight though there is no slot for it any more. */
 export function slotsWith<Roster extends { slot: number }>(teams: readonly Roster[], count: number) {

@@ -9,8 +9,8 @@ import { useText } from '../../l10n';
 import { OVERALL } from '../../shared/rosters';
 import { BarButton } from '../../ui/kit/bar-button';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
-import { FaultBoundary } from '../../ui/kit/fault-boundary';
-import { part } from '../../ui/kit/part';
+import { ErrorBoundary } from '../../ui/kit/error-boundary';
+import { lazyComponent } from '../../ui/kit/lazy-component';
 import { EmptyState } from '../../ui/kit/states';
 import { PageLink } from '../../ui/shell/page-link';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
@@ -21,9 +21,9 @@ import { RosterCards } from './roster-cards';
 import { RosterMenu } from './roster-menu';
 import { SummaryTiles } from './summary-tiles';
 
-const QuickSwapButton = part(async () => (await import('../quick_swap')).QuickSwapButton, null);
+const QuickSwapButton = lazyComponent(async () => (await import('../quick_swap')).QuickSwapButton, null);
 
-const PushOffer = part(async () => (await import('../notifications')).PushOffer, null);
+const PushOffer = lazyComponent(async () => (await import('../notifications')).PushOffer, null);
 
 interface ShownTeams {
   type: 'team' | 'lineup';
@@ -39,9 +39,9 @@ function useTeams({ type, gamePeriodId }: ShownTeams) {
 function OfferBelow(about: ShownTeams) {
   if (useTeams(about).status === 'loading') return null;
   return (
-    <FaultBoundary>
+    <ErrorBoundary>
       <PushOffer />
-    </FaultBoundary>
+    </ErrorBoundary>
   );
 }
 

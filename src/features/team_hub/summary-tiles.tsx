@@ -21,10 +21,10 @@ export function SummaryTiles({ period }: { period: CardPeriod | undefined }) {
   const scope = period && seasonScope;
   const isOfPeriod = hasOwnPoints(period);
   const isRunning = isOfPeriod && period !== undefined && isInProgress(period);
-  const asked = scope && (isOfPeriod ? { ...scope, gamePeriodId: period.id } : scope);
-  const told = useModel('gamePeriodStats', isRunning ? undefined : asked);
+  const statsArgs = scope && (isOfPeriod ? { ...scope, gamePeriodId: period.id } : scope);
+  const fetchedStats = useModel('gamePeriodStats', isRunning ? undefined : statsArgs);
   // What the back end has of a period before it is over is no result.
-  const stats = isRunning ? ({ status: 'ready', model: undefined } as const) : told;
+  const stats = isRunning ? ({ status: 'ready', model: undefined } as const) : fetchedStats;
   const gamePeriodId = isOfPeriod ? period?.id : season && openPeriodId(season);
   const teams = useStore('rosters', scope && gamePeriodId ? { ...scope, type: 'team', gamePeriodId } : undefined);
   const pointsOf = ({ gameweekScore, slotInfo }: Roster) =>

@@ -16,7 +16,7 @@ import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { StreakMark } from '../../ui/kit/streak-mark';
 import { TeamChip } from '../../ui/kit/team-image';
 
-interface Known {
+interface LegendContext {
   type: 'team' | 'lineup';
   t: AppText;
   sport: SportRules;
@@ -32,7 +32,7 @@ type Row = LegendRow | 'divider';
 const sign = (name: IconName) => <Icon name={name} size={20} />;
 
 /** A lineup's prices stay what they are. */
-const priceRows = ({ t, type }: Known): Row[] => [
+const priceRows = ({ t, type }: LegendContext): Row[] => [
   { title: t('price'), sign: <PriceLabel amount={1400} /> },
   ...(type === 'team'
     ? ([
@@ -47,7 +47,7 @@ const priceRows = ({ t, type }: Known): Row[] => [
     : []),
 ];
 
-function pointsRows({ t, type, sport, noun }: Known): Row[] {
+function pointsRows({ t, type, sport, noun }: LegendContext): Row[] {
   const words = {
     item: noun(gameKindLabel(t, type)),
     items: noun(t(type === 'team' ? 'teams' : 'lineups')),
@@ -68,7 +68,7 @@ function pointsRows({ t, type, sport, noun }: Known): Row[] {
   ];
 }
 
-const streakRows = ({ t, sport, season, positions }: Known): Row[] =>
+const streakRows = ({ t, sport, season, positions }: LegendContext): Row[] =>
   season.streakTypes
     .flatMap((type): Row[] => [
       'divider',
@@ -88,7 +88,7 @@ const streakRows = ({ t, sport, season, positions }: Known): Row[] =>
     ])
     .slice(1);
 
-function boosterRows({ sport, t, noun, season }: Known, kind: BoosterKind): Row[] {
+function boosterRows({ sport, t, noun, season }: LegendContext, kind: BoosterKind): Row[] {
   const booster = sport.boosterName(kind);
   const words = { booster, player: noun(sport.playerWord), period: noun(sport.gamePeriodWord) };
   const texts: Record<BoosterKind, string> = {
@@ -109,11 +109,11 @@ function boosterRows({ sport, t, noun, season }: Known, kind: BoosterKind): Row[
   ];
 }
 
-function sectionsOf(known: Known): LegendSection[] {
-  const { t, type, sport, positions, teams } = known;
+function sectionsOf(context: LegendContext): LegendSection[] {
+  const { t, type, sport, positions, teams } = context;
   return [
-    { title: t('dynamicPricing'), rows: priceRows(known) },
-    { title: t('points'), rows: pointsRows(known) },
+    { title: t('dynamicPricing'), rows: priceRows(context) },
+    { title: t('points'), rows: pointsRows(context) },
     {
       title: t('positions'),
       rows: positions.map((position) => ({
@@ -122,21 +122,21 @@ function sectionsOf(known: Known): LegendSection[] {
       })),
     },
     { title: t('teams'), rows: teams.map((team) => ({ title: team.name, sign: <TeamChip team={team} /> })) },
-    { title: t('streaks'), rows: streakRows(known) },
+    { title: t('streaks'), rows: streakRows(context) },
     {
       title: t('boosters'),
       rows: multipliersIn(type)
-        .flatMap((kind): Row[] => ['divider', ...boosterRows(known, kind)])
+        .flatMap((kind): Row[] => ['divider', ...boosterRows(context, kind)])
         .slice(1),
     },
     ...(type === 'team' ? teamBoosterKinds : []).map((kind) => ({
       title: sport.boosterName(kind),
-      rows: boosterRows(known, kind),
+      rows: boosterRows(context, kind),
     })),
   ].filter(({ rows }) => rows.length);
 }
 
-export function TeamLegend({ type }: Pick<Known, 'type'>) {
+export function TeamLegend({ type }: Pick<LegendContext, 'type'>) {
   const t = useText();
   const sport = useSport();
   const { formatNoun: noun } = useFormat();

@@ -1,12 +1,12 @@
 // Tells whoever opens a team for the second game period once that prices have begun to move.
 import { useEffect } from 'react';
 import { useSeason } from '../../foundation/scope';
-import { launchBefore } from '../../shared/game-period-status';
+import { pricingLaunchBefore } from '../../shared/game-period-status';
 import type { CardPeriod } from './card-period';
 
 export function useLaunchNotice(period: CardPeriod | undefined) {
   const season = useSeason();
-  const hasLaunched = launchBefore(period, season)?.isOver;
+  const hasLaunched = pricingLaunchBefore(period, season)?.isOver;
   useEffect(() => {
     if (season && hasLaunched)
       void import('./dynamic-pricing-notices').then(({ showLaunchOnce }) => showLaunchOnce(season));

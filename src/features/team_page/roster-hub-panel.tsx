@@ -1,10 +1,10 @@
 // `RosterHubPanel` is what a tab of a team's page shows, fetched when it is first opened.
-import { part } from '../../ui/kit/part';
+import { lazyComponent } from '../../ui/kit/lazy-component';
 import { type HubPanelProps, type HubTab, hubPanels } from '../team_hub';
 
-const panels: { [Tab in HubTab]?: ReturnType<typeof part<HubPanelProps>> } = {
+const panels: { [Tab in HubTab]?: ReturnType<typeof lazyComponent<HubPanelProps>> } = {
   ...hubPanels,
-  games: part(async () => (await import('./games-tab')).RosterGamesGrid),
+  games: lazyComponent(async () => (await import('./games-tab')).RosterGamesGrid),
 };
 
 export function RosterHubPanel({ tab, ...props }: HubPanelProps & { tab: HubTab }) {

@@ -1,48 +1,48 @@
-// A tour explains a page to whoever gets there for the first time: `usePortfolioTour()`, `useTeamsTour(isWelcome)`. Who is busy by
+// A tour explains a page to whoever gets there for the first time: `usePortfolioTour()`, `useTeamsTour(canOpen)`. Who is busy by
 // then is left alone, and finds it the next time.
 import { useEffect } from 'react';
 import { useCompetition, useSeason } from '../../foundation/scope';
 import { isModalUnseen, markModalSeen, showModalOnce } from '../../foundation/settings';
 import { useText } from '../../l10n';
 import { BarButton } from '../../ui/kit/bar-button';
+import { type LazyComponent, lazyComponent } from '../../ui/kit/lazy-component';
 import { showAppModal, useIsOnTop } from '../../ui/kit/overlays';
-import { type Part, part } from '../../ui/kit/part';
 import type { TourProps } from './tour-pager';
 
-const PortfolioTour = part(async () => (await import('./portfolio-tour')).PortfolioTour);
-const TeamsTour = part(async () => (await import('./teams-tour')).TeamsTour);
+const PortfolioTour = lazyComponent(async () => (await import('./portfolio-tour')).PortfolioTour);
+const TeamsTour = lazyComponent(async () => (await import('./teams-tour')).TeamsTour);
 
 /** Whoever makes a team looks at the page first. */
 const TEAMS_WAIT_MS = 2000;
 
-const isSomebodyWriting = () => document.activeElement?.matches('input, textarea, select, [contenteditable]');
+const isTyping = () => document.activeElement?.matches('input, textarea, select, [contenteditable]');
 
 interface Offer {
   /** Under which it counts as seen. */
   name: string;
-  Tour: Part<TourProps>;
+  Tour: LazyComponent<TourProps>;
   label: string;
   /** Nothing lies over what it explains. */
   isOnTop: () => boolean;
   waitMs?: number;
-  isWelcome?: () => boolean;
+  canOpen?: () => boolean;
 }
 
 /** Gives what takes the offer back. */
-function offerTour({ name, Tour, label, isOnTop, waitMs = 0, isWelcome = () => true }: Offer): () => void {
-  let isLeft = false;
+function offerTour({ name, Tour, label, isOnTop, waitMs = 0, canOpen = () => true }: Offer): () => void {
+  let isCancelled = false;
   const offer = async () => {
     if (!(await isModalUnseen(name))) return;
-    const isLoaded = await Tour.prepare().then(
+    const isLoaded = await Tour.preload().then(
       () => true,
       () => false,
     );
-    if (!isLoaded || isLeft || !isOnTop() || isSomebodyWriting() || !isWelcome()) return;
+    if (!isLoaded || isCancelled || !isOnTop() || isTyping() || !canOpen()) return;
     await showModalOnce<boolean>(name, (close) => <Tour name={name} onFinish={() => close(true)} />, { label });
   };
   const timer = setTimeout(() => void offer(), waitMs);
   return () => {
-    isLeft = true;
+    isCancelled = true;
     clearTimeout(timer);
   };
 }
@@ -68,14 +68,14 @@ export function GetStartedTourButton() {
   return <BarButton icon="howToPlay" aria-label={label} onPress={() => void open()} />;
 }
 
-/** Once in each competition. `isWelcome` is asked when the tour could open, and is the same function each time. */
-export function useTeamsTour(isWelcome: () => boolean) {
+/** Once in each competition. `canOpen` is asked when the tour could open, and is the same function each time. */
+export function useTeamsTour(canOpen: () => boolean) {
   const label = useText()('learnTheBasics');
   const competitionUuid = useCompetition()?.uuid;
   const isOnTop = useIsOnTop();
   useEffect(() => {
     if (!competitionUuid) return;
     const name = `teams_get_started_${competitionUuid}`;
-    return offerTour({ name, Tour: TeamsTour, label, isOnTop, waitMs: TEAMS_WAIT_MS, isWelcome });
-  }, [competitionUuid, label, isOnTop, isWelcome]);
+    return offerTour({ name, Tour: TeamsTour, label, isOnTop, waitMs: TEAMS_WAIT_MS, canOpen });
+  }, [competitionUuid, label, isOnTop, canOpen]);
 }

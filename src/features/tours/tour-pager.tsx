@@ -6,7 +6,7 @@ import { BarButton } from '../../ui/kit/bar-button';
 import { KitButton } from '../../ui/kit/kit-button';
 import { useCloseOverlay } from '../../ui/kit/overlays';
 import { Pager } from '../../ui/kit/pager';
-import { Unseen } from '../../ui/kit/unseen';
+import { VisuallyHidden } from '../../ui/kit/visually-hidden';
 import styles from './tour-pager.module.css';
 
 export interface TourProps {
@@ -71,7 +71,7 @@ export function TourPager({ name, label, pages, lastLabel, onFinish }: TourPager
         }))}
       />
       <footer className={styles.footer}>
-        {current > 0 && <Unseen role="status">{page?.title}</Unseen>}
+        {current > 0 && <VisuallyHidden role="status">{page?.title}</VisuallyHidden>}
         <KitButton expanded label={isLast ? (lastLabel ?? t('close')) : t('next')} onPress={goOn} />
       </footer>
     </div>

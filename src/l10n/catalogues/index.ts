@@ -52,14 +52,14 @@ export async function loadLanguage(language: Language): Promise<void> {
 }
 
 /** Tells when the texts of the later screens have come. */
-export const laterTexts = createStore(() => ({ areHere: false }));
+export const laterTexts = createStore(() => ({ areLoaded: false }));
 
 export async function loadLaterTexts(): Promise<void> {
-  if (laterTexts.getState().areHere) return;
+  if (laterTexts.getState().areLoaded) return;
   const { app, account } = await import('./later-texts');
   Object.assign(english.app, app);
   Object.assign(english.account, account);
-  laterTexts.setState({ areHere: true });
+  laterTexts.setState({ areLoaded: true });
 }
 
 function lookupOf<C extends CatalogueName>(catalogue: C) {

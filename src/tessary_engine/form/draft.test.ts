@@ -10,7 +10,7 @@ const storage: Storage = Object.create({
 });
 vi.stubGlobal('sessionStorage', storage);
 
-const enter = (userId: string | null, isEnded = false) =>
+const setUser = (userId: string | null, isEnded = false) =>
   setSession({ userId, isEnded } as Parameters<typeof setSession>[0]);
 
 test.each([
@@ -19,9 +19,9 @@ test.each([
   ['is gone for somebody else', true, 'ben', undefined],
 ])('what was typed about oneself %s', async (_, isEnded, next, found) => {
   const { keepDraft, readDraft } = await import('./draft');
-  enter('ann');
+  setUser('ann');
   keepDraft('own-address', forms.address, { line1: 'Pit Lane' });
-  enter(null, isEnded);
-  enter(next);
+  setUser(null, isEnded);
+  setUser(next);
   expect(readDraft('own-address', forms.address).line1).toBe(found);
 });

@@ -23,7 +23,7 @@ export function keepDraft(name: string, form: Form, values: Values) {
 
 export const dropDraft = (name: string) => forTab.keep(keyOf(name), undefined);
 
-function dropOwn() {
+function dropPersonalDrafts() {
   for (const key of forTab.names()) if (key.startsWith(keyOf('own'))) forTab.keep(key, undefined);
 }
 
@@ -33,7 +33,7 @@ function followSession() {
   const { userId, isEnded } = currentSession() ?? {};
   if (userId === undefined) return;
   const owner = forTab.findText(OWNER);
-  if (userId === null ? !isEnded : owner !== userId && owner !== undefined) dropOwn();
+  if (userId === null ? !isEnded : owner !== userId && owner !== undefined) dropPersonalDrafts();
   if (userId !== null) forTab.keepText(OWNER, userId);
 }
 onSessionChange(followSession);

@@ -4,7 +4,7 @@ import { useStore } from '../../foundation/use-store';
 import { useAccountText, useFormat, useLanguage } from '../../l10n';
 import { cursorIn, formatAmountInput } from '../../l10n/format-amount';
 import { now } from '../../shared/clock';
-import { finishedAmount } from '../../shared/money';
+import { normalizeAmount } from '../../shared/money';
 import { calendarDay } from '../../shared/times';
 import { Checkbox } from '../../ui/kit/checkbox';
 import { DateInputField } from '../../ui/kit/date-input-field';
@@ -70,7 +70,7 @@ function AmountField({ value, onChange, ...props }: AmountFieldProps) {
         onChange(shown);
         queueMicrotask(() => input.setSelectionRange(cursor, cursor)); // once it is drawn, which sends the cursor to the end
       }}
-      onBlur={() => onChange(finishedAmount(value, formats.separators).replace(/\D$/, ''))}
+      onBlur={() => onChange(normalizeAmount(value, formats.separators).replace(/\D$/, ''))}
     />
   );
 }

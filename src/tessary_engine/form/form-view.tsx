@@ -32,7 +32,7 @@ export function FormView<F extends Form>({ action, isFocused, children, outcome,
       className={styles.form}
       noValidate
       aria-busy={isBusy}
-      onKeyDownCapture={leadOn}
+      onKeyDownCapture={focusNextField}
       onBlur={leaveField}
       onSubmit={(event) => {
         event.preventDefault();
@@ -62,7 +62,7 @@ export function FormView<F extends Form>({ action, isFocused, children, outcome,
 }
 
 /** As the keyboard of a phone promises, "next" leads to the next field as long as that one is empty. */
-function leadOn(event: KeyboardEvent<HTMLFormElement>) {
+function focusNextField(event: KeyboardEvent<HTMLFormElement>) {
   const { target, currentTarget } = event;
   if (event.key !== 'Enter' || !(target instanceof HTMLInputElement)) return;
   const fields = [...currentTarget.querySelectorAll<HTMLInputElement>('input:not([type="checkbox"], [type="hidden"])')];

@@ -28,7 +28,7 @@ export const emptyValues = (form: Form): Record<string, string | boolean> =>
   Object.fromEntries(Object.entries(form).map(([name, { kind }]) => [name, kind === 'consent' ? false : '']));
 
 /** Keyboards leave a blank behind a word that they complete. In a password it may be meant. */
-export const withoutOuterBlanks = (form: Form, values: Record<string, string | boolean>) =>
+export const trimValues = (form: Form, values: Record<string, string | boolean>) =>
   Object.fromEntries(
     Object.entries(values).map(([name, value]) => [
       name,
@@ -36,7 +36,7 @@ export const withoutOuterBlanks = (form: Form, values: Record<string, string | b
     ]),
   );
 
-interface Person {
+interface ValidationContext {
   t: AccountText;
   language: Language;
   now: Date;
@@ -45,9 +45,9 @@ interface Person {
 }
 
 /** What is wrong with the values, by field; nothing when the form can be sent. */
-export function formErrors(form: Form, values: Record<string, unknown>, { t, ...person }: Person) {
+export function formErrors(form: Form, values: Record<string, unknown>, { t, ...context }: ValidationContext) {
   const errors = Object.entries(form).flatMap(([name, { label, rules }]) => {
-    const error = fieldError({ name, label: t(label), rules }, { ...person, values });
+    const error = fieldError({ name, label: t(label), rules }, { ...context, values });
     return error ? [[name, error] as const] : [];
   });
   return Object.fromEntries(errors) as Record<string, string | undefined>;

@@ -3,22 +3,14 @@ import { type RefObject, useEffect, useRef, useState } from 'react';
 import { useAccountText, useKitText, useLanguage } from '../../l10n';
 import { now } from '../../shared/clock';
 import { dropDraft, keepDraft, readDraft } from './draft';
-import {
-  emptyValues,
-  type Form,
-  type FormValues,
-  formErrors,
-  type Refusal,
-  refusalOf,
-  withoutOuterBlanks,
-} from './form';
+import { emptyValues, type Form, type FormValues, formErrors, type Refusal, refusalOf, trimValues } from './form';
 
 export interface FormOptions<F extends Form> {
   form: F;
   /** Sends the values. What it throws is shown at the fields. */
   onSubmit: (values: FormValues<F>) => Promise<unknown>;
   /** What the form starts with. */
-  start?: Partial<FormValues<F>>;
+  initialValues?: Partial<FormValues<F>>;
   /** The name under which the typed values outlive a reload. */
   draft?: string;
   /** First and last name of the signed-in account, for forms that ask for them again. */
@@ -26,7 +18,7 @@ export interface FormOptions<F extends Form> {
   /** Hears of what is typed. */
   onType?: (values: FormValues<F>) => void;
   /** Why a later step has refused what the form starts with. */
-  refused?: unknown;
+  initialError?: unknown;
 }
 
 type Values = Record<string, string | boolean>;
@@ -34,34 +26,34 @@ type Values = Record<string, string | boolean>;
 const nothing: Refusal = { fields: {} };
 
 export function useForm<F extends Form>(options: FormOptions<F>) {
-  const { form, onSubmit, start, draft, accountName, onType, refused } = options;
+  const { form, onSubmit, initialValues, draft, accountName, onType, initialError } = options;
   const [t, kit, { language }] = [useAccountText(), useKitText(), useLanguage()];
-  const first = () => ({ ...emptyValues(form), ...(start as Values), ...(draft && readDraft(draft, form)) });
+  const first = () => ({ ...emptyValues(form), ...(initialValues as Values), ...(draft && readDraft(draft, form)) });
   const [values, setValues] = useState<Values>(first);
-  const [hasBegun, setBegun] = useState(false);
-  const offered = JSON.stringify(start);
-  const [followed, follow] = useState(offered);
-  if (offered !== followed) {
-    follow(offered);
-    if (!hasBegun) setValues(first()); // the cache had what another device has changed since
+  const [isDirty, setDirty] = useState(false);
+  const initialJson = JSON.stringify(initialValues);
+  const [knownJson, setKnownJson] = useState(initialJson);
+  if (initialJson !== knownJson) {
+    setKnownJson(initialJson);
+    if (!isDirty) setValues(first()); // the cache had what another device has changed since
   }
   const refusalFor = (error: unknown) =>
     refusalOf(error, form, { noAnswer: t('noAnswer'), failed: kit('somethingWentWrong') });
-  const [refusal, setRefusal] = useState(() => (refused ? refusalFor(refused) : nothing));
-  const [isChecked, setChecked] = useState(false);
+  const [refusal, setRefusal] = useState(() => (initialError ? refusalFor(initialError) : nothing));
+  const [isSubmitted, setSubmitted] = useState(false);
   const [isBusy, setBusy] = useState(false);
   /** The field that somebody is in the middle of. */
-  const [typedIn, setTypedIn] = useState<string>();
-  const { element, keepFocus, focusFirstError } = useErrorFocus(refused !== undefined);
+  const [activeField, setActiveField] = useState<string>();
+  const { element, rememberFocus, focusFirstError } = useErrorFocus(initialError !== undefined);
 
-  const given = withoutOuterBlanks(form, values);
-  const errors = formErrors(form, given, { t, language, now: new Date(now()), accountName });
+  const trimmed = trimValues(form, values);
+  const errors = formErrors(form, trimmed, { t, language, now: new Date(now()), accountName });
 
   const change = (name: string, value: string | boolean) => {
     const next = { ...values, [name]: value };
     setValues(next);
-    setBegun(true);
-    setTypedIn(name);
+    setDirty(true);
+    setActiveField(name);
     if (draft) keepDraft(draft, form, next);
     onType?.(next as FormValues<F>);
   };
@@ -69,12 +61,12 @@ export function useForm<F extends Form>(options: FormOptions<F>) {
   const submit = async () => {
     if (isBusy) return;
     setRefusal(nothing);
-    setChecked(true);
+    setSubmitted(true);
     if (Object.keys(errors).length) return focusFirstError();
-    keepFocus();
+    rememberFocus();
     setBusy(true);
     try {
-      await onSubmit(given as FormValues<F>);
+      await onSubmit(trimmed as FormValues<F>);
       if (draft) dropDraft(draft);
     } catch (error) {
       setRefusal(refusalFor(error));
@@ -91,12 +83,12 @@ export function useForm<F extends Form>(options: FormOptions<F>) {
     message: refusal.message,
     /** The form's own rules speak first, and only once somebody has tried to send it. While they type, an answer stays in sight. */
     errorOf(name: string) {
-      const own = isChecked ? errors[name] : undefined;
+      const own = isSubmitted ? errors[name] : undefined;
       const answer = refusal.fields[name]?.[0];
-      return name === typedIn ? (answer ?? own) : (own ?? answer);
+      return name === activeField ? (answer ?? own) : (own ?? answer);
     },
     change,
-    leaveField: () => setTypedIn(undefined),
+    leaveField: () => setActiveField(undefined),
     submit,
   };
 }
@@ -106,15 +98,15 @@ const inputs = 'input:not([type="hidden"]), select, textarea, [role="spinbutton"
 interface ErrorFocus {
   element: RefObject<HTMLFormElement | null>;
   /** To be called before the form is sent: meanwhile, it takes no input, and so loses the focus. */
-  keepFocus: () => void;
+  rememberFocus: () => void;
   focusFirstError: () => void;
 }
 
 /** Leads to the first field that needs another look, once it takes input again; to where the user was when none does. */
-function useErrorFocus(isAtFirst: boolean): ErrorFocus {
+function useErrorFocus(hasInitialError: boolean): ErrorFocus {
   const element = useRef<HTMLFormElement>(null);
   const last = useRef<Element | null>(null);
-  const [attempts, setAttempts] = useState(isAtFirst ? 1 : 0);
+  const [attempts, setAttempts] = useState(hasInitialError ? 1 : 0);
   useEffect(() => {
     if (!attempts) return;
     const target = element.current?.querySelector(`[data-invalid] :is(${inputs})`) ?? last.current;
@@ -122,7 +114,7 @@ function useErrorFocus(isAtFirst: boolean): ErrorFocus {
   }, [attempts]);
   return {
     element,
-    keepFocus: () => {
+    rememberFocus: () => {
       last.current = document.activeElement;
     },
     focusFirstError: () => setAttempts((count) => count + 1),

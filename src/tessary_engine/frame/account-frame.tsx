@@ -1,7 +1,7 @@
 // What stands around the account's own pages: the app's frame in the colours of the account service, with a way back to the game.
 import { Fragment, type ReactNode, useEffect } from 'react';
 import { appSettings } from '../../foundation/app-settings';
-import { logOut } from '../../foundation/log-out';
+import { signOut } from '../../foundation/log-out';
 import { useSession } from '../../foundation/session';
 import { operate, useModel } from '../../foundation/use-store';
 import { useAccountText, useFormat, useKitText } from '../../l10n';
@@ -11,15 +11,15 @@ import { BrandWordmark } from '../../ui/shell/logos';
 import { useAccountMenu } from '../../ui/shell/menu';
 import { MenuControl } from '../../ui/shell/menu-control';
 import { PageLink } from '../../ui/shell/page-link';
-import { useOwesVerification } from '../account-state';
+import { useNeedsVerification } from '../account-state';
 import styles from './account-frame.module.css';
 
 /** What somebody has typed or asked for on a page is gone when another tab signs in somebody else. */
 export function AccountFrame({ children }: { children: ReactNode }) {
-  const { userId, needsLogIn } = useSession() ?? {};
+  const { userId, needsSignIn } = useSession() ?? {};
   useEffect(() => {
-    if (needsLogIn) void operate('endSession', null);
-  }, [needsLogIn]);
+    if (needsSignIn) void operate('endSession', null);
+  }, [needsSignIn]);
   return (
     <AppFrame exit="index" className="account-theme">
       <Strip />
@@ -31,11 +31,11 @@ export function AccountFrame({ children }: { children: ReactNode }) {
 /** Who still has to prove who they are can't go back to the game or elsewhere: they can only leave. */
 function Strip() {
   const kit = useKitText();
-  const owesVerification = useOwesVerification();
+  const needsVerification = useNeedsVerification();
   return (
     <div className={styles.strip}>
-      {owesVerification ? (
-        <button type="button" className={styles.way} onClick={() => void logOut()}>
+      {needsVerification ? (
+        <button type="button" className={styles.way} onClick={() => void signOut()}>
           {kit('logout')}
         </button>
       ) : (

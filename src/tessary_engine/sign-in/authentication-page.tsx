@@ -5,8 +5,8 @@ import { navigate, usePlace } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
 import { ConfirmEmail } from './confirm-email';
 import { ForgotPassword } from './forgot-password';
-import { LogIn } from './log-in';
 import { ResetPassword } from './reset-password';
+import { SignIn } from './sign-in';
 import { SignUp } from './sign-up';
 
 export interface ModeProps {
@@ -26,7 +26,7 @@ const modes: { [Name in RouteName]?: ComponentType<ModeProps> } = {
 
 export function AuthenticationPage() {
   const name = usePlace((place) => place?.name) ?? 'login';
-  const [firstName] = useState(name);
+  const [initialRoute] = useState(name);
   const [credentials, setCredentials] = useState<Credentials>();
   /** Stands at the log-in page, which is what a phone opens again once it has thrown the page away for the mail. */
   const askToConfirm = (given: Credentials) => {
@@ -35,6 +35,6 @@ export function AuthenticationPage() {
   };
   if (credentials && name === 'login')
     return <ConfirmEmail credentials={credentials} onReturn={() => setCredentials(undefined)} />;
-  const Form = modes[name] ?? LogIn;
-  return <Form key={name} isFocused={name !== firstName} draft="sign-in" onUnconfirmed={askToConfirm} />;
+  const Form = modes[name] ?? SignIn;
+  return <Form key={name} isFocused={name !== initialRoute} draft="sign-in" onUnconfirmed={askToConfirm} />;
 }

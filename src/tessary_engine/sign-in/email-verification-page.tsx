@@ -1,6 +1,6 @@
 // Opened by the link of the mail: confirms the address, and signs its owner in.
 import { useEffect, useRef, useState } from 'react';
-import { logOut } from '../../foundation/log-out';
+import { signOut } from '../../foundation/log-out';
 import { currentPlace, navigate, useParams } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
 import { operate } from '../../foundation/use-store';
@@ -10,7 +10,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { useCloseOverlay } from '../../ui/kit/overlays';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { ErrorState, LoadingState } from '../../ui/kit/states';
-import { unlessBarred } from './refused-account';
+import { redirectIfBarred } from './redirect-if-barred';
 import { ReturnToLogin, SignInPanel } from './sign-in-panel';
 
 /** What the service says of a link that it doesn't take. */
@@ -22,7 +22,7 @@ const refusals: Record<number, AccountTextKey> = {
 /** Where the link leads, what to say there, and whom it has signed in. It fails with whatever may pass. */
 async function verify(token: string): Promise<[RouteName, AccountTextKey, email?: string | null]> {
   try {
-    return ['index', 'emailVerified', await unlessBarred(operate('verifyEmail', { token }))];
+    return ['index', 'emailVerified', await redirectIfBarred(operate('verifyEmail', { token }))];
   } catch (error) {
     const refusal = error instanceof RequestException && refusals[error.code];
     if (refusal) return ['login', refusal];
@@ -31,12 +31,12 @@ async function verify(token: string): Promise<[RouteName, AccountTextKey, email?
 }
 
 /** Whoever opens the link is in, also when it was somebody else who has signed up. */
-function WhoIsIn({ email }: { email: string }) {
+function SignedInUser({ email }: { email: string }) {
   const t = useAccountText();
   const close = useCloseOverlay();
   const leave = () => {
     close?.();
-    void logOut();
+    void signOut();
   };
   return (
     <>
@@ -49,10 +49,10 @@ function WhoIsIn({ email }: { email: string }) {
 }
 
 /** Whoever can't fetch the dialog is told at least that it went well. */
-async function tellWhoIsIn(title: string, email: string) {
+async function showSignedInUser(title: string, email: string) {
   try {
     const { showInfoDialog } = await import('../../ui/kit/confirm-dialog');
-    await showInfoDialog({ title, message: <WhoIsIn email={email} />, outlivesPage: true });
+    await showInfoDialog({ title, message: <SignedInUser email={email} />, outlivesPage: true });
   } catch {
     showSnackMessage(title);
   }
@@ -62,11 +62,11 @@ export function EmailVerificationPage() {
   const t = useAccountText();
   const { token = '' } = useParams();
   const [failure, setFailure] = useState<AccountTextKey>();
-  const follow = async () => {
+  const confirmAddress = async () => {
     setFailure(undefined);
     try {
       const [next, message, email] = await verify(token);
-      if (email) void tellWhoIsIn(t(message), email);
+      if (email) void showSignedInUser(t(message), email);
       if (currentPlace()?.name !== 'verify-email') return; // the user didn't wait for it
       if (!email) showSnackMessage(t(message), next === 'login' ? 'failure' : 'news');
       await navigate(next, {}, { replace: true });
@@ -75,17 +75,17 @@ export function EmailVerificationPage() {
     }
   };
 
-  const followed = useRef('');
+  const confirmedToken = useRef('');
   useEffect(() => {
-    if (followed.current === token) return; // a link works only once
-    followed.current = token;
-    void follow();
+    if (confirmedToken.current === token) return; // a link works only once
+    confirmedToken.current = token;
+    void confirmAddress();
   });
   return (
     <SignInPanel title={t('verifyingYourEmail')}>
       {failure ? (
         <>
-          <ErrorState message={t(failure)} onRetry={() => void follow()} />
+          <ErrorState message={t(failure)} onRetry={() => void confirmAddress()} />
           <ReturnToLogin />
         </>
       ) : (

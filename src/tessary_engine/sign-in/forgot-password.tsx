@@ -7,12 +7,12 @@ import { fetchCaptchaToken } from '../../platform/captcha';
 import { FormView } from '../form/form-view';
 import { forms } from '../forms';
 import type { ModeProps } from './authentication-page';
-import { unlessBarred } from './refused-account';
+import { redirectIfBarred } from './redirect-if-barred';
 import styles from './sign-in.module.css';
-import { ReturnToLogin, SignInPanel, WayOn } from './sign-in-panel';
+import { ReturnToLogin, SignInLink, SignInPanel } from './sign-in-panel';
 
 /** The field that had the focus takes no more input. */
-const goOn = (words: HTMLElement | null) => words?.focus();
+const focusText = (words: HTMLElement | null) => words?.focus();
 
 export function ForgotPassword({ isFocused, draft }: ModeProps) {
   const t = useAccountText();
@@ -26,21 +26,21 @@ export function ForgotPassword({ isFocused, draft }: ModeProps) {
         isFocused={isFocused}
         onSubmit={async (request) => {
           const captchaToken = await fetchCaptchaToken('forgot_password');
-          await unlessBarred(operate('requestPasswordReset', { ...request, captchaToken }));
+          await redirectIfBarred(operate('requestPasswordReset', { ...request, captchaToken }));
           setSent(true);
         }}
         outcome={
           isSent && (
-            <p ref={goOn} tabIndex={-1} className={styles.outcome}>
+            <p ref={focusText} tabIndex={-1} className={styles.outcome}>
               {t('resetMailSent')}
             </p>
           )
         }
       />
       <ReturnToLogin />
-      <WayOn to="signup" question={t('noTessaryYet')}>
+      <SignInLink to="signup" question={t('noTessaryYet')}>
         {t('createAnAccount')}
-      </WayOn>
+      </SignInLink>
     </SignInPanel>
   );
 }

@@ -10,7 +10,7 @@ import { forms } from '../forms';
 import { ReturnToLogin, SignInPanel } from './sign-in-panel';
 
 /** False when the service refuses. A network that fails says nothing of the link: the form stays, and can be sent again. */
-async function isTaken(request: Promise<unknown>): Promise<boolean> {
+async function isAccepted(request: Promise<unknown>): Promise<boolean> {
   try {
     await request;
     return true;
@@ -30,7 +30,7 @@ export function ResetPassword() {
         action={t('changePassword')}
         onSubmit={async ({ password, password_confirmation: passwordConfirmation }) => {
           const isStillHere = notePlace();
-          const isDone = await isTaken(operate('resetPassword', { token, password, passwordConfirmation }));
+          const isDone = await isAccepted(operate('resetPassword', { token, password, passwordConfirmation }));
           if (isDone) showSnackMessage(t('passwordReset'));
           else showSnackMessage(t('resetLinkInvalid'), 'failure');
           if (isStillHere()) await navigate('login', {}, { replace: true });

@@ -5,9 +5,9 @@ import { composeTitle } from '../../foundation/page-title';
 import type { RouteName } from '../../foundation/routes';
 import { useAccountText, useText } from '../../l10n';
 import { BarButton } from '../../ui/kit/bar-button';
-import { useNewView } from '../../ui/kit/double-tap';
-import { noteArrival } from '../../ui/shell/arrival';
+import { useDoubleTapGuard } from '../../ui/kit/double-tap';
 import { BrandWordmark } from '../../ui/shell/logos';
+import { recordPageChange } from '../../ui/shell/page-change';
 import { PageLink } from '../../ui/shell/page-link';
 import styles from './sign-in-panel.module.css';
 
@@ -29,8 +29,8 @@ export function SignInPanel({ title, lead, intro, onClose, children }: SignInPan
   useEffect(() => {
     document.title = composeTitle(title, appSettings.get('name', 'text'));
   }, [title]);
-  useNewView(title);
-  useLayoutEffect(() => void noteArrival(title), [title]);
+  useDoubleTapGuard(title);
+  useLayoutEffect(() => void recordPageChange(title), [title]);
   const heading = useRef<HTMLHeadingElement>(null);
   useEffect(() => {
     // Whoever gets around by keyboard or by ear goes on from here, unless a field already has the focus.
@@ -53,7 +53,7 @@ export function SignInPanel({ title, lead, intro, onClose, children }: SignInPan
 }
 
 /** Leads to another page of signing in, after a question where there is one. */
-export const WayOn = ({ to, question, children }: { to: RouteName; question?: string; children: ReactNode }) => (
+export const SignInLink = ({ to, question, children }: { to: RouteName; question?: string; children: ReactNode }) => (
   <p className={styles.way}>
     {question}{' '}
     <PageLink to={to} className={styles.link}>
@@ -64,5 +64,5 @@ export const WayOn = ({ to, question, children }: { to: RouteName; question?: st
 
 export function ReturnToLogin() {
   const t = useAccountText();
-  return <WayOn to="login">{t('returnToLogin')}</WayOn>;
+  return <SignInLink to="login">{t('returnToLogin')}</SignInLink>;
 }

@@ -9,10 +9,10 @@ import { RequestException } from '../../shared/errors';
 import { FormView } from '../form/form-view';
 import { forms } from '../forms';
 import type { ModeProps } from './authentication-page';
-import { logInWith } from './log-in-with';
-import { unlessBarred } from './refused-account';
+import { redirectIfBarred } from './redirect-if-barred';
 import styles from './sign-in.module.css';
-import { SignInPanel, WayOn } from './sign-in-panel';
+import { SignInLink, SignInPanel } from './sign-in-panel';
+import { signInWith } from './sign-in-with';
 
 export function SignUp({ isFocused, draft, onUnconfirmed }: ModeProps) {
   const t = useAccountText();
@@ -33,27 +33,27 @@ export function SignUp({ isFocused, draft, onUnconfirmed }: ModeProps) {
           const details = { firstName, lastName, bornAt, marketingConsent: person.marketing_consent };
           const captchaToken = await fetchCaptchaToken('signup');
           try {
-            await unlessBarred(operate('signUp', { email, password, captchaToken, ...details }));
+            await redirectIfBarred(operate('signUp', { email, password, captchaToken, ...details }));
             onUnconfirmed({ email, password });
           } catch (error) {
             if (!(error instanceof RequestException && error.errors.email)) throw error;
-            await findOwnAccount(error, () => logInWith({ email, password }, onUnconfirmed));
+            await findOwnAccount(error, () => signInWith({ email, password }, onUnconfirmed));
           }
         }}
       >
         <Terms />
       </FormView>
-      <WayOn to="login" question={t('alreadyHaveTessary')}>
+      <SignInLink to="login" question={t('alreadyHaveTessary')}>
         {t('logIn')}
-      </WayOn>
+      </SignInLink>
     </SignInPanel>
   );
 }
 
 /** An address may be taken by the user's own new account, whose answer was lost. */
-async function findOwnAccount(refusal: RequestException, logIn: () => Promise<void>) {
+async function findOwnAccount(refusal: RequestException, signIn: () => Promise<void>) {
   try {
-    await logIn();
+    await signIn();
   } catch (error) {
     const isRefused = error instanceof RequestException && Object.keys(error.errors).length > 0;
     throw isRefused ? refusal : error;

@@ -7,7 +7,7 @@ import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { KitButton } from '../../ui/kit/kit-button';
 import { showAppModal } from '../../ui/kit/overlays';
 import styles from './camera.module.css';
-import { type Area, cutOf, frameIn } from './frame';
+import { type Area, cropArea, frameIn } from './frame';
 
 interface PhotoRequest {
   title: string;
@@ -57,7 +57,7 @@ function Camera({ title, guidance, isFace, onClose }: CameraProps) {
   return (
     <div ref={page} className={styles.page}>
       <video ref={video} className={styles.picture} data-mirrored={isFace || undefined} muted playsInline autoPlay />
-      <div className={styles.frame} data-face={isFace || undefined} style={placeOf(frame)} hidden={!isReady} />
+      <div className={styles.frame} data-face={isFace || undefined} style={styleOf(frame)} hidden={!isReady} />
       {isReady ? (
         <div className={styles.words} style={{ top: frame.y + frame.height + 25 }}>
           <Heading slot="title" level={2} className={styles.title}>
@@ -93,7 +93,7 @@ function Camera({ title, guidance, isFace, onClose }: CameraProps) {
   );
 }
 
-const placeOf = ({ x, y, width, height }: Area) => ({ left: x, top: y, width, height });
+const styleOf = ({ x, y, width, height }: Area) => ({ left: x, top: y, width, height });
 
 const watchVisibility = (listener: () => void) => {
   document.addEventListener('visibilitychange', listener);
@@ -148,12 +148,12 @@ function useSize(element: RefObject<HTMLElement | null>) {
 /** What the frame shows, as sharp as the camera has it. */
 async function photoOf(video: HTMLVideoElement, frame: Area, isMirrored: boolean): Promise<Blob> {
   const page = { width: video.clientWidth, height: video.clientHeight };
-  const { x, y, width, height } = cutOf(frame, page, { width: video.videoWidth, height: video.videoHeight });
+  const { x, y, width, height } = cropArea(frame, page, { width: video.videoWidth, height: video.videoHeight });
   const canvas = document.createElement('canvas');
   Object.assign(canvas, { width, height });
-  const pen = canvas.getContext('2d');
-  if (isMirrored) pen?.setTransform(-1, 0, 0, 1, width, 0);
-  pen?.drawImage(video, x, y, width, height, 0, 0, width, height);
+  const context = canvas.getContext('2d');
+  if (isMirrored) context?.setTransform(-1, 0, 0, 1, width, 0);
+  context?.drawImage(video, x, y, width, height, 0, 0, width, height);
   return new Promise((resolve, reject) => {
     canvas.toBlob((photo) => (photo ? resolve(photo) : reject(new Error('No photo'))), 'image/jpeg', 1);
   });

@@ -7,9 +7,9 @@ import { documentTypeDisplayName } from './document-name';
 import { papers } from './papers';
 import { StepCard } from './step-card';
 import type { Paper, PaperChoice } from './use-paper';
-import type { PictureWay } from './use-pictures';
+import type { PictureFlow } from './use-pictures';
 
-export function ChoiceCard({ paper, choice, way }: { paper: Paper; choice: PaperChoice; way: PictureWay }) {
+export function ChoiceCard({ paper, choice, flow }: { paper: Paper; choice: PaperChoice; flow: PictureFlow }) {
   const t = useAccountText();
   const { kind, type, countryId } = paper;
   const { step, isFace } = papers[kind];
@@ -41,7 +41,7 @@ export function ChoiceCard({ paper, choice, way }: { paper: Paper; choice: Paper
         icon="camera"
         label={t('takePicture')}
         enabled={type !== ''}
-        onPress={way.photograph}
+        onPress={flow.photograph}
       />
       <KitButton
         kind="outlined"
@@ -50,7 +50,7 @@ export function ChoiceCard({ paper, choice, way }: { paper: Paper; choice: Paper
         icon="upload"
         label={t('upload')}
         enabled={type !== ''}
-        onPress={way.chooseFile}
+        onPress={flow.chooseFile}
       />
     </StepCard>
   );

@@ -17,7 +17,7 @@ export function IdentityPage() {
         {([account]) => (
           <FormView
             form={forms.personalDetails}
-            start={{
+            initialValues={{
               firstName: account?.firstName ?? '',
               lastName: account?.lastName ?? '',
               bornAt: account?.bornAt?.toISOString().slice(0, 10),
@@ -43,7 +43,11 @@ export function HomeAddressPage() {
       ) : (
         <FormView
           form={forms.address}
-          start={{ ...address, line2: address?.line2 ?? '', country: address?.countryId || account?.countryId || '' }}
+          initialValues={{
+            ...address,
+            line2: address?.line2 ?? '',
+            country: address?.countryId || account?.countryId || '',
+          }}
           draft="own-address"
           action={t('continue')}
           onSubmit={({ country: countryId, ...lines }) =>

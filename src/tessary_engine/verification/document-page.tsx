@@ -28,10 +28,10 @@ export function DocumentPage() {
 
 function DocumentStep({ kind, documents }: { kind: PaperKind; documents: readonly DocumentRow[] }) {
   const { paper, ...choice } = usePaper(kind, documents);
-  const way = usePictures(paper, sentPictures(documents), () => leaveStep(papers[kind].step));
-  if (way.progress !== undefined || way.isChoosingFile) return <UploadCard paper={paper} way={way} />;
-  if (way.pictures.front) return <PreviewCard paper={paper} way={way} />;
-  return <ChoiceCard paper={paper} choice={choice} way={way} />;
+  const flow = usePictures(paper, sentPictures(documents), () => leaveStep(papers[kind].step));
+  if (flow.progress !== undefined || flow.isChoosingFile) return <UploadCard paper={paper} flow={flow} />;
+  if (flow.pictures.front) return <PreviewCard paper={paper} flow={flow} />;
+  return <ChoiceCard paper={paper} choice={choice} flow={flow} />;
 }
 
 /** The papers are handed in after the last one. */

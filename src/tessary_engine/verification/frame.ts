@@ -31,7 +31,7 @@ export function frameIn(page: Size, isFace: boolean): Area {
 }
 
 /** The same area in the camera's own pixels. Its picture covers the page, and reaches beyond it on two sides. */
-export function cutOf(frame: Area, page: Size, picture: Size): Area {
+export function cropArea(frame: Area, page: Size, picture: Size): Area {
   const scale = Math.max(page.width / picture.width, page.height / picture.height);
   const place = (at: number, shown: number, whole: number) => Math.round((whole - shown / scale) / 2 + at / scale);
   return {

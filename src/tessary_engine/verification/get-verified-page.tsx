@@ -1,7 +1,7 @@
 // Where getting verified begins, and where the user hears what has come of it.
 
 import { appSettings } from '../../foundation/app-settings';
-import { logOut } from '../../foundation/log-out';
+import { signOut } from '../../foundation/log-out';
 import { navigate } from '../../foundation/navigation';
 import { useExtra } from '../../foundation/page-extra';
 import { useRemoteFlag } from '../../foundation/remote-settings';
@@ -16,7 +16,7 @@ import { InfoBox } from '../../ui/kit/info-box';
 import { KitButton } from '../../ui/kit/kit-button';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import { ErrorState, LoadingState } from '../../ui/kit/states';
-import { useOwesVerification, waitingPlace } from '../account-state';
+import { useNeedsVerification, waitingPlace } from '../account-state';
 import styles from './get-verified-page.module.css';
 import { useStatusPoll } from './status-poll';
 import { StepCard } from './step-card';
@@ -39,8 +39,8 @@ export function GetVerifiedPage() {
 
 function Entry({ status }: { status: VerificationStatuses }) {
   const t = useAccountText();
-  const isNeeded = useOwesVerification();
-  const tellBenefits = () =>
+  const isNeeded = useNeedsVerification();
+  const showBenefits = () =>
     void showInfoDialog({
       title: t('benefitsOfVerification'),
       message: t('aboutBenefits'),
@@ -51,7 +51,7 @@ function Entry({ status }: { status: VerificationStatuses }) {
       {status.current === 'rejected' && <Rejection status={status} />}
       <p>{t(isNeeded ? 'aboutBenefits' : 'aboutGettingVerified')}</p>
       <KitButton size="lg" expanded label={t('verifyAccount')} onPress={() => void openStep(1)} />
-      {!isNeeded && <KitButton kind="text" expanded label={t('benefitsOfVerification')} onPress={tellBenefits} />}
+      {!isNeeded && <KitButton kind="text" expanded label={t('benefitsOfVerification')} onPress={showBenefits} />}
     </StepCard>
   );
 }
@@ -89,7 +89,7 @@ function Verified() {
 function Pending() {
   const t = useAccountText();
   const isHeld = useIsHeld();
-  const mayPlay = !useOwesVerification();
+  const mayPlay = !useNeedsVerification();
   return (
     <StepCard title={t('verificationInProgress')}>
       <Icon name="upcoming" size={64} className={styles.pending} />
@@ -99,7 +99,7 @@ function Pending() {
       ) : mayPlay ? (
         <KitButton size="lg" expanded label={t('returnTo', { app: appSettings.get('name', 'text') })} onPress={leave} />
       ) : (
-        <KitButton kind="outlined" size="lg" expanded label={t('logOut')} onPress={logOut} />
+        <KitButton kind="outlined" size="lg" expanded label={t('logOut')} onPress={signOut} />
       )}
     </StepCard>
   );

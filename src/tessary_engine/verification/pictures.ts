@@ -25,9 +25,9 @@ export function sentPictures(documents: readonly Pick<DocumentRow, 'id' | 'side'
   return Object.fromEntries(ofOnePaper.map(({ id, side, url }) => [side, { id, url, source: 'file', isSent: true }]));
 }
 
-type Next = { do: 'send'; side: PaperSide } | { do: 'add'; by: Picture['source'] } | { do: 'finish' };
+type NextAction = { do: 'send'; side: PaperSide } | { do: 'add'; by: Picture['source'] } | { do: 'finish' };
 
-export function nextOf(pictures: Pictures, needsBack: boolean): Next {
+export function nextAction(pictures: Pictures, needsBack: boolean): NextAction {
   const { front } = pictures;
   for (const side of needsBack ? (['front', 'back'] as const) : (['front'] as const)) {
     const picture = pictures[side];

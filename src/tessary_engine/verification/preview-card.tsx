@@ -11,12 +11,12 @@ import type { Picture } from './pictures';
 import styles from './preview-card.module.css';
 import { StepCard } from './step-card';
 import type { Paper } from './use-paper';
-import type { PictureWay } from './use-pictures';
+import type { PictureFlow } from './use-pictures';
 
-export function PreviewCard({ paper, way }: { paper: Paper; way: PictureWay }) {
+export function PreviewCard({ paper, flow }: { paper: Paper; flow: PictureFlow }) {
   const t = useAccountText();
   const { step, photoRule } = papers[paper.kind];
-  const { front, back = front } = way.pictures;
+  const { front, back = front } = flow.pictures;
   const name = documentTypeDisplayName(t, paper.type);
   const url = usePictureUrl(back);
   return (
@@ -34,9 +34,9 @@ export function PreviewCard({ paper, way }: { paper: Paper; way: PictureWay }) {
           </span>
         }
       />
-      {way.failure && <InfoBox tone="negative">{way.failure}</InfoBox>}
-      <KitButton size="lg" expanded label={t('continue')} busy={way.isBusy} onPress={way.goOn} />
-      <KitButton kind="text" expanded label={t('tryAgain')} enabled={!way.isBusy} onPress={way.startAgain} />
+      {flow.failure && <InfoBox tone="negative">{flow.failure}</InfoBox>}
+      <KitButton size="lg" expanded label={t('continue')} busy={flow.isBusy} onPress={flow.goOn} />
+      <KitButton kind="text" expanded label={t('tryAgain')} enabled={!flow.isBusy} onPress={flow.startAgain} />
     </StepCard>
   );
 }

@@ -1,7 +1,7 @@
 // `StepCard` is the one card that each page of getting verified consists of, under a bar that shows the way.
 import { type ReactNode, useEffect, useRef } from 'react';
 import { useAccountText } from '../../l10n';
-import { useNewView } from '../../ui/kit/double-tap';
+import { useDoubleTapGuard } from '../../ui/kit/double-tap';
 import { Icon } from '../../ui/kit/icon';
 import { Panel } from '../../ui/kit/panel';
 import type { ParentPage } from '../../ui/shell/app-bar';
@@ -20,9 +20,9 @@ interface StepCardProps {
 
 export function StepCard({ step, title, children }: StepCardProps) {
   const t = useAccountText();
-  const asked = stepAt(step ?? 0);
-  const heading = title ?? (asked && t(asked.title));
-  useNewView(heading);
+  const currentStep = stepAt(step ?? 0);
+  const heading = title ?? (currentStep && t(currentStep.title));
+  useDoubleTapGuard(heading);
   const words = useRef<HTMLHeadingElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each step has its own words, but all share the title of the page
   useEffect(() => {

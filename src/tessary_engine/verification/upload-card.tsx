@@ -9,23 +9,23 @@ import { acceptedFiles, MOST_MEGABYTES, sideToAdd } from './pictures';
 import { StepCard } from './step-card';
 import styles from './upload-card.module.css';
 import type { Paper } from './use-paper';
-import type { PictureWay } from './use-pictures';
+import type { PictureFlow } from './use-pictures';
 
 interface UploadCardProps {
   paper: Paper;
-  way: PictureWay;
+  flow: PictureFlow;
 }
 
 export const UploadCard = (props: UploadCardProps) =>
-  props.way.progress === undefined ? <FileChoice {...props} /> : <Progress {...props} />;
+  props.flow.progress === undefined ? <FileChoice {...props} /> : <Progress {...props} />;
 
-function FileChoice({ paper, way }: UploadCardProps) {
+function FileChoice({ paper, flow }: UploadCardProps) {
   const t = useAccountText();
   const input = useRef<HTMLInputElement>(null);
   const { step, fileRule } = papers[paper.kind];
   const document = documentTypeDisplayName(t, paper.type);
   const sides = { front: 'uploadFront', back: 'uploadBack' } as const;
-  const title = t(paper.needsBack ? sides[sideToAdd(way.pictures)] : 'uploadDocument', { document });
+  const title = t(paper.needsBack ? sides[sideToAdd(flow.pictures)] : 'uploadDocument', { document });
   return (
     <StepCard step={step} title={title}>
       <p>
@@ -39,23 +39,23 @@ function FileChoice({ paper, way }: UploadCardProps) {
         onChange={({ target }) => {
           const [file] = target.files ?? [];
           target.value = ''; // the same file may be chosen again
-          if (file) way.takeFile(file);
+          if (file) flow.takeFile(file);
         }}
       />
       <KitButton size="lg" expanded icon="upload" label={t('upload')} onPress={() => input.current?.click()} />
-      <KitButton kind="text" expanded icon="camera" label={t('takePicture')} onPress={way.photograph} />
+      <KitButton kind="text" expanded icon="camera" label={t('takePicture')} onPress={flow.photograph} />
     </StepCard>
   );
 }
 
-function Progress({ paper, way }: UploadCardProps) {
+function Progress({ paper, flow }: UploadCardProps) {
   const t = useAccountText();
   return (
     <StepCard step={papers[paper.kind].step} title={t('uploadingFile')}>
       <p>{t('uploadTakesTime')}</p>
       <div className={styles.progress}>
         <span>{t('uploading')}</span>
-        <ProgressBar label={t('uploading')} count={way.progress} total={1} />
+        <ProgressBar label={t('uploading')} count={flow.progress} total={1} />
       </div>
     </StepCard>
   );

@@ -9,7 +9,7 @@ import { showConfirmDialog, showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { takePhoto } from './camera';
 import { documentTypeDisplayName } from './document-name';
 import { papers } from './papers';
-import { fileFault, nextOf, onlySent, type Picture, type Pictures, sentName, sideToAdd } from './pictures';
+import { fileFault, nextAction, onlySent, type Picture, type Pictures, sentName, sideToAdd } from './pictures';
 import type { Paper } from './use-paper';
 
 interface State {
@@ -26,7 +26,7 @@ export function usePictures(paper: Paper, stored: Pictures, onDone: () => Promis
   const [progress, setProgress] = useState<number>();
   const [isBusy, setBusy] = useState(false);
   const [failure, setFailure] = useState<string>();
-  const isHere = useIsHere();
+  const isMounted = useIsMounted();
   /** Sending it has begun, and isn't known to have ended well. */
   const unsent = useRef<Picture>(undefined);
   const { pictures = stored, isChoosingFile } = state;
@@ -83,15 +83,15 @@ export function usePictures(paper: Paper, stored: Pictures, onDone: () => Promis
   };
 
   const goOn = async (all: Pictures): Promise<unknown> => {
-    if (!isHere.current) return; // the user didn't wait for it
-    const next = nextOf(all, paper.needsBack);
+    if (!isMounted.current) return; // the user didn't wait for it
+    const next = nextAction(all, paper.needsBack);
     if (next.do === 'send') return goOn(await send(all, next.side));
     if (next.do === 'finish') return onDone();
     return next.by === 'camera' ? photograph(all) : show(all, true);
   };
 
-  const explain = (error: unknown) => {
-    if (!isHere.current) return;
+  const showError = (error: unknown) => {
+    if (!isMounted.current) return;
     if (!(error instanceof RequestException)) return setFailure(t('pictureKept'));
     if (error.code !== accountFailures.wrongDocumentType)
       return void showInfoDialog({ title: t('unknownError'), message: t('fileNotTaken') });
@@ -107,7 +107,7 @@ export function usePictures(paper: Paper, stored: Pictures, onDone: () => Promis
     try {
       await work();
     } catch (error) {
-      explain(error);
+      showError(error);
     } finally {
       setBusy(false);
     }
@@ -138,15 +138,15 @@ export function usePictures(paper: Paper, stored: Pictures, onDone: () => Promis
   };
 }
 
-export type PictureWay = ReturnType<typeof usePictures>;
+export type PictureFlow = ReturnType<typeof usePictures>;
 
-function useIsHere() {
-  const isHere = useRef(false);
+function useIsMounted() {
+  const isMounted = useRef(false);
   useEffect(() => {
-    isHere.current = true;
+    isMounted.current = true;
     return () => {
-      isHere.current = false;
+      isMounted.current = false;
     };
   }, []);
-  return isHere;
+  return isMounted;
 }

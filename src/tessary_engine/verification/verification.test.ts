@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { accountText, loadLanguage } from '../../l10n';
 import { documentTypeDisplayName } from './document-name';
-import { cutOf, frameIn } from './frame';
-import { fileFault, nextOf, type Picture, type Pictures, sentName, sentPictures } from './pictures';
+import { cropArea, frameIn } from './frame';
+import { fileFault, nextAction, type Picture, type Pictures, sentName, sentPictures } from './pictures';
 
 const made = (source: Picture['source'], isSent = false): Picture => ({ id: '1', source, isSent });
 const [photo, sentPhoto, sentFile] = [made('camera'), made('camera', true), made('file', true)];
@@ -15,7 +15,7 @@ test.each<[string, Pictures, boolean, object]>([
   ['with both sides the step is done', { front: sentFile, back: sentFile }, true, { do: 'finish' }],
   ['a passport has only one', { front: sentFile }, false, { do: 'finish' }],
 ])('%s', (_, pictures, needsBack, next) => {
-  expect(nextOf(pictures, needsBack)).toEqual(next);
+  expect(nextAction(pictures, needsBack)).toEqual(next);
 });
 
 test('a passport that has replaced a card is shown without the back side of the card', () => {
@@ -49,7 +49,7 @@ test.each([
   const sizeOf = ([width = 0, height = 0]: number[]) => ({ width, height });
   const frame = frameIn(sizeOf(page), isFace);
   expect(frame).toMatchObject(sizeOf(size));
-  const area = cutOf(frame, sizeOf(page), sizeOf(picture));
+  const area = cropArea(frame, sizeOf(page), sizeOf(picture));
   expect(area).toMatchObject(sizeOf(cut));
   const { width, height } = sizeOf(picture);
   expect(area.x + area.width / 2).toBeCloseTo(width / 2, -1);

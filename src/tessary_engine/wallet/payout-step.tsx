@@ -62,8 +62,8 @@ function PayoutDetails({ withdrawal, payout, children }: StepProps & { payout: P
     <FormView
       form={payout.form}
       action={app('withdraw')}
-      start={withdrawal.typed.details}
-      onType={(details) => withdrawal.type({ details })}
+      initialValues={withdrawal.typed.details}
+      onType={(details) => withdrawal.changeValues({ details })}
       accountName={accountName}
       onSubmit={(details) => withdrawal.request(payout, details, accountName)}
     >

@@ -50,7 +50,7 @@ function Balance() {
 function Transactions() {
   const t = useAccountText();
   const isWide = useBreakpoint() >= 992;
-  const { list, error, refresh, end, isGrowing } = useTransactions();
+  const { list, error, refresh, end, isLoadingMore } = useTransactions();
   const failed = error ? <ErrorState onRetry={refresh} /> : undefined;
   if (!list) return failed ?? <LoadingState />;
   if (!list.items.length && !isWide)
@@ -59,7 +59,7 @@ function Transactions() {
     <>
       {isWide ? <TransactionTable list={list} /> : <TransactionCards transactions={list.items} />}
       <div ref={end} />
-      {failed ?? (isGrowing && <LoadingState />)}
+      {failed ?? (isLoadingMore && <LoadingState />)}
     </>
   );
 }

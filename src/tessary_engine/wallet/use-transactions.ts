@@ -5,7 +5,7 @@ import { useResult } from '../../foundation/use-result';
 import { useModel } from '../../foundation/use-store';
 
 /** How far below the window the next ones are fetched, in pixels. */
-const AHEAD = 600;
+const PRELOAD_PX = 600;
 
 const pagesSeen = pageExtra('transactionPages', 1);
 
@@ -13,24 +13,24 @@ export function useTransactions() {
   const pages = useExtra(pagesSeen);
   const { result, error, refresh } = useResult('transactions', { pages });
   const balance = useModel('account', null).model?.balance;
-  const shown = useRef(balance);
+  const lastBalance = useRef(balance);
   useEffect(() => {
     // Such as by a withdrawal that was still on its way.
-    if (shown.current !== undefined && shown.current !== balance) refresh();
-    shown.current = balance;
+    if (lastBalance.current !== undefined && lastBalance.current !== balance) refresh();
+    lastBalance.current = balance;
   }, [balance, refresh]);
   const [list, setList] = useState(result); // stays while more is on its way
   if (result && result !== list) setList(result);
-  const mayGrow = result?.hasMore ?? false;
+  const hasMore = result?.hasMore ?? false;
   const end = useRef<HTMLDivElement>(null);
   useEffect(() => {
-    if (!end.current || !mayGrow) return;
-    const grow = () => setExtra(pagesSeen, currentExtra(pagesSeen) + 1);
-    const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && grow(), {
-      rootMargin: `0px 0px ${AHEAD}px`,
+    if (!end.current || !hasMore) return;
+    const loadMore = () => setExtra(pagesSeen, currentExtra(pagesSeen) + 1);
+    const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && loadMore(), {
+      rootMargin: `0px 0px ${PRELOAD_PX}px`,
     });
     observer.observe(end.current);
     return () => observer.disconnect();
-  }, [mayGrow]);
-  return { list, error, refresh, end, isGrowing: list !== undefined && result === undefined };
+  }, [hasMore]);
+  return { list, error, refresh, end, isLoadingMore: list !== undefined && result === undefined };
 }

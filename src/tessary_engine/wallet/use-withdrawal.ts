@@ -32,12 +32,12 @@ export function useWithdrawal() {
   const { separators } = useFormat();
   const known = useSession()?.withdrawal;
   /** As long as something is on its way, the page stays as it is: nothing can be changed, nor sent again. */
-  const [held, setHeld] = useState<{ last: OpenWithdrawal | null | undefined }>();
-  const isSending = held !== undefined;
-  const last = held ? held.last : known;
+  const [frozen, setFrozen] = useState<{ last: OpenWithdrawal | null | undefined }>();
+  const isSending = frozen !== undefined;
+  const last = frozen ? frozen.last : known;
   /** Its code counts no more once the user sends another request. */
   const [isReplaced, setReplaced] = useState(false);
-  const [isPaying, setPaying] = useState(false);
+  const [isAtPayout, setAtPayout] = useState(false);
   const [typed, setTyped] = useState(nothing);
   const [method, setMethod] = useState<PayoutMethod>();
   const [refused, setRefused] = useState<unknown>();
@@ -49,26 +49,26 @@ export function useWithdrawal() {
       // It is withdrawn, perhaps from another tab: the next one begins anew.
       setTyped(nothing);
       setMethod(undefined);
-      setPaying(false);
+      setAtPayout(false);
     }
   }
 
   const isUncertain = last?.isUncertain === true;
-  const awaited = isUncertain || !isReplaced ? last : undefined;
-  const step: Step = awaited ? 3 : isPaying ? 2 : 1;
+  const pending = isUncertain || !isReplaced ? last : undefined;
+  const step: Step = pending ? 3 : isAtPayout ? 2 : 1;
   const hasTyped = typed.amount.amount !== '';
   const amount = parseAmount(typed.amount.amount, separators);
   const isSent = last?.amount === amount;
 
   const send = async <Result>(work: Promise<Result>): Promise<Result> => {
-    setHeld({ last });
-    return work.finally(() => setHeld(undefined));
+    setFrozen({ last });
+    return work.finally(() => setFrozen(undefined));
   };
 
   const goTo = (next: 1 | 2) => {
     if (isSending) return;
     setReplaced(true);
-    setPaying(next === 2 && hasTyped); // after a reload nothing is left to go back to
+    setAtPayout(next === 2 && hasTyped); // after a reload nothing is left to go back to
   };
   /** What may have been withdrawn isn't begun again: only the next try with its code tells. */
   const canGoBack = step > 1 && !isUncertain;
@@ -88,9 +88,9 @@ export function useWithdrawal() {
     isKnown: known !== undefined,
     step,
     goTo: canGoBack ? goTo : undefined,
-    amount: step === 3 ? awaited?.amount : amount,
+    amount: step === 3 ? pending?.amount : amount,
     typed,
-    type: (values: Partial<Typed>) => setTyped((last) => ({ ...last, ...values })),
+    changeValues: (values: Partial<Typed>) => setTyped((last) => ({ ...last, ...values })),
     method,
     choose(next: PayoutMethod | undefined) {
       if (isSending) return;
@@ -100,11 +100,11 @@ export function useWithdrawal() {
     /** Why the amount or the password was refused once all had been sent. */
     refused,
     /** Whose code is awaited. */
-    awaited,
+    pending,
 
     async acceptAmount() {
       setRefused(undefined);
-      setPaying(true);
+      setAtPayout(true);
     },
 
     async request(payout: Payout, details: FormValues, accountName?: string) {
@@ -114,7 +114,7 @@ export function useWithdrawal() {
       } catch (error) {
         if (!isAboutAmount(error)) throw error;
         setRefused(error);
-        setPaying(false);
+        setAtPayout(false);
       }
     },
 

@@ -6,7 +6,7 @@ import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';
 import { InfoBox } from '../../ui/kit/info-box';
 import { KitButton } from '../../ui/kit/kit-button';
-import { useNextStep } from '../../ui/kit/lost-focus';
+import { useStepFocus } from '../../ui/kit/lost-focus';
 import { Panel } from '../../ui/kit/panel';
 import { LoadingState } from '../../ui/kit/states';
 import { PageScaffold } from '../../ui/shell/page-scaffold';
@@ -30,12 +30,12 @@ export function WithdrawPage() {
   const t = useText();
   const isWide = useBreakpoint() >= 768;
   const withdrawal = useWithdrawal();
-  const { isKnown, step, method, awaited } = withdrawal;
-  const place = useNextStep<HTMLDivElement>(isKnown ? `${step} ${method?.id}` : undefined);
+  const { isKnown, step, method, pending } = withdrawal;
+  const place = useStepFocus<HTMLDivElement>(isKnown ? `${step} ${method?.id}` : undefined);
   const balance = useModel('account', null).model?.balance ?? 0;
   const CurrentStep = steps[step];
   // Of a withdrawal that may have happened already, nobody knows what it leaves.
-  const summary = !awaited?.isUncertain && <WithdrawSummary balance={balance} amount={withdrawal.amount} />;
+  const summary = !pending?.isUncertain && <WithdrawSummary balance={balance} amount={withdrawal.amount} />;
   return (
     <PageScaffold title={t('withdraw')}>
       <div className={styles.page}>
@@ -63,9 +63,9 @@ function AmountStep({ withdrawal, children }: StepProps) {
     <FormView
       form={forms.withdrawalAmount}
       action={t('continue')}
-      start={withdrawal.typed.amount}
-      onType={(amount) => withdrawal.type({ amount })}
-      refused={withdrawal.refused}
+      initialValues={withdrawal.typed.amount}
+      onType={(amount) => withdrawal.changeValues({ amount })}
+      initialError={withdrawal.refused}
       onSubmit={withdrawal.acceptAmount}
     >
       {children}
@@ -76,13 +76,13 @@ function AmountStep({ withdrawal, children }: StepProps) {
 function CodeStep({ withdrawal, children }: StepProps) {
   const [t, app] = [useAccountText(), useText()];
   const { formatSignedDollars } = useFormat();
-  const { awaited, amount, goTo } = withdrawal;
+  const { pending, amount, goTo } = withdrawal;
   return (
     <div className={styles.code}>
       <div tabIndex={-1}>
-        {awaited?.isUncertain ? (
+        {pending?.isUncertain ? (
           <InfoBox tone="negative">{t('withdrawalUncertain', { amount: formatSignedDollars(amount) })}</InfoBox>
-        ) : awaited?.isRequested ? (
+        ) : pending?.isRequested ? (
           <p>{t('codeWasSent')}</p>
         ) : (
           <InfoBox tone="warning">{t('codeMayBeSent')}</InfoBox>

@@ -31,5 +31,5 @@ export function windowSize() {
 export const useBreakpoint = () => useSyncExternalStore(onResize, () => breakpointFor(windowSize().width));
 
 /** A window of a laptop, in which there is less height than a tablet has. */
-export const useIsLow = () =>
+export const useIsShortWindow = () =>
   useSyncExternalStore(onResize, () => windowSize().height < 800 && windowSize().width >= 768);

@@ -5,7 +5,7 @@ import { classNames } from './class-names';
 import { KitScrollIndicator } from './scroll-indicator';
 import { Tiles, type TilesProps } from './tiles';
 import tileStyles from './tiles.module.css';
-import { useScroller } from './use-scroller';
+import { useScrollListener } from './use-scroll-listener';
 
 type CarouselProps<Item> = TilesProps<Item> & {
   /** Names the row among all of the app. Who comes back to its page finds it where they left it. */
@@ -25,7 +25,7 @@ export function Carousel<Item extends { id: string }>(props: CarouselProps<Item>
     if (isLoaded && left) list.current?.scrollTo({ left, behavior: 'instant' });
   }, [storageKey, isLoaded]);
 
-  useScroller(list, ({ scrollLeft, scrollWidth, clientWidth }) => {
+  useScrollListener(list, ({ scrollLeft, scrollWidth, clientWidth }) => {
     const before = scrollLeft > 1;
     const after = scrollLeft + clientWidth < scrollWidth - 1;
     if (before !== more.before || after !== more.after) setMore({ before, after });
@@ -61,9 +61,9 @@ function showCard({ target, currentTarget: list }: FocusEvent<HTMLElement>) {
   if (!card || !target.matches(':focus-visible')) return;
   requestAnimationFrame(() => {
     const left = card.offsetLeft - ((list.firstElementChild as HTMLElement | null)?.offsetLeft ?? 0);
-    const isWhole =
+    const isFullyVisible =
       left >= list.scrollLeft - 1 && card.offsetLeft + card.offsetWidth <= list.scrollLeft + list.clientWidth;
-    if (!isWhole) list.scrollTo({ left });
+    if (!isFullyVisible) list.scrollTo({ left });
   });
 }
 

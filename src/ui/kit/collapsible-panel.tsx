@@ -13,9 +13,9 @@ type CollapsiblePanelProps = {
 
 export function CollapsiblePanel({ open, id, onOpened, onClosed, children }: CollapsiblePanelProps) {
   const panel = useRef<HTMLDivElement>(null);
-  const arrived = useRef({ open, tell: onOpened });
+  const arrived = useRef({ open, notify: onOpened });
   useEffect(() => {
-    arrived.current.tell = open ? onOpened : onClosed;
+    arrived.current.notify = open ? onOpened : onClosed;
   });
   useEffect(() => {
     if (arrived.current.open === open) return;
@@ -23,7 +23,7 @@ export function CollapsiblePanel({ open, id, onOpened, onClosed, children }: Col
     let current = true;
     // Without an animation (less motion) there is nothing to wait for, and it arrives at once.
     void Promise.allSettled(panel.current?.getAnimations().map(({ finished }) => finished) ?? []).then(() => {
-      if (current) arrived.current.tell?.();
+      if (current) arrived.current.notify?.();
     });
     return () => {
       current = false;

@@ -25,14 +25,14 @@ function startClock(target: number) {
     timer = remaining ? setTimeout(tick, remaining % SECOND || SECOND) : undefined;
     for (const listener of [...listeners]) if (listeners.has(listener)) listener(remaining);
   };
-  const ignoreShifts = onClockShift(tick);
+  const unsubscribe = onClockShift(tick);
   tick();
 
   return {
     listeners,
     stop() {
       clearTimeout(timer);
-      ignoreShifts();
+      unsubscribe();
     },
   };
 }

@@ -20,12 +20,12 @@ const SMALL = 20;
 
 export function CountryFlag({ code, size = 16, height, shape = 'rectangle', border, className }: CountryFlagProps) {
   const isRound = shape === 'circle';
-  const place = { width: size, height: height ?? (isRound ? size : size * 0.75) };
-  const isSmall = Math.max(place.width, place.height * 1.5) <= SMALL; // a flag fills its place
+  const dimensions = { width: size, height: height ?? (isRound ? size : size * 0.75) };
+  const isSmall = Math.max(dimensions.width, dimensions.height * 1.5) <= SMALL; // a flag fills its place
   const src = useFlag(code, isSmall);
   const look = {
     className: classNames(styles.flag, isRound && styles.circle, border && styles.border, className),
-    style: place,
+    style: dimensions,
   };
   if (!src) return <span {...look} />;
   return (
@@ -37,7 +37,7 @@ export function CountryFlag({ code, size = 16, height, shape = 'rectangle', bord
       alt=""
       decoding="async"
       draggable={false}
-      onError={waitForNetwork}
+      onError={retryWhenOnline}
     />
   );
 }
@@ -46,13 +46,13 @@ export function CountryFlag({ code, size = 16, height, shape = 'rectangle', bord
 const NOTHING = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"/>';
 
 /** Until then the place stays as it is without a flag. */
-function waitForNetwork({ currentTarget: flag }: SyntheticEvent<HTMLImageElement>) {
+function retryWhenOnline({ currentTarget: flag }: SyntheticEvent<HTMLImageElement>) {
   const { src } = flag;
   flag.src = NOTHING;
-  const tryAgain = () => {
+  const retry = () => {
     if (flag.isConnected) flag.src = src;
   };
-  addEventListener('online', tryAgain, { once: true });
+  addEventListener('online', retry, { once: true });
 }
 
 /** The operator shows no flags of theirs, and nobody can say that they are from there. */

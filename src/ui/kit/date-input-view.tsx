@@ -17,7 +17,7 @@ export default function DateInputView(props: DateInputFieldProps) {
   const { label, hint, error, enabled = true, required, name, className, onBlur, autoComplete } = props;
   const kit = useKitText();
   const box = useRef<HTMLDivElement>(null);
-  const { date, setDate, tell } = useDate(props);
+  const { date, setDate, report } = useDate(props);
   const openPicker = usePicker(props, box);
 
   const paste = (event: ClipboardEvent) => {
@@ -67,34 +67,34 @@ export default function DateInputView(props: DateInputFieldProps) {
         />
       </div>
       <FieldNotes hint={hint} error={error} />
-      <TellTyped tell={tell} />
+      <TypedDateReporter report={report} />
     </DateField>
   );
 }
 
 /** What stands in the field runs ahead of its value while it is typed. A value from outside replaces it. */
 function useDate({ value, onChange }: Pick<DateInputFieldProps, 'value' | 'onChange'>) {
-  const [told, setTold] = useState(value);
+  const [reported, setReported] = useState(value);
   const [date, setDate] = useState(() => dateOf(value));
-  if (value !== told) {
-    setTold(value);
+  if (value !== reported) {
+    setReported(value);
     setDate(dateOf(value));
   }
-  const tell = (typed: string) => {
-    if (typed === told) return;
-    setTold(typed);
+  const report = (typed: string) => {
+    if (typed === reported) return;
+    setReported(typed);
     onChange(typed);
   };
-  return { date, setDate: (next: CalendarDate | null) => setDate(next), tell };
+  return { date, setDate: (next: CalendarDate | null) => setDate(next), report };
 }
 
 /** The field keeps its last whole date to itself while another is typed; the form must not. */
-function TellTyped({ tell }: { tell: (typed: string) => void }) {
+function TypedDateReporter({ report }: { report: (typed: string) => void }) {
   const state = use(DateFieldStateContext);
   const typed = state ? typedDate(state) : '';
-  const latest = useRef(tell);
+  const latest = useRef(report);
   useEffect(() => {
-    latest.current = tell;
+    latest.current = report;
   });
   useEffect(() => latest.current(typed), [typed]);
   return null;

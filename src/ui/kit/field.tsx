@@ -36,12 +36,12 @@ type FieldFrameProps = Omit<FieldProps, 'label'> & {
  * Who comes to a field, or back to it, is read what is wrong with it. Whoever is there already has to be told; once, though other
  * errors may take its place meanwhile.
  */
-function useSaidWhereFocusIs(error: string | undefined) {
+function useErrorAnnouncement(error: string | undefined) {
   const note = useRef<HTMLSpanElement>(null);
-  const said = useRef<string[]>([]);
+  const announced = useRef<string[]>([]);
   useLayoutEffect(() => {
-    const isNew = error && !said.current.includes(error);
-    said.current = error ? [...said.current, error] : [];
+    const isNew = error && !announced.current.includes(error);
+    announced.current = error ? [...announced.current, error] : [];
     if (isNew && note.current && document.activeElement?.getAttribute('aria-describedby') === note.current.id)
       note.current.role = 'alert';
   }, [error]);
@@ -53,7 +53,7 @@ export function FieldFrame(props: FieldFrameProps) {
   const id = useId();
   const note = error || hint;
   const noteId = `${id}note`;
-  const place = useSaidWhereFocusIs(error);
+  const place = useErrorAnnouncement(error);
   return (
     <div
       className={classNames(styles.field, className)}

@@ -4,7 +4,7 @@ import type { CSSProperties } from 'react';
 import { useFormat, useText } from '../../l10n';
 import type { Game } from '../../models/game';
 import type { GamePeriod } from '../../models/game-period';
-import { isOnPodium, rosterTypeOf, standingOf } from '../../shared/games';
+import { isOnPodium, relativeRank, rosterTypeOf } from '../../shared/games';
 import styles from './game-stat.module.css';
 import { Icon, type IconName } from './icon';
 
@@ -58,7 +58,7 @@ export function EntrantsStat({ game }: { game: CountedGame }) {
       label={t('rank')}
       value={rank}
       limit={rostersCount}
-      standing={standingOf(rank, rostersCount)}
+      standing={relativeRank(rank, rostersCount)}
       isOnPodium={isOnPodium(rank, rostersCount)}
     />
   );

@@ -25,7 +25,7 @@ function addressOf(link: string, site: string) {
   return path.startsWith('/') ? site + path.replace(/^\/#\/?/, '/') : link;
 }
 
-function clean(html: string, site: string) {
+function sanitize(html: string, site: string) {
   const text = purifier.sanitize(html, rules);
   if (!text) return '';
   for (const link of text.querySelectorAll('a[href]')) {
@@ -48,7 +48,7 @@ interface HtmlTextProps {
 }
 
 export function HtmlText({ html, site, className }: HtmlTextProps) {
-  const safe = useMemo(() => ({ __html: clean(html, site) }), [html, site]);
+  const safe = useMemo(() => ({ __html: sanitize(html, site) }), [html, site]);
   // biome-ignore lint/security/noDangerouslySetInnerHtml: it has just been made safe
   return <div className={classNames(styles.text, className)} dangerouslySetInnerHTML={safe} />;
 }

@@ -82,15 +82,21 @@ type IconProps = {
 };
 
 /** All of the set are drawn with one pen, on a square of 24. */
-const pen = { fill: 'none', stroke: 'currentColor', strokeWidth: 2, strokeLinecap: 'round', strokeLinejoin: 'round' };
+const strokeAttributes = {
+  fill: 'none',
+  stroke: 'currentColor',
+  strokeWidth: 2,
+  strokeLinecap: 'round',
+  strokeLinejoin: 'round',
+};
 
 export function Icon(props: IconProps) {
   const shapes = VelmoraIcons[props.name];
-  return shapes ? draw(shapes, props) : <IconOnItsWay {...props} />;
+  return shapes ? draw(shapes, props) : <LoadingIcon {...props} />;
 }
 
 /** Keeps its place. */
-function IconOnItsWay(props: IconProps) {
+function LoadingIcon(props: IconProps) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   useEffect(() => void loadLaterIcons().then(redraw, () => undefined), []);
   return draw(VelmoraIcons[props.name] ?? [], props);
@@ -98,7 +104,7 @@ function IconOnItsWay(props: IconProps) {
 
 function draw(shapes: I.IconNode, { size, active, label, className }: Omit<IconProps, 'name'>) {
   const attributes = {
-    ...pen,
+    ...strokeAttributes,
     viewBox: '0 0 24 24',
     width: size ?? '1.25em',
     height: size ?? '1.25em',
@@ -108,20 +114,20 @@ function draw(shapes: I.IconNode, { size, active, label, className }: Omit<IconP
     'aria-label': label,
     'aria-hidden': label ? undefined : true,
   };
-  const parts = active ? shapes : inOneStroke(shapes); // a fill is darker where parts lie over each other
+  const parts = active ? shapes : mergePaths(shapes); // a fill is darker where parts lie over each other
   return createElement('svg', attributes, ...parts.map(([shape, drawn]) => createElement(shape, drawn)));
 }
 
-const joined = new WeakMap<I.IconNode, I.IconNode>();
+const mergedPaths = new WeakMap<I.IconNode, I.IconNode>();
 
 /** A page has hundreds of icons, and each part of them is styled, laid out and painted on its own. */
-function inOneStroke(shapes: I.IconNode): I.IconNode {
-  const known = joined.get(shapes);
+function mergePaths(shapes: I.IconNode): I.IconNode {
+  const known = mergedPaths.get(shapes);
   if (known) return known;
   const apart = shapes.filter(([, { fill }]) => fill);
   const d = shapes.map((shape) => (apart.includes(shape) ? '' : outlineOf(shape))).join('');
   const drawn: I.IconNode = [['path', { d }], ...apart];
-  joined.set(shapes, drawn);
+  mergedPaths.set(shapes, drawn);
   return drawn;
 }
 

@@ -1,8 +1,8 @@
 // `openKitMenu` lets the user choose one of a few things: beside its button, or in a sheet on a phone.
 import type { ReactNode } from 'react';
 import type { IconName } from './icon';
+import { lazyComponent } from './lazy-component';
 import { type PopoverOptions, showPopover } from './overlays';
-import { part } from './part';
 
 export type KitMenuChoice<Value extends string | number = string> = {
   value: Value;
@@ -30,7 +30,7 @@ export type KitMenu<Value extends string | number = string> = Pick<PopoverOption
 };
 
 /** Part of the first menu that opens, not of the app's start. */
-export const MenuChoices = part(async () => (await import('./menu-choices')).MenuChoices);
+export const MenuChoices = lazyComponent(async () => (await import('./menu-choices')).MenuChoices);
 
 export const openKitMenu = <Value extends string | number>(
   { entries, ...options }: Omit<KitMenu<Value>, 'onSelected'>,

@@ -1,7 +1,7 @@
 // Whoever gets around by keyboard or by ear goes on from what has taken the place of what they acted on. Nobody is called back who is
 // somewhere else by then.
 import { type RefObject, useLayoutEffect, useRef } from 'react';
-import { useNewView } from './double-tap';
+import { useDoubleTapGuard } from './double-tap';
 import { currentOverlays, hasOpenOverlay, watchOverlays } from './overlays';
 
 const isLost = () => document.activeElement === document.body;
@@ -13,34 +13,35 @@ const title = () =>
   document.querySelector<HTMLElement>('h1[tabindex="-1"]');
 
 /** A phone's keyboard would open over what has just come: there, a text field waits for its tap, and the title has the focus. */
-function goTo(control: HTMLElement | null | undefined, preventScroll = false) {
+function focusControl(control: HTMLElement | null | undefined, preventScroll = false) {
   const isKept = control && !(control.matches(textField) && matchMedia('(pointer: coarse)').matches);
   (isKept ? control : title())?.focus({ preventScroll: preventScroll || !isKept });
 }
 
 /** For who has lost the focus: it goes to the first field in there, or to a text that can take it. */
-export function goOnIn(place: Element | null | undefined, options: FocusOptions = {}) {
-  if (isLost()) goTo(place?.querySelector<HTMLElement>('[tabindex="-1"], input:enabled'), options.preventScroll);
+export function restoreFocusIn(place: Element | null | undefined, options: FocusOptions = {}) {
+  if (isLost())
+    focusControl(place?.querySelector<HTMLElement>('[tabindex="-1"], input:enabled'), options.preventScroll);
 }
 
 /**
  * For what shows one step after another: its element, in which the keyboard goes on with the first field, or with a text that can take
  * the focus. Nothing stands for a step that isn't known yet.
  */
-export function useNextStep<Place extends Element>(step: string | undefined): RefObject<Place | null> {
+export function useStepFocus<Place extends Element>(step: string | undefined): RefObject<Place | null> {
   const place = useRef<Place>(null);
   const last = useRef(step);
-  useNewView(step);
+  useDoubleTapGuard(step);
   useLayoutEffect(() => {
     const isNext = last.current !== undefined && last.current !== step;
     last.current = step;
     if (!isNext) return;
-    const goOn = () => goOnIn(place.current);
-    if (!hasOpenOverlay()) return goOn();
+    const restoreFocus = () => restoreFocusIn(place.current);
+    if (!hasOpenOverlay()) return restoreFocus();
     const stop = watchOverlays(() => {
       if (currentOverlays().length) return;
       stop();
-      goOn();
+      restoreFocus();
     });
     return stop;
   }, [step]);
@@ -49,22 +50,22 @@ export function useNextStep<Place extends Element>(step: string | undefined): Re
 
 const controls = 'a, button:enabled, input:enabled';
 
-interface Place {
+interface DomPosition {
   parent: Element;
   index: number;
 }
 
 /** Where the focus was when the last overlay opened. */
-let placesBelow: readonly Place[] = [];
+let placesBelow: readonly DomPosition[] = [];
 
-function controlAt({ parent, index }: Place) {
+function controlAt({ parent, index }: DomPosition) {
   const there = parent.isConnected ? (parent.children[index] ?? parent.lastElementChild) : undefined;
   return there?.matches(controls) ? (there as HTMLElement) : there?.querySelector<HTMLElement>(controls);
 }
 
 /** Notes where the focus is. If what is there goes and takes it along, a call gives it to what has come instead. */
-export function noteFocus(): () => void {
-  const places: Place[] = [];
+export function rememberFocus(): () => void {
+  const places: DomPosition[] = [];
   const page = document.activeElement?.closest('main, header, nav, [role="dialog"]');
   let child = document.activeElement;
   while (page && child && child !== page) {
@@ -77,16 +78,16 @@ export function noteFocus(): () => void {
     places.push(...placesBelow.filter(({ parent }) => !page?.contains(parent)));
   placesBelow = places;
   return () => {
-    if (isLost()) goTo(places.map(controlAt).find((control) => control));
+    if (isLost()) focusControl(places.map(controlAt).find((control) => control));
   };
 }
 
 /** For one of many things that may go while it is used, such as a card: its element. */
-export function useHandover<Place extends Element>(): RefObject<Place | null> {
+export function useFocusHandover<Place extends Element>(): RefObject<Place | null> {
   const place = useRef<Place>(null);
   useLayoutEffect(
     () => () => {
-      if (place.current?.contains(document.activeElement)) queueMicrotask(noteFocus());
+      if (place.current?.contains(document.activeElement)) queueMicrotask(rememberFocus());
     },
     [],
   );

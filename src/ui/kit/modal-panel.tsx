@@ -2,10 +2,10 @@
 // foot stay in sight while the rest scrolls. It takes the size of what holds it; a dialog in the middle of the window has its own.
 import { type CSSProperties, type ReactNode, type RefObject, useLayoutEffect, useRef } from 'react';
 import { classNames } from './class-names';
-import { useNewView } from './double-tap';
+import { useDoubleTapGuard } from './double-tap';
 import styles from './modal-panel.module.css';
 import { ModalTopBar, type ModalTopBarProps } from './modal-top-bar';
-import { useScroller } from './use-scroller';
+import { useScrollListener } from './use-scroll-listener';
 
 type ModalPanelProps = Omit<ModalTopBarProps, 'title'> & {
   /** Content without one heads itself: with a `<Heading slot="title">`, and with what closes it. */
@@ -29,9 +29,9 @@ export function ModalPanel(props: ModalPanelProps) {
   const { className, ...bar } = rest;
   const size = { '--width': `${width}px`, '--height': height === 'auto' ? height : `${height}px` } as CSSProperties;
   const body = useRef<HTMLDivElement>(null);
-  useScroller(body, letKeysScroll);
-  useListPlace(body, step);
-  useNewView(step);
+  useScrollListener(body, letKeysScroll);
+  useListScroll(body, step);
+  useDoubleTapGuard(step);
   return (
     <div className={classNames(styles.panel, className)} style={size} data-full-screen={fullScreen || undefined}>
       {title !== undefined && <ModalTopBar {...bar} title={title} />}
@@ -43,7 +43,7 @@ export function ModalPanel(props: ModalPanelProps) {
   );
 }
 
-function useListPlace(body: RefObject<HTMLElement | null>, step: string | undefined) {
+function useListScroll(body: RefObject<HTMLElement | null>, step: string | undefined) {
   const place = useRef(0);
   const isShown = useRef(false);
   useLayoutEffect(() => {

@@ -1,15 +1,15 @@
 // `OverlayHost` stands once beside the page and draws what `showAppModal` and `showPopover` open.
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { useKitText } from '../../l10n';
-import { type Failure, FaultBoundary } from './fault-boundary';
+import { ErrorBoundary, type Failure } from './error-boundary';
 import { MenuChoices } from './kit-menu';
+import { lazyComponent } from './lazy-component';
 import { LoadingState } from './loading-state';
 import styles from './overlay-host.module.css';
 import { currentOverlays, logOverlays, type Overlay, type OverlayLog, watchOverlays } from './overlays';
-import { part } from './part';
 import { showSnackMessage } from './snacks';
 
-const OverlayView = part(
+const OverlayView = lazyComponent(
   async () => (await import('./overlay-view')).OverlayView,
   <div className={styles.waiting}>
     <LoadingState />
@@ -17,7 +17,7 @@ const OverlayView = part(
 );
 
 /** Not part of the first load, but to be there before the user is in a tunnel. */
-export const loadOverlays = async () => void (await Promise.all([OverlayView.prepare(), MenuChoices.prepare()]));
+export const loadOverlays = async () => void (await Promise.all([OverlayView.preload(), MenuChoices.preload()]));
 
 type OverlayHostProps = {
   /** The theme's scope for what it shows, as "account-theme". */
@@ -41,8 +41,8 @@ export function OverlayHost({ className, onLog }: OverlayHostProps) {
   return overlays
     .filter(({ id }) => !next || id <= next.id)
     .map((overlay) => (
-      <FaultBoundary key={overlay.id} onFailure={(failure) => closeFailed(overlay, failure)}>
+      <ErrorBoundary key={overlay.id} onFailure={(failure) => closeFailed(overlay, failure)}>
         <OverlayView overlay={overlay} className={className} onDrawn={setLastDrawn} />
-      </FaultBoundary>
+      </ErrorBoundary>
     ));
 }

@@ -6,8 +6,8 @@ import { Modal, ModalOverlay } from 'react-aria-components/Modal';
 import { Popover } from 'react-aria-components/Popover';
 import { useBreakpoint } from './breakpoints';
 import { classNames } from './class-names';
-import { isNewToThumb } from './double-tap';
-import { noteFocus } from './lost-focus';
+import { isWithinDoubleTap } from './double-tap';
+import { rememberFocus } from './lost-focus';
 import styles from './overlay-view.module.css';
 import { type Overlay, ThisOverlay } from './overlays';
 import { markRoot } from './root-mark';
@@ -21,10 +21,10 @@ export const OverlayView = memo(function OverlayView({ overlay, className, onDra
   useEffect(() => (isOpenSheet ? markRoot('data-sheet') : undefined), [isOpenSheet]);
   useBackGesture(overlay);
   useEffect(() => onDrawn(overlay.id), [onDrawn, overlay.id]);
-  const [goOn] = useState(noteFocus);
-  useEffect(() => goOn, [goOn]); // what has opened it may be gone by then, as the card of a game that was entered
+  const [restoreFocus] = useState(rememberFocus);
+  useEffect(() => restoreFocus, [restoreFocus]); // what has opened it may be gone by then, as the card of a game that was entered
   const [openedAt] = useState(() => performance.now());
-  const isNew = (tap?: Event) => isNewToThumb(openedAt, tap);
+  const isNew = (tap?: Event) => isWithinDoubleTap(openedAt, tap);
   const ignoreSecondTap = (event: MouseEvent) => {
     if (event.detail > 1 && isNew(event.nativeEvent)) event.stopPropagation();
   };

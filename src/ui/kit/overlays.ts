@@ -6,8 +6,8 @@
 //   const screen = useThisScreen();
 //   const openFilters = () => showAppModal(() => <Filters />, { side: 'end', screen });
 import { createContext, type ReactNode, use, useCallback, useEffect } from 'react';
-import { noteNewView } from './double-tap';
-import { useStable } from './use-stable';
+import { startDoubleTapGuard } from './double-tap';
+import { useStableCallback } from './use-stable-callback';
 
 export type Close<Result> = (result?: Result) => void;
 export type Content<Result> = (close: Close<Result>) => ReactNode;
@@ -92,14 +92,14 @@ function show<Result>(shape: PopoverOptions & Pick<Overlay, 'kind' | 'anchor'>, 
   return new Promise<Result | undefined>((resolve) => {
     const close: Close<Result> = (result) => {
       if (!overlays.some((overlay) => overlay.id === id && overlay.open)) return;
-      noteNewView();
+      startDoubleTapGuard();
       set(overlays.map((overlay) => (overlay.id === id ? { ...overlay, open: false } : overlay)));
       setTimeout(() => set(overlays.filter((overlay) => overlay.id !== id)), leaveTime);
       log('close');
       resolve(result);
     };
     log('open');
-    noteNewView();
+    startDoubleTapGuard();
     const draw = () => content(close);
     set([...overlays, { ...shape, ...dismissal(close), ...steps(), id, open: true, draw, close }]);
   });
@@ -190,7 +190,7 @@ export function useIsOnTop(): () => boolean {
 /** What "back" does instead of closing the overlay around it. */
 export function useBackInOverlay(onBack: (() => void) | undefined) {
   const holdBack = use(ThisOverlay)?.holdBack;
-  const goBack = useStable(() => onBack?.());
+  const goBack = useStableCallback(() => onBack?.());
   const isNeeded = onBack !== undefined;
   useEffect(() => (isNeeded ? holdBack?.(goBack) : undefined), [isNeeded, holdBack, goBack]);
 }

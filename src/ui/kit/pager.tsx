@@ -74,7 +74,7 @@ function usePages(current: number, onTurned: (index: number) => void) {
     const element = scroller.current;
     if (!element) return;
     let width = 0;
-    const resizes = new ResizeObserver(() => {
+    const resizeObserver = new ResizeObserver(() => {
       if (element.clientWidth === width) return;
       width = element.clientWidth;
       element.scrollTo({ left: latest.current.current * width, behavior: 'instant' });
@@ -89,13 +89,13 @@ function usePages(current: number, onTurned: (index: number) => void) {
       clearTimeout(pause);
       pause = setTimeout(settle, STILL_MS);
     };
-    resizes.observe(element);
+    resizeObserver.observe(element);
     const event = 'onscrollend' in element ? 'scrollend' : 'scroll';
     const listener = event === 'scroll' ? wait : settle;
     element.addEventListener(event, listener, { passive: true });
     return () => {
       clearTimeout(pause);
-      resizes.disconnect();
+      resizeObserver.disconnect();
       element.removeEventListener(event, listener);
     };
   }, []);

@@ -35,29 +35,29 @@ export function RemoteImage(props: RemoteImageProps) {
 }
 
 /** Addresses of pictures that the browser has. One that is shown again needs no drawing first, nor to be drawn twice. */
-const known = new Set<string>();
+const loadedUrls = new Set<string>();
 
 function Picture({ src, eager, placeholder }: Pick<RemoteImageProps, 'eager' | 'placeholder'> & { src: string }) {
-  const [state, setState] = useState(known.has(src) ? 'ready' : 'loading');
-  const welcome = () => {
-    known.add(src);
+  const [state, setState] = useState(loadedUrls.has(src) ? 'ready' : 'loading');
+  const markLoaded = () => {
+    loadedUrls.add(src);
     setState('ready');
   };
   useEffect(() => {
     if (state !== 'failed') return;
-    const tryAgain = () => setState('loading'); // with the network, it may come
-    window.addEventListener('online', tryAgain);
-    return () => window.removeEventListener('online', tryAgain);
+    const retry = () => setState('loading'); // with the network, it may come
+    window.addEventListener('online', retry);
+    return () => window.removeEventListener('online', retry);
   }, [state]);
   // A picture out of the browser's cache is there before anyone listens.
-  const look = (image: HTMLImageElement | null) => {
-    if (state === 'loading' && image?.complete && image.naturalWidth) welcome();
+  const markLoadedIfCached = (image: HTMLImageElement | null) => {
+    if (state === 'loading' && image?.complete && image.naturalWidth) markLoaded();
   };
   return (
     <>
       {state !== 'failed' && (
         <img
-          ref={look}
+          ref={markLoadedIfCached}
           className={styles.picture}
           data-state={state}
           src={src}
@@ -65,7 +65,7 @@ function Picture({ src, eager, placeholder }: Pick<RemoteImageProps, 'eager' | '
           loading={eager ? 'eager' : 'lazy'}
           decoding="async"
           draggable={false}
-          onLoad={welcome}
+          onLoad={markLoaded}
           onError={() => setState('failed')}
         />
       )}

@@ -1,11 +1,11 @@
 // `KitScrollIndicator` is a small bar under a list that scrolls sideways: it tells where the list stands, and drags it.
 import { type PointerEvent, type RefObject, useRef } from 'react';
 import styles from './scroll-indicator.module.css';
-import { useScroller } from './use-scroller';
+import { useScrollListener } from './use-scroll-listener';
 
 export function KitScrollIndicator({ list }: { list: RefObject<HTMLElement | null> }) {
   const track = useRef<HTMLDivElement>(null);
-  useScroller(list, ({ scrollLeft, scrollWidth, clientWidth }) => {
+  useScrollListener(list, ({ scrollLeft, scrollWidth, clientWidth }) => {
     const room = scrollWidth - clientWidth;
     // Written past React, as it changes with every frame of a swipe; and a moment later, since the next list that is measured
     // would otherwise make the browser lay out the page again.
@@ -20,9 +20,10 @@ export function KitScrollIndicator({ list }: { list: RefObject<HTMLElement | nul
     const thumb = event.currentTarget;
     const element = list.current;
     if (!element || !track.current || !thumb.hasPointerCapture(event.pointerId)) return;
-    const way = track.current.clientWidth - thumb.clientWidth;
+    const thumbTravel = track.current.clientWidth - thumb.clientWidth;
     const room = element.scrollWidth - element.clientWidth;
-    if (way > 0) element.scrollTo({ left: element.scrollLeft + (event.movementX * room) / way, behavior: 'instant' });
+    if (thumbTravel > 0)
+      element.scrollTo({ left: element.scrollLeft + (event.movementX * room) / thumbTravel, behavior: 'instant' });
   };
   /** While it is dragged, the list may stand between two items. */
   const hold = (snap: 'none' | '') => {

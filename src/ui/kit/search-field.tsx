@@ -5,10 +5,10 @@ import { classNames } from './class-names';
 import fieldStyles from './field.module.css';
 import { Icon } from './icon';
 import { KitButton } from './kit-button';
-import { createQueryTimer, type QueryTiming } from './query-timer';
+import { createQueryDebouncer, type DebounceOptions } from './query-debouncer';
 import styles from './search-field.module.css';
 
-export type SearchFieldProps = QueryTiming & {
+export type SearchFieldProps = DebounceOptions & {
   query: string;
   onQuery: (query: string) => void;
   placeholder?: string;
@@ -74,7 +74,7 @@ export function SearchField({ placeholder, autoFocus, bare, className, ...search
 }
 
 /** What stands in the field runs ahead of the query. A query that is changed from outside replaces it. */
-function useQueryText({ query, onQuery, ...timing }: QueryTiming & Pick<SearchFieldProps, 'query' | 'onQuery'>) {
+function useQueryText({ query, onQuery, ...timing }: DebounceOptions & Pick<SearchFieldProps, 'query' | 'onQuery'>) {
   const [text, setText] = useState(query);
   const [known, setKnown] = useState({ query, sent: query });
   if (query !== known.query) {
@@ -88,7 +88,7 @@ function useQueryText({ query, onQuery, ...timing }: QueryTiming & Pick<SearchFi
       onQuery(next);
     };
   });
-  const [timer] = useState(() => createQueryTimer(timing, (next) => send.current(next)));
+  const [timer] = useState(() => createQueryDebouncer(timing, (next) => send.current(next)));
   useEffect(() => timer.cancel, [timer]);
 
   const type = (next: string) => {

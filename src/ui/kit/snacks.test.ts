@@ -6,19 +6,19 @@ afterEach(() => vi.useRealTimers());
 
 test('messages come one after the other, four seconds each', () => {
   const seen: (string | undefined)[] = [];
-  const look = (milliseconds: number) => {
+  const recordAfter = (milliseconds: number) => {
     vi.advanceTimersByTime(milliseconds);
     seen.push(currentSnack()?.text);
   };
   showSnackMessage('saved');
-  look(1000);
+  recordAfter(1000);
   showSnackMessage('joined');
-  look(2999);
-  look(1);
-  look(3999);
-  look(1);
+  recordAfter(2999);
+  recordAfter(1);
+  recordAfter(3999);
+  recordAfter(1);
   showSnackMessage('left');
-  look(0);
-  look(4000);
+  recordAfter(0);
+  recordAfter(4000);
   expect(seen).toEqual(['saved', 'saved', 'joined', 'joined', undefined, 'left', undefined]);
 });

@@ -3,7 +3,7 @@
 import { useEffect, useRef } from 'react';
 import { useText } from '../../l10n';
 import { KitButton } from './kit-button';
-import { scrollerAround } from './scroller-around';
+import { scrollContainerOf } from './scroll-container';
 import styles from './sort-bar.module.css';
 
 export interface Sort<Field extends string = string> {
@@ -24,7 +24,7 @@ interface SortBarProps<Field extends string> {
   count?: number;
 }
 
-const goToTop = (list: Element | null, behavior?: 'smooth') => scrollerAround(list).scrollTo({ top: 0, behavior });
+const goToTop = (list: Element | null, behavior?: 'smooth') => scrollContainerOf(list).scrollTo({ top: 0, behavior });
 
 /** A new sort begins at the top, whatever it was chosen with. */
 export function SortBar<Field extends string>({ options, sort, onSort, count }: SortBarProps<Field>) {

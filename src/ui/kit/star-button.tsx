@@ -3,7 +3,7 @@
 import { classNames } from './class-names';
 import { Icon } from './icon';
 import styles from './star-button.module.css';
-import { useSavedChoice } from './use-saved-choice';
+import { useOptimisticChoice } from './use-optimistic-choice';
 
 type StarButtonProps = {
   /** What is starred, as "Star Ayla Novak": a screen reader adds whether it is. */
@@ -17,7 +17,7 @@ type StarButtonProps = {
 };
 
 export function StarButton({ label, selected, onChange, size = 20, enabled = true, className }: StarButtonProps) {
-  const [isOn, choose] = useSavedChoice(selected, onChange);
+  const [isOn, choose] = useOptimisticChoice(selected, onChange);
   return (
     <button
       type="button"

@@ -5,9 +5,9 @@ import { type KeyboardEvent, type MouseEvent, memo, type ReactNode, type RefObje
 import { flushSync } from 'react-dom';
 import { classNames } from './class-names';
 import { type RowPress, RowTarget } from './row-target';
-import { useRowsInSight } from './rows-in-sight';
 import type { StatColumn, StatTableProps } from './stat-table';
 import styles from './stat-table.module.css';
+import { useVirtualRows } from './use-virtual-rows';
 
 type StatRowsProps<Row> = Pick<StatTableProps<Row>, 'columns' | 'press'> & {
   rows: readonly Row[];
@@ -18,33 +18,33 @@ type StatRowsProps<Row> = Pick<StatTableProps<Row>, 'columns' | 'press'> & {
 
 export function StatRows<Row extends { id: string }>(props: StatRowsProps<Row>) {
   const { rows, rowHeight, press, end } = props;
-  const columns = useCells(props.columns);
+  const columns = useStableColumns(props.columns);
   const list = useRef<HTMLDivElement>(null);
   /** The row that has the focus, or had it last: it stays, however far away it is scrolled. */
   const [current, setCurrent] = useState<string>();
-  const inSight = useRowsInSight(list, rows, rowHeight);
+  const virtualRows = useVirtualRows(list, rows, rowHeight);
   const currentIndex = current === undefined ? -1 : rows.findIndex(({ id }) => id === current);
-  const drawn = currentIndex < 0 || inSight.includes(currentIndex) ? inSight : [...inSight, currentIndex];
+  const drawn = currentIndex < 0 || virtualRows.includes(currentIndex) ? virtualRows : [...virtualRows, currentIndex];
 
   /** The column that the arrows go up and down in, also past rows that offer nothing there. */
-  const walked = useRef<{ control?: HTMLElement; column: number }>(undefined);
+  const lastMove = useRef<{ control?: HTMLElement; column: number }>(undefined);
 
   const focus = (index: number, column: number) => {
     flushSync(() => setCurrent(rows[index]?.id));
-    const row = list.current?.querySelector(`[aria-rowindex="${index + FIRST}"]`);
+    const row = list.current?.querySelector(`[aria-rowindex="${index + FIRST_ROW_INDEX}"]`);
     const away = (control: HTMLElement) => Math.abs(columnOf(control) - column);
     const [control] = row ? controlsOf(row).sort((a, b) => away(a) - away(b)) : [];
-    walked.current = { control, column };
-    show(control);
+    lastMove.current = { control, column };
+    focusAndReveal(control);
     row?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   };
 
-  const walk = (event: KeyboardEvent<HTMLElement>) => {
+  const moveByKey = (event: KeyboardEvent<HTMLElement>) => {
     const { key, shiftKey } = event;
     const row = rowOf(event.target);
     if (!row || event.altKey || event.metaKey) return; // with one of them, an arrow leads back
     if (key === 'Tab') return (shiftKey ? list : end).current?.focus({ preventScroll: true }); // the browser goes on from there
-    const index = Number(row.ariaRowIndex) - FIRST;
+    const index = Number(row.ariaRowIndex) - FIRST_ROW_INDEX;
     const control = event.target as HTMLElement;
     const page = Math.floor(innerHeight / 2 / rowHeight);
     const steps = { ArrowDown: 1, ArrowUp: -1, PageDown: page, PageUp: -page, Home: -rows.length, End: rows.length }[
@@ -54,11 +54,11 @@ export function StatRows<Row extends { id: string }>(props: StatRowsProps<Row>) 
     if (!steps && !sideways) return;
     event.preventDefault();
     if (steps) {
-      const column = walked.current?.control === control ? walked.current.column : columnOf(control);
+      const column = lastMove.current?.control === control ? lastMove.current.column : columnOf(control);
       return focus(Math.min(Math.max(0, index + steps), rows.length - 1), column);
     }
     const controls = controlsOf(row);
-    if (sideways) show(controls.at((controls.indexOf(control) + sideways) % controls.length));
+    if (sideways) focusAndReveal(controls.at((controls.indexOf(control) + sideways) % controls.length));
   };
 
   return (
@@ -69,8 +69,10 @@ export function StatRows<Row extends { id: string }>(props: StatRowsProps<Row>) 
       className={styles.rows}
       style={{ height: rows.length * rowHeight }}
       onClick={press && pressRow}
-      onKeyDown={walk}
-      onFocus={({ target }) => rowOf(target) && setCurrent(rows[Number(rowOf(target)?.ariaRowIndex) - FIRST]?.id)}
+      onKeyDown={moveByKey}
+      onFocus={({ target }) =>
+        rowOf(target) && setCurrent(rows[Number(rowOf(target)?.ariaRowIndex) - FIRST_ROW_INDEX]?.id)
+      }
     >
       {drawn.map((index) => {
         const row = rows[index];
@@ -81,7 +83,7 @@ export function StatRows<Row extends { id: string }>(props: StatRowsProps<Row>) 
 }
 
 /** The same columns as before, if only their heads have changed: then no row is drawn again. */
-function useCells<Row>(columns: readonly StatColumn<Row>[]) {
+function useStableColumns<Row>(columns: readonly StatColumn<Row>[]) {
   const [known, setKnown] = useState(columns);
   const isSame = ({ cell, align }: StatColumn<Row>, index: number) =>
     cell === known[index]?.cell && align === known[index]?.align;
@@ -91,14 +93,14 @@ function useCells<Row>(columns: readonly StatColumn<Row>[]) {
 }
 
 /** What assistive technology counts as the first of these rows: the head is number one. */
-const FIRST = 2;
+const FIRST_ROW_INDEX = 2;
 const rowOf = (element: EventTarget) => (element as Element).closest('[role="row"]');
 const controlsOf = (row: Element) => [...row.querySelectorAll<HTMLElement>('a, button:enabled, input:enabled')];
 const columnOf = (control: Element) =>
   [...(rowOf(control)?.children ?? [])].findIndex((cell) => cell.contains(control));
 
 /** The browser alone would leave one where it is that is half out of sight, or under the name. */
-function show(control: HTMLElement | undefined) {
+function focusAndReveal(control: HTMLElement | undefined) {
   control?.focus({ preventScroll: true });
   control?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
 }
@@ -121,7 +123,7 @@ const StatRow = memo(function StatRow<Row>({ row, index, columns, press }: StatR
       role="row"
       className={styles.row}
       style={{ top: `calc(${index} * var(--row))` }}
-      aria-rowindex={index + FIRST}
+      aria-rowindex={index + FIRST_ROW_INDEX}
       data-pressable={(pressed && pressed.enabled !== false) || undefined}
       data-selected={pressed?.selected || undefined}
       data-own={pressed?.isOwn || undefined}
@@ -139,7 +141,7 @@ const Cells = memo(function Cells<Row>({ row, columns, press }: Omit<StatRowProp
       key={column.id}
       role={column.isName ? 'rowheader' : press ? 'gridcell' : 'cell'}
       data-align={column.align}
-      data-stays={staysOf(column)}
+      data-stays={stickySideOf(column)}
     >
       {column.isName ? <Name press={press?.(row)}>{column.cell(row)}</Name> : column.cell(row)}
     </div>
@@ -150,7 +152,7 @@ const Name = ({ press, children }: { press?: RowPress; children: ReactNode }) =>
   press ? <RowTarget {...press}>{children}</RowTarget> : <span>{children}</span>;
 
 /** At which end of the window a column stays in sight while the others scroll sideways. */
-export const staysOf = <Row,>({ isName, isAction }: StatColumn<Row>) =>
+export const stickySideOf = <Row,>({ isName, isAction }: StatColumn<Row>) =>
   isName ? 'start' : isAction ? 'end' : undefined;
 
 /** As many as a long phone shows. They are gone before long, so each column is drawn in one piece. */

@@ -17,15 +17,15 @@ import {
   useState,
 } from 'react';
 import { windowSize } from './breakpoints';
-import { followHeader } from './follow-header';
 import { Icon } from './icon';
 import type { RowPress } from './row-target';
-import { scrollerAround } from './scroller-around';
+import { scrollContainerOf } from './scroll-container';
 import type { Sort } from './sort-bar';
-import { LoadingRows, StatRows, staysOf } from './stat-rows';
+import { LoadingRows, StatRows, stickySideOf } from './stat-rows';
 import styles from './stat-table.module.css';
 import { Tooltip } from './tooltip';
-import { useScroller } from './use-scroller';
+import { useScrollListener } from './use-scroll-listener';
+import { watchHeaderHeight } from './watch-header-height';
 
 export type StatColumn<Row> = {
   /** Also what the rows are sorted by. */
@@ -88,8 +88,8 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
   const body = useRef<HTMLDivElement>(null);
   const table = useRef<HTMLDivElement>(null);
   const end = useRef<HTMLSpanElement>(null);
-  useHeaderAbove(head);
-  useScroller(body, ({ scrollLeft, clientWidth, scrollWidth }) =>
+  useStickyHead(head);
+  useScrollListener(body, ({ scrollLeft, clientWidth, scrollWidth }) =>
     table.current?.toggleAttribute('data-goes-on', scrollLeft + clientWidth < scrollWidth - 1),
   );
   const order = columns.map(({ id }) => id).join();
@@ -97,12 +97,12 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
   useEffect(() => {
     body.current?.scrollTo({ left: 0 });
   }, [order]);
-  const least = columns.reduce((sum, column) => sum + widthIn(scale, column) + gap, 2 * edge - gap);
+  const minWidth = columns.reduce((sum, column) => sum + widthIn(scale, column) + gap, 2 * edge - gap);
   const name = columns.find(({ isName }) => isName);
   const action = columns.find(({ isAction }) => isAction);
   const measures = {
     '--columns': columns.map((column) => trackIn(scale, column)).join(' '),
-    '--least': `${least}px`,
+    '--least': `${minWidth}px`,
     '--name': `${name ? widthIn(scale, name) : 0}px`,
     '--action': `${action?.width ?? 0}px`,
     '--gap': `${gap}px`,
@@ -111,10 +111,10 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
   } as CSSProperties;
 
   /** Head and body scroll sideways as one. What tells only where they were sent may come late, and would take back the next step. */
-  const sentTo = useRef(0);
-  const scrollAlong = ({ currentTarget: { scrollLeft } }: UIEvent<HTMLElement>) => {
-    if (scrollLeft === sentTo.current) return;
-    sentTo.current = scrollLeft;
+  const lastScrollLeft = useRef(0);
+  const syncScroll = ({ currentTarget: { scrollLeft } }: UIEvent<HTMLElement>) => {
+    if (scrollLeft === lastScrollLeft.current) return;
+    lastScrollLeft.current = scrollLeft;
     for (const { current } of [head, body]) {
       if (current && current.scrollLeft !== scrollLeft) current.scrollLeft = scrollLeft;
       current?.toggleAttribute('data-moved', scrollLeft > 0);
@@ -135,14 +135,14 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
         data-is-tight={windowSize().width < 240 * scale || undefined}
         aria-rowcount={rows && rows.length + 1}
       >
-        <div ref={head} className={styles.head} onScroll={scrollAlong}>
+        <div ref={head} className={styles.head} onScroll={syncScroll}>
           <div role="row" className={styles.row} aria-rowindex={1}>
             {columns.map((column) => (
               <ColumnHead key={column.id} column={column} sort={sort} onSort={onSort} />
             ))}
           </div>
         </div>
-        <div ref={body} className={styles.body} onScroll={scrollAlong}>
+        <div ref={body} className={styles.body} onScroll={syncScroll}>
           {rows ? (
             <StatRows columns={columns} rows={rows} rowHeight={rowHeight} press={press} end={end} />
           ) : (
@@ -156,11 +156,11 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
 }
 
 /** Where the table scrolls with the page, its head sticks under the page's header. */
-function useHeaderAbove(head: RefObject<HTMLElement | null>) {
+function useStickyHead(head: RefObject<HTMLElement | null>) {
   useEffect(
     () =>
-      followHeader((height) => {
-        const above = scrollerAround(head.current) === window ? height : 0;
+      watchHeaderHeight((height) => {
+        const above = scrollContainerOf(head.current) === window ? height : 0;
         head.current?.style.setProperty('--top', `${above}px`); // on the whole table it would give each row new styles
       }),
     [head],
@@ -168,7 +168,7 @@ function useHeaderAbove(head: RefObject<HTMLElement | null>) {
 }
 
 /** The name may cover it. Under a finger it stays where it is, or the press would miss it. */
-function showToKeyboard({ target }: FocusEvent<HTMLElement>) {
+function revealFocused({ target }: FocusEvent<HTMLElement>) {
   if (target.matches(':focus-visible')) target.scrollIntoView({ block: 'nearest', inline: 'nearest' });
 }
 
@@ -184,7 +184,7 @@ function ColumnHead<Row, Field extends string>({ column, sort, onSort }: ColumnH
     <div
       role="columnheader"
       data-align={align}
-      data-stays={staysOf(column)}
+      data-stays={stickySideOf(column)}
       aria-sort={direction && (direction === 'asc' ? 'ascending' : 'descending')}
     >
       {first && onSort ? (
@@ -192,7 +192,7 @@ function ColumnHead<Row, Field extends string>({ column, sort, onSort }: ColumnH
           type="button"
           className={styles.sorter}
           onClick={() => onSort({ field: id as Field, direction: direction ? other : first })}
-          onFocus={showToKeyboard}
+          onFocus={revealFocused}
         >
           <span className={styles.label}>{label}</span>
           {direction && <Icon name={direction === 'asc' ? 'chevronUp' : 'chevronDown'} size={12} />}

@@ -4,7 +4,7 @@ import { useKitText, useText } from '../../l10n';
 import { Icon, type IconName } from './icon';
 import { KitButton } from './kit-button';
 import styles from './states.module.css';
-import { Unseen } from './unseen';
+import { VisuallyHidden } from './visually-hidden';
 
 export { LoadingState } from './loading-state';
 
@@ -25,7 +25,7 @@ export function EmptyState({ title, message, icon = 'empty', action }: EmptyStat
 /** Stands beside a list that is searched, and says that nothing is left of it. What comes with its words is not heard everywhere. */
 export function NothingFound({ when: isEmpty }: { when: boolean }) {
   const t = useText();
-  return <Unseen role="status">{isEmpty && t('resultsCount', { count: 0 })}</Unseen>;
+  return <VisuallyHidden role="status">{isEmpty && t('resultsCount', { count: 0 })}</VisuallyHidden>;
 }
 
 /** `message` says what went wrong in the user's words; `onRetry` does the same thing again. */

@@ -5,7 +5,7 @@ import type { FieldProps } from './field';
 import { FieldNotes } from './field-notes';
 import { Icon, type IconName } from './icon';
 import styles from './toggles.module.css';
-import { useSavedChoice } from './use-saved-choice';
+import { useOptimisticChoice } from './use-optimistic-choice';
 
 type SwitchProps = Omit<FieldProps, 'required'> & {
   icon?: IconName;
@@ -17,7 +17,7 @@ type SwitchProps = Omit<FieldProps, 'required'> & {
 
 export function Switch(props: SwitchProps) {
   const { label, detail, hint, error, enabled = true, name, className, icon, selected, onChange } = props;
-  const [isOn, choose] = useSavedChoice(selected, onChange);
+  const [isOn, choose] = useOptimisticChoice(selected, onChange);
   return (
     <SwitchField
       className={classNames(styles.field, className)}

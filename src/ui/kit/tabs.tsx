@@ -38,7 +38,7 @@ export function Tabs<Id extends string>(props: TabsProps<Id>) {
     setOwn(id);
     onChange?.(id);
   };
-  const walk = (event: KeyboardEvent) => {
+  const moveByKey = (event: KeyboardEvent) => {
     if (event.altKey || event.ctrlKey || event.metaKey) return; // the browser's own: with one of them, an arrow leads back
     const index = tabs.indexOf(chosen);
     const next = { ArrowRight: index + 1, ArrowLeft: index - 1, Home: 0, End: -1 }[event.key];
@@ -50,7 +50,7 @@ export function Tabs<Id extends string>(props: TabsProps<Id>) {
   };
   return (
     <div className={classNames(styles.tabs, className)} data-stays={staysInSight || undefined}>
-      <div ref={bar} role="tablist" className={styles.bar} aria-label={label} onKeyDown={walk}>
+      <div ref={bar} role="tablist" className={styles.bar} aria-label={label} onKeyDown={moveByKey}>
         {tabs.map((tab) => (
           <button
             key={tab.id}

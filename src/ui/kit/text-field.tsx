@@ -25,16 +25,17 @@ export type TextFieldProps = FieldProps & {
 export function TextField(props: TextFieldProps) {
   const { label, hint, error, enabled, required, name, className, ...own } = props;
   const { onChange, type = 'text', rows, leading, trailing, ...rest } = own;
-  const tell = ({ target }: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) => onChange(target.value, target);
+  const handleChange = ({ target }: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) =>
+    onChange(target.value, target);
   return (
     <FieldFrame {...{ label, hint, error, enabled, required, name, className }}>
       {(input) => (
         <div className={styles.box}>
           {leading}
           {rows ? (
-            <textarea {...rest} {...input} rows={rows} className={styles.input} onChange={tell} />
+            <textarea {...rest} {...input} rows={rows} className={styles.input} onChange={handleChange} />
           ) : (
-            <input {...rest} {...input} type={type} className={styles.input} onChange={tell} />
+            <input {...rest} {...input} type={type} className={styles.input} onChange={handleChange} />
           )}
           {trailing}
         </div>

@@ -6,7 +6,7 @@ import { type Adverts, type BannerSize, currentAdverts } from '../../platform/ad
 import { useBreakpoint } from '../kit/breakpoints';
 import styles from './ad-banner.module.css';
 import { adSlotSizeFor, adUnitFor } from './ad-slot';
-import { followKeyboard } from './follow-keyboard';
+import { watchKeyboard } from './watch-keyboard';
 
 export function AdBanner() {
   const adverts = appSettings.get('advertising.isEnabled', 'flag', false) ? currentAdverts() : undefined;
@@ -22,7 +22,7 @@ function Banner({ adverts }: { adverts: Adverts }) {
   );
   const isBeside = useBreakpoint() >= 1920;
   const [isTyping, setTyping] = useState(false);
-  useEffect(() => followKeyboard(setTyping), []);
+  useEffect(() => watchKeyboard(setTyping), []);
 
   useEffect(() => {
     const wanted = adSlotSizeFor(appSettings, { width: innerWidth, height: innerHeight });

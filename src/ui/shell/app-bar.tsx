@@ -11,10 +11,10 @@ import { useBreakpoint } from '../kit/breakpoints';
 import { showAppModal } from '../kit/overlays';
 import { SearchField } from '../kit/search-field';
 import styles from './app-bar.module.css';
-import { noteArrival } from './arrival';
 import { CompetitionBadge } from './competition-badge';
 import { DrawerMenu } from './drawer-menu';
 import { FrameContext } from './frame-context';
+import { recordPageChange } from './page-change';
 import { parentOf } from './sections';
 
 /** Where "back" leads when nothing was open before. */
@@ -61,7 +61,7 @@ function Title({ title, isHidden }: { title: string; isHidden: boolean }) {
   const route = usePlace((place) => place?.name);
   // Before the page is painted: whoever goes on from there at once isn't called back.
   useLayoutEffect(() => {
-    if (noteArrival(`${route} ${isHidden}`) && !isHidden) heading.current?.focus({ preventScroll: true });
+    if (recordPageChange(`${route} ${isHidden}`) && !isHidden) heading.current?.focus({ preventScroll: true });
   }, [route, isHidden]);
   // A page may be drawn anew once it has loaded: the keyboard goes on from the control that it stood on.
   useLayoutEffect(() => {

@@ -7,9 +7,9 @@ import { useKitText } from '../../l10n';
 import { currentAdverts } from '../../platform/adverts';
 import { useBreakpoint } from '../kit/breakpoints';
 import { classNames } from '../kit/class-names';
-import { followHeader } from '../kit/follow-header';
-import { part } from '../kit/part';
+import { lazyComponent } from '../kit/lazy-component';
 import { markRoot } from '../kit/root-mark';
+import { watchHeaderHeight } from '../kit/watch-header-height';
 import styles from './app-frame.module.css';
 import { BottomBar } from './bottom-bar';
 import { FrameContext } from './frame-context';
@@ -25,7 +25,7 @@ interface AppFrameProps {
 }
 
 /** Only phone apps have adverts. */
-const AdBanner = part(async () => (await import('./ad-banner')).AdBanner, null);
+const AdBanner = lazyComponent(async () => (await import('./ad-banner')).AdBanner, null);
 
 export function AppFrame({ exit, className, children }: AppFrameProps) {
   const kit = useKitText();
@@ -35,7 +35,7 @@ export function AppFrame({ exit, className, children }: AppFrameProps) {
   useEffect(() => matchStatusBar(bar), [bar]);
   useEffect(keepClearOfHeader, []);
   useEffect(() => markRoot('data-framed'), []);
-  useEffect(() => followFocus(bar), [bar]);
+  useEffect(() => watchFocus(bar), [bar]);
   return (
     <FrameContext value={{ bar, exit }}>
       <button type="button" className={styles.skip} onClick={() => main.current?.focus()}>
@@ -56,20 +56,20 @@ export function AppFrame({ exit, className, children }: AppFrameProps) {
 
 /** What the keyboard comes to, or a page scrolls to, shows below the header. */
 const keepClearOfHeader = () =>
-  followHeader((height) => {
+  watchHeaderHeight((height) => {
     document.documentElement.style.setProperty('--header-height', `${height}px`);
     document.querySelector<HTMLElement>('[data-page-header]')?.style.setProperty('--own-height', `${height}px`);
   });
 
 /** The root tells whether the focus is in the header. Who is removed with the focus says nothing, so the next press asks again. */
-function followFocus(header: HTMLElement | null) {
-  const look = () =>
+function watchFocus(header: HTMLElement | null) {
+  const check = () =>
     document.documentElement.toggleAttribute('data-focus-in-header', header?.contains(document.activeElement) ?? false);
   const events = ['focusin', 'focusout', 'pointerdown', 'keydown'];
-  look(); // the title of a first page has it by now
-  for (const event of events) addEventListener(event, look, true);
+  check(); // the title of a first page has it by now
+  for (const event of events) addEventListener(event, check, true);
   return () => {
-    for (const event of events) removeEventListener(event, look, true);
+    for (const event of events) removeEventListener(event, check, true);
     document.documentElement.removeAttribute('data-focus-in-header');
   };
 }

@@ -1,7 +1,7 @@
 // `BalanceView` shows what is in the user's wallet: beside its picture, or under it where there is less room.
 import { useAccountText, useFormat } from '../../l10n';
 import { Icon } from '../kit/icon';
-import { Unseen } from '../kit/unseen';
+import { VisuallyHidden } from '../kit/visually-hidden';
 import styles from './balance-view.module.css';
 
 interface BalanceViewProps {
@@ -28,7 +28,7 @@ export function BalanceView({ balance, isVertical }: BalanceViewProps) {
           ) : (
             <>
               <span aria-hidden="true">{shown}</span>
-              <Unseen>{whole}</Unseen>
+              <VisuallyHidden>{whole}</VisuallyHidden>
             </>
           )}
         </span>

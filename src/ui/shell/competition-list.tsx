@@ -33,7 +33,7 @@ function Competitions({ competitions, onChoose }: CompetitionsProps) {
   const { model: user } = useModel('gameUser', useSeasonScope());
   const isFavourite = ({ uuid }: Competition) => user?.favouriteCompetitions.includes(uuid) ?? false;
   const favourites = competitions.filter(isFavourite);
-  const { list, follow } = useFollowedStar(user?.favouriteCompetitions);
+  const { list, focusAfterMove } = useFocusOnStarred(user?.favouriteCompetitions);
   const height = competitionPopoverHeight(competitions.length, favourites.length > 0);
   const row = (competition: Competition) => (
     <li key={competition.uuid} id={idOf(competition.uuid)} className={classNames(styles.row, rowWithTarget)}>
@@ -49,7 +49,7 @@ function Competitions({ competitions, onChoose }: CompetitionsProps) {
         size={24}
         enabled={user !== undefined}
         onChange={(isChosen) => {
-          follow(competition.uuid);
+          focusAfterMove(competition.uuid);
           return operate('markCompetition', { uuid: competition.uuid, isFavourite: isChosen });
         }}
       />
@@ -76,7 +76,7 @@ function Competitions({ competitions, onChoose }: CompetitionsProps) {
 const idOf = (uuid: string) => `competition-${uuid}`;
 
 /** A starred row moves to the other section, and the keyboard with it. */
-function useFollowedStar(favourites: readonly string[] | undefined) {
+function useFocusOnStarred(favourites: readonly string[] | undefined) {
   const list = useRef<HTMLDivElement>(null);
   const starred = useRef<string>(undefined);
   // biome-ignore lint/correctness/useExhaustiveDependencies: only a change of the favourites moves rows
@@ -84,8 +84,8 @@ function useFollowedStar(favourites: readonly string[] | undefined) {
     if (!starred.current || list.current?.contains(document.activeElement)) return;
     document.getElementById(idOf(starred.current))?.querySelector<HTMLElement>(':scope > button')?.focus();
   }, [favourites]);
-  const follow = (uuid: string) => {
+  const focusAfterMove = (uuid: string) => {
     starred.current = uuid;
   };
-  return { list, follow };
+  return { list, focusAfterMove };
 }

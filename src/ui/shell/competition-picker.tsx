@@ -5,13 +5,13 @@ import { useCompetition } from '../../foundation/scope';
 import { useKitText } from '../../l10n';
 import type { Competition } from '../../models/competition';
 import { Icon } from '../kit/icon';
+import { lazyComponent } from '../kit/lazy-component';
 import { showPopover } from '../kit/overlays';
-import { part } from '../kit/part';
 import { CompetitionBadge } from './competition-badge';
 import styles from './menu.module.css';
 import { sectionOf } from './sections';
 
-const CompetitionList = part(async () => (await import('./competition-list')).CompetitionList);
+const CompetitionList = lazyComponent(async () => (await import('./competition-list')).CompetitionList);
 
 /** Periods, games and teams belong to one season: what the address says of them doesn't go along. */
 function goToCompetition({ uuid, seasons }: Competition) {

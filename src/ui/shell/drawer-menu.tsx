@@ -6,7 +6,7 @@ import { appSettings } from '../../foundation/app-settings';
 import { useKitText, useText } from '../../l10n';
 import { BarButton } from '../kit/bar-button';
 import { Icon } from '../kit/icon';
-import { useScroller } from '../kit/use-scroller';
+import { useScrollListener } from '../kit/use-scroll-listener';
 import { AccountMenuButton } from './account-menu-button';
 import { CompetitionPicker } from './competition-picker';
 import { AppLogo } from './logos';
@@ -30,7 +30,7 @@ export function DrawerMenu({ isExpanded, onChosen, onClose }: DrawerMenuProps) {
   const wallet = useWallet();
   const languages = useLanguageMenu();
   const list = useRef<HTMLUListElement>(null);
-  useScroller(list, (element) => {
+  useScrollListener(list, (element) => {
     const below = element.scrollHeight - element.clientHeight - element.scrollTop;
     element.toggleAttribute('data-cut', below > 8);
   });

@@ -11,16 +11,16 @@ import { useSection } from './sections';
 const isItem = (row: MenuRow): row is MenuItem => typeof row === 'object' && 'label' in row;
 
 /** An entry is marked on its page, on the pages within it, and while its further menu leads to one of them. */
-export function useIsCurrent({ route, otherRoute, children = [] }: MenuItem): boolean {
+export function useIsCurrent({ route, redirectRoute, children = [] }: MenuItem): boolean {
   const section = useSection();
-  const routes = [route, otherRoute, ...children.filter(isItem).map((child) => child.route)];
+  const routes = [route, redirectRoute, ...children.filter(isItem).map((child) => child.route)];
   return isMenuItemSelected(
     routes.filter((name) => name !== undefined),
     section,
   );
 }
 
-function follow({ route, url, action }: MenuItem) {
+function openItem({ route, url, action }: MenuItem) {
   if (route) void goTo(menuTarget(route));
   else if (url) openLink(url, { inAppBrowser: true });
   else action?.();
@@ -64,7 +64,7 @@ export function MenuControl({ item, className, onChosen, children }: MenuControl
     const chosen = item.children ? await chooseFrom(item, currentTarget) : item;
     if (!chosen) return;
     onChosen?.();
-    follow(chosen);
+    openItem(chosen);
   };
   return (
     <button {...look} type="button" aria-haspopup={item.children && 'menu'} onClick={press}>

@@ -2,7 +2,7 @@
 
 import { createElement } from 'react';
 import { appSettings } from '../../foundation/app-settings';
-import { logOut } from '../../foundation/log-out';
+import { signOut } from '../../foundation/log-out';
 import type { RouteName } from '../../foundation/routes';
 import { useSession } from '../../foundation/session';
 import { useModel } from '../../foundation/use-store';
@@ -31,7 +31,7 @@ export interface MenuItem {
   icon?: IconName;
   route?: RouteName;
   /** Where that route leads who may not go there yet. */
-  otherRoute?: RouteName;
+  redirectRoute?: RouteName;
   url?: string;
   action?: () => void;
   children?: MenuRow[];
@@ -85,7 +85,7 @@ function drawerMenu({ t, kit, settings, isSignedIn }: MenuContext): MenuRow[] {
     { label: t('settings'), icon: 'settings', children: settingsMenu(t) },
     ...(community.length ? [{ label: t('community'), icon: 'community' as const, children: community }] : []),
     { label: kit('more'), icon: 'more', children: moreMenu(t, settings.get('website', 'text', '')) },
-    ...(isSignedIn ? [{ label: kit('logout'), icon: 'logout' as const, action: () => void logOut() }] : []),
+    ...(isSignedIn ? [{ label: kit('logout'), icon: 'logout' as const, action: () => void signOut() }] : []),
   ];
 }
 
@@ -155,7 +155,7 @@ export function useAccountMenu(): [payments: MenuItem[], settings: MenuItem] {
   return [
     [
       { label: t('transactions'), icon: 'transactions', route: 'zk/transactions' },
-      { label: t('withdraw'), icon: 'winnings', route: 'zk/withdraw', otherRoute: 'zk/get-verified' },
+      { label: t('withdraw'), icon: 'winnings', route: 'zk/withdraw', redirectRoute: 'zk/get-verified' },
     ],
     { label: account('accountSettings'), icon: 'settings', route: 'zk/settings' },
   ];

@@ -44,7 +44,7 @@ export function PeriodSelector<Period extends ShownPeriod>(props: PeriodSelector
   const { periods, selected, onSelect, hasOverall, canSelect, enabled = true, icon, className } = props;
   const t = useText();
   const { gamePeriodWord } = useSportRules(useCompetition());
-  const question = periods?.length === 0 ? t('noEvents') : t('selectPrefix') + gamePeriodWord;
+  const prompt = periods?.length === 0 ? t('noEvents') : t('selectPrefix') + gamePeriodWord;
   const season = useSeason();
   const isWide = useBreakpoint() >= 768;
   const isOverall = selected === OVERALL;
@@ -57,7 +57,7 @@ export function PeriodSelector<Period extends ShownPeriod>(props: PeriodSelector
       {isOverall ? <Icon name="overall" size={20} /> : icon ? <Icon name={icon} size={20} /> : flagOf(period)}
       <span className={styles.name}>
         <Skeleton loading={!periods} width={120}>
-          {name ?? question}
+          {name ?? prompt}
         </Skeleton>
       </span>
       {!isOverall && (period || !periods) && (
@@ -88,8 +88,8 @@ export function PeriodSelector<Period extends ShownPeriod>(props: PeriodSelector
       size="custom"
       className={classNames(styles.selector, className)}
       enabled={entries.length > 0}
-      label={name ?? question}
-      aria-label={periods ? undefined : question}
+      label={name ?? prompt}
+      aria-label={periods ? undefined : prompt}
       menu={{ width: 'anchor', entries, onSelected: onSelect }}
     >
       {content}

@@ -7,7 +7,7 @@ import { useSport } from '../../foundation/sport';
 import { useFormat, useText } from '../../l10n';
 import type { Season } from '../../models/season';
 import { now } from '../../shared/clock';
-import { launchBefore } from '../../shared/game-period-status';
+import { pricingLaunchBefore } from '../../shared/game-period-status';
 import { DeadlineCountdown } from '../kit/countdown';
 import styles from './season-notices.module.css';
 
@@ -15,15 +15,15 @@ import styles from './season-notices.module.css';
  * Stands in place of whatever changes a team for the second game period, until prices begin to move:
  * `const countdown = useLaunchCountdown(period)`.
  */
-export function useLaunchCountdown(period: Parameters<typeof launchBefore>[0]): ReactNode {
+export function useLaunchCountdown(period: Parameters<typeof pricingLaunchBefore>[0]): ReactNode {
   const [, setLaunchedAt] = useState<Date>();
-  const launch = launchBefore(period, useSeason());
+  const launch = pricingLaunchBefore(period, useSeason());
   if (!launch || launch.isOver) return undefined;
   return <DynamicPricingLaunchCard launchesAt={launch.at} onLaunch={() => setLaunchedAt(launch.at)} />;
 }
 
 /** In milliseconds: a timer may be that much ahead of the clock. */
-const MOMENT = 20;
+const TIMER_MARGIN_MS = 20;
 
 export function DynamicPricingLaunchCard({ launchesAt, onLaunch }: { launchesAt: Date; onLaunch?: () => void }) {
   const t = useText();
@@ -31,7 +31,7 @@ export function DynamicPricingLaunchCard({ launchesAt, onLaunch }: { launchesAt:
   const [counted, setCounted] = useState<number>();
   useEffect(() => {
     // The countdown ends with its last second, and until that is over nothing has launched.
-    const timer = counted === time ? setTimeout(() => onLaunch?.(), time - now() + MOMENT) : undefined;
+    const timer = counted === time ? setTimeout(() => onLaunch?.(), time - now() + TIMER_MARGIN_MS) : undefined;
     return () => clearTimeout(timer);
   }, [counted, time, onLaunch]);
   const { formatDate, formatNoun } = useFormat();

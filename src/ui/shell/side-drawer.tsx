@@ -4,7 +4,7 @@ import { useDrawer } from '../../foundation/drawer';
 import { useKitText } from '../../l10n';
 import { useBreakpoint } from '../kit/breakpoints';
 import { KitButton } from '../kit/kit-button';
-import { useStable } from '../kit/use-stable';
+import { useStableCallback } from '../kit/use-stable-callback';
 import { DrawerMenu } from './drawer-menu';
 import { useHoverLabel } from './hover-label';
 import styles from './side-drawer.module.css';
@@ -15,7 +15,7 @@ export function SideDrawer() {
   const place = useBreakpoint() < 1440 ? 'over' : 'beside';
   const isExpanded = drawer.isExpanded[place];
   const isFloating = place === 'over' && isExpanded;
-  const toggle = useStable(() => drawer.toggle(place));
+  const toggle = useStableCallback(() => drawer.toggle(place));
   const label = useHoverLabel(!isExpanded);
 
   useEffect(() => {

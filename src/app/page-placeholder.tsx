@@ -1,0 +1,83 @@
+// `PagePlaceholder` stands in the place of a page while that is on its way: its title, as far as that is known, and the way back.
+import { useEffect, useState } from 'react';
+import { usePlace } from '../foundation/navigation';
+import { type Place, routeOf } from '../foundation/place';
+import type { PageName, RosterType } from '../foundation/routes';
+import { useSeasonScope } from '../foundation/scope';
+import { useModel } from '../foundation/use-store';
+import { type AccountText, type AppText, gameKindLabel, gameKindNoun, useAccountText, useText } from '../l10n';
+import { FILE_TIMEOUT_MS } from '../platform/fresh-files';
+import { useBreakpoint } from '../ui/kit/breakpoints';
+import { LoadingState } from '../ui/kit/loading-state';
+import { PageScaffold } from '../ui/shell/page-scaffold';
+import { showFailure } from './page-failure';
+
+interface TitleArgs extends Pick<Place, 'name' | 'params'> {
+  t: AppText;
+  account: AccountText;
+  /** Of the game that the page is about. */
+  gameName: string | undefined;
+}
+type Title = (args: TitleArgs) => string;
+
+const lists = { team: 'teams', lineup: 'lineups', pick: 'picks', prediction: 'predictions' } as const;
+const entries: Title = ({ t, params }) => t(lists[params.rosterType as RosterType]);
+const getVerified: Title = ({ t }) => t('getVerified');
+const pushNotifications: Title = ({ t }) => t('pushNotifications');
+
+/** Pages for who isn't signed in have no header. */
+const titles: Record<Exclude<PageName, 'authentication' | 'verify-email' | 'barred-account'>, Title> = {
+  transactions: ({ t }) => t('transactions'),
+  withdraw: ({ t }) => t('withdraw'),
+  'get-verified': getVerified,
+  document: getVerified,
+  'home-address': getVerified,
+  identity: getVerified,
+  'account-settings': ({ account }) => account('accountSettings'),
+  'change-password': ({ account }) => account('changePassword'),
+  'close-account': ({ account }) => account('closeAccount'),
+  devices: ({ account }) => account('devices'),
+  'suspend-account': ({ account }) => account('suspendAccount'),
+  'account-push-notifications': pushNotifications,
+  'push-notifications': pushNotifications,
+  lobby: ({ t }) => t('lobby'),
+  'my-games': ({ t }) => t('myGames'),
+  game: ({ t, params, gameName }) =>
+    params.mode === 'create' ? t('createGame') : (gameName ?? gameKindNoun(t, params.gameType ?? '')),
+  portfolio: ({ t }) => t('portfolio'),
+  'quick-swap': ({ t }) => t('quickSwap'),
+  rosters: entries,
+  picks: entries,
+  'roster-editor': ({ t, params }) => gameKindLabel(t, params.rosterType ?? ''),
+  gameplay: ({ t, name }) => t(name === 'leaderboards' ? name : 'gameplay'),
+};
+
+export function PagePlaceholder() {
+  const place = usePlace((current) => current);
+  const page = place && routeOf(place.name).page;
+  const title = page && Object.hasOwn(titles, page) ? titles[page as keyof typeof titles] : undefined;
+  return place && title ? <WithTitle place={place} title={title} /> : <LoadingWithTimeout />;
+}
+
+/** A page that comes later still takes its place. */
+function LoadingWithTimeout({ label }: { label?: string }) {
+  const [isTimedOut, setTimedOut] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(setTimedOut, FILE_TIMEOUT_MS, true);
+    return () => clearTimeout(timer);
+  }, []);
+  return isTimedOut ? showFailure('missing') : <LoadingState label={label} />;
+}
+
+function WithTitle({ place: { name, params }, title }: { place: Place; title: Title }) {
+  const [t, account] = [useText(), useAccountText()];
+  const scope = useSeasonScope();
+  const { gameUid: uid } = params;
+  const game = useModel('game', scope && uid ? { ...scope, uid } : undefined).model; // the page asks for the same
+  const isWide = useBreakpoint() >= 768; // a phone has no room for the name of a game in its header
+  return (
+    <PageScaffold title={title({ name, params, t, account, gameName: isWide ? game?.name : undefined })}>
+      <LoadingWithTimeout label={isWide ? undefined : game?.name} />
+    </PageScaffold>
+  );
+}

@@ -1,0 +1,18 @@
+// Asks once more where the connection broke, but not where a back end has refused or said nothing for long.
+import { AdapterError } from '../shared/errors';
+
+/** In milliseconds. At a deadline all phones ask at once: here they spread. */
+const retryDelay = () => 1000 + Math.random() * 2000;
+
+const isCutOff = (error: unknown) => error instanceof AdapterError && error.isCutOff === true;
+const isOffline = () => globalThis.navigator?.onLine === false;
+
+export async function retryOnce<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
+  try {
+    return await ask();
+  } catch (error) {
+    if (!isCutOff(error) || isOffline()) throw error;
+    await new Promise((done) => setTimeout(done, retryDelay()));
+    return ask();
+  }
+}

@@ -1,0 +1,52 @@
+// One team in its places, to look at before it is entered.
+import type { Roster } from '../../data/reads';
+import { useSeasonScope } from '../../foundation/scope';
+import { useStore } from '../../foundation/use-store';
+import { rosterLabel, useText } from '../../l10n';
+import { KitButton } from '../../ui/kit/kit-button';
+import { ModalPanel } from '../../ui/kit/modal-panel';
+import { slotsOf } from '../picker';
+import { RosterPitch } from '../pitch';
+import styles from './roster-preview.module.css';
+
+interface RosterPreviewProps {
+  roster: Roster;
+  isSelected: boolean;
+  canToggle: boolean;
+  onToggle: () => void;
+  /** Where it takes the place of the list that it was opened from. */
+  onBack?: () => void;
+}
+
+export function RosterPreview({ roster, isSelected, canToggle, onToggle, onBack }: RosterPreviewProps) {
+  const t = useText();
+  const scope = useSeasonScope();
+  const positions = useStore('pitchPositions', scope && { ...scope, hasFlex: true });
+  return (
+    <ModalPanel
+      title={rosterLabel(t, roster)}
+      onBack={onBack}
+      width={434}
+      height={720}
+      padded={false}
+      footer={
+        <KitButton
+          expanded
+          variant={isSelected ? 'dark' : 'accent'}
+          icon={isSelected ? 'close' : 'add'}
+          label={t(isSelected ? 'remove' : 'add')}
+          enabled={canToggle}
+          onPress={onToggle}
+        />
+      }
+    >
+      <div className={styles.team} data-theme="dark">
+        <RosterPitch
+          type={roster.type === 'lineup' ? 'lineup' : 'team'}
+          slots={positions.rows.length ? slotsOf(positions.rows, roster.gamePeriodId, roster.pickedPlayers) : undefined}
+          boosted={roster}
+        />
+      </div>
+    </ModalPanel>
+  );
+}

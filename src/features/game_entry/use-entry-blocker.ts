@@ -1,0 +1,32 @@
+// `useEntryBlocker(game)` says why the user can't enter a game, as long as that is so.
+import { useSeason } from '../../foundation/scope';
+import { useModel, useStore } from '../../foundation/use-store';
+import { rosterTypeOf } from '../../shared/games';
+import { allowsUserCountry } from '../../shared/user-country';
+import { type EnteredGame, entryBlocker, entryPeriodId } from './save-entries';
+
+/** The user has no team that could enter the game. Undefined until that is known. */
+export function useHasNoTeam(game: EnteredGame): boolean | undefined {
+  const season = useSeason();
+  const { competitionUuid, seasonUuid, teamId, countryId } = game;
+  const gamePeriodId = season && entryPeriodId(game, season);
+  const { status } = useStore(
+    'rosters',
+    gamePeriodId ? { competitionUuid, seasonUuid, type: rosterTypeOf(game), gamePeriodId } : undefined,
+  );
+  if (!gamePeriodId || game.userEntriesCount || teamId || countryId) return false;
+  return status === 'loading' ? undefined : status === 'empty';
+}
+
+/** The game is for the people of other countries. Undefined until that is known. */
+export function useIsForeign({ countries, competitionUuid, seasonUuid }: EnteredGame): boolean | undefined {
+  const { model: user, status } = useModel('gameUser', countries.length ? { competitionUuid, seasonUuid } : undefined);
+  if (!countries.length) return false;
+  if (!user) return status === 'loading' ? undefined : false; // the back end will know
+  return !allowsUserCountry(countries, user.countryId);
+}
+
+export function useEntryBlocker(game: EnteredGame) {
+  const eligibility = { hasNoTeam: useHasNoTeam(game), isForeign: useIsForeign(game) };
+  return entryBlocker(game, useSeason(), eligibility);
+}

@@ -1,4 +1,0 @@
-import type { GamePeriod } from '../../models/game-period';
-
-/** What an overview is opened with. A day is found by its weekend. */
-export type AboutPeriod = Pick<GamePeriod, 'id' | 'parentId'>;

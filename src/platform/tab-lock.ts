@@ -1,0 +1,59 @@
+// A lock between the tabs of a browser that waits for nobody who is lost: who has it answers those who want it.
+
+const REQUEST_MS = 100;
+/** Whoever has it and says nothing for so long, as a tab that the browser has frozen, never gives it back. */
+const HOLDER_TIMEOUT_MS = 4000;
+
+interface TabLock {
+  /** Gives what releases the lock. Fails when it is never given back, unless it may be stolen then. One at a time in each tab. */
+  take(options?: { maySteal?: boolean }): Promise<() => void>;
+}
+
+export function createTabLock(name: string, onWanted?: () => void): TabLock {
+  const channel = new BroadcastChannel(`${name}:wanted`);
+  let isHeld = false;
+  let restartTimeout = () => {};
+
+  channel.onmessage = ({ data }) => {
+    if (data === 'coming') return restartTimeout();
+    if (isHeld) channel.postMessage('coming'); // a busy tab is none that is lost
+    onWanted?.();
+  };
+
+  const request = (options: LockOptions) =>
+    new Promise<() => void>((granted, failed) => {
+      const hold = () =>
+        new Promise<void>((done) => {
+          isHeld = true;
+          granted(() => {
+            isHeld = false;
+            done();
+          });
+        });
+      navigator.locks.request(name, options, hold).catch(failed);
+    });
+
+  return {
+    async take({ maySteal = false } = {}) {
+      const requestTimer = setInterval(() => channel.postMessage('wanted'), REQUEST_MS);
+      channel.postMessage('wanted');
+      const controller = new AbortController();
+      let timeout: ReturnType<typeof setTimeout> | undefined;
+      restartTimeout = () => {
+        clearTimeout(timeout);
+        timeout = setTimeout(() => controller.abort(new Error('Nobody gives the lock back')), HOLDER_TIMEOUT_MS);
+      };
+      restartTimeout();
+      try {
+        return await request({ signal: controller.signal });
+      } catch (error) {
+        if (!maySteal || !controller.signal.aborted) throw error;
+        return await request({ steal: true });
+      } finally {
+        clearInterval(requestTimer);
+        clearTimeout(timeout);
+        restartTimeout = () => {};
+      }
+    },
+  };
+}

@@ -1,0 +1,47 @@
+// `lazyComponent` gives a component that comes over the network when it is first drawn, and shows that it loads until then.
+//
+//   const Legend = lazyComponent(async () => (await import('./legend')).Legend);
+//
+// React's own `lazy` would hold back for 300 ms what has come, and remember a failure for good.
+import { type ComponentType, type ReactNode, useEffect, useState } from 'react';
+import { RETRY_AT_ONCE, withRetries } from '../../platform/with-retries';
+import { LoadingState } from './loading-state';
+
+export type LazyComponent<Props> = ComponentType<Props> & {
+  /** For what will soon be wanted. */
+  preload: () => Promise<void>;
+};
+
+/** A failure is thrown where the part should have stood: the nearest `ErrorBoundary` tells the user. */
+export function lazyComponent<Props extends object>(
+  load: () => Promise<ComponentType<Props>>,
+  fallback: ReactNode = <LoadingState />,
+  retryDelays = RETRY_AT_ONCE,
+): LazyComponent<Props> {
+  const source: Source<Props> = {
+    loaded: undefined,
+    preload: async () => {
+      source.loaded ??= await withRetries(load, retryDelays);
+    },
+  };
+  return Object.assign((props: Props) => <Loaded source={source} fallback={fallback} props={props} />, {
+    preload: source.preload,
+  });
+}
+
+type Source<Props> = { loaded: ComponentType<Props> | undefined; preload: () => Promise<void> };
+type LoadedProps<Props> = { source: Source<Props>; fallback: ReactNode; props: Props };
+
+function Loaded<Props extends object>({ source, fallback, props }: LoadedProps<Props>) {
+  const [outcome, setOutcome] = useState<{ error?: unknown }>({});
+  const View = source.loaded;
+  useEffect(() => {
+    if (View) return;
+    source.preload().then(
+      () => setOutcome({}),
+      (error: unknown) => setOutcome({ error }),
+    );
+  }, [View, source]);
+  if (outcome.error) throw outcome.error;
+  return View ? <View {...props} /> : fallback;
+}

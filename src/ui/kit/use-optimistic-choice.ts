@@ -1,0 +1,45 @@
+// `useOptimisticChoice` lets a control show at once what its user chose, while that is still being saved. What is refused goes back to
+// what it was, with a message.
+import { useEffect, useRef, useState } from 'react';
+import { type KitText, useKitText } from '../../l10n';
+import { AdapterError, firstErrorMessage, RequestException } from '../../shared/errors';
+import { showSnackMessage } from './snacks';
+
+/** Tells the user why a choice has gone back; one that may be out of sight by then needs its name. */
+export function showNotSaved(error: unknown, kit: KitText, name?: string) {
+  if (!(error instanceof AdapterError || error instanceof RequestException)) reportError(error);
+  const reason = firstErrorMessage(error) || kit('notSaved');
+  showSnackMessage(name ? `${name}: ${reason}` : reason, 'failure');
+}
+
+/** Gives what to show, and what to call with a new choice. `save` may promise: then its end tells whether the choice holds. */
+export function useOptimisticChoice<Value>(value: Value, save: (value: Value) => unknown) {
+  const kit = useKitText();
+  const [shown, setShown] = useState<{ choice: Value }>();
+  const choice = useRef(value);
+  const isSaving = useRef(false);
+  const latestSave = useRef(save);
+  useEffect(() => {
+    latestSave.current = save;
+  });
+
+  const choose = async (next: Value) => {
+    choice.current = next;
+    setShown({ choice: next });
+    if (isSaving.current) return;
+    isSaving.current = true;
+    try {
+      let sent: Value;
+      do {
+        sent = choice.current;
+        await latestSave.current(sent);
+      } while (sent !== choice.current); // two saves at once could arrive in either order, so another choice waits for its turn
+    } catch (error) {
+      showNotSaved(error, kit);
+    } finally {
+      isSaving.current = false;
+      setShown(undefined);
+    }
+  };
+  return [shown ? shown.choice : value, choose] as const;
+}
