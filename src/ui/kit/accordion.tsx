@@ -7,11 +7,11 @@ import { Icon } from './icon';
 type AccordionItem = {
   key: string;
   header: ReactNode;
-  /** Stays in sight under the header: the beginning of what the body goes on with. */
+  /** Always visible under the header: the first part of the content, which `body` continues. */
   preview?: ReactNode;
   /** An item without one can't be unfolded. */
   body?: ReactNode;
-  /** Stays in sight under the body. */
+  /** Always visible under the body. */
   footer?: ReactNode;
 };
 
@@ -36,7 +36,7 @@ type ItemProps = Omit<AccordionItem, 'key'> & { open: boolean; onToggle: () => v
 
 function Item({ header, preview, body, footer, open, onToggle }: ItemProps) {
   const id = useId();
-  const [isDrawn, setIsDrawn] = useState(open); // the body of a long list costs nothing until somebody wants to see it
+  const [isDrawn, setIsDrawn] = useState(open); // bodies are first rendered when they are opened: there may be many
   if (open && !isDrawn) setIsDrawn(true);
   const head = (
     <>

@@ -1,4 +1,4 @@
-// `ActionButton` is a button whose press takes a while: it shows so, takes no second press, and says when the action failed.
+// `ActionButton` shows a spinner and ignores presses until its action has ended. If that fails, a message says so.
 import { useState } from 'react';
 import { useKitText } from '../../l10n';
 import { AdapterError, firstErrorMessage, isSignedOut } from '../../shared/errors';
@@ -6,7 +6,7 @@ import { KitButton, type KitButtonProps } from './kit-button';
 import { showSnackMessage } from './snacks';
 
 type ActionButtonProps = Omit<KitButtonProps, 'busy' | 'onPress' | 'menu' | 'type'> & {
-  /** May promise. */
+  /** May return a promise: the button is busy until it settles. */
   onAction: () => unknown;
 };
 

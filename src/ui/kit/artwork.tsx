@@ -1,4 +1,4 @@
-// `Artwork` draws who or what a picture would show, for as long as there is no picture. It wears the colour of the text around it.
+// `Artwork` is a drawing for a driver, car or team without a picture, in the colour of the text around it.
 import type { ReactNode } from 'react';
 
 const shoulders = <path d="M3 48c1-9 8-13 15-14h12c7 1 14 5 15 14z" fillOpacity="0.75" />;

@@ -1,4 +1,4 @@
-// `BoosterBadge` is the small mark of a booster, in its colours while it can be used: "TD", "MD", "WC".
+// `BoosterBadge` is the small mark of a booster: "TD", "MD", "WC". It is grey if `isActive` is false.
 import type { CSSProperties, ReactNode } from 'react';
 import type { SportRules } from '../../l10n';
 import type { BoosterKind } from '../../shared/boosters';
@@ -10,27 +10,27 @@ import { Tooltip } from './tooltip';
 interface BoosterBadgeProps {
   kind: BoosterKind;
   sport: Pick<SportRules, 'boosterAbbreviation' | 'boosterTooltip'>;
-  /** Its letters, or its picture. */
+  /** The booster's letters or its icon. */
   display?: 'text' | 'image';
   /** Side in pixels. */
   size?: number;
   isActive?: boolean;
-  /** How often it can still be played, or was. */
+  /** How often the booster can still be played, or has been. */
   count?: string;
   /** A green dot at its corner. */
   hasDot?: boolean;
-  /** Says what it does, to whoever points at it or asks for it. Off where words beside it say so. */
+  /** Explains the booster in a tooltip, where no text beside it does. */
   showTooltip?: boolean;
-  /** Says what its letters and colours mean, where it stands alone and shows no tooltip. */
+  /** What the badge means, if neither a text beside it nor a tooltip says so. */
   label?: string;
-  /** How many substitutions a wildcard makes free. */
+  /** How many substitutions a wildcard makes free, for the tooltip. */
   substitutions?: number;
   className?: string;
 }
 
 const colors = (ground: string, words: string) => ({ '--booster': ground, '--on-booster': words }) as CSSProperties;
 
-/** The style of what is about a booster: `--booster`, and `--on-booster` for words on it. */
+/** Styles that set `--booster`, the colour of a booster, and `--on-booster`, that of text on it. */
 export const boosterColors: Record<BoosterKind, CSSProperties> = {
   turbo: colors('#d93a37', '#ffffff'),
   mega: colors('#fea700', '#000000'),

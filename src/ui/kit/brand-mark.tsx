@@ -1,4 +1,4 @@
-// `BrandMark` is the app's sign, drawn in the colour of the words around it: a tyre at speed.
+// `BrandMark` is the app's logo, a tyre at speed, in the colour of the text around it.
 export const BrandMark = ({ size = 40, className }: { size?: number; className?: string }) => (
   <svg
     width={size}

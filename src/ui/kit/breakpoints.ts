@@ -1,4 +1,4 @@
-// `useBreakpoint` tells the width class of the window; a component renders again only when the class changes.
+// `useBreakpoint` returns the largest breakpoint that fits into the window. A component renders again only when that changes.
 import { useSyncExternalStore } from 'react';
 
 const breakpoints = [360, 400, 576, 768, 992, 1200, 1440, 1920] as const;
@@ -15,14 +15,14 @@ const onResize = (changed: () => void) => {
 let size: { width: number; height: number } | undefined;
 let isWatched = false;
 
-/** The browser lays out the page before it tells its window's size, so it is asked once for each. */
+/** Cached until the window is resized: the browser lays out the page before it returns `innerWidth`. */
 export function windowSize() {
   if (!isWatched) {
     isWatched = true;
     const forget = () => {
       size = undefined;
     };
-    addEventListener('resize', forget, { capture: true }); // before anybody asks again
+    addEventListener('resize', forget, { capture: true }); // before other listeners read the size
   }
   size ??= { width: innerWidth, height: innerHeight };
   return size;
@@ -30,6 +30,6 @@ export function windowSize() {
 
 export const useBreakpoint = () => useSyncExternalStore(onResize, () => breakpointFor(windowSize().width));
 
-/** A window of a laptop, in which there is less height than a tablet has. */
+/** Whether the window is wide but low, as on a laptop. */
 export const useIsShortWindow = () =>
   useSyncExternalStore(onResize, () => windowSize().height < 800 && windowSize().width >= 768);

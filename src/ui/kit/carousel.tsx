@@ -1,4 +1,4 @@
-// `Carousel` shows cards in one row, as wide as the page: a thumb swipes it, a mouse finds arrows at its ends.
+// `Carousel` shows cards in one row, as wide as the page: scrolled by touch, or by arrows at its ends with a mouse.
 import { type FocusEvent, useLayoutEffect, useRef, useState } from 'react';
 import styles from './carousel.module.css';
 import { classNames } from './class-names';
@@ -8,7 +8,7 @@ import tileStyles from './tiles.module.css';
 import { useScrollListener } from './use-scroll-listener';
 
 type CarouselProps<Item> = TilesProps<Item> & {
-  /** Names the row among all of the app. Who comes back to its page finds it where they left it. */
+  /** Unique in the app: keeps the scroll position for when the user comes back to the page. */
   storageKey?: string;
 };
 
@@ -55,7 +55,7 @@ export function Carousel<Item extends { id: string }>(props: CarouselProps<Item>
   );
 }
 
-/** The browser is content where a part of the control is in sight, and the row snaps back to the card before. */
+/** Scrolls to the focused card: by itself, the browser only shows a part of its control, and the row snaps back. */
 function showCard({ target, currentTarget: list }: FocusEvent<HTMLElement>) {
   const card = target.closest<HTMLElement>('li');
   if (!card || !target.matches(':focus-visible')) return;
@@ -67,7 +67,7 @@ function showCard({ target, currentTarget: list }: FocusEvent<HTMLElement>) {
   });
 }
 
-/** To the next card. Pressed again while it still moves, it goes one further. */
+/** Scrolls by one card, and by one more when pressed again while the row still moves. */
 function step(list: HTMLElement, direction: 1 | -1) {
   const [first, second] = list.children as HTMLCollectionOf<HTMLElement>;
   if (!first || !second) return;
@@ -79,7 +79,7 @@ function step(list: HTMLElement, direction: 1 | -1) {
 
 type ArrowProps = { side: 'start' | 'end'; shown: boolean; onPress: () => void };
 
-/** For a pointer only: the keyboard goes from card to card, and the row follows. */
+/** Only for a mouse: the keyboard moves the focus from card to card, and the row follows. */
 const Arrow = ({ side, shown, onPress }: ArrowProps) => (
   <button
     type="button"

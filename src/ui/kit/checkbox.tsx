@@ -7,9 +7,9 @@ import styles from './toggles.module.css';
 type CheckboxProps = FieldProps & {
   selected: boolean;
   onChange: (selected: boolean) => void;
-  /** Takes the place of the words, for a label with links or pictures. */
+  /** Shown instead of `label`, for a text with links or pictures. */
   children?: ReactNode;
-  /** Only the box is seen, in a row that says the rest. */
+  /** Shows only the box, for a row that has the text. */
   bare?: boolean;
 };
 

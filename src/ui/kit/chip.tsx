@@ -1,4 +1,4 @@
-// `LabelChip` tags something with a word; `RemovableChips` are what has been chosen, each to be taken back.
+// `LabelChip` tags something with a word; `RemovableChips` lists what is chosen, such as filters: a press removes it.
 import type { MouseEvent, ReactNode } from 'react';
 import styles from './chip.module.css';
 import { classNames } from './class-names';
@@ -19,7 +19,7 @@ export const LabelChip = ({ children, icon, tone = 'neutral' }: LabelChipProps) 
 
 export interface RemovableChip {
   label: string;
-  /** Takes back all that was chosen. */
+  /** For the chip that removes all others, too. */
   isForAll?: boolean;
   onRemove: () => void;
 }
@@ -53,7 +53,7 @@ export const RemovableChips = ({ label, chips, className }: RemovableChipsProps)
     </ul>
   );
 
-/** Who removes chips by keyboard goes on with the one beside it. */
+/** Moves the focus to the chip beside the removed one, for the keyboard. */
 function focusNextTo({ currentTarget }: MouseEvent) {
   const item = currentTarget.parentElement;
   const beside = item?.nextElementSibling ?? item?.previousElementSibling;

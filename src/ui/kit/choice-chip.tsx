@@ -1,5 +1,5 @@
-// `ChoiceChip` is a word to switch on and off, as in a row of filters. It has a file of its own, since what it brings along is too
-// much for the first page, which shows other chips.
+// `ChoiceChip` is a chip to switch on and off, as in a row of filters. It isn't in `chip.tsx`, which the first page loads:
+// `ToggleButton` is too large for that.
 import { ToggleButton } from 'react-aria-components/ToggleButton';
 import styles from './chip.module.css';
 import { Icon, type IconName } from './icon';

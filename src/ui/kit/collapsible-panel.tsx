@@ -1,10 +1,10 @@
-// `CollapsiblePanel` unfolds its content while `open` is set, and says when it has arrived.
+// `CollapsiblePanel` unfolds its content while `open` is set. `onOpened` and `onClosed` are called after the animation.
 import { type ReactNode, useEffect, useRef } from 'react';
 import styles from './collapsible-panel.module.css';
 
 type CollapsiblePanelProps = {
   open: boolean;
-  /** For the `aria-controls` of what opens it. */
+  /** For the `aria-controls` of the button that opens the panel. */
   id?: string;
   onOpened?: () => void;
   onClosed?: () => void;
@@ -21,7 +21,7 @@ export function CollapsiblePanel({ open, id, onOpened, onClosed, children }: Col
     if (arrived.current.open === open) return;
     arrived.current.open = open;
     let current = true;
-    // Without an animation (less motion) there is nothing to wait for, and it arrives at once.
+    // Without an animation, as with reduced motion, this resolves at once.
     void Promise.allSettled(panel.current?.getAnimations().map(({ finished }) => finished) ?? []).then(() => {
       if (current) arrived.current.notify?.();
     });

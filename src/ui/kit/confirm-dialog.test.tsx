@@ -20,7 +20,7 @@ test('a question is asked until it is answered with yes', async () => {
   };
   const ask = async (reply: () => void) => {
     const answered = showConfirmDialog({ title: 'Over budget', confirmLabel: 'OK', memory });
-    await new Promise(setImmediate); // the memory has been asked
+    await new Promise(setImmediate); // until the memory has been read
     reply();
     return [await answered, isSet];
   };

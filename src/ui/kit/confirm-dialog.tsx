@@ -1,4 +1,4 @@
-// Questions and messages that the user answers before going on: `showConfirmDialog` promises yes or no, `showInfoDialog` just tells.
+// Dialogs that the user answers before going on: `showConfirmDialog` asks a question, `showInfoDialog` only has a button to close it.
 import type { ReactNode } from 'react';
 import { Heading } from 'react-aria-components/Heading';
 import { useText } from '../../l10n';
@@ -10,19 +10,19 @@ import { type Close, type OverlayOptions, showAppModal, useBackInOverlay } from 
 type ConfirmDialogText = {
   title: string;
   message?: ReactNode;
-  /** A button without a label isn't there; without any, one says "Close". */
+  /** A button without a label is left out; without any label, there is a button "Close". */
   confirmLabel?: string;
   cancelLabel?: string;
 };
 
-/** Where a "yes" is remembered, so that it isn't asked for again. */
+/** Remembers a "yes", so that the question isn't asked again. */
 export type DialogMemory = { isSet: () => Promise<boolean>; set: () => unknown };
 
 type DialogOptions = Pick<OverlayOptions, 'name' | 'dismissible' | 'outlivesPage'>;
 type ConfirmOptions = ConfirmDialogText & DialogOptions & { memory?: DialogMemory };
 type InfoOptions = Pick<ConfirmDialogText, 'title' | 'message'> & DialogOptions & { closeLabel?: string };
 
-/** Closing it without an answer is a "no", and so is a question that was answered with "yes" before. */
+/** Resolves to false unless the user says "yes" now. With an earlier "yes" in `memory`, the dialog isn't shown. */
 export async function showConfirmDialog(options: ConfirmOptions): Promise<boolean> {
   const { name, dismissible, outlivesPage, memory, ...text } = options;
   if (await memory?.isSet()) return false;
@@ -35,7 +35,7 @@ export async function showConfirmDialog(options: ConfirmOptions): Promise<boolea
   return answer ?? false;
 }
 
-/** Tells something that has one way on: a button "Close", or what `closeLabel` says. */
+/** The button says "Close" unless `closeLabel` is given. */
 export const showInfoDialog = ({ closeLabel, ...text }: InfoOptions) =>
   showConfirmDialog({ ...text, confirmLabel: closeLabel });
 
@@ -47,7 +47,7 @@ function ConfirmDialog({
   close,
 }: ConfirmDialogText & { close: Close<boolean> }) {
   const t = useText();
-  useBackInOverlay(cancelLabel ? () => close(false) : undefined); // also where a tap beside it is no answer
+  useBackInOverlay(cancelLabel ? () => close(false) : undefined); // "back" means "no" even if the dialog isn't `dismissible`
   return (
     <div className={styles.dialog}>
       <div className={styles.brand}>

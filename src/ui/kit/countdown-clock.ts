@@ -1,12 +1,12 @@
-// One clock for everything that counts down to the same moment: `watchCountdown(deadline.getTime(), listener)`.
+// One timer for all countdowns to the same moment: `watchCountdown(deadline.getTime(), listener)`.
 import { now, onClockShift } from '../../shared/clock';
 
 const SECOND = 1000;
 
-/** Hears once a second how much is left, in milliseconds; 0 says that it is over, and is the last word. */
+/** Called once a second with the milliseconds that are left, and with 0 once the countdown is over. */
 type CountdownListener = (remaining: number) => void;
 
-/** With less than a second left it is over: a countdown that shows zeros has ended. */
+/** In milliseconds; 0 already in the last second, when a countdown shows only zeros. */
 export const remainingUntil = (target: number) => {
   const remaining = target - now();
   return remaining < SECOND ? 0 : remaining;
@@ -37,7 +37,7 @@ function startClock(target: number) {
   };
 }
 
-/** Tells the listener at once, also that it is over already. Gives what ends the watch. */
+/** Also calls the listener at once, even if the countdown is over. Returns a function that ends the calls. */
 export function watchCountdown(target: number, listener: CountdownListener): () => void {
   const clock = clocks.get(target) ?? startClock(target);
   clocks.set(target, clock);

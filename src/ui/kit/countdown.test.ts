@@ -22,7 +22,7 @@ test('countdowns to one moment share a timer, which ends with the last of them',
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test('with half a second left it is over, also for who comes later', () => {
+test('with half a second left it is over, also for a later listener', () => {
   const first = vi.fn();
   const late = vi.fn();
   watchCountdown(start + 500, first);
@@ -30,7 +30,7 @@ test('with half a second left it is over, also for who comes later', () => {
   expect([first.mock.calls, late.mock.calls]).toEqual([[[0]], [[0]]]);
 });
 
-test('a listener may leave during a tick, and a new countdown to that moment goes on to its end', () => {
+test('a listener may stop during a tick, and a new countdown to that moment runs to its end', () => {
   const target = start + 5000;
   const stop = watchCountdown(target, (left) => left === 4000 && stop());
   vi.advanceTimersByTime(1000);

@@ -1,10 +1,10 @@
-// `DeadlineCountdown` counts down to a deadline in days, hours, minutes and seconds. `useCountdown` is for a countdown that
-// looks otherwise: it gives the milliseconds that are left, and 0 once it is over.
+// `DeadlineCountdown` counts down to a deadline in days, hours, minutes and seconds.
 import { useEffect, useRef, useState } from 'react';
 import { type KitTextKey, useKitText } from '../../l10n';
 import styles from './countdown.module.css';
 import { remainingUntil, watchCountdown } from './countdown-clock';
 
+/** Returns the milliseconds that are left; 0 once the countdown is over. */
 function useCountdown(target: Date, onFinished?: () => void): number {
   const time = target.getTime();
   const [remaining, setRemaining] = useState(() => remainingUntil(time));

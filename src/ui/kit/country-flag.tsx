@@ -1,5 +1,5 @@
-// `CountryFlag` shows the flag of a country by its two letters: 16 wide, it is 12 high. Lists show hundreds of them, so each is
-// one element of the page, which nobody has to draw again when its picture comes.
+// `CountryFlag` shows the flag of a country by its two-letter code. Lists show hundreds of flags, so each is a single element, which
+// isn't rendered again when its picture has loaded.
 import { type SyntheticEvent, useEffect, useState } from 'react';
 import { loadSettings } from '../../shared/environment';
 import { classNames } from './class-names';
@@ -7,7 +7,7 @@ import styles from './country-flag.module.css';
 
 export type CountryFlagProps = {
   code: string | null | undefined;
-  /** Its width in pixels. */
+  /** Width in pixels. By default, a rectangle is three quarters as high. */
   size?: number;
   height?: number;
   shape?: 'rectangle' | 'circle';
@@ -15,13 +15,13 @@ export type CountryFlagProps = {
   className?: string;
 };
 
-/** The widest in the app's long lists, in pixels: their flags are bitmaps with three of their own for each. */
+/** Width in pixels of the widest flags in long lists. Up to it, flags are bitmaps, three times as wide. */
 const SMALL = 20;
 
 export function CountryFlag({ code, size = 16, height, shape = 'rectangle', border, className }: CountryFlagProps) {
   const isRound = shape === 'circle';
   const dimensions = { width: size, height: height ?? (isRound ? size : size * 0.75) };
-  const isSmall = Math.max(dimensions.width, dimensions.height * 1.5) <= SMALL; // a flag fills its place
+  const isSmall = Math.max(dimensions.width, dimensions.height * 1.5) <= SMALL; // a flag is 3:2 and covers the element
   const src = useFlag(code, isSmall);
   const look = {
     className: classNames(styles.flag, isRound && styles.circle, border && styles.border, className),
@@ -32,7 +32,7 @@ export function CountryFlag({ code, size = 16, height, shape = 'rectangle', bord
     <img
       key={src}
       {...look}
-      loading={isSmall ? 'eager' : 'lazy'} // the long tables of small ones hold only rows in sight, the list of countries all
+      loading={isSmall ? 'eager' : 'lazy'} // long lists with small flags render only visible rows, the list of countries all
       src={src}
       alt=""
       decoding="async"
@@ -42,10 +42,9 @@ export function CountryFlag({ code, size = 16, height, shape = 'rectangle', bord
   );
 }
 
-/** In place of a picture that didn't come, an iPhone draws a question mark. */
+/** An empty picture: for one that failed to load, an iPhone shows a question mark. */
 const NOTHING = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"/>';
 
-/** Until then the place stays as it is without a flag. */
 function retryWhenOnline({ currentTarget: flag }: SyntheticEvent<HTMLImageElement>) {
   const { src } = flag;
   flag.src = NOTHING;
@@ -55,7 +54,7 @@ function retryWhenOnline({ currentTarget: flag }: SyntheticEvent<HTMLImageElemen
   addEventListener('online', retry, { once: true });
 }
 
-/** The operator shows no flags of theirs, and nobody can say that they are from there. */
+/** Codes of countries that the operator excludes: their flags aren't shown, and users can't choose them. */
 export const bannedCountries = loadSettings().get('options.bannedCountries', 'list', []);
 
 let flagAddress: ((code: string, isSmall: boolean) => string | undefined) | undefined;
@@ -71,7 +70,7 @@ function useFlag(code: string | null | undefined, isSmall: boolean) {
         flagAddress = files.flagAddress;
         if (current) setLoaded(true);
       },
-      // Offline before any flag was seen: the place stays empty.
+      // Offline before the first flag was shown: the space stays empty.
       () => {},
     );
     return () => {

@@ -1,4 +1,4 @@
-// The calendar of `showDatePickerDialog`, with a button that takes the picked day.
+// The calendar of `showDatePickerDialog`, with a button that confirms the chosen day.
 import { type CalendarDate, parseDate } from '@internationalized/date';
 import { useState } from 'react';
 import { Button } from 'react-aria-components/Button';
@@ -23,7 +23,7 @@ export type DateCalendarProps = {
   onPicked: (date?: string) => void;
 };
 
-/** Enough years to offer all from the first day to the last. */
+/** More than there are between `earliest` and `latest`, so that all are offered. */
 const allYears = 400;
 
 export function DateCalendar({ label, initial, earliest = '1900-01-01', latest, onPicked }: DateCalendarProps) {
@@ -47,7 +47,7 @@ export function DateCalendar({ label, initial, earliest = '1900-01-01', latest, 
               <CalendarMonthPicker format="long">{(months) => <Choice {...months} />}</CalendarMonthPicker>
               <CalendarYearPicker visibleYears={allYears}>
                 {(years) => (
-                  // By itself it would go to the day and month of the first year.
+                  // By itself, the picker would also change the day and month.
                   <Choice
                     {...years}
                     onChange={(id) => state.setFocusedDate(state.focusedDate.set({ year: years.items[id]?.date.year }))}

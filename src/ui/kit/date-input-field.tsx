@@ -1,4 +1,4 @@
-// `DateInputField` takes a day of the calendar as a text like "2008-03-10". A date that isn't whole yet is no value: "".
+// `DateInputField` is a field for a date. Its value is a text like "2008-03-10", or "" while the date is incomplete.
 import { lazy, Suspense } from 'react';
 import { classNames } from './class-names';
 import type { FieldProps } from './field';
@@ -14,7 +14,7 @@ export type DateInputFieldProps = FieldProps & {
   autoComplete?: 'bday';
 };
 
-/** Few forms ask for a date, and what reads one in every language is large. */
+/** Loaded on demand: few forms ask for a date, and the code that reads one in every language is large. */
 const View = lazy(() => import('./date-input-view'));
 
 export const DateInputField = (props: DateInputFieldProps) => (

@@ -72,7 +72,7 @@ export default function DateInputView(props: DateInputFieldProps) {
   );
 }
 
-/** What stands in the field runs ahead of its value while it is typed. A value from outside replaces it. */
+/** The date in the field may differ from `value` while the user types. A new `value` from the caller replaces it. */
 function useDate({ value, onChange }: Pick<DateInputFieldProps, 'value' | 'onChange'>) {
   const [reported, setReported] = useState(value);
   const [date, setDate] = useState(() => dateOf(value));
@@ -88,7 +88,7 @@ function useDate({ value, onChange }: Pick<DateInputFieldProps, 'value' | 'onCha
   return { date, setDate: (next: CalendarDate | null) => setDate(next), report };
 }
 
-/** The field keeps its last whole date to itself while another is typed; the form must not. */
+/** While a date is typed, React Aria's field keeps the last complete one. The form gets "" instead. */
 function TypedDateReporter({ report }: { report: (typed: string) => void }) {
   const state = use(DateFieldStateContext);
   const typed = state ? typedDate(state) : '';

@@ -1,4 +1,4 @@
-// `showDatePickerDialog` lets the user pick a day and promises it, as "2008-03-10"; nothing when they turn away.
+// `showDatePickerDialog` resolves to the day that the user picks, as "2008-03-10"; undefined if they close it without one.
 import type { DateCalendarProps } from './date-calendar';
 import { lazyComponent } from './lazy-component';
 import { showPopover } from './overlays';

@@ -1,8 +1,8 @@
-// Days of the calendar between their text, "2008-03-10", and what the date controls work with.
+// Converts dates between texts like "2008-03-10" and what React Aria's controls use.
 import { type CalendarDate, parseDate } from '@internationalized/date';
 import type { DateFieldState } from 'react-aria-components/DateField';
 
-/** Nothing for a text that names no day. */
+/** Null for a text that isn't a date. */
 export function dateOf(text: string | undefined): CalendarDate | null {
   try {
     return text ? parseDate(text) : null;
@@ -11,7 +11,7 @@ export function dateOf(text: string | undefined): CalendarDate | null {
   }
 }
 
-/** The day that stands in a field; "" while a part of it is missing, has too few digits, or makes no day of the calendar. */
+/** The date in a field; "" while a part is missing or has too few digits, or if there is no such day. */
 export function typedDate({ segments, value }: Pick<DateFieldState, 'segments' | 'value'>): string {
   const isTyped = segments.every(
     ({ type, isPlaceholder, value: part }) =>

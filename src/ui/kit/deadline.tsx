@@ -1,4 +1,4 @@
-// `Deadline` says how long one can still enter: days and hours, and in the last day a clock that runs.
+// `Deadline` shows how much time is left: days and hours, and on the last day a running countdown.
 import { type ReactNode, useCallback, useSyncExternalStore } from 'react';
 import { useFormat } from '../../l10n';
 import { remainingUntil, watchCountdown } from './countdown-clock';
@@ -8,7 +8,7 @@ import { Icon } from './icon';
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
 
-/** A list has many of them: each is drawn again only when what it shows has changed. */
+/** In milliseconds, rounded to what is shown: each of the many deadlines in a list renders again only when its text changes. */
 function useRemaining(time: number) {
   const subscribe = useCallback((listener: () => void) => watchCountdown(time, listener), [time]);
   return useSyncExternalStore(subscribe, () => {
@@ -17,7 +17,7 @@ function useRemaining(time: number) {
   });
 }
 
-/** Shows the clock in the last day, and until then what is given. */
+/** Shows a countdown on the last day, and otherwise the children. */
 export function LastDay({ time, children }: { time: Date; children: ReactNode }) {
   const left = useRemaining(time.getTime());
   return left && left < DAY ? <Deadline time={time} /> : children;

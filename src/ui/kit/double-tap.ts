@@ -1,23 +1,23 @@
-// Whoever taps twice on "next", on "back" or on a card means that, not what has taken its place meanwhile.
+// After a double tap on "next", "back" or a card, the second tap must not hit what has replaced it on the screen.
 import { useLayoutEffect } from 'react';
 
-/** So soon, in milliseconds, a second tap of the same thumb still means what lay there before. */
+/** Within this time after a change of the screen, a second tap is ignored. */
 const DOUBLE_TAP_MS = 350;
 
-/** A slow phone hears of a tap long after it: then, its own time counts. */
+/** With `tap`, its own time counts: a slow phone may handle the event much later. */
 export const isWithinDoubleTap = (since: number, tap?: Event) =>
   (tap?.timeStamp ?? performance.now()) - since < DOUBLE_TAP_MS;
 
 let changedAt = Number.NEGATIVE_INFINITY;
 
-/** Something else lies under the thumb from now on. */
+/** To be called when something else appears under the user's finger. */
 export const startDoubleTapGuard = () => {
   changedAt = performance.now();
 };
 
-/** For what shows one thing after another in the same place, such as steps. */
+/** For a component that shows one `view` after another, such as steps. */
 export function useDoubleTapGuard(view: unknown) {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is about the change alone
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs at each change of `view`
   useLayoutEffect(startDoubleTapGuard, [view]);
 }
 

@@ -1,7 +1,7 @@
-// `ErrorBoundary` keeps a fault to the part that it happened in: what stands around it stays. Those who mend the app hear of it.
+// `ErrorBoundary` confines an error to the components inside it: the page around them stays. Faults of the app are reported.
 import { Component, type ReactNode } from 'react';
 
-/** A `missing` part of the program didn't come over the network, which is nobody's fault. */
+/** `missing`: a part of the program couldn't be loaded. `fault`: any other error. */
 export type Failure = 'fault' | 'missing';
 
 const missingParts = new WeakSet<Error>();
@@ -11,7 +11,7 @@ const failureOf = (error: Error): Failure => (missingParts.has(error) ? 'missing
 
 type ErrorBoundaryProps = {
   children: ReactNode;
-  /** Takes the place of what failed; nothing when left out. */
+  /** Shown instead of the children after an error; nothing by default. */
   fallback?: (failure: Failure) => ReactNode;
   onFailure?: (failure: Failure) => void;
 };

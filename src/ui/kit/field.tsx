@@ -3,7 +3,6 @@ import { type ReactNode, useId, useLayoutEffect, useRef } from 'react';
 import { classNames } from './class-names';
 import styles from './field.module.css';
 
-/** What every field takes. */
 export type FieldProps = {
   label: string;
   /** Stands under the field and helps to fill it in. */
@@ -16,7 +15,6 @@ export type FieldProps = {
   className?: string;
 };
 
-/** What the input itself has to carry. */
 type InputAttributes = {
   id: string;
   name?: string;
@@ -27,14 +25,14 @@ type InputAttributes = {
 };
 
 type FieldFrameProps = Omit<FieldProps, 'label'> & {
-  /** Stands above the input; left out where the input's own row holds its words. */
+  /** Shown above the input. Left out by a checkbox, which has its text beside it. */
   label?: string;
   children: (input: InputAttributes) => ReactNode;
 };
 
 /**
- * Who comes to a field, or back to it, is read what is wrong with it. Whoever is there already has to be told; once, though other
- * errors may take its place meanwhile.
+ * A screen reader reads the error when the field gets the focus. If the field already has it, the error is announced as an alert: only
+ * once, even if other errors are shown in between.
  */
 function useErrorAnnouncement(error: string | undefined) {
   const note = useRef<HTMLSpanElement>(null);

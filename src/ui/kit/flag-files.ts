@@ -1,4 +1,4 @@
-// Where the picture of each country's flag lies. Loaded with the first flag: each picture then comes when it is shown.
+// The addresses of all flags. Loaded with the first flag; each picture is only fetched when it is shown.
 const drawings = import.meta.glob<string>('/node_modules/country-flag-icons/3x2/??.svg', {
   eager: true,
   query: '?url&no-inline',
@@ -15,5 +15,5 @@ const byCode = (files: Record<string, string>) =>
 const large = byCode(drawings);
 const small = byCode(bitmaps);
 
-/** Only a known code leads to a file, whatever a server calls a country. */
+/** Undefined for an unknown code: a server may send anything. */
 export const flagAddress = (code: string, isSmall: boolean) => (isSmall ? small : large).get(code.toUpperCase());

@@ -8,7 +8,7 @@ type FormationGridProps = {
   rows: readonly (readonly number[])[];
   /** Draws a slot; all of them in one size. */
   children: (slot: number) => ReactNode;
-  /** Between the slots of a row. */
+  /** Pixels between the slots of a row. */
   gap?: number;
   header?: ReactNode;
   footer?: ReactNode;

@@ -1,4 +1,4 @@
-// `GameMarks` tells what kind of game it is in a line of small signs. Each of them also stands alone, as in a legend.
+// `GameMarks` shows what kind of game it is by a line of small icons and badges, also used alone, as in a legend.
 import { type AppTextKey, useText } from '../../l10n';
 import type { Game } from '../../models/game';
 import styles from './game-marks.module.css';
@@ -56,7 +56,7 @@ export const GameMarks = ({ game, isOwn }: { game: MarkedGame; isOwn: boolean })
   </span>
 );
 
-/** Beside words that say the same it is `silent`. */
+/** `silent`: without a label, beside a text that says the same. */
 export function GameMark({ name, size = 16, silent }: { name: GameMarkName; size?: number; silent?: boolean }) {
   const t = useText();
   const { icon, label } = marks[name];
@@ -97,7 +97,7 @@ export function SlateBadge({ slate }: { slate: string }) {
   );
 }
 
-/** A letter or two for a word. */
+/** One or two letters; `label` is what they mean. */
 const Badge = ({ look, label, children }: { look: string; label: string; children: string }) => (
   <abbr className={styles.badge} data-look={look} title={label}>
     {children}

@@ -1,4 +1,4 @@
-// `GamePeriodLabel` tells where a game period stands: live, cancelled, with results, or the day on which it starts.
+// `GamePeriodLabel` shows the status of a game period: live, cancelled, results, or the day on which it starts.
 import { useFormat, useKitText, useText } from '../../l10n';
 import type { GamePeriod } from '../../models/game-period';
 import type { Season } from '../../models/season';
@@ -10,10 +10,10 @@ import { LiveDot } from './live-dot';
 import { Skeleton } from './skeleton';
 
 interface GamePeriodLabelProps {
-  /** Missing while it is loading. */
+  /** Undefined while it is loading. */
   period: Pick<GamePeriod, 'id' | 'state' | 'isCancelled' | 'startsAt'> | undefined;
   season: Pick<Season, 'gamePeriodId' | 'isUnlocking'> | undefined;
-  /** Before the start day. */
+  /** Shown before the start day. */
   icon?: IconName;
   iconSize?: number;
   className?: string;

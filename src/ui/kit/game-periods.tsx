@@ -1,4 +1,4 @@
-// `GamePeriods` tells when a game starts, and what it is about: one game period, from one to another, or some of a season.
+// `GamePeriods` shows when a game starts, and its game periods: one, from one to another, or some of a season.
 import { type AppText, type Formats, useFormat, useText } from '../../l10n';
 import type { Game } from '../../models/game';
 import type { GamePeriod } from '../../models/game-period';
@@ -40,7 +40,7 @@ export function GamePeriods({ game, season, className }: GamePeriodsProps) {
   );
 }
 
-/** Two whole names don't fit into a card. */
+/** For cards, where two full names don't fit. */
 export const shortName = ({ name, shortName }: Omit<NamedPeriod, 'id'>) => shortName ?? name ?? '';
 
 const MOST_NAMED = 3;

@@ -1,5 +1,5 @@
-// The pictures of a game: its cover, and the round one that lies over it. A game without pictures has drawn ones; they are
-// backgrounds, since a drawing of its own in each card would cost more than all the rest of it.
+// The pictures of a game: its cover, and the round avatar over it. A game without pictures has drawings instead: as CSS backgrounds,
+// since an inline SVG would take longer to render than the rest of a card.
 
 import type { Game } from '../../models/game';
 import { CountryFlag } from './country-flag';

@@ -1,5 +1,5 @@
 // `GameStat` is a count out of a limit, with a bar that fills; without a limit it shows "∞". `EntrantsStat` and `OwnEntriesStat`
-// are those of a game.
+// show the entries of a game.
 import type { CSSProperties } from 'react';
 import { useFormat, useText } from '../../l10n';
 import type { Game } from '../../models/game';
@@ -13,7 +13,7 @@ interface GameStatProps {
   label: string;
   value: number;
   limit: number | null;
-  /** From 0 to 1: where the user stands, instead of how much is taken. */
+  /** The user's rank, from 0 for the last to 1 for the first: the bar shows it instead of the count. */
   standing?: number;
   isOnPodium?: boolean;
 }
@@ -38,13 +38,13 @@ type CountedGame = Pick<
   Game,
   'type' | 'format' | 'status' | 'rostersCount' | 'rostersLimit' | 'entriesLimit' | 'isInPlay'
 > & {
-  /** Of the user; missing where that isn't known. */
+  /** The user's entries; undefined where they aren't known. */
   userEntriesCount?: number;
   userTopRank?: number | null;
   startGamePeriod?: Pick<GamePeriod, 'isShortTerm'> | null;
 };
 
-/** Who has entered; once the game has started, where the user stands among them. */
+/** The number of entries; once the game has started, the user's rank if they take part. */
 export function EntrantsStat({ game }: { game: CountedGame }) {
   const t = useText();
   const { userEntriesCount = 0, userTopRank, rostersCount, rostersLimit, status, isInPlay } = game;
@@ -64,7 +64,6 @@ export function EntrantsStat({ game }: { game: CountedGame }) {
   );
 }
 
-/** What enters a game has a sign of its own. */
 function entryIcon(game: CountedGame): IconName {
   if (game.format === 'pickem') return 'picks';
   if (game.format === 'predictor') return 'predictions';

@@ -1,13 +1,13 @@
-// `Gauge` shows how far something leans to one side of a middle: from -100, red to the left, to 100, green to the right.
+// `Gauge` shows a value from -100 to 100 as a bar that starts in the middle: red to the left, green to the right.
 import type { CSSProperties } from 'react';
 import { useFormat } from '../../l10n';
 import { classNames } from './class-names';
 import styles from './gauge.module.css';
 
 type GaugeProps = {
-  /** In percent. What lies beyond 100 stands at the end. */
+  /** In percent. Values beyond ±100 are shown at the end. */
   value: number;
-  /** What it says to a screen reader, as "7% to $0.1m price increase". */
+  /** For screen readers, such as "7% to $0.1m price increase". */
   label: string;
   /** Writes the percentage beside it. */
   showValue?: boolean;

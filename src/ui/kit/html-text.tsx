@@ -1,4 +1,4 @@
-// `HtmlText` shows a text that a server sends as HTML. Nothing of it can run, and only web and mail links open.
+// `HtmlText` shows HTML from a server. Scripts are removed, and all links but those to web pages and mail addresses.
 import DOMPurify from 'dompurify';
 import { useMemo } from 'react';
 import { forInAppBrowser, urlOf } from '../../platform/external-link';
@@ -7,7 +7,7 @@ import styles from './html-text.module.css';
 
 const purifier = DOMPurify(window);
 
-/** What a text is made of. Nothing that moves, plays or lies over the page; of other tags only their words stay. */
+/** The allowed tags: none that move, play or cover the page. Of others, only the text is kept. */
 const tags =
   'a abbr b blockquote br code div em h1 h2 h3 h4 h5 h6 hr i img li ol p pre small span strong sub sup table tbody td th thead tr u ul';
 
@@ -19,7 +19,7 @@ const rules = {
   RETURN_DOM: true as const,
 };
 
-/** The site's own pages are often named without its address, and some as they were when that had a "#". */
+/** Links to the site's own pages often lack its address, and some still have their old form: "/#/rules". */
 function addressOf(link: string, site: string) {
   const path = link.startsWith(site) ? link.slice(site.length) : link;
   return path.startsWith('/') ? site + path.replace(/^\/#\/?/, '/') : link;
@@ -42,7 +42,7 @@ function sanitize(html: string, site: string) {
 
 interface HtmlTextProps {
   html: string;
-  /** The address of the web site whose pages the text may name without it. */
+  /** The address of the web site, for links like "/rules". */
   site: string;
   className?: string;
 }

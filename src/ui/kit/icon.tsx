@@ -1,5 +1,5 @@
-// `Icon` draws a picture of the app's set by name; `VelmoraIcons` is that set. Only it and `laterIcons` name library icons.
-// The numbers are the set's code points: some data (the links to the networks, for one) name an icon by its number.
+// `Icon` draws an icon of `VelmoraIcons` by name. Only that set and `laterIcons` take icons from the library.
+// The numbers are code points of the app's icon font: some data, such as links to social networks, name an icon by them.
 import * as I from 'lucide';
 import { createElement, useEffect, useReducer } from 'react';
 import styles from './icon.module.css';
@@ -61,7 +61,7 @@ const firstIcons = {
   winnings: I.Banknote, // E0BB
 } satisfies Record<string, I.IconNode>;
 
-/** Those of later screens join it with the first of them. */
+/** Also contains `laterIcons` once they are loaded. */
 export const VelmoraIcons: typeof firstIcons & Partial<typeof laterIcons> = firstIcons;
 
 export async function loadLaterIcons(): Promise<void> {
@@ -72,16 +72,16 @@ export type IconName = keyof typeof VelmoraIcons;
 
 type IconProps = {
   name: IconName;
-  /** Side in pixels; the size of the text around it when left out. */
+  /** Side in pixels; 1.25em by default. */
   size?: number;
-  /** The lit form: a chosen menu entry, a star that is set. */
+  /** Lightly filled, for the current menu entry or a star that is set. */
   active?: boolean;
-  /** Only for an icon that stands alone and means something; beside words it stays silent. */
+  /** For screen readers; left out if a text beside the icon says the same. */
   label?: string;
   className?: string;
 };
 
-/** All of the set are drawn with one pen, on a square of 24. */
+/** All icons have the same strokes, on a square of 24. */
 const strokeAttributes = {
   fill: 'none',
   stroke: 'currentColor',
@@ -95,7 +95,7 @@ export function Icon(props: IconProps) {
   return shapes ? draw(shapes, props) : <LoadingIcon {...props} />;
 }
 
-/** Keeps its place. */
+/** Empty, but of the same size, until `laterIcons` are loaded. */
 function LoadingIcon(props: IconProps) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   useEffect(() => void loadLaterIcons().then(redraw, () => undefined), []);
@@ -114,13 +114,13 @@ function draw(shapes: I.IconNode, { size, active, label, className }: Omit<IconP
     'aria-label': label,
     'aria-hidden': label ? undefined : true,
   };
-  const parts = active ? shapes : mergePaths(shapes); // a fill is darker where parts lie over each other
+  const parts = active ? shapes : mergePaths(shapes); // merged parts would lose the darker fill where they overlap
   return createElement('svg', attributes, ...parts.map(([shape, drawn]) => createElement(shape, drawn)));
 }
 
 const mergedPaths = new WeakMap<I.IconNode, I.IconNode>();
 
-/** A page has hundreds of icons, and each part of them is styled, laid out and painted on its own. */
+/** Makes one path of an icon: a page has hundreds, and the browser styles, lays out and paints each part on its own. */
 function mergePaths(shapes: I.IconNode): I.IconNode {
   const known = mergedPaths.get(shapes);
   if (known) return known;
@@ -132,7 +132,7 @@ function mergePaths(shapes: I.IconNode): I.IconNode {
 }
 
 function outlineOf([shape, drawn]: I.IconNode[number]): string {
-  if (shape === 'path') return `M0 0${drawn.d}`; // it may begin with a step from where the last one ended
+  if (shape === 'path') return `M0 0${drawn.d}`; // a relative start would count from the end of the last path
   const at = (name: string) => Number(drawn[name]);
   if (shape === 'line') return `M${at('x1')} ${at('y1')}L${at('x2')} ${at('y2')}`;
   const isRound = shape === 'circle';

@@ -1,4 +1,4 @@
-// `KeyValueRow` tells one fact: its name at the start, its value at the end of the line. Several of them stand in a `<dl>`.
+// `KeyValueRow` has a label at the start of the line and a value at its end. The caller puts the rows into a `<dl>`.
 import type { ReactNode } from 'react';
 import styles from './key-value-row.module.css';
 

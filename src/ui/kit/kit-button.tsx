@@ -1,5 +1,5 @@
-// `KitButton` is the one button: with words, with an icon, or both; with a `menu` it opens a list to choose from.
-// It is disabled while it has nothing to do; but whoever is on it then, as after the last "undo", keeps the place until they go on.
+// `KitButton` is the button of the app: with text, an icon, or both; with a `menu` it opens a list to choose from.
+// Without an action it is disabled; but if it has the focus, as after the last "undo", only once the focus has moved on.
 import type { ComponentProps, CSSProperties, ReactElement, ReactNode } from 'react';
 import { cloneElement, useRef, useState } from 'react';
 import { classNames } from './class-names';
@@ -8,7 +8,7 @@ import styles from './kit-button.module.css';
 import { type KitMenu, openKitMenu } from './kit-menu';
 import { Spinner } from './spinner';
 
-/** Each kind has its own colours: `light` is a white fill, a thin outline, or plain words with a coloured icon. */
+/** Each kind has its own colours: `light` is a white fill, a thin outline, or plain text with a coloured icon. */
 type Look =
   | { kind?: 'filled'; variant?: 'accent' | 'primary' | 'secondary' | 'dark' | 'light' | 'muted' }
   | { kind: 'outlined'; variant?: 'accent' | 'dark' | 'light' }
@@ -32,17 +32,17 @@ type KitButtonSize = 'custom' | 'xxs' | 'xs' | 'sm' | 'md' | 'lg';
 
 export type KitButtonProps<Value extends string = string> = Look &
   Name & {
-    /** `md` when left out; `custom` takes its measures from `square` or from the caller's class. */
+    /** `md` by default. With `custom`, `square` or the caller's class sets the size. */
     size?: KitButtonSize;
     icon?: IconName;
     iconPlacement?: 'start' | 'end';
     iconSize?: number;
     shape?: 'rectangle' | 'circle';
-    /** Side in pixels of a square button. A thumb still hits 44 by 44. */
+    /** Side in pixels of a square button. Its touch area is at least 44 by 44. */
     square?: number;
-    /** As wide as the space it stands in. */
+    /** Takes the full width. */
     expanded?: boolean;
-    /** For a button that stays down. */
+    /** Whether a toggle button is on. */
     selected?: boolean;
     enabled?: boolean;
     /** Shows a spinner and takes no press. */
@@ -50,7 +50,7 @@ export type KitButtonProps<Value extends string = string> = Look &
     type?: 'button' | 'submit';
     leading?: ReactNode;
     trailing?: ReactNode;
-    /** Takes the place of icon and words; the name stays. */
+    /** Shown instead of icon and text. */
     children?: ReactNode;
     className?: string;
     onPress?: () => void;
@@ -106,7 +106,7 @@ export function KitButton<Value extends string = string>(props: KitButtonProps<V
       onBlur={() => setFocus(false)}
       onClick={(event) => {
         if (busy || isIdle)
-          event.preventDefault(); // nor is a form sent twice
+          event.preventDefault(); // also keeps a form from being sent twice
         else if (menu) void chooseFromMenu(menu);
         else onPress?.();
       }}

@@ -1,4 +1,4 @@
-// `openKitMenu` lets the user choose one of a few things: beside its button, or in a sheet on a phone.
+// `openKitMenu` opens a menu beside its button, or as a sheet on a phone. Resolves to the chosen value, or to undefined.
 import type { ReactNode } from 'react';
 import type { IconName } from './icon';
 import { lazyComponent } from './lazy-component';
@@ -10,13 +10,13 @@ export type KitMenuChoice<Value extends string | number = string> = {
   detail?: string;
   icon?: IconName;
   trailingIcon?: IconName;
-  /** A picture in place of the icon, and what stands at the end of the row. */
+  /** Shown instead of the icon. */
   leading?: ReactNode;
   trailing?: ReactNode;
   enabled?: boolean;
-  /** The one that holds now. */
+  /** The current choice. */
   selected?: boolean;
-  /** Takes something away for good. */
+  /** Deletes something for good. */
   destructive?: boolean;
 };
 
@@ -29,7 +29,7 @@ export type KitMenu<Value extends string | number = string> = Pick<PopoverOption
   onSelected: (value: Value) => void;
 };
 
-/** Part of the first menu that opens, not of the app's start. */
+/** Not needed for the first page, so loaded later. */
 export const MenuChoices = lazyComponent(async () => (await import('./menu-choices')).MenuChoices);
 
 export const openKitMenu = <Value extends string | number>(

@@ -16,7 +16,7 @@ const sections = Object.values(files)
 
 const themes = ['Light', 'Dark', 'Account'];
 
-/** The theme is put on the document, so that what opens over the page wears it too. */
+/** Set on the document, so that the theme also applies to overlays. */
 function useTheme(theme: string | undefined) {
   useEffect(() => {
     const { classList, dataset } = document.documentElement;

@@ -1,4 +1,4 @@
-// `LabelledValue` shows a figure under its name, and a dash until there is one.
+// `LabelledValue` shows a value under its label, and a dash until there is one.
 import type { ReactNode } from 'react';
 import { classNames } from './class-names';
 import styles from './labelled-value.module.css';

@@ -1,18 +1,18 @@
-// `lazyComponent` gives a component that comes over the network when it is first drawn, and shows that it loads until then.
+// `lazyComponent` returns a component whose code is loaded when it is first rendered. Until then, it shows `fallback`.
 //
 //   const Legend = lazyComponent(async () => (await import('./legend')).Legend);
 //
-// React's own `lazy` would hold back for 300 ms what has come, and remember a failure for good.
+// React's own `lazy` would keep the fallback for 300 ms even if the code has loaded, and never retry after a failure.
 import { type ComponentType, type ReactNode, useEffect, useState } from 'react';
 import { RETRY_AT_ONCE, withRetries } from '../../platform/with-retries';
 import { LoadingState } from './loading-state';
 
 export type LazyComponent<Props> = ComponentType<Props> & {
-  /** For what will soon be wanted. */
+  /** Loads the code before it is needed. */
   preload: () => Promise<void>;
 };
 
-/** A failure is thrown where the part should have stood: the nearest `ErrorBoundary` tells the user. */
+/** If loading fails, the component throws: the nearest `ErrorBoundary` handles that. */
 export function lazyComponent<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
   fallback: ReactNode = <LoadingState />,

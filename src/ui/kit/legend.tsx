@@ -13,7 +13,7 @@ export interface LegendRow {
 
 export interface LegendSection {
   title: string;
-  /** Those of one kind can be set apart by a line. */
+  /** A divider is a line between two groups of rows. */
   rows: readonly (LegendRow | 'divider')[];
 }
 

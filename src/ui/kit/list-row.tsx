@@ -1,5 +1,5 @@
-// `ListRow` is a line of a list: what it is, what it says, and where it leads when it is pressed. A star, a checkbox or a tooltip
-// may stand before or after the words, and answers for itself.
+// `ListRow` is a row of a list. All of it can be pressed, for `onPress` or `link`, but a star, checkbox or tooltip in `leading` or
+// `trailing` handles its own presses.
 import type { ReactNode } from 'react';
 import { classNames } from './class-names';
 import { Icon, type IconName } from './icon';
@@ -7,11 +7,11 @@ import styles from './list-row.module.css';
 import { type RowPress, RowTarget, rowWithTarget } from './row-target';
 
 type ListRowProps = RowPress & {
-  /** Names the row, also as a button or link. */
+  /** Also the name of the row's button or link. */
   title: ReactNode;
   subtitle?: ReactNode;
   icon?: IconName;
-  /** Takes the icon's place. */
+  /** Shown instead of the icon. */
   leading?: ReactNode;
   trailing?: ReactNode;
 };

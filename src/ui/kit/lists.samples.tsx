@@ -22,7 +22,7 @@ function SortedList() {
   const [{ field, direction }, setSort] = useState<Sort<'name' | 'price'>>({ field: 'price', direction: 'desc' });
   const rows = drivers.toSorted((a, b) => (field === 'name' ? a.name.localeCompare(b.name) : a.price - b.price));
   return (
-    // biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls needs to by keyboard
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: keys only scroll what can have the focus
     <section style={{ height: 220, overflow: 'auto' }} aria-label="Drivers" tabIndex={0}>
       {(direction === 'asc' ? rows : rows.toReversed()).map(({ name, price }) => (
         <ListRow key={name} title={name} trailing={<PriceLabel amount={price} />} />
@@ -39,7 +39,7 @@ function SortedList() {
   );
 }
 
-/** Each row says how often it was pressed: its star, checkbox and tooltip leave that alone. */
+/** The first row counts its presses, but not those of its star and tooltip. */
 function RowsWithControls() {
   const [presses, setPresses] = useState(0);
   const [starred, setStarred] = useState(false);

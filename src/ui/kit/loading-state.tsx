@@ -1,4 +1,3 @@
-// What stands where something will be in a moment.
 import { useKitText } from '../../l10n';
 import { Spinner } from './spinner';
 import styles from './states.module.css';

@@ -1,5 +1,5 @@
-// Whoever gets around by keyboard or by ear goes on from what has taken the place of what they acted on. Nobody is called back who is
-// somewhere else by then.
+// When a focused element disappears, the focus is lost to the page's body. For keyboards and screen readers, these functions give it
+// to what has replaced the element, unless the focus is elsewhere by then.
 import { type RefObject, useLayoutEffect, useRef } from 'react';
 import { useDoubleTapGuard } from './double-tap';
 import { currentOverlays, hasOpenOverlay, watchOverlays } from './overlays';
@@ -7,26 +7,26 @@ import { currentOverlays, hasOpenOverlay, watchOverlays } from './overlays';
 const isLost = () => document.activeElement === document.body;
 const textField = 'input:not([type="radio"], [type="checkbox"]), textarea';
 
-/** What names all that can be reached: the dialog on top, or the page's title. */
+/** The dialog on top, or the page's title. */
 const title = () =>
   [...document.querySelectorAll<HTMLElement>('[role="dialog"]')].at(-1) ??
   document.querySelector<HTMLElement>('h1[tabindex="-1"]');
 
-/** A phone's keyboard would open over what has just come: there, a text field waits for its tap, and the title has the focus. */
+/** On a phone, a text field would open the keyboard over the new content: there, the title gets the focus instead. */
 function focusControl(control: HTMLElement | null | undefined, preventScroll = false) {
   const isKept = control && !(control.matches(textField) && matchMedia('(pointer: coarse)').matches);
   (isKept ? control : title())?.focus({ preventScroll: preventScroll || !isKept });
 }
 
-/** For who has lost the focus: it goes to the first field in there, or to a text that can take it. */
+/** If the focus is lost, gives it to the first field in `place`, or to a text that can have it. */
 export function restoreFocusIn(place: Element | null | undefined, options: FocusOptions = {}) {
   if (isLost())
     focusControl(place?.querySelector<HTMLElement>('[tabindex="-1"], input:enabled'), options.preventScroll);
 }
 
 /**
- * For what shows one step after another: its element, in which the keyboard goes on with the first field, or with a text that can take
- * the focus. Nothing stands for a step that isn't known yet.
+ * For a view that shows one step after another: returns a ref for its element. If the focus is lost at a new step, the first field in
+ * there gets it, or a text that can have it. `step` is undefined while it isn't known.
  */
 export function useStepFocus<Place extends Element>(step: string | undefined): RefObject<Place | null> {
   const place = useRef<Place>(null);
@@ -63,7 +63,7 @@ function controlAt({ parent, index }: DomPosition) {
   return there?.matches(controls) ? (there as HTMLElement) : there?.querySelector<HTMLElement>(controls);
 }
 
-/** Notes where the focus is. If what is there goes and takes it along, a call gives it to what has come instead. */
+/** Remembers where the focus is. If it gets lost, the returned function gives it to what is there now. */
 export function rememberFocus(): () => void {
   const places: DomPosition[] = [];
   const page = document.activeElement?.closest('main, header, nav, [role="dialog"]');
@@ -73,7 +73,7 @@ export function rememberFocus(): () => void {
     if (parent) places.push({ parent, index: [...parent.children].indexOf(child) });
     child = parent;
   }
-  // A menu is gone by the time that what it has opened closes, if not before that opens.
+  // A dialog that was opened from a menu outlives it: the focus then returns to what had opened the menu.
   if (!page || page.matches('[role="dialog"]'))
     places.push(...placesBelow.filter(({ parent }) => !page?.contains(parent)));
   placesBelow = places;
@@ -82,7 +82,7 @@ export function rememberFocus(): () => void {
   };
 }
 
-/** For one of many things that may go while it is used, such as a card: its element. */
+/** Returns a ref for an element that may disappear while it has the focus, such as a card: what takes its position gets it. */
 export function useFocusHandover<Place extends Element>(): RefObject<Place | null> {
   const place = useRef<Place>(null);
   useLayoutEffect(

@@ -1,4 +1,4 @@
-// The rows of a menu, as `openKitMenu` shows them. They come with the first menu that opens.
+// The content of a menu that `openKitMenu` opens.
 import { useLayoutEffect } from 'react';
 import { setInteractionModality, useFocusVisible } from 'react-aria/useFocusVisible';
 import { Header } from 'react-aria-components/Header';
@@ -46,8 +46,8 @@ export function MenuChoices({ entries, label, onChoose }: MenuChoicesProps) {
 }
 
 /**
- * To the library, a native button that is pressed by a key looks as if a screen reader had pressed it. For a finger on a screen
- * reader it moves the focus late, and so may leave it on what holds the menu.
+ * React Aria takes a key press on a native button for a screen reader's. For those it moves the focus late, which only phones need,
+ * and the focus may stay on the dialog around the menu.
  */
 function useFocusByKey() {
   const { isFocusVisible } = useFocusVisible();

@@ -1,5 +1,5 @@
-// `ModalPanel` is the frame of all that opens over the page with a title: dialogs, sheets, side panels and popovers. Its head and
-// foot stay in sight while the rest scrolls. It takes the size of what holds it; a dialog in the middle of the window has its own.
+// `ModalPanel` is the frame of all overlays with a title: dialogs, sheets, side panels and popovers. Its top bar and footer stay
+// visible while the rest scrolls. `width` and `height` only apply to a dialog in the middle of the window.
 import { type CSSProperties, type ReactNode, type RefObject, useLayoutEffect, useRef } from 'react';
 import { classNames } from './class-names';
 import { useDoubleTapGuard } from './double-tap';
@@ -8,7 +8,7 @@ import { ModalTopBar, type ModalTopBarProps } from './modal-top-bar';
 import { useScrollListener } from './use-scroll-listener';
 
 type ModalPanelProps = Omit<ModalTopBarProps, 'title'> & {
-  /** Content without one heads itself: with a `<Heading slot="title">`, and with what closes it. */
+  /** Without it there is no top bar: the content needs a `<Heading slot="title">` and a close button. */
   title?: string;
   children: ReactNode;
   /** The main action. */
@@ -16,11 +16,11 @@ type ModalPanelProps = Omit<ModalTopBarProps, 'title'> & {
   width?: number;
   /** As tall as its content when `auto`. */
   height?: number | 'auto';
-  /** Off: a phone shows it as a panel too. */
+  /** False: doesn't fill the screen of a phone. */
   fullScreen?: boolean;
-  /** Off: the content brings its own edges. */
+  /** False: the content has its own padding. */
   padded?: boolean;
-  /** Which thing of a list is shown in its place: that is read from its top, and the list is found again where it was left. */
+  /** Names the view that is shown instead of a list: it starts at its top, and the list keeps its scroll position. */
   step?: string;
 };
 
@@ -50,7 +50,7 @@ function useListScroll(body: RefObject<HTMLElement | null>, step: string | undef
     const element = body.current;
     if (!element) return;
     const top = step ? 0 : place.current;
-    if (top || isShown.current) element.scrollTop = top; // a new one is at its top, and would be laid out at once to find that out
+    if (top || isShown.current) element.scrollTop = top; // a new panel is at its top, and setting `scrollTop` would force a layout
     isShown.current = true;
     if (step) return;
     const follow = () => {
@@ -61,7 +61,7 @@ function useListScroll(body: RefObject<HTMLElement | null>, step: string | undef
   }, [body, step]);
 }
 
-/** Keys scroll what has the focus. Where there is nothing else to focus, as in a legend, that is the text. */
+/** Keys only scroll what has the focus, so a long text without controls, such as a legend, can have it. */
 function letKeysScroll(body: HTMLElement) {
   const isLong = body.scrollHeight > body.clientHeight;
   if (!isLong || body.querySelector('a, button, input, select, textarea, [tabindex]'))

@@ -1,4 +1,4 @@
-// `ModalTopBar` heads a panel or sheet: its title, what closes it, and a search that takes the title's place when asked for.
+// `ModalTopBar` has the title of a panel or sheet, a close button, and a search that opens in place of the title.
 import { type ReactNode, useState } from 'react';
 import { Heading } from 'react-aria-components/Heading';
 import { useKitText, useText } from '../../l10n';
@@ -10,12 +10,12 @@ import { SearchField, type SearchFieldProps } from './search-field';
 
 export type ModalTopBarProps = {
   title: string;
-  /** Leads back within the panel, as does the browser's or the phone's "back"; stands before the title. */
+  /** Goes back within the panel: called by a button before the title, and by the browser's or phone's "back". */
   onBack?: () => void;
-  /** Stands between title and close button: a few icon buttons, each a `BarButton`. */
+  /** A few `BarButton`s, between title and close button. */
   actions?: ReactNode;
   search?: Pick<SearchFieldProps, 'query' | 'onQuery' | 'placeholder'>;
-  /** Closes the overlay around it when left out. */
+  /** By default, closes the overlay around the bar. */
   onClose?: () => void;
   className?: string;
 };
@@ -51,7 +51,7 @@ export function ModalTopBar({ title, onBack, actions, search, onClose, className
   );
 }
 
-/** A dialog looks for its title when it opens. One whose content is still on its way is named once that has come. */
+/** React Aria looks for a dialog's title when it opens. If the content is loaded later, the dialog gets its name here. */
 function nameDialog(heading: HTMLHeadingElement | null) {
   const dialog = heading?.closest('[role="dialog"]:not([aria-labelledby])');
   dialog?.setAttribute('aria-label', heading?.textContent ?? '');

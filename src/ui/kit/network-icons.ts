@@ -1,4 +1,4 @@
-// The marks of the networks where the game has a page or is shared, drawn with the strokes of the app's other icons.
+// The icons of the social networks where the game has a page or is shared, with the same strokes as the app's other icons.
 import type { IconNode } from 'lucide';
 
 const line = (d: string): IconNode[number] => ['path', { d }];
