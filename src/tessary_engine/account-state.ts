@@ -1,4 +1,4 @@
-// How far the signed-in account is with the proof of who its owner is.
+// Whether the signed-in account is verified, and what the app does until it is.
 import { useEffect, useState } from 'react';
 import { appSettings } from '../foundation/app-settings';
 import { currentPlace, navigate, usePlace } from '../foundation/navigation';
@@ -6,23 +6,23 @@ import { pageExtra, setExtra } from '../foundation/page-extra';
 import type { Place } from '../foundation/place';
 import { operate, useModel } from '../foundation/use-store';
 
-/** True while nothing of the account may be used before it is verified. */
+/** True while the user has to verify the account before anything else. */
 export function useNeedsVerification(): boolean {
   const account = useModel('account', null).model;
-  const user = useModel('accountUser', null).model; // what the sign-in said serves until the account is there
+  const user = useModel('accountUser', null).model; // from the last sign-in, until the account is loaded
   const known = account ?? user;
   const isRequired =
     appSettings.get('tessary.verificationRequired', 'flag', false) || known?.needsMandatoryVerification;
   return Boolean(known && isRequired && (account?.status.current ?? user?.status) !== 'verified');
 }
 
-/** What the user came for, on the page where getting verified begins and ends: it waits until the account is verified. */
+/** Kept with the page "Get verified": where its button leads once the account is verified. */
 export const waitingPlace = pageExtra<Place | undefined>('waitingPlace', undefined);
 
-/** For what only verified accounts may do. */
+/** Opens "Get verified", from where the user comes back to the current page. */
 export const getVerifiedFirst = () => navigate('zk/get-verified', { extra: waitingPlace.with(currentPlace()) });
 
-/** How far the account is, asked anew for each visit to a page that depends on it; undefined until that is answered. */
+/** The account's status, refetched for each visit to the withdrawal page. Undefined on other pages, and until the answer arrives. */
 export function useFreshStatus(): string | undefined {
   const isNeeded = usePlace((place) => place?.name === 'zk/withdraw');
   const [status, setStatus] = useState<string>();
@@ -32,7 +32,7 @@ export function useFreshStatus(): string | undefined {
     operate('accountStatus', null).then(
       (answer) => {
         if (!isCurrent) return;
-        if (answer !== 'verified') setExtra(waitingPlace, currentPlace()); // the rules now lead on from here
+        if (answer !== 'verified') setExtra(waitingPlace, currentPlace()); // the route's rule now redirects to "Get verified"
         setStatus(answer);
       },
       () => undefined,

@@ -1,4 +1,4 @@
-// Holds a page back until the account is known to be verified: who isn't is led elsewhere.
+// Shows a page once the cached account is verified. For other accounts, the route's rule leads elsewhere.
 import type { ReactNode } from 'react';
 import { useModel } from '../foundation/use-store';
 

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { setSession } from '../../foundation/session';
 import { forms } from '../forms';
 
-/** Its keys are its own, as in a browser. */
+/** As in a browser, `Object.keys` lists only what is stored. */
 const storage: Storage = Object.create({
   getItem: (key: string) => storage[key] ?? null,
   setItem: (key: string, text: string) => void Object.assign(storage, { [key]: text }),
@@ -14,10 +14,10 @@ const setUser = (userId: string | null, isEnded = false) =>
   setSession({ userId, isEnded } as Parameters<typeof setSession>[0]);
 
 test.each([
-  ['is there for who was logged out by a back end', true, 'ann', 'Pit Lane'],
-  ['is gone after a log-out', false, 'ann', undefined],
-  ['is gone for somebody else', true, 'ben', undefined],
-])('what was typed about oneself %s', async (_, isEnded, next, found) => {
+  ['is kept when a back end ends the session', true, 'ann', 'Pit Lane'],
+  ['is deleted when the user signs out', false, 'ann', undefined],
+  ['is deleted when another user signs in', true, 'ben', undefined],
+])('what users type about themselves %s', async (_, isEnded, next, found) => {
   const { keepDraft, readDraft } = await import('./draft');
   setUser('ann');
   keepDraft('own-address', forms.address, { line1: 'Pit Lane' });

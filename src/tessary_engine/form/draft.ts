@@ -1,6 +1,6 @@
-// Keeps what was typed into a form for as long as the browser's tab is open, so that a reload loses nothing. Never passwords.
-// Forms that give the same name share what they have in common: an e-mail address is typed once. What a user types about
-// themselves, under a name that begins with "own", goes when they sign out; whom a back end has signed out may go on.
+// Keeps what was typed into a form, except passwords, until the browser's tab is closed: a reload loses nothing. Forms with the same
+// draft name share their common fields, such as the e-mail address. Names that begin with "own" are for personal details: those are
+// deleted when the user signs out or another one signs in, but not when a back end ends the session.
 import { currentSession, onSessionChange } from '../../foundation/session';
 import { forTab } from '../../platform/storage';
 import type { Form } from './form';

@@ -19,7 +19,7 @@ interface FieldInputProps {
   onChange: (value: string | boolean) => void;
   error?: string;
   enabled: boolean;
-  /** The keyboard's action leads on, or sends the form. */
+  /** A phone's keyboard then shows "done" instead of "next". */
   isLast: boolean;
   className?: string;
 }
@@ -68,17 +68,17 @@ function AmountField({ value, onChange, ...props }: AmountFieldProps) {
         const shown = formatAmountInput(typed, value, formats);
         const cursor = cursorIn(shown, typed, input.selectionStart ?? typed.length, formats);
         onChange(shown);
-        queueMicrotask(() => input.setSelectionRange(cursor, cursor)); // once it is drawn, which sends the cursor to the end
+        queueMicrotask(() => input.setSelectionRange(cursor, cursor)); // after rendering, which moves the cursor to the end
       }}
       onBlur={() => onChange(normalizeAmount(value, formats.separators).replace(/\D$/, ''))}
     />
   );
 }
 
-/** The calendar opens there: who is younger than 18 can't have an account. */
+/** The calendar ends and opens there: users must be 18 years old. */
 function latestBirthday(): string {
   const [year, ...day] = calendarDay(new Date(now())).split('-');
-  return [Number(year) - 18, ...day].join('-').replace('02-29', '02-28'); // that was no leap year
+  return [Number(year) - 18, ...day].join('-').replace('02-29', '02-28'); // 18 years before a leap year is none
 }
 
 type CountryFieldProps = Omit<FieldInputProps, 'field' | 'isLast' | 'value'> & { label: string; value: string };

@@ -1,4 +1,4 @@
-// `FormView` draws any form: its fields, what is wrong with them, and the button that sends it.
+// `FormView` renders any form: its fields, their errors, and the button that sends it.
 import { type KeyboardEvent, type ReactNode, useEffect } from 'react';
 import { InfoBox } from '../../ui/kit/info-box';
 import { KitButton } from '../../ui/kit/kit-button';
@@ -8,13 +8,13 @@ import styles from './form-view.module.css';
 import { type FormOptions, useForm } from './use-form';
 
 type FormViewProps<F extends Form> = FormOptions<F> & {
-  /** What the button says. */
+  /** The button's label. */
   action: string;
-  /** Starts in the first field. */
+  /** Focuses the first field at the start. */
   isFocused?: boolean;
   /** Stands between the fields and the button. */
   children?: ReactNode;
-  /** Takes the button's place once there is nothing more to send. */
+  /** Replaces the button and disables the fields, once the form is done. */
   outcome?: ReactNode;
 };
 
@@ -61,7 +61,7 @@ export function FormView<F extends Form>({ action, isFocused, children, outcome,
   );
 }
 
-/** As the keyboard of a phone promises, "next" leads to the next field as long as that one is empty. */
+/** "Next" on a phone's keyboard presses Enter, which would send the form: an empty next field gets the focus instead. */
 function focusNextField(event: KeyboardEvent<HTMLFormElement>) {
   const { target, currentTarget } = event;
   if (event.key !== 'Enter' || !(target instanceof HTMLInputElement)) return;

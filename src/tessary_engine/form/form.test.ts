@@ -8,7 +8,7 @@ const words = { noAnswer: 'no answer', failed: 'failed' };
 
 test.each([
   [
-    'at its field',
+    'at its fields',
     new RequestException(422, { email: ['taken'], password: ['weak'] }),
     { email: ['taken'], password: ['weak'] },
   ],
@@ -18,19 +18,19 @@ test.each([
     { email: ['no'] },
   ],
   [
-    'above the button when no field has the name',
+    'above the button when the form has no such field',
     new RequestException(422, { base: ['Too many.', 'Wait a day.'], email: ['taken'], status: ['open'] }),
     { email: ['taken'] },
     'Too many. Wait a day.',
   ],
-  ['for the form when nothing is said', new RequestException(500), {}, 'failed'],
-  ['for the form when nobody answers', new AdapterError(failureCodes.noAnswer, ''), {}, 'no answer'],
-  ['nowhere when the app is too old: that has a dialog', new AdapterError(failureCodes.versionNoLongerServed, ''), {}],
-])('a refusal stands %s', (_, error, fields, message?: string) => {
+  ['above the button when the service gives no reason', new RequestException(500), {}, 'failed'],
+  ['above the button when there is no answer', new AdapterError(failureCodes.noAnswer, ''), {}, 'no answer'],
+  ['nowhere when the app is too old, which has a dialog', new AdapterError(failureCodes.versionNoLongerServed, ''), {}],
+])('a failed request is explained %s', (_, error, fields, message?: string) => {
   expect(refusalOf(error, forms.signUp, words)).toEqual({ fields, message });
 });
 
-test('each form says what is wrong with it in the order of its rules', () => {
+test('each field shows the message of the first rule that it breaks', () => {
   const errors = (form: Parameters<typeof formErrors>[0], values: Record<string, unknown>) =>
     formErrors(form, values, { t: accountText('en'), language: 'en', now: new Date(2026, 2, 10) });
   const person = { first_name: 'N', last_name: 'Racer', email: 'nova@', password: '1234567', born_at: '2008-03-11' };

@@ -1,4 +1,4 @@
-// A form is data: its fields in their order, each with its label, its kind and its rules. `FormView` draws it.
+// A form is data: its fields in their order, each with its label, its kind and its rules. `FormView` renders it.
 import type { HTMLInputAutoCompleteAttribute } from 'react';
 import type { AccountText, AccountTextKey, Language } from '../../l10n';
 import { fieldError, type Rule } from '../../l10n/validation';
@@ -7,17 +7,17 @@ import { AdapterError, type FieldErrors, failureCodes, isUnanswered, RequestExce
 export interface Field {
   label: AccountTextKey;
   rules: readonly Rule[];
-  /** A line of text when left out. A birthday is held as "1990-05-31", a country as its two letters. */
+  /** Default: a line of text. The value of a birthday is like "1990-05-31", that of a country like "ES". */
   kind?: 'email' | 'password' | 'birthday' | 'country' | 'amount' | 'code' | 'consent';
   autoComplete?: HTMLInputAutoCompleteAttribute;
-  /** Shares its line with the next or the last one, where there is room. */
+  /** Takes half a line, beside another such field. */
   isHalf?: boolean;
 }
 
-/** Fields by the names that the service gives them, in its requests and in what it refuses. */
+/** Fields by name. The errors of a refused request have the same names. */
 export type Form = Readonly<Record<string, Field>>;
 
-/** A consent is given or not; everything else is a text, empty while nothing is filled in. */
+/** A consent is a boolean, everything else a text, which is empty at first. */
 export type FormValues<F extends Form = Form> = {
   [Name in keyof F]: F[Name] extends { kind: 'consent' } ? boolean : string;
 };
@@ -27,7 +27,7 @@ export const declareForm = <const F extends Form>(form: F) => form;
 export const emptyValues = (form: Form): Record<string, string | boolean> =>
   Object.fromEntries(Object.entries(form).map(([name, { kind }]) => [name, kind === 'consent' ? false : '']));
 
-/** Keyboards leave a blank behind a word that they complete. In a password it may be meant. */
+/** Phone keyboards add a space after a word that they complete. In a password, it may be intended. */
 export const trimValues = (form: Form, values: Record<string, string | boolean>) =>
   Object.fromEntries(
     Object.entries(values).map(([name, value]) => [
@@ -44,7 +44,7 @@ interface ValidationContext {
   accountName?: string;
 }
 
-/** What is wrong with the values, by field; nothing when the form can be sent. */
+/** Messages by field; empty if the form can be sent. */
 export function formErrors(form: Form, values: Record<string, unknown>, { t, ...context }: ValidationContext) {
   const errors = Object.entries(form).flatMap(([name, { label, rules }]) => {
     const error = fieldError({ name, label: t(label), rules }, { ...context, values });
@@ -55,13 +55,13 @@ export function formErrors(form: Form, values: Record<string, unknown>, { t, ...
 
 export interface Refusal {
   fields: FieldErrors;
-  /** What belongs to no field. */
+  /** For errors that belong to no field. */
   message?: string;
 }
 
 /**
- * Where on the form a failed request is explained. What the service says of all the data stands at the e-mail or the first field, what
- * it says of anything else above the button. What keeps an account out has a page of its own.
+ * Distributes the errors of a failed request: those about `data` go to the e-mail field, or else to the first one, those of unknown
+ * fields above the button. `status` is left out: closed and suspended accounts have a page of their own.
  */
 export function refusalOf(error: unknown, form: Form, words: { noAnswer: string; failed: string }): Refusal {
   const { code = failureCodes.unknown, errors = {} } =

@@ -1,4 +1,4 @@
-// The state of a form on a screen: what was typed, what is wrong with it, and whether it is on its way.
+// The state of a form on a screen: its values, their errors, and whether it is being sent.
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { useAccountText, useKitText, useLanguage } from '../../l10n';
 import { now } from '../../shared/clock';
@@ -7,17 +7,16 @@ import { emptyValues, type Form, type FormValues, formErrors, type Refusal, refu
 
 export interface FormOptions<F extends Form> {
   form: F;
-  /** Sends the values. What it throws is shown at the fields. */
+  /** Sends the values. The form shows the errors that this throws. */
   onSubmit: (values: FormValues<F>) => Promise<unknown>;
-  /** What the form starts with. */
   initialValues?: Partial<FormValues<F>>;
   /** The name under which the typed values outlive a reload. */
   draft?: string;
   /** First and last name of the signed-in account, for forms that ask for them again. */
   accountName?: string;
-  /** Hears of what is typed. */
+  /** Gets all values after each change. */
   onType?: (values: FormValues<F>) => void;
-  /** Why a later step has refused what the form starts with. */
+  /** The error of a later step about the initial values, shown from the start. */
   initialError?: unknown;
 }
 
@@ -35,14 +34,14 @@ export function useForm<F extends Form>(options: FormOptions<F>) {
   const [knownJson, setKnownJson] = useState(initialJson);
   if (initialJson !== knownJson) {
     setKnownJson(initialJson);
-    if (!isDirty) setValues(first()); // the cache had what another device has changed since
+    if (!isDirty) setValues(first()); // newer ones have arrived, such as from another device
   }
   const refusalFor = (error: unknown) =>
     refusalOf(error, form, { noAnswer: t('noAnswer'), failed: kit('somethingWentWrong') });
   const [refusal, setRefusal] = useState(() => (initialError ? refusalFor(initialError) : nothing));
   const [isSubmitted, setSubmitted] = useState(false);
   const [isBusy, setBusy] = useState(false);
-  /** The field that somebody is in the middle of. */
+  /** The field in which the user is typing. */
   const [activeField, setActiveField] = useState<string>();
   const { element, rememberFocus, focusFirstError } = useErrorFocus(initialError !== undefined);
 
@@ -81,7 +80,7 @@ export function useForm<F extends Form>(options: FormOptions<F>) {
     values,
     isBusy,
     message: refusal.message,
-    /** The form's own rules speak first, and only once somebody has tried to send it. While they type, an answer stays in sight. */
+    /** Broken rules show once the user has tried to send the form, and hide the service's errors, except in the field being edited. */
     errorOf(name: string) {
       const own = isSubmitted ? errors[name] : undefined;
       const answer = refusal.fields[name]?.[0];
@@ -97,12 +96,12 @@ const inputs = 'input:not([type="hidden"]), select, textarea, [role="spinbutton"
 
 interface ErrorFocus {
   element: RefObject<HTMLFormElement | null>;
-  /** To be called before the form is sent: meanwhile, it takes no input, and so loses the focus. */
+  /** To be called before the form is sent: this disables the fields, which lose the focus. */
   rememberFocus: () => void;
   focusFirstError: () => void;
 }
 
-/** Leads to the first field that needs another look, once it takes input again; to where the user was when none does. */
+/** Focuses the first invalid field once the fields are enabled again. Without one, the focus goes back to where it was. */
 function useErrorFocus(hasInitialError: boolean): ErrorFocus {
   const element = useRef<HTMLFormElement>(null);
   const last = useRef<Element | null>(null);

@@ -1,4 +1,4 @@
-// What stands around the account's own pages: the app's frame in the colours of the account service, with a way back to the game.
+// The frame of the account's pages: that of the app in the colours of the account service, with a link back to the game.
 import { Fragment, type ReactNode, useEffect } from 'react';
 import { appSettings } from '../../foundation/app-settings';
 import { signOut } from '../../foundation/log-out';
@@ -14,7 +14,7 @@ import { PageLink } from '../../ui/shell/page-link';
 import { useNeedsVerification } from '../account-state';
 import styles from './account-frame.module.css';
 
-/** What somebody has typed or asked for on a page is gone when another tab signs in somebody else. */
+/** When another tab signs in another user, the page starts anew, without what was typed or fetched there. */
 export function AccountFrame({ children }: { children: ReactNode }) {
   const { userId, needsSignIn } = useSession() ?? {};
   useEffect(() => {
@@ -28,7 +28,7 @@ export function AccountFrame({ children }: { children: ReactNode }) {
   );
 }
 
-/** Who still has to prove who they are can't go back to the game or elsewhere: they can only leave. */
+/** A user who has to verify the account first can't go back to the game, only sign out. */
 function Strip() {
   const kit = useKitText();
   const needsVerification = useNeedsVerification();

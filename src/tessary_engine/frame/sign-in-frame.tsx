@@ -1,4 +1,4 @@
-// What stands around the pages of who isn't signed in: the game's name over its circuit, and a sheet for the form.
+// The frame of the sign-in pages: the game's logo on a circuit, and a sheet for the form.
 import type { ReactNode } from 'react';
 import { classNames } from '../../ui/kit/class-names';
 import { AppLogo } from '../../ui/shell/logos';

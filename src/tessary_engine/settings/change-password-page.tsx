@@ -1,4 +1,4 @@
-// Sets another password, for who knows the old one.
+// Changes the password of a user who knows the old one.
 
 import { goBack } from '../../foundation/back';
 import { notePlace } from '../../foundation/navigation';

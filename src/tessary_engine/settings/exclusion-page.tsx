@@ -1,5 +1,5 @@
-// What closing and suspending the account have in common: the consequences, a question, and the way out. Once the service has
-// agreed, the user is signed out wherever they are by then.
+// Closes or suspends the account, after showing the consequences and asking for confirmation. Once the service has agreed, the user
+// is signed out, whatever page is open by then.
 import { type ReactNode, useEffect, useState } from 'react';
 import { appSettings } from '../../foundation/app-settings';
 import { navigate } from '../../foundation/navigation';
@@ -23,11 +23,11 @@ type Words = 'action' | 'heading' | 'about' | 'byMail' | 'warning' | 'isFinal' |
 interface ExclusionPageProps {
   words: Record<Words, AccountTextKey>;
   exclude: () => Promise<unknown>;
-  /** Where the user is told why they can't log in. */
+  /** The page that explains why the user can't sign in. */
   leadsTo: RouteName;
   /** False while something is still to be chosen. */
   isReady?: boolean;
-  /** What is to be chosen. */
+  /** The field for that. */
   children?: ReactNode;
 }
 
@@ -98,7 +98,7 @@ export function ExclusionPage({ words, exclude, leadsTo, isReady = true, childre
   );
 }
 
-/** It could never be withdrawn later. */
+/** Names the balance, which can't be withdrawn later. */
 function MoneyLeft() {
   const t = useAccountText();
   const { formatBalance } = useFormat();
@@ -114,7 +114,6 @@ function MoneyLeft() {
   );
 }
 
-/** Nothing else can be done meanwhile. */
 const showBlockingProgressModal = (label: string, work: Promise<unknown>) =>
   void showAppModal((close) => <Progress label={label} work={work} onEnd={close} />, { dismissible: false, label });
 

@@ -1,4 +1,4 @@
-// The page of everybody who isn't signed in: one of its forms, by the route that led here.
+// The page for signed-out users, with the form that its route stands for.
 import { type ComponentType, useState } from 'react';
 import type { Credentials } from '../../data/calls/first-account-calls';
 import { navigate, usePlace } from '../../foundation/navigation';
@@ -10,11 +10,11 @@ import { SignIn } from './sign-in';
 import { SignUp } from './sign-up';
 
 export interface ModeProps {
-  /** Who came from another form goes on typing. */
+  /** After a change from another of these forms, the user goes on typing. */
   isFocused: boolean;
   /** The name under which the forms keep what was typed. */
   draft: string;
-  /** The service wants the e-mail address confirmed before anybody signs in. */
+  /** Called if the e-mail address must be confirmed before the user can sign in. */
   onUnconfirmed: (credentials: Credentials) => void;
 }
 
@@ -28,7 +28,7 @@ export function AuthenticationPage() {
   const name = usePlace((place) => place?.name) ?? 'login';
   const [initialRoute] = useState(name);
   const [credentials, setCredentials] = useState<Credentials>();
-  /** Stands at the log-in page, which is what a phone opens again once it has thrown the page away for the mail. */
+  /** Uses the address of the sign-in form: a phone that discards the page while the user reads the mail opens that again. */
   const askToConfirm = (given: Credentials) => {
     setCredentials(given);
     void navigate('login', {}, { replace: true });

@@ -1,4 +1,4 @@
-// Tells who can't sign in why: the account is closed, or suspended for some time.
+// Explains why a user can't sign in: the account is closed, or suspended for some time.
 import { appSettings } from '../../foundation/app-settings';
 import { usePlace } from '../../foundation/navigation';
 import { useSession } from '../../foundation/session';
@@ -7,7 +7,7 @@ import { Icon } from '../../ui/kit/icon';
 import styles from './sign-in.module.css';
 import { ReturnToLogin, SignInPanel } from './sign-in-panel';
 
-/** An app around this one has neither an address for it nor a log-in page. */
+/** Inside another app, this page has no address, and there is no sign-in page. */
 const isHosted = appSettings.isOptionEnabled('isNetworkApp');
 
 export function BarredAccountPage() {

@@ -13,13 +13,13 @@ import { ErrorState, LoadingState } from '../../ui/kit/states';
 import { redirectIfBarred } from './redirect-if-barred';
 import { ReturnToLogin, SignInPanel } from './sign-in-panel';
 
-/** What the service says of a link that it doesn't take. */
+/** Messages for links that the service refuses. */
 const refusals: Record<number, AccountTextKey> = {
   [accountFailures.usedToken]: 'verificationLinkUsed',
   [accountFailures.invalidToken]: 'verificationLinkInvalid',
 };
 
-/** Where the link leads, what to say there, and whom it has signed in. It fails with whatever may pass. */
+/** The next page, its message, and the e-mail address if the link has signed the user in. Rejects if a retry may help. */
 async function verify(token: string): Promise<[RouteName, AccountTextKey, email?: string | null]> {
   try {
     return ['index', 'emailVerified', await redirectIfBarred(operate('verifyEmail', { token }))];
@@ -30,7 +30,7 @@ async function verify(token: string): Promise<[RouteName, AccountTextKey, email?
   }
 }
 
-/** Whoever opens the link is in, also when it was somebody else who has signed up. */
+/** The link signs in anyone who opens it, even if another person has signed up with this address. */
 function SignedInUser({ email }: { email: string }) {
   const t = useAccountText();
   const close = useCloseOverlay();
@@ -48,7 +48,7 @@ function SignedInUser({ email }: { email: string }) {
   );
 }
 
-/** Whoever can't fetch the dialog is told at least that it went well. */
+/** Falls back to a short message if the dialog can't be loaded. */
 async function showSignedInUser(title: string, email: string) {
   try {
     const { showInfoDialog } = await import('../../ui/kit/confirm-dialog');
@@ -67,7 +67,7 @@ export function EmailVerificationPage() {
     try {
       const [next, message, email] = await verify(token);
       if (email) void showSignedInUser(t(message), email);
-      if (currentPlace()?.name !== 'verify-email') return; // the user didn't wait for it
+      if (currentPlace()?.name !== 'verify-email') return; // the user has left the page
       if (!email) showSnackMessage(t(message), next === 'login' ? 'failure' : 'news');
       await navigate(next, {}, { replace: true });
     } catch (error) {

@@ -1,4 +1,4 @@
-// Asks for a mail with a link to set a new password. Whether the service knows the address is never said.
+// Requests a mail with a link to set a new password. Never reveals whether the address has an account.
 import { useState } from 'react';
 import { navigate } from '../../foundation/navigation';
 import { operate } from '../../foundation/use-store';
@@ -11,7 +11,7 @@ import { redirectIfBarred } from './redirect-if-barred';
 import styles from './sign-in.module.css';
 import { ReturnToLogin, SignInLink, SignInPanel } from './sign-in-panel';
 
-/** The field that had the focus takes no more input. */
+/** The field that had the focus is disabled now. */
 const focusText = (words: HTMLElement | null) => words?.focus();
 
 export function ForgotPassword({ isFocused, draft }: ModeProps) {

@@ -1,10 +1,9 @@
-// A closed or suspended account has a page of its own in place of the form.
 import { navigate } from '../../foundation/navigation';
 import { RequestException } from '../../shared/errors';
 
 const pages = { closed: 'zk/account-closed', suspended: 'zk/account-suspended' } as const;
 
-/** Does what a form asks for; leaves for that page when the service names such an account. */
+/** Resolves to the answer. If the account is closed or suspended, opens the page that says so, and resolves to undefined. */
 export async function redirectIfBarred<Result>(request: Promise<Result>): Promise<Result | undefined> {
   try {
     return await request;

@@ -1,4 +1,4 @@
-// Sets a new password, for who comes by the link of a mail. Whether the service takes it or not, the log-in form is next.
+// Opened by the link of a mail: sets a new password. Whether the service accepts it or not, the sign-in form is next.
 
 import { navigate, notePlace, useParams } from '../../foundation/navigation';
 import { operate } from '../../foundation/use-store';
@@ -9,7 +9,7 @@ import { FormView } from '../form/form-view';
 import { forms } from '../forms';
 import { ReturnToLogin, SignInPanel } from './sign-in-panel';
 
-/** False when the service refuses. A network that fails says nothing of the link: the form stays, and can be sent again. */
+/** False if the service refuses. Other failures, such as of the network, are thrown: the form stays, and can be sent again. */
 async function isAccepted(request: Promise<unknown>): Promise<boolean> {
   try {
     await request;

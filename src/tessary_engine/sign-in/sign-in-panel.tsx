@@ -1,4 +1,4 @@
-// What the pages of signing in have in common: the service's name over a form, and the ways on below it.
+// The common parts of the sign-in pages: the heading above a form, and the links below it.
 import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 import { appSettings } from '../../foundation/app-settings';
 import { composeTitle } from '../../foundation/page-title';
@@ -14,10 +14,10 @@ import styles from './sign-in-panel.module.css';
 interface SignInPanelProps {
   /** Names the page in the browser's tab. */
   title: string;
-  /** The service's own sign completes it: "Login with your …". */
+  /** Replaces the title in the heading, before the service's logo: "Login with your …". */
   lead?: string;
   intro?: ReactNode;
-  /** Where the account service is part of this app, a cross leads back to the log-in form. */
+  /** For a close button, shown only if the account service is part of this app. */
   onClose?: () => void;
   children?: ReactNode;
 }
@@ -33,7 +33,7 @@ export function SignInPanel({ title, lead, intro, onClose, children }: SignInPan
   useLayoutEffect(() => void recordPageChange(title), [title]);
   const heading = useRef<HTMLHeadingElement>(null);
   useEffect(() => {
-    // Whoever gets around by keyboard or by ear goes on from here, unless a field already has the focus.
+    // Keyboard and screen reader go on from here, unless a field already has the focus.
     if (document.activeElement === document.body) heading.current?.focus({ preventScroll: true });
   }, []);
   return (
@@ -52,7 +52,7 @@ export function SignInPanel({ title, lead, intro, onClose, children }: SignInPan
   );
 }
 
-/** Leads to another page of signing in, after a question where there is one. */
+/** Leads to another sign-in page. The question stands before the link. */
 export const SignInLink = ({ to, question, children }: { to: RouteName; question?: string; children: ReactNode }) => (
   <p className={styles.way}>
     {question}{' '}

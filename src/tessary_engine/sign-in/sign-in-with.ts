@@ -1,4 +1,4 @@
-// What both the log-in and the sign-up form do with an e-mail address and a password.
+// Signs in with an e-mail address and a password, for the sign-in and the sign-up form.
 import type { Credentials } from '../../data/calls/first-account-calls';
 import { operate } from '../../foundation/use-store';
 import { fetchCaptchaToken } from '../../platform/captcha';
@@ -6,7 +6,7 @@ import { RequestException } from '../../shared/errors';
 import type { ModeProps } from './authentication-page';
 import { redirectIfBarred } from './redirect-if-barred';
 
-/** The service wants the e-mail address confirmed first. */
+/** The service's codes for an e-mail address that must be confirmed first. */
 const unconfirmed = [1, 2];
 
 export async function signInWith(credentials: Credentials, onUnconfirmed: ModeProps['onUnconfirmed']) {

@@ -1,4 +1,4 @@
-// The log-in form. What follows a sign-in is up to the routes: they lead on from here as soon as somebody is signed in.
+// The sign-in form. Once the user is signed in, the rules of the routes lead on from here.
 
 import { currentInvitation } from '../../foundation/invitation';
 import { routes } from '../../foundation/routes';
@@ -9,7 +9,7 @@ import type { ModeProps } from './authentication-page';
 import { SignInLink, SignInPanel } from './sign-in-panel';
 import { signInWith } from './sign-in-with';
 
-/** What a push message is about waits as well, but may be no game, and who gets messages has an account. */
+/** False for a push message: it may be about something else, and its user already has an account. */
 const isGameWaiting = () => currentInvitation()?.startsWith(routes['push-message'].path) === false;
 
 export function SignIn({ isFocused, draft, onUnconfirmed }: ModeProps) {

@@ -1,4 +1,4 @@
-// The form for a new account. Nobody is signed in by it: the service sends a mail first.
+// The form for a new account. It doesn't sign the user in: the service sends a mail first.
 
 import { appSettings } from '../../foundation/app-settings';
 import { navigate } from '../../foundation/navigation';
@@ -50,7 +50,7 @@ export function SignUp({ isFocused, draft, onUnconfirmed }: ModeProps) {
   );
 }
 
-/** An address may be taken by the user's own new account, whose answer was lost. */
+/** A taken address may belong to the user's own new account, if the answer to an earlier try was lost: then, signing in works. */
 async function findOwnAccount(refusal: RequestException, signIn: () => Promise<void>) {
   try {
     await signIn();

@@ -1,4 +1,4 @@
-// `takePhoto` fills the window with the camera's picture and a frame, and promises what the frame showed.
+// `takePhoto` shows the camera's picture in the whole window, and takes a photo of what is inside a frame.
 import { type RefObject, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { Heading } from 'react-aria-components/Heading';
 import { type AccountTextKey, useAccountText, useText } from '../../l10n';
@@ -12,11 +12,11 @@ import { type Area, cropArea, frameIn } from './frame';
 interface PhotoRequest {
   title: string;
   guidance: string;
-  /** A face has an oval frame, and sees itself as in a mirror. */
+  /** Uses the front camera, a mirrored picture and an oval frame. */
   isFace: boolean;
 }
 
-/** "file" when the user would rather choose one; nothing when the camera was closed. */
+/** Resolves to "file" if the user chooses to upload one instead; to undefined if they close the camera. */
 export const takePhoto = (request: PhotoRequest) =>
   showAppModal<Blob | 'file'>((close) => <Camera {...request} onClose={close} />, {
     fillsWindow: true,
@@ -100,7 +100,7 @@ const watchVisibility = (listener: () => void) => {
   return () => document.removeEventListener('visibilitychange', listener);
 };
 
-/** Shows what the camera sees for as long as the page is in sight: a phone takes the camera from an app behind another. */
+/** Opens the camera whenever the page becomes visible: phones take it from an app in the background. */
 function useCamera(video: RefObject<HTMLVideoElement | null>, isFace: boolean) {
   const isInSight = useSyncExternalStore(watchVisibility, () => document.visibilityState === 'visible');
   const [isReady, setReady] = useState(false);
@@ -145,7 +145,7 @@ function useSize(element: RefObject<HTMLElement | null>) {
   return size;
 }
 
-/** What the frame shows, as sharp as the camera has it. */
+/** Crops the picture to the frame, in the camera's full resolution. */
 async function photoOf(video: HTMLVideoElement, frame: Area, isMirrored: boolean): Promise<Blob> {
   const page = { width: video.clientWidth, height: video.clientHeight };
   const { x, y, width, height } = cropArea(frame, page, { width: video.videoWidth, height: video.videoHeight });

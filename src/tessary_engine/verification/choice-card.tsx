@@ -1,4 +1,4 @@
-// Where a picture begins: what it shows, and whether the camera or a file brings it.
+// Asks for the type of the document, and whether to photograph it or to upload a file.
 import { useAccountText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { SelectField } from '../../ui/kit/select-field';

@@ -16,7 +16,7 @@ const documentTypes = new Map<string, AccountTextKey>([
   ['other', 'otherAddressDocument'],
 ]);
 
-/** One that has no name here shows as the server calls it. */
+/** An unknown type is shown as the service sends it. */
 export function documentTypeDisplayName(t: AccountText, type: string): string {
   const key = documentTypes.get(type);
   return key ? t(key) : type;

@@ -1,4 +1,4 @@
-// The last three steps: a picture of the user's face, and of the papers that prove who they are and where they live.
+// The last three steps: a selfie, an identity document and a proof of address.
 import type { PaperKind } from '../../data/calls/account-calls';
 import { notePlace, returnTo, useParams } from '../../foundation/navigation';
 import { operate, useStore } from '../../foundation/use-store';
@@ -34,7 +34,7 @@ function DocumentStep({ kind, documents }: { kind: PaperKind; documents: readonl
   return <ChoiceCard paper={paper} choice={choice} flow={flow} />;
 }
 
-/** The papers are handed in after the last one. */
+/** Opens the next step, or submits the documents after the last one. */
 async function leaveStep(step: number) {
   if (step < steps.length) return openStep(step + 1);
   const isStillHere = notePlace();

@@ -16,7 +16,6 @@ const BOTTOM = 200;
 
 const clamp = (value: number, least: number, most: number) => Math.min(most, Math.max(least, value));
 
-/** For a face or a document. */
 export function frameIn(page: Size, isFace: boolean): Area {
   const width = isFace ? 300 : clamp(page.width - 40, 300, 620);
   const height = isFace ? 400 : width * 0.6;
@@ -30,7 +29,7 @@ export function frameIn(page: Size, isFace: boolean): Area {
   };
 }
 
-/** The same area in the camera's own pixels. Its picture covers the page, and reaches beyond it on two sides. */
+/** Converts the frame to pixels of the camera's picture, which covers the page and reaches beyond it on two sides. */
 export function cropArea(frame: Area, page: Size, picture: Size): Area {
   const scale = Math.max(page.width / picture.width, page.height / picture.height);
   const place = (at: number, shown: number, whole: number) => Math.round((whole - shown / scale) / 2 + at / scale);

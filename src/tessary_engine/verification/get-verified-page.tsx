@@ -1,4 +1,4 @@
-// Where getting verified begins, and where the user hears what has come of it.
+// The first page of getting verified, which later shows the result.
 
 import { appSettings } from '../../foundation/app-settings';
 import { signOut } from '../../foundation/log-out';
@@ -56,7 +56,7 @@ function Entry({ status }: { status: VerificationStatuses }) {
   );
 }
 
-/** Names what was refused, where the service says so. */
+/** Names the rejected steps, if the service reports any. */
 function Rejection({ status }: { status: VerificationStatuses }) {
   const t = useAccountText();
   const refused = steps.filter((step) => status[step.status] === 'rejected').map(({ label }) => t(label));
@@ -105,7 +105,7 @@ function Pending() {
   );
 }
 
-/** While the game is held back, there is nothing to play yet. */
+/** While the game is held back, there is nothing to play yet: the only button is "Close". */
 const useIsHeld = () => useRemoteFlag('holdingScreen.isEnabled');
 
 const leave = () => void navigate('index');

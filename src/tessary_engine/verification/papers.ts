@@ -1,13 +1,13 @@
-// The three kinds of papers: which documents serve as them, and how they are photographed.
+// The three documents that the service wants: their accepted types, and how to photograph them.
 import type { PaperKind } from '../../data/calls/account-calls';
 
 interface Paper {
   /** The number of its step. */
   step: number;
   types: readonly string[];
-  /** Who is photographed holds the phone the other way round. */
+  /** Taken with the front camera. */
   isFace?: boolean;
-  /** What makes a good photo, and a good file. */
+  /** The advice for a photo, and for a file. */
   photoRule: 'showFace' | 'showDocument' | 'showRecentDocument';
   fileRule: 'uploadRule' | 'uploadRecentRule';
 }

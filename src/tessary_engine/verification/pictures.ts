@@ -1,24 +1,24 @@
-// Pictures of faces and papers: which sides are wanted, and what follows from those that are there.
+// The pictures of a document's sides: what a step does next, and which files are accepted.
 import type { PaperSide } from '../../data/calls/account-calls';
 import type { AccountText } from '../../l10n';
 import type { DocumentRow } from '../../models/document';
 
-/** One side of a paper. */
+/** Of one side of a document. */
 export interface Picture {
-  /** Tells it from one that is taken in its place. */
+  /** New for each picture, also of the same side. */
   id: string;
-  /** The other side is asked for in the same way. */
+  /** The back side is requested from the same source as the front. */
   source: 'camera' | 'file';
   isSent: boolean;
-  /** On this phone; nothing of one that was sent at an earlier visit. */
+  /** Undefined if it was sent at an earlier visit. */
   file?: File;
-  /** Where the service has it. */
+  /** The service's copy, if it was sent at an earlier visit. */
   url?: string;
 }
 
 export type Pictures = { readonly [Side in PaperSide]?: Picture };
 
-/** What was sent at an earlier visit. The back side of a paper that another type has replaced stays with the service. */
+/** The pictures of earlier visits. The service keeps the back of a card that a passport has replaced: it is left out. */
 export function sentPictures(documents: readonly Pick<DocumentRow, 'id' | 'side' | 'type' | 'url'>[]): Pictures {
   const front = documents.find(({ side }) => side === 'front');
   const ofOnePaper = documents.filter(({ type }) => type === front?.type);
@@ -45,10 +45,10 @@ export const MOST_MEGABYTES = 10;
 const extensions = ['jpg', 'jpeg', 'gif', 'png'];
 export const acceptedFiles = extensions.map((extension) => `.${extension}`).join();
 
-/** The service goes by the ending of a name, and knows it in small letters only. Cameras write "IMG_1.JPG". */
+/** The service takes the type from the extension, which must be in lower case. Cameras write "IMG_1.JPG". */
 export const sentName = (name: string) => name.replace(/[^.]+$/, (ending) => ending.toLowerCase());
 
-/** What speaks against a file, if anything. */
+/** Why a file can't be sent; undefined if it can. */
 export function fileFault(t: AccountText, { name, size }: Pick<File, 'name' | 'size'>): string | undefined {
   if (!extensions.includes(sentName(name).split('.').at(-1) ?? '')) return t('fileTypeNotSupported', { name });
   if (size <= MOST_MEGABYTES * MB) return undefined;

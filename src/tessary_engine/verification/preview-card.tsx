@@ -1,4 +1,4 @@
-// The picture as it was taken or sent: the user looks whether it is good enough.
+// Shows the latest picture, so that the user can check its quality.
 import { useEffect, useState } from 'react';
 import { useAccountText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
@@ -41,7 +41,7 @@ export function PreviewCard({ paper, flow }: { paper: Paper; flow: PictureFlow }
   );
 }
 
-/** A file on this phone has an address only while it is looked at. */
+/** The URL of a file that isn't sent yet exists only while it is shown. */
 function usePictureUrl(picture: Picture | undefined) {
   const file = picture?.file;
   const [url, setUrl] = useState<string>();

@@ -1,4 +1,4 @@
-// Keeps up with the checks of the account while the user waits for them.
+// Polls the account's status while the user waits to be verified.
 import { useEffect } from 'react';
 import { appSettings } from '../../foundation/app-settings';
 import { operate } from '../../foundation/use-store';
@@ -6,11 +6,11 @@ import { callThrottleFor } from '../../shared/call-throttle';
 
 const POLL_MS = 60_000;
 
-/** Without an answer, the next look may have one. */
+/** A failure is ignored: the next check may succeed. */
 const checkStatus = () =>
   callThrottleFor('verification-check-status', () => operate('checkVerification', null).catch(() => undefined)).run();
 
-/** Asks when the page is opened, and once a minute until the account is verified. */
+/** Checks when the page opens and, with `tessary.embedded`, once a minute until the account is verified. */
 export function useStatusPoll(isVerified: boolean) {
   useEffect(() => void checkStatus(), []);
   useEffect(() => {

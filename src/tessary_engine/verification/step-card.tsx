@@ -1,4 +1,4 @@
-// `StepCard` is the one card that each page of getting verified consists of, under a bar that shows the way.
+// `StepCard` is the content of each page of getting verified: a card with a title, under a bar with all steps.
 import { type ReactNode, useEffect, useRef } from 'react';
 import { useAccountText } from '../../l10n';
 import { useDoubleTapGuard } from '../../ui/kit/double-tap';
@@ -11,9 +11,9 @@ import styles from './step-card.module.css';
 import { type Step, stepAt, steps } from './steps';
 
 interface StepCardProps {
-  /** From 1; 0 before the first one. Without it, the way lies behind the user. */
+  /** From 1, and 0 before the first step. Undefined after the last one, which hides the bar. */
   step?: number;
-  /** What the step asks for, when left out. */
+  /** Default: the title of the step. */
   title?: string;
   children: ReactNode;
 }
@@ -24,7 +24,7 @@ export function StepCard({ step, title, children }: StepCardProps) {
   const heading = title ?? (currentStep && t(currentStep.title));
   useDoubleTapGuard(heading);
   const words = useRef<HTMLHeadingElement>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each step has its own words, but all share the title of the page
+  // biome-ignore lint/correctness/useExhaustiveDependencies: all steps share the h1, so each new one moves the focus to its own title
   useEffect(() => {
     if (document.activeElement?.matches('h1')) words.current?.focus({ preventScroll: true });
   }, [heading]);
@@ -51,7 +51,7 @@ export function StepCard({ step, title, children }: StepCardProps) {
 
 const parentOf = (step: number): ParentPage => stepAt(step - 1) ?? { to: 'zk/get-verified' };
 
-/** Only what has been done can be opened again. */
+/** Only the steps before the current one are links. */
 function StepsBar({ current }: { current: number }) {
   return (
     <ol className={styles.steps} id="get-verified-steps">

@@ -1,4 +1,4 @@
-// The way from "unverified" to papers that are handed in, step by step.
+// The steps of getting verified, in their order.
 import type { PaperKind } from '../../data/calls/account-calls';
 import { navigate, notePlace, type Target } from '../../foundation/navigation';
 import type { RouteName } from '../../foundation/routes';
@@ -10,7 +10,7 @@ export interface Step {
   title: AccountTextKey;
   to: RouteName;
   target?: Target;
-  /** Where the service says what it thinks of it. */
+  /** The field with the service's verdict on this step. */
   status: keyof VerificationStatuses;
 }
 
@@ -25,10 +25,10 @@ export const steps: readonly Step[] = [
   { label: 'stepAddress', title: 'submitAddressDocument', ...papers('address'), status: 'addressDocument' },
 ];
 
-/** By its number, as the user counts: the first is 1. */
+/** The first step is 1. */
 export const stepAt = (number: number) => steps[number - 1];
 
-/** Goes on to a step once something is saved, unless the user has gone elsewhere meanwhile. */
+/** Opens a step once `saving` is done, unless the user has gone elsewhere meanwhile. */
 export async function openStepAfter(saving: Promise<unknown>, number: number) {
   const isStillHere = notePlace();
   await saving;

@@ -1,4 +1,4 @@
-// A file is chosen here, and any picture on its way to the service is followed.
+// Lets the user choose a file, and shows the progress while a file or photo is uploaded.
 import { useRef } from 'react';
 import { useAccountText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
@@ -38,7 +38,7 @@ function FileChoice({ paper, flow }: UploadCardProps) {
         accept={acceptedFiles}
         onChange={({ target }) => {
           const [file] = target.files ?? [];
-          target.value = ''; // the same file may be chosen again
+          target.value = ''; // else choosing the same file again fires no event
           if (file) flow.takeFile(file);
         }}
       />

@@ -1,4 +1,4 @@
-// Which document the user has at hand: of one country and one type. What was sent before is chosen already.
+// The country and type of a step's document. Those of a document that was sent before are preselected.
 import { useState } from 'react';
 import type { PaperKind } from '../../data/calls/account-calls';
 import { useModel, useStore } from '../../foundation/use-store';
@@ -31,7 +31,7 @@ export function usePaper(kind: PaperKind, documents: readonly DocumentRow[]) {
   return {
     paper,
     types: hasNationality ? types.filter((one) => allowed.some(({ id }) => id === one)) : types,
-    /** Each country has documents of its own. */
+    /** Also clears the type: each country accepts other documents. */
     chooseCountry: (id: string) => choose({ countryId: id, type: '' }),
     chooseType: (one: string) => choose({ ...chosen, type: one }),
   };

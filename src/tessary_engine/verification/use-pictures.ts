@@ -1,4 +1,4 @@
-// The pictures of one step on their way: taken or chosen, looked at, sent, until the step is done.
+// The pictures of one step: they are taken or chosen, checked by the user, and sent.
 import { useEffect, useRef, useState } from 'react';
 import { useStepBack } from '../../foundation/back';
 import { useLeaveGuard } from '../../foundation/leave-guard';
@@ -13,7 +13,7 @@ import { fileFault, nextAction, onlySent, type Picture, type Pictures, sentName,
 import type { Paper } from './use-paper';
 
 interface State {
-  /** Absent until the user has done anything: until then, what the service has counts. */
+  /** Undefined until the user changes something: until then, `stored` is shown. */
   pictures?: Pictures;
   isChoosingFile: boolean;
 }
@@ -27,13 +27,13 @@ export function usePictures(paper: Paper, stored: Pictures, onDone: () => Promis
   const [isBusy, setBusy] = useState(false);
   const [failure, setFailure] = useState<string>();
   const isMounted = useIsMounted();
-  /** Sending it has begun, and isn't known to have ended well. */
+  /** The picture whose upload is running or has failed. */
   const unsent = useRef<Picture>(undefined);
   const { pictures = stored, isChoosingFile } = state;
   const show = (next: Pictures, isChoosingFile = false) => setState({ pictures: next, isChoosingFile });
 
   const hasUnsent = Object.values(pictures).some(({ isSent }) => !isSent);
-  // A photo is soon taken again; one that couldn't be sent isn't given up without a question.
+  // "Back" drops a photo, which is soon taken again. With a `failure`, it leaves the page instead, after a question.
   const hasWayBack = isChoosingFile || (hasUnsent && !failure);
   useStepBack(hasWayBack && !isBusy ? () => show(onlySent(pictures)) : undefined);
   useLeaveGuard(
@@ -83,7 +83,7 @@ export function usePictures(paper: Paper, stored: Pictures, onDone: () => Promis
   };
 
   const goOn = async (all: Pictures): Promise<unknown> => {
-    if (!isMounted.current) return; // the user didn't wait for it
+    if (!isMounted.current) return; // the user has left the page
     const next = nextAction(all, paper.needsBack);
     if (next.do === 'send') return goOn(await send(all, next.side));
     if (next.do === 'finish') return onDone();

@@ -8,12 +8,12 @@ const made = (source: Picture['source'], isSent = false): Picture => ({ id: '1',
 const [photo, sentPhoto, sentFile] = [made('camera'), made('camera', true), made('file', true)];
 
 test.each<[string, Pictures, boolean, object]>([
-  ['a photo is sent', { front: photo }, true, { do: 'send', side: 'front' }],
-  ['then the camera takes the back side', { front: sentPhoto }, true, { do: 'add', by: 'camera' }],
-  ['or a file is chosen for it', { front: sentFile }, true, { do: 'add', by: 'file' }],
-  ['which is sent too', { front: sentPhoto, back: photo }, true, { do: 'send', side: 'back' }],
-  ['with both sides the step is done', { front: sentFile, back: sentFile }, true, { do: 'finish' }],
-  ['a passport has only one', { front: sentFile }, false, { do: 'finish' }],
+  ['a new photo is sent', { front: photo }, true, { do: 'send', side: 'front' }],
+  ['after a photo of the front, the camera takes the back', { front: sentPhoto }, true, { do: 'add', by: 'camera' }],
+  ['after a file of the front, a file of the back is requested', { front: sentFile }, true, { do: 'add', by: 'file' }],
+  ['a new photo of the back is sent, too', { front: sentPhoto, back: photo }, true, { do: 'send', side: 'back' }],
+  ['once both sides are sent, the step is done', { front: sentFile, back: sentFile }, true, { do: 'finish' }],
+  ['a passport is done after the front', { front: sentFile }, false, { do: 'finish' }],
 ])('%s', (_, pictures, needsBack, next) => {
   expect(nextAction(pictures, needsBack)).toEqual(next);
 });
@@ -32,11 +32,11 @@ test.each([
   ['photo.jpeg', 10_485_761, 'Your file size is 10.00MB. The file size must be 10MB or less.'],
   ['scan.PDF', 1, 'Your file scan.PDF has a not supported type. You only can send images JPG, GIF and PNG.'],
   ['photo.JPG', 1, undefined],
-])('a file %s of %i bytes is taken or explained', (name, size, fault) => {
+])('a file %s of %i bytes is accepted, or refused with a reason', (name, size, fault) => {
   expect(fileFault(accountText('en'), { name, size })).toBe(fault);
 });
 
-test('a file is sent with its ending in small letters', () => {
+test('a file is sent with its extension in lower case', () => {
   expect(['IMG_1.JPG', 'My.Photo.Png'].map(sentName)).toEqual(['IMG_1.jpg', 'My.Photo.png']);
 });
 
@@ -44,8 +44,8 @@ test.each([
   ['a phone', [390, 844], [1080, 1920], false, [350, 210], [796, 478]],
   ['a narrow phone', [320, 844], [1080, 1920], false, [300, 180], [682, 409]],
   ['a tablet', [800, 1000], [3840, 2160], false, [620, 372], [1339, 804]],
-  ['a face', [390, 844], [1080, 1920], true, [300, 400], [682, 910]],
-])('the photo of %s is what its frame shows, as sharp as the camera has it', (_, page, picture, isFace, size, cut) => {
+  ['a phone, for a face', [390, 844], [1080, 1920], true, [300, 400], [682, 910]],
+])('on %s, the photo is cropped to the frame in full resolution', (_, page, picture, isFace, size, cut) => {
   const sizeOf = ([width = 0, height = 0]: number[]) => ({ width, height });
   const frame = frameIn(sizeOf(page), isFace);
   expect(frame).toMatchObject(sizeOf(size));
@@ -57,13 +57,13 @@ test.each([
   expect(area.y + area.height).toBeLessThan(height);
 });
 
-test('on a phone on its side the frame still lies on the page', () => {
+test('on a phone in landscape, the whole frame fits on the page', () => {
   const { y, height } = frameIn({ width: 740, height: 360 }, true);
   expect(y).toBeGreaterThan(0);
   expect(y + height).toBeLessThan(360);
 });
 
-test('a document is called what the user knows it by, or else as the service calls it', async () => {
+test('a document type is translated, and an unknown one is shown as it was sent', async () => {
   await loadLanguage('es');
   expect(documentTypeDisplayName(accountText('es'), 'passport')).toBe('Pasaporte');
   expect(documentTypeDisplayName(accountText('es'), 'library_card')).toBe('library_card');

@@ -1,4 +1,4 @@
-// Where a withdrawal can go to. What can't be chosen yet is shown all the same.
+// The ways to be paid. Some are shown, but can't be chosen yet.
 import { operate } from '../../foundation/use-store';
 import type { AccountTextKey } from '../../l10n';
 import type { Form, FormValues } from '../form/form';
@@ -8,18 +8,18 @@ export interface PayoutMethod {
   id: string;
   label: AccountTextKey;
   caption?: AccountTextKey;
-  /** Absent until money can be sent there. */
+  /** Undefined while the method can't be chosen. */
   payout?: Payout;
 }
 
 interface AskedWithdrawal {
   amount: number;
   password: string;
-  /** As the account service has it, which compares every letter; absent while that isn't known. */
+  /** As the account service has it, which compares every letter. Undefined until the account is loaded. */
   accountName?: string;
 }
 
-/** What a method asks for, and what then has the code sent. */
+/** The form of a method, and the request that has a code sent by mail. */
 export interface Payout<F extends Form = Form> {
   form: F;
   request(details: FormValues<F>, withdrawal: AskedWithdrawal): Promise<unknown>;

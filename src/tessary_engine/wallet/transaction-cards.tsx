@@ -1,4 +1,4 @@
-// Transactions on a phone: one under the other, the amounts in a column.
+// Transactions in a narrow window: one below the other, with the amounts in a column.
 import { useFormat } from '../../l10n';
 import type { Transaction } from '../../models/transaction';
 import { Panel } from '../../ui/kit/panel';

@@ -1,4 +1,4 @@
-// Transactions where there is room for columns, with the balance after each.
+// Transactions in a wide window: a table, with the balance after each.
 import type { TransactionList } from '../../data/operations/wallet-operations';
 import { type AccountText, type Formats, useAccountText, useFormat, useText } from '../../l10n';
 import type { Transaction } from '../../models/transaction';

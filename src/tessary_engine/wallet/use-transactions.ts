@@ -1,4 +1,4 @@
-// The transactions that a user has scrolled through. "Back" finds as many as there were.
+// The transactions, as far as the user has scrolled. "Back" restores as many.
 import { useEffect, useRef, useState } from 'react';
 import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 import { useResult } from '../../foundation/use-result';
@@ -15,11 +15,11 @@ export function useTransactions() {
   const balance = useModel('account', null).model?.balance;
   const lastBalance = useRef(balance);
   useEffect(() => {
-    // Such as by a withdrawal that was still on its way.
+    // There are new transactions, such as a withdrawal.
     if (lastBalance.current !== undefined && lastBalance.current !== balance) refresh();
     lastBalance.current = balance;
   }, [balance, refresh]);
-  const [list, setList] = useState(result); // stays while more is on its way
+  const [list, setList] = useState(result); // kept while more are loading
   if (result && result !== list) setList(result);
   const hasMore = result?.hasMore ?? false;
   const end = useRef<HTMLDivElement>(null);

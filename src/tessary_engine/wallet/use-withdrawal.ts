@@ -1,5 +1,5 @@
-// A withdrawal on its way: an amount, then a way to be paid, then the code from the mail. What was typed survives a step back;
-// passwords and account numbers are gone with the page. The code is awaited whatever becomes of the page, and in every tab.
+// The state of a withdrawal: first the amount, then a way to be paid, then the code from the mail. What was typed outlives a step back,
+// but not the page, since it includes a password and account numbers. The session remembers a requested code, for every tab.
 import { useState } from 'react';
 import { useStepBack } from '../../foundation/back';
 import { useLeaveGuard } from '../../foundation/leave-guard';
@@ -18,7 +18,7 @@ export type Step = 1 | 2 | 3;
 
 interface Typed {
   amount: FormValues<typeof forms.withdrawalAmount>;
-  /** What the chosen method asks for. */
+  /** The values of the chosen method's form. */
   details: FormValues;
 }
 
@@ -31,11 +31,11 @@ export function useWithdrawal() {
   const t = useAccountText();
   const { separators } = useFormat();
   const known = useSession()?.withdrawal;
-  /** As long as something is on its way, the page stays as it is: nothing can be changed, nor sent again. */
+  /** Set while a request runs: the page keeps its state, and nothing can be changed or sent. */
   const [frozen, setFrozen] = useState<{ last: OpenWithdrawal | null | undefined }>();
   const isSending = frozen !== undefined;
   const last = frozen ? frozen.last : known;
-  /** Its code counts no more once the user sends another request. */
+  /** The user has gone back a step: the next request replaces the last withdrawal and its code. */
   const [isReplaced, setReplaced] = useState(false);
   const [isAtPayout, setAtPayout] = useState(false);
   const [typed, setTyped] = useState(nothing);
@@ -46,7 +46,7 @@ export function useWithdrawal() {
   if (last !== earlier) {
     setEarlier(last);
     if (!last) {
-      // It is withdrawn, perhaps from another tab: the next one begins anew.
+      // The money is withdrawn, perhaps in another tab: the next withdrawal begins with empty forms.
       setTyped(nothing);
       setMethod(undefined);
       setAtPayout(false);
@@ -68,9 +68,9 @@ export function useWithdrawal() {
   const goTo = (next: 1 | 2) => {
     if (isSending) return;
     setReplaced(true);
-    setAtPayout(next === 2 && hasTyped); // after a reload nothing is left to go back to
+    setAtPayout(next === 2 && hasTyped); // after a reload, the amount is missing, too
   };
-  /** What may have been withdrawn isn't begun again: only the next try with its code tells. */
+  /** Not while the money may have been withdrawn: only another try with the code shows that. */
   const canGoBack = step > 1 && !isUncertain;
   useStepBack((canGoBack && hasTyped) || isSending ? () => goTo(step === 3 ? 2 : 1) : undefined);
 
@@ -97,9 +97,9 @@ export function useWithdrawal() {
       setMethod(next);
       if (next) setTyped((last) => ({ ...last, details: nothing.details }));
     },
-    /** Why the amount or the password was refused once all had been sent. */
+    /** The error of a request whose amount or password was refused. */
     refused,
-    /** Whose code is awaited. */
+    /** The withdrawal whose code is awaited. */
     pending,
 
     async acceptAmount() {
@@ -118,7 +118,7 @@ export function useWithdrawal() {
       }
     },
 
-    /** Gives what has left the account; nothing while nobody knows that, or when somebody else is signed in by then. */
+    /** Resolves to the amount that was withdrawn. Undefined while that is unknown, or if the user has changed meanwhile. */
     async confirm({ verification_code: code }: FormValues<typeof forms.withdrawalCode>): Promise<number | undefined> {
       const userId = currentSession()?.userId;
       const paid = await send(operate('verifyWithdrawal', { code })).catch((error: unknown) => {

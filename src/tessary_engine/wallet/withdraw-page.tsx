@@ -1,4 +1,4 @@
-// Brings money from the balance to the user's bank, in three steps beside which the sums stand.
+// Lets the user withdraw money from the balance, in three steps with a summary.
 import type { ReactNode } from 'react';
 import { useModel } from '../../foundation/use-store';
 import { useAccountText, useFormat, useText } from '../../l10n';
@@ -20,7 +20,7 @@ import { WithdrawSummary } from './withdraw-summary';
 
 export interface StepProps {
   withdrawal: Withdrawal;
-  /** The sums, where they stand between the fields and the button. */
+  /** The summary, in a narrow window: between the fields and the button. */
   children: ReactNode;
 }
 
@@ -34,7 +34,7 @@ export function WithdrawPage() {
   const place = useStepFocus<HTMLDivElement>(isKnown ? `${step} ${method?.id}` : undefined);
   const balance = useModel('account', null).model?.balance ?? 0;
   const CurrentStep = steps[step];
-  // Of a withdrawal that may have happened already, nobody knows what it leaves.
+  // While it is uncertain whether the money was withdrawn, so is the balance.
   const summary = !pending?.isUncertain && <WithdrawSummary balance={balance} amount={withdrawal.amount} />;
   return (
     <PageScaffold title={t('withdraw')}>

@@ -3,7 +3,7 @@ import { useAccountText, useFormat, useText } from '../../l10n';
 import styles from './withdraw-summary.module.css';
 
 interface WithdrawSummaryProps {
-  /** In hundredths. */
+  /** In cents. */
   balance: number;
   amount: number | undefined;
 }
