@@ -1,4 +1,4 @@
-// How often to tell of one kind of messages: from which percentages on, and how many times a day.
+// How often messages of one kind are sent: from which percentages on, and how many a day.
 import { useFormat, useText } from '../../l10n';
 import { UNLIMITED } from '../../shared/notifications';
 import { KitButton } from '../../ui/kit/kit-button';
@@ -41,7 +41,7 @@ const limits = [UNLIMITED, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
 
 interface DailyLimitProps {
   limit: number;
-  /** What is counted, where the kind itself doesn't say it. */
+  /** Explains the limit. */
   about?: string;
   onChange: (limit: number) => void;
 }

@@ -1,4 +1,4 @@
-// One kind of messages: its switch, and how often to tell while it is on. Who may not have it is led to where it is sold.
+// One kind of messages: a switch and, while it is on, how often they are sent. Without the permission, a link to the subscriptions.
 
 import { ListStates } from '../../foundation/list-states';
 import { openSitePage } from '../../foundation/open-site-page';
@@ -19,9 +19,9 @@ import { queueChange, saveNow, saveSoon, useWithUnsavedChanges } from './unsaved
 
 interface NotificationItemProps {
   kind: NotificationKind;
-  /** Without one there is nothing to switch. */
+  /** If undefined, the switch is disabled. */
   subscription: NotificationSubscriptionRow | undefined;
-  /** One row, once they are known. */
+  /** One row with all names, once loaded. */
   permissions: StoreList<{ names: readonly string[] }>;
   onSwitchedOn: () => void;
 }

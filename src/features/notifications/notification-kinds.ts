@@ -3,12 +3,12 @@ import type { AppTextKey } from '../../l10n';
 import type { IconName } from '../../ui/kit/icon';
 
 export interface NotificationKind {
-  /** As the back end calls it, and the permission for it. */
+  /** The back end's name of the kind, and of the permission for it. */
   type: string;
   icon: IconName;
   title: AppTextKey;
   about: AppTextKey;
-  /** Only for who has paid for it. */
+  /** Only for users who have paid for it. */
   needsPermission?: boolean;
   hasThresholds?: boolean;
   hasDailyLimit?: boolean;

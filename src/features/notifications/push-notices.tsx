@@ -14,7 +14,7 @@ import { KitButton } from '../../ui/kit/kit-button';
 import { showSnackMessage } from '../../ui/kit/snacks';
 import styles from './notifications.module.css';
 
-/** As it is now, and what asks for it. */
+/** The current permission, and a function that asks the user for it. */
 export function usePushPermission() {
   const [permission, setPermission] = useState(pushPermission);
   const updatePermission = useCallback(() => setPermission(pushPermission()), []);
@@ -25,7 +25,7 @@ export function usePushPermission() {
 
 interface PushNoticesProps {
   permission: ReturnType<typeof pushPermission>;
-  /** Some kind is on. */
+  /** At least one kind of messages is on. */
   isWanted: boolean;
   onAllow: () => unknown;
 }
@@ -39,7 +39,7 @@ export function PushNotices({ permission, isWanted, onAllow }: PushNoticesProps)
   }
   if (permission === 'denied')
     return (
-      // Screen readers say it at once: it may follow a switch that seems to have done its work.
+      // Screen readers read it at once: the user may just have switched on messages, and expect them.
       <div role="alert">
         <InfoBox tone="warning">{t('pushRefused')}</InfoBox>
       </div>
@@ -49,7 +49,7 @@ export function PushNotices({ permission, isWanted, onAllow }: PushNoticesProps)
 
 const CLOSED = 'push-offer-closed';
 
-/** The same where users look after their teams: who is content with what is switched on never comes to the settings. */
+/** The notice for the page with the user's teams: users who are content with the default settings never open those. */
 export function PushOffer() {
   const t = useText();
   const [permission, allow] = usePushPermission();
@@ -59,12 +59,12 @@ export function PushOffer() {
   const subscriptions = useStore('notificationSubscriptions', isOpen ? scope : undefined);
   if (!subscriptions.rows.some(({ isActive }) => isActive)) return null;
   const close = () => {
-    forAllTabs.keepText(CLOSED, 'true'); // not among the user's settings: another phone has to be allowed by itself
+    forAllTabs.keepText(CLOSED, 'true'); // not among the user's settings: each device needs its own permission
     setClosed(true);
   };
   const ask = async () => {
     await allow();
-    if (pushPermission() === 'denied') showSnackMessage(t('pushRefused'), 'failure'); // the box has gone, as if it had worked
+    if (pushPermission() === 'denied') showSnackMessage(t('pushRefused'), 'failure'); // the notice disappears as if it had worked
   };
   return (
     <div className={styles.offer}>
@@ -75,14 +75,14 @@ export function PushOffer() {
 
 const thisGame = appSettings.find('uuid', 'text');
 
-/** The account service may have forgotten its user while the game goes on. Who needs it then logs in again, and comes back. */
+/** The account service may have ended its session, but not the game: then, the user signs in again and comes back. */
 const changeAccount = (saving: Promise<unknown>) =>
   saving.catch((error: unknown) => {
     if (!isSignedOut(error)) throw error;
     return operate('endSession', null);
   });
 
-/** What users have switched off in their account stops all kinds of messages. */
+/** The settings of the account can stop all messages, for the game or for this device. */
 function SwitchedOffNotice() {
   const t = useText();
   const game = useStore('notificationActivations', null).rows.find(({ appUuid }) => appUuid === thisGame);

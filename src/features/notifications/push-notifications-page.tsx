@@ -1,4 +1,4 @@
-// What the game tells the user about by push messages, and how often.
+// Which push messages the game sends to the user, and how often.
 import { useEffect } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useKeptSeason } from '../../foundation/page-season';
@@ -28,7 +28,7 @@ export function PushNotificationsPage() {
   );
 }
 
-/** What concerns the portfolio, to be opened over it. */
+/** Only the messages about the portfolio, in a panel over its page. */
 export const PortfolioNotifications = () => (
   <ModalPanel title={useText()('portfolioNotificationSettings')} padded={false} height="auto">
     <Settings groups={[{ kinds: portfolioKinds }]} />
@@ -45,7 +45,7 @@ function Settings({ groups }: Pick<GroupsProps, 'groups'>) {
   );
 }
 
-/** Nobody who changes something and goes loses it, wherever they go. */
+/** Saves pending changes when the page, the tab or the app is left. */
 function useSaveOnLeaving() {
   useEffect(() => {
     const saveIfHidden = () => document.visibilityState === 'hidden' && void saveAll();

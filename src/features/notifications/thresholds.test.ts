@@ -10,7 +10,7 @@ test.each([
   [['sentiment'], 0],
 ])('%j allow %i thresholds', (permissions, count) => expect(countThresholds(permissions)).toBe(count));
 
-test('a slider stands at "off" for nothing, and else within what can be chosen', () =>
+test('a slider is "off" without a valid threshold, and limits others to its range', () =>
   expect([undefined, null, 0, 1, 30, 50, 62, 99, 120, 'x'].map(thresholdFrom)).toEqual([
     49, 49, 49, 50, 50, 50, 62, 99, 99, 49,
   ]));

@@ -1,5 +1,5 @@
-// What the user has changed of the kinds of messages, until it is saved. It shows at once; changes that follow each other closely
-// are saved together, and no save of a kind overtakes another. All this outlives the page.
+// Changes to the kinds of messages that aren't saved yet. They are shown at once. Those that follow each other closely are saved
+// together, and the saves of one kind run one after the other, also when the page has been left.
 import { create } from 'zustand';
 import type { SeasonScope } from '../../data/remote';
 import { saveBeforeSignOut } from '../../foundation/log-out';
@@ -19,7 +19,7 @@ const keyOf = ({ id, competitionUuid }: Identity) => `${competitionUuid}/${id}`;
 interface Unsaved {
   subscription: Subscription;
   change: SubscriptionChange;
-  /** Another change doesn't join it any more. */
+  /** Later changes are then saved separately. */
   isSent: boolean;
   onRefused: (error: unknown) => void;
 }
@@ -42,7 +42,7 @@ const timers = new Map<string, ReturnType<typeof setTimeout>>();
 /** By subscription, the end of its last save. */
 const lastSaves = new Map<string, Promise<void>>();
 
-/** Waits for `saveSoon` or `saveNow`, as while a thumb is still being dragged. */
+/** Keeps a change until `saveSoon` or `saveNow`, such as at the end of a drag. */
 export function queueChange(subscription: Subscription, change: SubscriptionChange, onRefused: Unsaved['onRefused']) {
   const waiting = waitingOf(keyOf(subscription));
   clearTimeout(timers.get(keyOf(subscription)));
@@ -69,7 +69,7 @@ async function send(key: string, isLast = document.visibilityState === 'hidden')
   const waiting = waitingOf(key);
   if (!waiting) return;
   const { subscription, onRefused } = waiting;
-  // What is still on its way, when the app is closed, isn't among what the worker knows.
+  // Includes changes that are being sent: with `isLast`, the worker starts from its cache, which doesn't have them yet.
   const change = changesOf(useUnsaved.getState().list, key).reduce((all, one) => withChange(all, one.change), {});
   const sent = { ...waiting, isSent: true };
   setList((list) => list.map((one) => (one === waiting ? sent : one)));
@@ -81,12 +81,12 @@ const forAllWaiting = (save: (subscription: Subscription) => unknown) => {
   for (const { subscription, isSent } of useUnsaved.getState().list) if (!isSent) void save(subscription);
 };
 
-/** Resolves when nothing is on its way any more. */
+/** Resolves when all saves have ended. */
 export function saveAll(): Promise<unknown> {
   forAllWaiting(saveNow);
   return Promise.all(lastSaves.values());
 }
 saveBeforeSignOut(saveAll);
 
-/** For an app that is being closed: there is no time to wait for one's turn. */
+/** For an app that is being closed: there is no time to wait for earlier saves. */
 export const saveAllAtOnce = () => forAllWaiting((subscription) => send(keyOf(subscription), true));
