@@ -1,5 +1,5 @@
-// A tour explains a page to whoever gets there for the first time: `usePortfolioTour()`, `useTeamsTour(canOpen)`. Who is busy by
-// then is left alone, and finds it the next time.
+// Opens the tour of a page at the first visit: `usePortfolioTour()`, `useTeamsTour(canOpen)`. If the user is busy by then, the tour
+// waits for the next visit.
 import { useEffect } from 'react';
 import { useCompetition, useSeason } from '../../foundation/scope';
 import { isModalUnseen, markModalSeen, showModalOnce } from '../../foundation/settings';
@@ -12,23 +12,23 @@ import type { TourProps } from './tour-pager';
 const PortfolioTour = lazyComponent(async () => (await import('./portfolio-tour')).PortfolioTour);
 const TeamsTour = lazyComponent(async () => (await import('./teams-tour')).TeamsTour);
 
-/** Whoever makes a team looks at the page first. */
+/** So that the user can look at the page first. */
 const TEAMS_WAIT_MS = 2000;
 
 const isTyping = () => document.activeElement?.matches('input, textarea, select, [contenteditable]');
 
 interface Offer {
-  /** Under which it counts as seen. */
+  /** The name under which the tour is stored as seen. */
   name: string;
   Tour: LazyComponent<TourProps>;
   label: string;
-  /** Nothing lies over what it explains. */
+  /** Whether nothing covers the page. */
   isOnTop: () => boolean;
   waitMs?: number;
   canOpen?: () => boolean;
 }
 
-/** Gives what takes the offer back. */
+/** Returns a function that cancels the offer. */
 function offerTour({ name, Tour, label, isOnTop, waitMs = 0, canOpen = () => true }: Offer): () => void {
   let isCancelled = false;
   const offer = async () => {
@@ -58,7 +58,7 @@ export function usePortfolioTour() {
   }, [isKnown, label, isOnTop]);
 }
 
-/** The same tour, for who wants to read it again. */
+/** Opens the tour of the portfolio again. */
 export function GetStartedTourButton() {
   const label = useText()('getStartedWithPortfolio');
   const open = async () => {
@@ -68,7 +68,7 @@ export function GetStartedTourButton() {
   return <BarButton icon="howToPlay" aria-label={label} onPress={() => void open()} />;
 }
 
-/** Once in each competition. `canOpen` is asked when the tour could open, and is the same function each time. */
+/** Once in each competition. `canOpen` is called when the tour could open, and must be a stable function. */
 export function useTeamsTour(canOpen: () => boolean) {
   const label = useText()('learnTheBasics');
   const competitionUuid = useCompetition()?.uuid;

@@ -1,4 +1,4 @@
-// What the pictures of the tours are drawn with: a piece of track, and players in colours that no team has.
+// The parts of the tours' pictures: a piece of track, and players in colours that no team has.
 import type { CSSProperties, ReactNode } from 'react';
 import { classNames } from '../../ui/kit/class-names';
 import { PlayerImage } from '../../ui/kit/player-image';
@@ -45,7 +45,7 @@ export const Tile = ({ children, className, ...person }: PersonProps & { childre
   </div>
 );
 
-/** What a row of a list, or a message, begins and ends with. */
+/** A row of a list, or a message. Grey lines stand for its text. */
 export const Row = ({ start, end, className }: { start: ReactNode; end: ReactNode; className?: string }) => (
   <div className={classNames(styles.row, className)}>
     {start}

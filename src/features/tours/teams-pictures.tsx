@@ -9,7 +9,7 @@ import { SignedValueText } from '../../ui/kit/signed-value-text';
 import { type Look, Person, Row, Stage, Tile } from './pictures';
 import styles from './pictures.module.css';
 
-/** From below: drivers and teams, and the other drivers above them. */
+/** The lower row has drivers and teams, the upper one the other drivers. */
 const places: [look: Look, isTeam?: boolean][] = [
   ['yellow'],
   ['violet'],

@@ -1,4 +1,4 @@
-// What makes a good team: whom it needs, what its boosters do, how it grows and how it scores.
+// The tour of the teams: which players a team needs, what its boosters do, how its budget grows and how it scores.
 import type { ReadRow } from '../../data/reads';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
@@ -9,7 +9,7 @@ import { TourPager, type TourProps } from './tour-pager';
 
 type Position = ReadRow<'pitchPositions'>;
 
-/** "5 Drivers and 2 Teams"; of many positions only how many players they take. */
+/** For "5 Drivers and 2 Teams". With more than two positions, only the number of players. */
 function placesOf(positions: readonly Position[], t: AppText, sport: SportRules): string[] {
   const taken = positions.filter(({ quantity }) => quantity > 0);
   if (taken.length > 2) {

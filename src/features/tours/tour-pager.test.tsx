@@ -8,6 +8,6 @@ const buttonOf = (ids: string[], lastLabel?: string) => {
   return /<footer.*>(\w[^<]+)</.exec(renderToStaticMarkup(tour))?.[1];
 };
 
-test('a tour of one page is at its end from the start', () => {
+test('the last page of a tour has "Close" or a label of its own, not "Next"', () => {
   expect([buttonOf(['a', 'b']), buttonOf(['a']), buttonOf(['a'], 'Start')]).toEqual(['Next', 'Close', 'Start']);
 });

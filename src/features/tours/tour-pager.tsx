@@ -10,7 +10,7 @@ import { VisuallyHidden } from '../../ui/kit/visually-hidden';
 import styles from './tour-pager.module.css';
 
 export interface TourProps {
-  /** For the events that tell how far users read. */
+  /** For analytics, which show how far users read. */
   name: string;
   onFinish: () => void;
 }
@@ -26,7 +26,7 @@ interface TourPagerProps extends TourProps {
   /** What the pages are about, for screen readers. */
   label: string;
   pages: readonly TourPage[];
-  /** Of the button on the last page. */
+  /** The button's label on the last page. */
   lastLabel?: string;
 }
 
