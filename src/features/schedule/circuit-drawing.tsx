@@ -1,4 +1,4 @@
-// A race track as one might sketch it, for a circuit without a picture: always the same one for the same name.
+// An invented race track, for a circuit without a picture: always the same one for the same name.
 import styles from './circuit-drawing.module.css';
 
 type Point = readonly [x: number, y: number];
@@ -6,7 +6,7 @@ type Point = readonly [x: number, y: number];
 const WIDTH = 360;
 const HEIGHT = 190;
 
-/** Numbers from 0 to 1 that follow from a text. */
+/** Random numbers from 0 to 1, always the same ones for the same text. */
 function seededRandom(text: string) {
   let state = 2166136261;
   for (const letter of text) state = Math.imul(state ^ letter.charCodeAt(0), 16777619);
@@ -16,7 +16,7 @@ function seededRandom(text: string) {
   };
 }
 
-/** Corners on the way round, some of them far inside. */
+/** The corners in their order. Every third one lies further inside. */
 function cornersOf(name: string): Point[] {
   const random = seededRandom(name);
   const count = 9 + Math.floor(random() * 4);
@@ -44,7 +44,7 @@ function trackOf(corners: readonly Point[]): string {
   return `M${bends.join('L')}Z`;
 }
 
-/** The line lies across the longest straight. */
+/** Moves the start line to the middle of the longest straight. */
 function startOf(corners: readonly Point[]) {
   const straights = corners.map((from, index) => {
     const to = corners[(index + 1) % corners.length] as Point;

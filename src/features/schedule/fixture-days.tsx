@@ -1,4 +1,4 @@
-// `FixtureDays` lists matches or sessions under the days on which they are.
+// `FixtureDays` lists matches or sessions by day.
 import { useSeason } from '../../foundation/scope';
 import { useFormat, useKitText } from '../../l10n';
 import { groupListBy } from '../../shared/scoring';
@@ -7,7 +7,7 @@ import { TeamImage } from '../../ui/kit/team-image';
 import styles from './fixture-days.module.css';
 import { type Fixture, useFixtureName } from './use-period-fixtures';
 
-/** "begun": a match shows its score from its start on, and when it starts until then. "hidden": for who wants to watch it first. */
+/** "shown": always the score. "begun": the start time, or the score once the match has begun. "hidden": stars for that score. */
 type Results = 'shown' | 'begun' | 'hidden';
 
 interface FixtureDaysProps {

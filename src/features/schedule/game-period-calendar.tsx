@@ -20,7 +20,7 @@ export function NoEventsMessage() {
 }
 
 interface GamePeriodCalendarProps {
-  /** Whoever has looked at a game period comes back to its row. */
+  /** The game period that was open last: its row gets the focus. */
   lastOpen: string | undefined;
   onSelect: (periodId: string) => void;
 }

@@ -1,5 +1,5 @@
-// `showGamePeriodOverviewModal(period)` tells over any page when the sessions of a game period start and where they are held;
-// without a period, or for the whole season, it begins with the calendar. `OverviewButton` is what users tap for it.
+// `showGamePeriodOverviewModal(period)` opens a panel about a game period: its circuit, its schedule and the standings. Without a
+// period, or for the whole season, it begins with the calendar. `OverviewButton` opens it.
 
 import { useCompetition } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
@@ -18,7 +18,7 @@ const PeriodFixtures = lazyComponent(async () => (await import('./period-fixture
 export const showGamePeriodOverviewModal = (period?: PeriodRef) =>
   showAppModal(() => <GamePeriodOverviewModal period={period} />, { name: 'GamePeriodOverviewModal' });
 
-/** It waits for the period of its page. */
+/** Disabled until the period is known. */
 export function OverviewButton({ period, isCompact }: { period: PeriodRef | undefined; isCompact?: boolean }) {
   const t = useText();
   const action = { enabled: period !== undefined, onPress: () => void showGamePeriodOverviewModal(period) };
@@ -26,7 +26,7 @@ export function OverviewButton({ period, isCompact }: { period: PeriodRef | unde
   return <KitButton variant="muted" icon="overview" label={t('overview')} {...action} />;
 }
 
-/** Opens the matches or sessions of a game period, for who chooses players by who plays when. */
+/** Opens the matches or sessions of a game period, by which users may choose players. */
 export function FixturesButton({ gamePeriodId }: { gamePeriodId: string }) {
   const { fixturesWord } = useSport();
   if (!useCompetition()?.features.includes('fixtures')) return null;

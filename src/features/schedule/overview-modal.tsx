@@ -1,4 +1,4 @@
-// The game period that a user asks about: what comes next, then its circuit and its schedule; or the calendar to choose another one.
+// The panel about a game period: its next session, then its circuit, schedule and standings; or the calendar, to choose another one.
 import type { ReactNode } from 'react';
 import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
@@ -95,7 +95,7 @@ function Head({ period, children }: { period: ReturnType<typeof usePeriod>; chil
   );
 }
 
-/** Whoever opens this in a hurry wants to know one thing: what runs now, or when the next session starts. */
+/** The running session, or else the next one and the time until it starts. */
 function Next({ gamePeriodId }: { gamePeriodId: string }) {
   const t = useText();
   const nameOf = useFixtureName();

@@ -1,4 +1,4 @@
 import type { GamePeriod } from '../../models/game-period';
 
-/** What an overview is opened with. A day is found by its weekend. */
+/** Enough to load a game period: a day is listed under its weekend, the parent. */
 export type PeriodRef = Pick<GamePeriod, 'id' | 'parentId'>;

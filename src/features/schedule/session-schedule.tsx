@@ -1,4 +1,4 @@
-// When the sessions of a race weekend start, in the time of whoever reads it: what runs now and what comes next stand out.
+// The sessions of a race weekend, in the user's time zone. The running and the next one are highlighted.
 import { ListStates } from '../../foundation/list-states';
 import { useSeasonScope } from '../../foundation/scope';
 import { useFormat, useKitText, useText } from '../../l10n';
@@ -60,7 +60,7 @@ function SessionRow({ session, isNext }: { session: Fixture; isNext: boolean }) 
   );
 }
 
-/** Where it is, and how far its clocks are from those of Greenwich. */
+/** The name of the circuit, the season and the local offset from UTC. */
 function CircuitLocalTimeChip({ gamePeriodId }: { gamePeriodId: string }) {
   const scope = useSeasonScope();
   const [circuit] = useCircuit(gamePeriodId).rows;

@@ -1,4 +1,4 @@
-// The matches or sessions of a game period in the order in which they start, each with where it stands right now.
+// The matches or sessions of a game period in the order in which they start, each with its current status.
 import { useEffect, useState } from 'react';
 import type { ReadRow } from '../../data/reads';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
@@ -8,7 +8,7 @@ import { now } from '../../shared/clock';
 import { fixtureStatus, nextStatusAt } from '../../shared/fixture-status';
 import { watchCountdown } from '../../ui/kit/countdown-clock';
 
-/** A countdown is over a moment before its time. */
+/** A countdown ends up to a second early. */
 const MARGIN_MS = 1000;
 
 export type Fixture = ReadRow<'fixtures'>;
@@ -24,7 +24,7 @@ export function usePeriodFixtures(gamePeriodId: string) {
   return { ...list, rows: list.rows.map((row) => ({ ...row, status: fixtureStatus(row.kickoffAt, time) })) };
 }
 
-/** A session is known by its kind, a match by its teams. */
+/** Names a session by its kind, a match by its teams. */
 export function useFixtureName() {
   const { fixtureLabel } = useSport();
   const season = useSeason();
