@@ -1,4 +1,4 @@
-// The standings of drivers and teams: what they bring to a fantasy team, or what the championship gives them.
+// The standings of drivers and teams, with their fantasy points or their points in the championship.
 import { useMemo, useState } from 'react';
 import { useCompetitionLook } from '../../foundation/competition-look';
 import { ListStates } from '../../foundation/list-states';
@@ -81,7 +81,7 @@ const press = ({ competitor }: Line) => ({
   enabled: !competitor.isBlank && competitor.team !== null,
 });
 
-/** Who is starred keeps the rank among all. */
+/** With `isStarredOnly`, the ranks remain those among all. */
 function usePlayersOf(positionId: string | undefined, isStarredOnly: boolean) {
   const scope = useSeasonScope();
   const standings = useStore('standings', scope);
@@ -119,7 +119,7 @@ function useColumns(mode: StandingsMode, period: StandingsPeriod | undefined): S
     return [
       {
         id: 'name',
-        label: `# ${t('championship')}`, // whichever points are shown
+        label: `# ${t('championship')}`, // also above fantasy points
         width: 140,
         isName: true,
         cell: ({ rank, competitor }) => (

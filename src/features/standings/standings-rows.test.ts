@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { conferencesOf, hasShares, rankAll } from './standings-rows';
 
-test('ranks by place, names nobody twice, and puts who has no standing last', () => {
+test('ranks follow the standings, and competitors without one come last', () => {
   const [ann, bob, cem] = ['ann', 'bob', 'cem'].map((id) => ({ id }));
   const standings = [{ of: bob }, { of: null }, { of: ann }];
   const rows = rankAll(standings, (standing) => standing.of, [ann, bob, cem] as { id: string }[]);
@@ -14,7 +14,7 @@ test('ranks by place, names nobody twice, and puts who has no standing last', ()
   expect(rankAll([], () => null, ten).at(-1)?.rank).toBe('#10');
 });
 
-test('each conference counts from one; a single one is no conference', () => {
+test('ranks begin anew in each conference, but a single one is ignored', () => {
   const rows = (groups: (string | null)[]) =>
     groups.map((group, index) => ({ rank: `#0${index + 1}`, standing: group === null ? undefined : { group } }));
   const ranks = (groups: (string | null)[]) =>
@@ -34,7 +34,7 @@ test.each([
   [{ isShortTerm: true, order: 1, state: 'live' }, true],
   [{ isShortTerm: true, order: 3, state: 'created' }, false],
   [undefined, true],
-])('tells of %j how many have picked somebody: %s', (period, expected) => {
+])('for the game period %j, pick percentages are shown: %s', (period, expected) => {
   expect(hasShares(period, { startsAt: new Date(1000) }, 1000)).toBe(expected);
   expect(hasShares(undefined, { startsAt: new Date(1001) }, 1000)).toBe(false);
 });

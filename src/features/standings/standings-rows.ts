@@ -1,11 +1,11 @@
-// Who stands where in a championship, for its tables.
+// The rows of the standings, with their ranks.
 import type { GamePeriod } from '../../models/game-period';
 import type { Season } from '../../models/season';
 import { isUpcoming } from '../../shared/game-period-status';
 
 export type StandingsPeriod = Pick<GamePeriod, 'isShortTerm' | 'order' | 'state'>;
 
-/** Whoever has no standing yet comes after the others. The rank is the place in this list. */
+/** Competitors without a standing come last. The rank is the position in this list. */
 export function rankAll<Standing, Ranked extends { id: string }>(
   standings: readonly Standing[],
   competitorOf: (standing: Standing) => Ranked | null | undefined,
@@ -27,7 +27,7 @@ interface Grouped {
   standing: { group: string | null } | undefined;
 }
 
-/** Each conference counts from one. Whoever is in none comes last. */
+/** Ranks begin anew in each conference. Rows without one come last. */
 export function conferencesOf<Row extends Grouped>(rows: readonly Row[]) {
   const groupOf = ({ standing }: Grouped) => standing?.group || null;
   const groups = [...new Set(rows.map(groupOf))].sort((a, b) => Number(a === null) - Number(b === null));
@@ -40,7 +40,7 @@ export function conferencesOf<Row extends Grouped>(rows: readonly Row[]) {
 
 const rankText = (rank: number) => `#${String(rank).padStart(2, '0')}`;
 
-/** Before the first teams are locked it tells nothing how many have picked somebody. */
+/** Whether to show how many teams have picked a player: not before the first teams are locked. */
 export function hasShares(
   period: StandingsPeriod | undefined,
   season: Pick<Season, 'startsAt'> | undefined,

@@ -41,10 +41,10 @@ export function TeamStandings({ sport }: { sport: TeamSport }) {
   const scope = useSeasonScope();
   const standings = useStore('standings', scope);
   const teams = useStore('teams', scope);
-  const hasStandings = ['ready', 'empty'].includes(standings.status); // without standings, the teams are told as they are
+  const isLoaded = ['ready', 'empty'].includes(standings.status); // without standings, the teams are listed with zeros
   return (
     <ListStates
-      list={hasStandings ? { ...teams, rows: standings.rows } : standings}
+      list={isLoaded ? { ...teams, rows: standings.rows } : standings}
       about={undefined}
       loading={<TeamStandingsTables sport={sport} />}
     >
@@ -57,7 +57,7 @@ interface TeamStandingsTablesProps {
   sport: TeamSport;
   /** Left out while they are loading. */
   standings?: readonly TeamStanding[];
-  /** Everybody who plays in the season. */
+  /** All teams of the season. */
   teams?: readonly RankedTeam[];
 }
 

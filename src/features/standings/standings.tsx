@@ -1,4 +1,4 @@
-// `StandingsView` tells how the championship stands, as its sport counts it.
+// `StandingsView` shows the standings of the championship, with the figures of its sport.
 import type { ComponentType } from 'react';
 import { useCompetition } from '../../foundation/scope';
 import { useText } from '../../l10n';
@@ -9,7 +9,7 @@ import type { StandingsPeriod } from './standings-rows';
 import { TeamStandings } from './standings-teams';
 
 interface StandingsProps {
-  /** The game period that the page around is about, if it is about one. */
+  /** The game period of the page, if it has one. */
   period?: StandingsPeriod;
 }
 
@@ -22,7 +22,7 @@ const tables: Record<Sport, ComponentType<StandingsProps>> = {
 export function StandingsView({ period }: StandingsProps) {
   const t = useText();
   const competition = useCompetition();
-  const sport = competition ? sportOf(competition) : 'motorsport'; // it waits for its season by itself
+  const sport = competition ? sportOf(competition) : 'motorsport'; // shows placeholders until it is known
   if (!sport) return <EmptyState title={t('missingStandings', { competition: competition?.name ?? '' })} />;
   const Table = tables[sport];
   return <Table period={period} />;
