@@ -72,7 +72,7 @@ function ReportTitle({ card }: { card: ReportCard }) {
 
 interface PositionFilterProps {
   card: ReportCard;
-  /** Nothing stands for all positions. */
+  /** Undefined for all positions. */
   selected: string | undefined;
   onSelect: (id: string | undefined) => void;
 }
@@ -106,7 +106,7 @@ function Lines({ card, report, positionId }: { card: ReportCard; report: Report;
   const isNarrow = useBreakpoint() < 768;
   const columns = useReportColumns(report, isNarrow);
   const lines = useMemo(() => linesOf(card, report, positionId), [card, report, positionId]);
-  const { gamePeriodId } = card; // a best team of the season is from one of its weeks
+  const { gamePeriodId } = card; // also in a season's report: its best team is that of one period
   const press = ({ player }: ReportLine) => ({
     onPress: () => void (player && showPlayerModal(player, { gamePeriodId })),
     enabled: player != null && !player.isBlank,

@@ -36,7 +36,7 @@ interface SubjectColumn {
   label: (context: CellContext) => string;
   picture?: (line: ReportLine, context: CellContext) => ReactNode;
   name: (line: ReportLine, context: CellContext) => ReactNode;
-  /** Whom it belongs to: a column of its own, or a smaller line under the name where there is little room. */
+  /** A team's user, or a player's team: a column of its own or, in a narrow window, a line under the name. */
   owner?: { label: AppTextKey; cell: (line: ReportLine, context: CellContext) => ReactNode };
 }
 

@@ -1,4 +1,4 @@
-// `ReportsPage` tells what was special about a game period or the season so far, one card for each report.
+// `ReportsPage` shows the reports about a game period or the season so far, one card for each.
 import { ListStates } from '../../foundation/list-states';
 import { usePlace, useQuery } from '../../foundation/navigation';
 import { useOfferedPeriods } from '../../foundation/offered-periods';
@@ -22,7 +22,7 @@ import type { Report, ReportCard } from './reports';
 import styles from './reports-page.module.css';
 
 interface ReportsProps {
-  /** Which reports: those of the page's own route. */
+  /** Depends on the route of the page. */
   category: 'gameplay' | 'leaderboards';
   /** Or "overall". */
   gamePeriodId: string;
@@ -68,7 +68,7 @@ function Reports({ category, gamePeriodId }: ReportsProps) {
   );
 }
 
-/** Who is meant comes with the players of the season: before them, or without them, there is nothing to read. */
+/** The names in reports are those of the season's players: until these are loaded, there is nothing to show. */
 function statusOf({ rows, status, error, isFetching }: StoreList<ReportCard>): typeof status {
   if (status === 'error' && isNotFound(error)) return 'empty';
   const ranked = rows.flatMap(({ players }) => players);
@@ -92,7 +92,7 @@ function LoadingCards() {
 
 const skeletonReport: Report = { about: 'player', figures: ['score'] };
 
-/** Before the first race there is something to wait for. */
+/** Before the first game period, says when the reports will come. */
 function NoReports({ category, gamePeriodId }: ReportsProps) {
   const t = useText();
   const { gamePeriodWord } = useSport();

@@ -39,9 +39,9 @@ test.each<[string, ReportLine[], string[]]>([
     ['full', 'four', 'two', 'none'],
   ],
   ['top_tirrels_by_position', [{ id: 'b' }, { id: 'a' }], ['b', 'a']],
-])('%s begins with %j', (type, lines, expected) => expect(idsOf(type, lines)).toEqual(expected));
+])('%s: %j are sorted into %j', (type, lines, expected) => expect(idsOf(type, lines)).toEqual(expected));
 
-test('shows the lines of one position, and of a best team its players', () => {
+test('a report shows the lines of one position, or the players of a best team', () => {
   const at = (positionId: string) => ({ id: positionId, player: { positionId } }) as ReportLine;
   expect(idsOf('most_expensive_by_position', [at('1'), at('2')], '2')).toEqual(['2']);
   const type = 'team_of_the_week_with_mega_player_booster';
@@ -54,7 +54,7 @@ test('shows the lines of one position, and of a best team its players', () => {
   expect(report && linesOf(card, report).map(({ id }) => id)).toEqual(['1', '2']);
 });
 
-test('knows no report by half of its name', () => {
+test('a type with only a part of a known name has no report', () => {
   for (const [kind, type] of [
     ['player', 'streaks'],
     ['lineup', 'top_boosted'],
@@ -63,7 +63,7 @@ test('knows no report by half of its name', () => {
     expect(reportOf({ kind, type })).toBeUndefined();
 });
 
-test('offers the positions that can have such a streak', () => {
+test('a report about a streak offers only the positions that can have it', () => {
   const positions = [
     { id: '1', uuid: 'dr' },
     { id: '2', uuid: 'cr' },

@@ -1,4 +1,4 @@
-// Which figures each report tells of its lines, and how it sorts them. A new kind of report is a row here.
+// Which figures each report shows, and how it sorts its lines. A new kind of report is a row here.
 import type { ReadRow } from '../../data/reads';
 import type { GamePeriod } from '../../models/game-period';
 import type { Season } from '../../models/season';
@@ -52,9 +52,9 @@ export type Subject = 'period' | 'country' | 'league' | 'roster' | 'player' | 't
 
 export interface Report {
   about: Subject;
-  /** The last one is what the report is about. */
+  /** The last one is the main one. */
   figures: readonly Figure[];
-  /** The back end's order when left out. */
+  /** Default: the back end's order. */
   compare?: (a: ReportLine, b: ReportLine) => number;
 }
 
@@ -75,7 +75,7 @@ const players = (figures: readonly Figure[], compare: Report['compare']): Report
   compare,
 });
 
-/** By the kind of their lines, where it alone decides. */
+/** For kinds of lines whose reports are all alike. */
 const byKind = new Map<string, Report>([
   ['booster', { about: 'period', figures: ['count'], compare: lowest('order') }],
   ['country', { about: 'country', figures: averages }],
@@ -105,16 +105,16 @@ const byType = new Map<string, Report>([
 /** Motorsport has its own names for its streaks. */
 const aboutStreaks = /(streaks|tirrels|quendles|brakkos)_by_position$/;
 
-/** None for a report that the app doesn't know. */
+/** Undefined for an unknown report. */
 export const reportOf = ({ kind, type }: Pick<ReportCard, 'kind' | 'type'>): Report | undefined =>
   kind === 'player' && aboutStreaks.test(type)
     ? players(['streaks'], byStreak)
     : (byKind.get(kind) ?? byType.get(`${kind} ${type}`));
 
-/** Enough for a look at the best of them. Game periods are no ranking: the latest ones come last. */
+/** No limit for game periods: they are no ranking, and the latest ones come last. */
 const MAX_LINES = 10;
 
-/** The lines of a card, for one position or for all. A team of the week has its players for lines. */
+/** The lines of a card, for one position or for all. Those of a team of the week are its players. */
 export function linesOf(card: ReportCard, report: Report, positionId?: string): ReportLine[] {
   const { boosters, countries, leagues, lineups, players: ranked, teams } = card;
   const isTeam = card.kind === 'lineup' && report.about === 'player';
