@@ -27,7 +27,7 @@ interface ExclusionPageProps {
   leadsTo: RouteName;
   /** False while something is still to be chosen. */
   isReady?: boolean;
-  /** The field for that. */
+  /** The field for that choice. */
   children?: ReactNode;
 }
 

@@ -10,7 +10,7 @@ import { SignIn } from './sign-in';
 import { SignUp } from './sign-up';
 
 export interface ModeProps {
-  /** After a change from another of these forms, the user goes on typing. */
+  /** After another of these forms, the first field gets the focus. */
   isFocused: boolean;
   /** The name under which the forms keep what was typed. */
   draft: string;

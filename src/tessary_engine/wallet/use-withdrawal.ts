@@ -35,7 +35,7 @@ export function useWithdrawal() {
   const [frozen, setFrozen] = useState<{ last: OpenWithdrawal | null | undefined }>();
   const isSending = frozen !== undefined;
   const last = frozen ? frozen.last : known;
-  /** The user has gone back a step: the next request replaces the last withdrawal and its code. */
+  /** True once the user has gone back a step: the next request replaces the last withdrawal and its code. */
   const [isReplaced, setReplaced] = useState(false);
   const [isAtPayout, setAtPayout] = useState(false);
   const [typed, setTyped] = useState(nothing);
