@@ -1,8 +1,7 @@
-// An account of the account service, and how far its checks are.
+// An account of the account service, with the state of its verification.
 import { flag, instantOrNull, integer, mapOf, type Row, table, text, textOrNull } from '../database/table';
 import { isObject, type JsonObject, objectOf } from './json';
 
-/** How far the checks of an account are. */
 export interface VerificationStatuses {
   current: string | null;
   personalDetails: string | null;
@@ -36,7 +35,7 @@ export const accounts = table('accounts', ['id'], {
 });
 export type AccountRow = Row<typeof accounts>;
 
-/** The id and the attributes of the envelope in which the service sends an account. */
+/** The id and the attributes of an account, which the service sends inside `data`. */
 export function accountOf(reply: unknown): { id: string; attributes: JsonObject } {
   const { id, attributes } = objectOf(objectOf(reply).data);
   if (id === undefined || id === null || !isObject(attributes)) throw new TypeError('The reply holds no account');

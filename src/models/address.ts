@@ -1,9 +1,9 @@
 import { type NewRow, type Row, table, text, textOrNull } from '../database/table';
 import { type JsonObject, jsonToString } from './json';
 
-/** The postal address of an account, one row per address of the service. */
+/** The postal address of an account. */
 export const addresses = table('addresses', ['id'], {
-  /** Empty until the service has told it. */
+  /** Empty until the service has sent it. */
   id: text(0, 255),
   accountId: text(1, 255),
   countryId: text(0, 8),
@@ -15,7 +15,7 @@ export const addresses = table('addresses', ['id'], {
 });
 export type AddressRow = Row<typeof addresses>;
 
-/** A part that the service doesn't know is empty. */
+/** A part that the service doesn't have is empty. */
 export const readAddress = (item: JsonObject, accountId: string): NewRow<typeof addresses> => ({
   id: jsonToString(item.id) ?? '',
   accountId,

@@ -1,10 +1,10 @@
 import { type Row, table, text } from '../database/table';
 
-/** One stored state. */
+/** Single values by key, such as the id of the game that has a slug. */
 export const cacheEntries = table('cache', ['key'], {
   key: text(1, 255),
   value: text(),
 });
-/** How the keys of games' slugs begin: they tell at which games somebody has looked. */
+/** The prefix of the keys for slugs. These show which games a user has opened, so they are deleted with the user's data. */
 export const GAME_SLUG = 'game-slug:';
 export type CacheData = Row<typeof cacheEntries>;

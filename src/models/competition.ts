@@ -33,7 +33,7 @@ export const competitions = table('competitions', ['id'], {
 });
 export type Competition = Row<typeof competitions>;
 
-/** The years that may be shown, newest first; none lies after the current one. */
+/** The years of the seasons that may be shown, newest first, from the current one back. */
 function visibleSeasons(mappings: unknown, { onInvalidItem }: ReadContext): string[] {
   const seasons = readEach(itemsIn(mappings), onInvalidItem, (mapping) => {
     const { hidden, is_current, ...rest } = objectOf(mapping);
@@ -48,7 +48,7 @@ function visibleSeasons(mappings: unknown, { onInvalidItem }: ReadContext): stri
     .map(String);
 }
 
-/** The competitions of all sports: the back end lists them by sport, or all in one. */
+/** The competitions of all sports, which come in one list or grouped by sport. */
 export const competitionsOf = (reply: unknown): readonly unknown[] =>
   isObject(reply) && !reply.data
     ? itemsIn(reply.competitions)
@@ -56,7 +56,7 @@ export const competitionsOf = (reply: unknown): readonly unknown[] =>
         extendEach(competitions, { sport: slug }),
       );
 
-/** What the settings say of a competition: the back end doesn't know what the app can show. */
+/** The entry of a competition in the app's settings: the back end doesn't know what the app can show. */
 const settingsOf = (uuid: string, { options }: ReadContext) =>
   objectOf(objectsOf(options.competitions).find((entry) => entry.uuid === uuid));
 

@@ -4,7 +4,7 @@ import { readCountries } from './country';
 
 const list = readCountries(readFileSync(new URL('countries.csv', import.meta.url), 'utf8'));
 
-test('every country of the list is whole', () => {
+test('every country of the list has all of its details', () => {
   const faults = list.filter(
     ({ id, name, alpha3, nationality, ibanLength = -1, allowedDocumentTypes }) =>
       !/^[A-Z]{2} [A-Z]{3} ./.test(`${id} ${alpha3} ${nationality}`) ||

@@ -8,21 +8,21 @@ interface IdentityDocumentType {
 }
 
 export const countries = table('countries', ['id'], {
-  /** Its code of two letters. */
+  /** The code of two letters, such as "ES". */
   id: text(1, 8),
   name: text(1, 255),
   nationality: text(0, 255),
   alpha2: text(1, 8),
   alpha3: text(1, 8),
   allowedDocumentTypes: listOf<IdentityDocumentType>(),
-  /** 0 where banks have no such numbers. */
+  /** 0 if the country has no IBANs. */
   ibanLength: integer(0),
   sepa: flag(),
   eu: flag(),
 });
 export type CountryRow = Row<typeof countries>;
 
-/** The letters by which the list of countries names documents. */
+/** Documents by the letters that stand for them in `countries.csv`. */
 const documentTypes: Record<string, IdentityDocumentType> = {
   p: { id: 'passport', backSideRequired: false },
   c: { id: 'card_id', backSideRequired: true },

@@ -16,7 +16,7 @@ export const devices = table('devices', ['id', 'userId'], {
 });
 export type DeviceRow = Row<typeof devices>;
 
-/** The service knows neither whose device it is nor which one the app runs on: who asks does. */
+/** The reply has neither the device's user nor whether the app runs on it: the caller adds both. */
 export const readDevice = (
   item: JsonObject,
   userId: string,
@@ -34,10 +34,10 @@ export const readDevice = (
   updatedAt: jsonToDateTime(item.updated_at),
 });
 
-/** A device as the app knows it before the service does. */
+/** What the app sends to register a device. */
 export type DeviceForm = Pick<DeviceRow, 'name' | 'platform' | 'fcmToken' | 'apnsToken' | 'canReceiveNotifications'>;
 
-/** A ping doesn't say whether the device gets messages: its user may have changed that from another one. */
+/** A ping only shows that the device is in use. It leaves out whether the device gets messages: another one may have changed that. */
 export const deviceToJson = (device: DeviceForm, isPing = false) => ({
   name: device.name,
   apns_token: device.apnsToken,

@@ -26,10 +26,10 @@ export const favouriteTeams = table('favourite_teams', ['competitionUuid', 'user
 });
 export type FavouriteTeam = Row<typeof favouriteTeams>;
 
-/** The favourite holds for all seasons; the team looks as in the one that the read is about. */
+/** A favourite is for all seasons: its team is read from the season of the query. */
 export const favouriteTeamRelations = { team: inSeason('teams', 'teamId') };
 
-/** A reply without a team says that there is no favourite. */
+/** A reply without a team means that there is no favourite. */
 export const readFavouriteTeam: Reader = (item, context) => {
   const teamId = jsonToString(objectOf(item.team).id ?? item.team_id);
   const { userId = context.userId } = readUserGlobalId(item);

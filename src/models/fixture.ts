@@ -4,7 +4,7 @@ import { fixtureStatus } from '../shared/fixture-status';
 import { ifSent, jsonToDateTime, jsonToDoubleOrZero, jsonToString, jsonToText, requiredText } from './json';
 import { type Reader, row, seasonOf } from './reader';
 
-/** One fixture of a game period with its name, round, status, its two teams where it has teams, their scores and its start time. */
+/** A match of two teams, or a session of a race weekend. */
 export const fixtures = table('fixtures', ['id'], {
   id: text(1, 255),
   competitionUuid: text(1, 255),

@@ -48,7 +48,7 @@ export const readGameEntry: Reader = (item, context) => {
   return [...readAll(readGame, [game], context, item), row(gameEntries, entry, { type })];
 };
 
-/** What the back end is sent when a roster enters a game. A private game wants its code. */
+/** The body of the request that enters a roster into a game. A private game needs its code. */
 export const toEntryPayload = (gameId: string, code: string | null, roster: { externalId: string; slot: number }) => ({
   league_id: gameId,
   code,
@@ -62,7 +62,7 @@ export const ownEntries = (context: SeasonContext) => (game: AnyTable) => {
   const own = from(gameEntries, context, eq(gameEntries.gameId, game.id));
   return {
     userEntriesCount: sql<number>`(select count(*) ${own})`,
-    /** -1 says that there is no rank yet, and counts only when no entry has one. */
+    /** -1 if no entry has a rank yet, null if there are no entries. */
     userTopRank: sql<
       number | null
     >`(select coalesce(min(nullif(${gameEntries.rank}, -1)), min(${gameEntries.rank})) ${own})`,

@@ -1,4 +1,4 @@
-// The lines of a summary card: seven kinds of statistics, and the players of a lineup among them.
+// The lines of a summary card: a table for each of their seven kinds, and one for the players of a lineup.
 import { sql } from 'drizzle-orm';
 import { inSeason, type Relation } from '../database/select';
 import { flag, instant, integer, listOf, type Row, real, realOrNull, table, text, textOrNull } from '../database/table';
@@ -7,7 +7,7 @@ import { playerBy, teamPeriodBy } from './relations';
 
 const key: ('id' | 'competitionUuid' | 'seasonUuid')[] = ['id', 'competitionUuid', 'seasonUuid'];
 
-/** What every line of a summary begins with. */
+/** The columns that all of these tables have. */
 const head = () => ({
   id: text(1, 255),
   competitionUuid: text(1, 255),
@@ -47,7 +47,6 @@ export const gamePeriodSummaryStatLeagues = table('game_period_summary_stat_leag
 });
 export type GamePeriodSummaryStatLeague = Row<typeof gamePeriodSummaryStatLeagues>;
 
-/** One lineup. */
 export const gamePeriodSummaryStatLineups = table('game_period_summary_stat_lineups', key, {
   ...head(),
   countryId: textOrNull(0, 8),
@@ -60,7 +59,7 @@ export const gamePeriodSummaryStatLineups = table('game_period_summary_stat_line
 });
 export type GamePeriodSummaryStatLineup = Row<typeof gamePeriodSummaryStatLineups>;
 
-/** One player picked into the lineup of a lineup line, with that player's score. */
+/** One player of one of these lineups. */
 export const gamePeriodSummaryStatPickedPlayers = table('game_period_summary_stat_picked_players', key, {
   ...head(),
   playerId: text(1, 255),
@@ -85,7 +84,7 @@ export const gamePeriodSummaryStatPlayers = table('game_period_summary_stat_play
 });
 export type GamePeriodSummaryStatPlayer = Row<typeof gamePeriodSummaryStatPlayers>;
 
-/** The scores of a summary of kind "score", with and without the boosters' effect, as far as there are both. */
+/** A score with and without the mega booster. Null if it wasn't sent. */
 export const gamePeriodSummaryStatScores = table('game_period_summary_stat_scores', key, {
   ...head(),
   pointsWithBooster: realOrNull(),
@@ -102,7 +101,7 @@ export const gamePeriodSummaryStatTeams = table('game_period_summary_stat_teams'
 });
 export type GamePeriodSummaryStatTeam = Row<typeof gamePeriodSummaryStatTeams>;
 
-/** The lines of a card or of a line. When a later reply has fewer of them, those that are left over are older than it. */
+/** The lines of a card, or the players of a lineup. Rows older than the card or lineup are left over from a longer reply. */
 export const linesIn = <Target extends string>(target: Target) =>
   ({
     target,

@@ -49,7 +49,7 @@ export const gamePeriodRelations = {
   fixtures: { target: 'fixtures' as const, on: { gamePeriodId: 'id' }, listedBy: ['kickoffAt'] as const },
 };
 
-/** Only what lists a season's periods tells which of them is the current one. */
+/** Undefined if the reply doesn't say which game period is the current one: only that of a season does. */
 const isPeriodOf = (id: unknown, given: unknown) => (given === undefined ? undefined : String(id) === String(given));
 
 export const readGamePeriod: Reader = (item, context) => {
@@ -84,7 +84,7 @@ export const readGamePeriod: Reader = (item, context) => {
   return [row(gamePeriods, period, { fixtureIds: [], slug: toKebabCase(name ?? '') || id })];
 };
 
-/** The race week of a past season, as one of its events tells of it. It stays out of the season's own list of periods. */
+/** The race week of a past season, from one of its events. It is hidden from the season's list of game periods. */
 export const gamePeriodOfEvent = (event: JsonObject, scope: { competitionUuid: string; seasonUuid: string }) =>
   row(gamePeriods, {
     ...scope,

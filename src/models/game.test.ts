@@ -26,15 +26,15 @@ const always = ['name', 'max_entries', 'is_public', ...images];
 const rules = [...always, 'multi_entry_limit', 'is_multi_entry', 'is_one_on_one', 'is_contest'];
 
 test.each([
-  ['a started game, whose rules are settled', { ...league, status: 'started' }, always],
+  ['a started game, whose rules can no longer change', { ...league, status: 'started' }, always],
   ['a league from one period to another', league, [...rules, 'start_game_period_id', 'end_game_period_id']],
   ['a league of chosen periods', { ...league, hasCustomLength: true }, [...rules, 'game_period_ids']],
   ['a contest', { ...league, type: 'contest' }, [...rules, 'game_period_id']],
-])('what is sent of %s', (_, game, keys) => {
+])('a save of %s sends the fields that belong to it', (_, game, keys) => {
   expect(Object.keys(toPayload(game))).toEqual(keys);
 });
 
-test('the reply to a save changes what it names, 0 and null included, and nothing else', () => {
+test('the reply to a save changes only the fields that it has, also to 0 or null', () => {
   const context = { competitionUuid: 'zud', seasonUuid: '2026', now: new Date(0) } as ReadContext;
   const reply = { id: 7, name: 'Day Riders', entrants_count: 0, avatar_league_image_set: null };
   const [saved] = snapshotFromResponse(league, reply, context) as RowWrite[];

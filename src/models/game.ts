@@ -1,4 +1,4 @@
-// A game, be it a league or a contest: its table, its reader, and what is sent to create one.
+// A game, which is a league or a contest: its table, its reader, and the body of a save.
 import { and, eq, type SQLWrapper, sql } from 'drizzle-orm';
 import { listIncludes } from '../database/conditions';
 import { inSeason, type Relation } from '../database/select';
@@ -95,7 +95,7 @@ export const gameRelations = {
   team: inSeason('teams', 'teamId'),
   startGamePeriod: inSeason('gamePeriods', 'startGamePeriodId'),
   endGamePeriod: inSeason('gamePeriods', 'endGamePeriodId'),
-  /** Those of a league whose creator has chosen them one by one. */
+  /** Empty, unless the creator of a league has chosen its game periods one by one. */
   chosenPeriods: {
     target: 'gamePeriods',
     on: {},
@@ -103,13 +103,13 @@ export const gameRelations = {
       and(sql`${game.hasCustomLength}`, listIncludes(game.gamePeriodIds as SQLWrapper, sql`${period.id}`)),
     listedBy: ['order'],
   },
-  /** Those of the signed-in user. */
+  /** Only the signed-in user's entries. */
   entries: { target: 'gameEntries', on: { gameId: 'id' }, listedBy: ['slot'] },
 } as const satisfies Record<string, Relation>;
 
 export type NewGame = Partial<NewRow<typeof games>>;
 
-/** One of the two flags may be missing, and then doesn't always tell. */
+/** Undefined if a flag is missing that would decide it. */
 function statusOf({ is_finished, is_started }: JsonObject) {
   const [isFinished, isStarted] = [jsonToBoolean(is_finished), jsonToBoolean(is_started)];
   if (isFinished) return 'finished';
@@ -147,13 +147,13 @@ const countriesOf = (list: unknown) => (jsonToString(list) ?? '').split(/,\s*/).
 
 const LONGEST_ID = 255;
 
-/** An odd picture costs its game only the picture. */
+/** Null for an invalid image: the rest of the game is still read. */
 function imageIdOf(image: unknown) {
   const { id } = objectOf(image);
   return isPresent(id) && typeof id !== 'object' && String(id).length <= LONGEST_ID ? String(id) : null;
 }
 
-/** What an item says of its game; what it leaves out is undefined. */
+/** The values that an item has for its game. Those that it leaves out are undefined. */
 function valuesOf(item: JsonObject, isContest: boolean, context: ReadContext): NewGame {
   return {
     ...periodsOf(item, isContest, context),
@@ -203,9 +203,8 @@ const storedGame = (id: string, context: ReadContext) => cachedRows(context, gam
 
 const newGame = { format: 'fantasy', gamePeriodIds: [] };
 
-/** A game with what lies inside it. */
 export const readGame: Reader = (item, context) => {
-  if (item.id === undefined) return []; // how the back end says that there is none
+  if (item.id === undefined) return []; // how the back end says that there is no game
   const id = requiredText(item, 'id');
   const isContest = jsonToBoolean(item.is_contest) ?? storedGame(id, context)?.type === 'contest';
   const game = {
@@ -213,7 +212,7 @@ export const readGame: Reader = (item, context) => {
     ...valuesOf(item, isContest, context),
     id,
     type: isContest ? 'contest' : 'league',
-    countries: countriesOf(item.country_whitelist), // one for everybody doesn't name any
+    countries: countriesOf(item.country_whitelist), // left out by a game that is open to all countries
     syncedAt: context.now,
   };
   const [isStarted, isFinished] = [item.is_started, item.is_finished].map(jsonToBoolean);
@@ -221,7 +220,7 @@ export const readGame: Reader = (item, context) => {
   return [...readNested(item, context), row(games, game, { ...newGame, status })];
 };
 
-/** The saved game, with what the reply to a save says of it; a reply may leave out whatever didn't change. */
+/** The saved game, with the values of the reply, which may leave out what hasn't changed. */
 export function snapshotFromResponse(game: NewGame, reply: JsonObject, context: ReadContext): Write[] {
   const saved = {
     ...game,
@@ -232,14 +231,14 @@ export function snapshotFromResponse(game: NewGame, reply: JsonObject, context: 
   return [...readNested(reply, context), row(games, saved)];
 }
 
-/** The reply to a save, over what was sent: the option "game", or else the game in the cache. */
+/** Merges the reply to a save into what was sent (the option "game"), or else into the cached game. */
 export const readSavedGame: Reader = (reply, context) => {
   const sent = context.options.game as NewGame | undefined;
   const stored = sent ?? storedGame(String(reply.id), context);
   return stored ? snapshotFromResponse(stored, reply, context) : readGame(reply, context);
 };
 
-/** An uploaded picture goes when a prepared one takes its place. */
+/** Whether the back end has to delete an uploaded image: a prepared one replaces it, or the game has no image any more. */
 const isUploadGone = (
   prepared: string | null | undefined,
   uploaded: string | null | undefined,
@@ -261,7 +260,7 @@ function periodPayload({ type, startGamePeriodId, endGamePeriodId, gamePeriodIds
   return { start_game_period_id: startGamePeriodId, end_game_period_id: endGamePeriodId };
 }
 
-/** What the back end is sent of a game; `before` is the game as it was, if there was one. */
+/** The body of a save. `before` is the game without the changes, undefined for a new one. */
 export function toPayload(game: NewGame, before?: NewGame): JsonObject {
   const { name, entriesLimit = 1, rostersLimit = null, isOneOnOne = false, isPublic = true } = game;
   const always = { name, max_entries: rostersLimit, is_public: isPublic, ...imagePayload(game, before) };

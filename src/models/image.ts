@@ -13,7 +13,7 @@ export const images = table('images', ['id', 'competitionUuid', 'seasonUuid'], {
 });
 export type Image = Row<typeof images>;
 
-/** What holds a picture is named after the use that it is for. */
+/** The field that has the picture shows what it is for. */
 export const readImage: Reader = (item, context) => {
   const picture = item.avatar_image ?? item.cover_image;
   if (picture === undefined || picture === null) return [];

@@ -1,5 +1,5 @@
-// Reads single values of a server's JSON, leniently: numbers may come as text, money as millions, colours as hex text.
-// What wasn't sent stays `undefined`, so that a stored value isn't overwritten; null and 0 are values.
+// Reads single values of a back end's JSON, leniently: numbers may come as text, money as decimals, colours as hex text.
+// A value that wasn't sent stays `undefined`, so that the stored one isn't overwritten; null and 0 are values.
 import { parseScaled } from '../shared/money';
 
 export type JsonObject = { readonly [key: string]: unknown };
@@ -20,19 +20,19 @@ export const itemsIn = (value: unknown): readonly unknown[] => (Array.isArray(va
 /** The objects of a list; none for anything else. */
 export const objectsOf = (value: unknown): JsonObject[] => itemsIn(value).filter(isObject);
 
-/** What lies inside the objects of a list. Anything else in it stays, so that who reads the items meets it. */
+/** Like `flatMap`, but keeps items that are no objects, so that the reader of the result can report them. */
 export const flatMapObjects = (list: unknown, inside: (item: JsonObject) => readonly unknown[]): unknown[] =>
   itemsIn(list).flatMap((item) => (isObject(item) ? inside(item) : [item]));
 
-/** The items of a list, with what they have in common. */
+/** Adds the fields of `common` to each object of a list. */
 export const extendEach = (list: unknown, common: JsonObject): unknown[] =>
   flatMapObjects(list, (item) => [{ ...item, ...common }]);
 
-/** What `read` makes of a value that was sent. */
+/** Applies `read`, unless the value is undefined because it wasn't sent. */
 export const ifSent = <Value>(value: unknown, read: (value: unknown) => Value): Value | undefined =>
   value === undefined ? undefined : read(value);
 
-/** A text that every item of its kind has. */
+/** The field as text. Throws if it is missing or null. */
 export function requiredText(item: JsonObject, key: string): string {
   const value = item[key];
   if (isAbsent(value) || typeof value === 'object') throw new TypeError(`The item has no "${key}"`);
@@ -43,10 +43,10 @@ export function jsonToString(value: unknown): Read<string> {
   return isAbsent(value) ? value : String(value);
 }
 
-/** For what is never without a text: null says no more than nothing. */
+/** For a text that is never null: null counts as not sent. */
 export const jsonToText = (value: unknown): string | undefined => jsonToString(value) ?? undefined;
 
-/** The address of a picture, which comes alone or as the "url" of an object. What is no picture gives none. */
+/** The address of a picture, which comes as a text or as the "url" of an object. Null for anything else. */
 export function jsonToPictureUrl(value: unknown): Read<string> {
   const url = isObject(value) ? (value.url ?? null) : value;
   return url === undefined || typeof url === 'string' ? url : null;
@@ -59,7 +59,7 @@ const numberOf = (value: unknown, pattern: RegExp): number => {
   return number;
 };
 
-/** A whole number; the decimals of a real one are dropped. Null gives the default. */
+/** A whole number: decimals are dropped. Null gives the default. */
 export function jsonToInt(value: unknown): Read<number>;
 export function jsonToInt(value: unknown, defaultValue: number): number | undefined;
 export function jsonToInt(value: unknown, defaultValue: number | null = null): Read<number> {
@@ -80,7 +80,7 @@ const flags = new Map<unknown, boolean>(
   [true, false].flatMap((flag) => [flag, String(flag), Number(flag)].map((sent) => [sent, flag])),
 );
 
-/** Also as a text, or as the 1 or 0 of a database. */
+/** Accepts true, "true" and 1; false, "false" and 0. */
 export function jsonToBoolean(value: unknown): boolean | undefined {
   if (isAbsent(value)) return undefined;
   const flag = flags.get(value);
@@ -90,10 +90,7 @@ export function jsonToBoolean(value: unknown): boolean | undefined {
 
 const isoDate = /^[+-]?\d{4,6}-\d\d-\d\d([T ]\d\d(:?\d\d(:?\d\d([.,]\d+)?)?)?\s*(Z|UTC|[+-]\d\d(:?\d\d)?)?)?$/i;
 
-/**
- * As every browser reads it: in large letters, with no blank before the time zone, and a colon and minutes inside it. A time without
- * one is that of UTC.
- */
+/** Changes a date to the form that every browser can parse: "2026-03-10T12:00:00+02:00". A time without a zone is in UTC. */
 const normalizeDate = (date: string) =>
   date
     .toUpperCase()
@@ -114,7 +111,7 @@ export function jsonToDateTime(value: unknown): Read<Date> {
   return date;
 }
 
-/** A day such as a birthday: the one that the text names, whatever time and zone stand behind it. */
+/** A day such as a birthday: the date in the text, whatever time and time zone follow it. */
 export const jsonToDay = (value: unknown): Read<Date> =>
   typeof value === 'string' ? jsonToDateTime(value.trim().slice(0, 10) || null) : jsonToDateTime(value);
 

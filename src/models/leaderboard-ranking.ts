@@ -33,18 +33,18 @@ export const leaderboardRankings = table(
 export type LeaderboardRanking = Row<typeof leaderboardRankings>;
 
 /**
- * In place of the leaderboard, for lines of which its newest answer says nothing: a search or somebody's own page has brought them,
- * or an earlier answer. The table doesn't show them, since nobody renews them.
+ * The `leaderboardId` of lines that the leaderboard's latest reply doesn't have: they come from a search, an entrant's page or an
+ * earlier reply. The leaderboard doesn't show them, since no refresh updates them.
  */
 export const unlistedIn = (leaderboardId: string) => `${leaderboardId}:unlisted`;
 
-/** Whether a line is one of those that a search for a team or a user means. */
+/** Whether the name of the team or of its user contains the search text. */
 export const isFoundBy = ({ teamName, username }: typeof leaderboardRankings, search: string) =>
   or(contains(teamName, search), contains(username, search));
 
 export const leaderboardRankingRelations = {
   game: inSeason('games', 'gameId'),
   gamePeriod: teamPeriodBy('gamePeriodId'),
-  /** Says among how many this ranking stands. */
+  /** Has the number of entrants. */
   leaderboard: { target: 'leaderboards' as const, on: { gameId: 'gameId', gamePeriodId: 'gamePeriodId' } },
 } satisfies Record<string, Relation>;

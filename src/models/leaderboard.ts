@@ -13,11 +13,11 @@ export const leaderboards = table('leaderboards', ['id', 'seasonUuid', 'competit
 });
 export type Leaderboard = Row<typeof leaderboards>;
 
-/** What every leaderboard and its rankings are asked for. */
+/** What a request for a leaderboard is about. */
 export interface LeaderboardOptions {
   gameId: string;
   gamePeriodId: string;
-  /** A part of a team's or a user's name. The reply says nothing of the leaderboard itself then. */
+  /** A part of a team's or a user's name. The reply then has only the rankings that match. */
   search?: string;
 }
 

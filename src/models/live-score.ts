@@ -1,4 +1,4 @@
-// What a player has scored so far in a game period that runs, or in a day of one.
+// The points of a player in a running game period, or in a day of one.
 import { type Row, real, table, text } from '../database/table';
 
 export const liveScores = table('live_scores', ['playerId', 'gamePeriodId', 'competitionUuid', 'seasonUuid'], {

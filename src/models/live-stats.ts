@@ -34,11 +34,11 @@ import { rosterSummaries, withLivePoints } from './roster-summary';
 
 export interface LiveOptions {
   gamePeriodId: string;
-  /** For a screen of the whole season, whose totals go along. */
+  /** For a screen about the whole season: its totals are updated, too. */
   isOverall: boolean;
 }
 
-/** Nothing is live as long as teams can be changed: the reply then holds an error, or says that it is closed. */
+/** Empty while teams can still be changed: the reply then has an error, or the flag "closed". */
 export function liveStatsOf(reply: unknown): JsonObject[] {
   const live = objectOf(reply).live_stat;
   return isObject(live) && !jsonToBoolean(live.closed) ? [live] : [];
@@ -54,10 +54,10 @@ const liveEventsOf = (live: JsonObject) =>
     extendEach(eventsIn(objectOf(slot).events), { slot: slotOf(key) }),
   );
 
-/** The slots about which a reply says something. */
+/** The numbers of the slots that a reply has. */
 export const liveSlotsOf = (live: JsonObject) => Object.keys(slotsOf(live)).map(slotOf);
 
-/** Who comes without a score has none yet. */
+/** A player without a score has 0 points so far. */
 const pointsOf = (scores: unknown, { onInvalidItem }: ReadContext): PlayerPoints =>
   new Map(
     readEach(itemsIn(scores), onInvalidItem, (item) => {
@@ -99,7 +99,7 @@ export const readLiveScores: Reader = (live, context) => {
 const picksOf = ({ id }: Roster, context: ReadContext) =>
   cachedRows(context, pickedPlayers, (pick) => eq(pick.rosterId, id));
 
-/** Of all players of a team: who isn't sent has scored nothing, or it was taken back. */
+/** The points of all players of a team. A player that wasn't sent has 0: none were scored, or they were taken back. */
 const pointsOfPicks = (roster: Roster, points: PlayerPoints, context: ReadContext): PlayerPoints =>
   new Map(picksOf(roster, context).map(({ playerId }) => [playerId, points.get(playerId) ?? 0]));
 
@@ -136,7 +136,10 @@ const textsOf = (items: readonly JsonObject[], ...keys: string[]) => [
   ...new Set(items.map((item) => String(keys.map((key) => item[key]).find((value) => value !== undefined)))),
 ];
 
-/** Events take the place of what was told of the same players, and count for the slots whose season is known so far. */
+/**
+ * Replaces the events of the same players and fixtures. Only slots that have events already get the new ones: any other would seem
+ * to have no more than these.
+ */
 function eventRows(found: readonly unknown[], type: string | undefined, context: ReadContext): Write[] {
   const { gamePeriodId } = context.options as unknown as LiveOptions;
   const objects = found.filter(isObject);

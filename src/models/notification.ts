@@ -24,7 +24,7 @@ export const readActivation: Reader = (item) => {
   return [row(notificationActivations, activation, { isActive: false })];
 };
 
-/** What the account service lets a user be told of, in the order in which it says so. */
+/** The kinds of notifications that a user may get, in the order of the account service. */
 export const notificationPermissions = table('notification_permissions', ['userId'], {
   userId: text(1, 255),
   names: texts(),

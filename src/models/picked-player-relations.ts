@@ -1,11 +1,11 @@
-// What belongs to a player of a team. It knows of teams, which themselves bring the players who are picked.
+// The relations of a team's players.
 import { and, eq, sql } from 'drizzle-orm';
 import { inSeason, type Relation } from '../database/select';
 import type { AnyTable } from '../database/table';
 import { playerBy, teamPeriodBy } from './relations';
 import { rosters } from './roster';
 
-/** The day of the lineup that somebody is picked for; nothing for a team. */
+/** The day of the lineup that a player is picked for; null for a player of a team. */
 const dayOf = (pick: AnyTable) => {
   const isLineup = and(
     eq(rosters.id, pick.rosterId),
@@ -21,7 +21,7 @@ export const pickedPlayerRelations = {
   gamePeriod: teamPeriodBy('gamePeriodId'),
   pitchPosition: inSeason('pitchPositions', 'pitchPositionId'),
   player: playerBy('playerId'),
-  /** The same player in the list of a lineup's day, who may cost something else there. */
+  /** The player's row for the day of a lineup, which may have another price. */
   playerOfDay: {
     target: 'players',
     on: { id: 'playerId' },

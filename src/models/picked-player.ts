@@ -1,4 +1,4 @@
-// Who is picked into a team: a row for each place that the team has.
+// The players of a team: a row for each place that isn't empty.
 import { integer, listOf, type Row, real, table, text } from '../database/table';
 import type { StreakProgressStep } from './player';
 
@@ -12,7 +12,7 @@ export const pickedPlayers = table(
     pitchPositionId: text(1, 255),
     playerId: text(1, 255),
     gamePeriodId: text(1, 255),
-    /** Empty where only the player's own row tells it. */
+    /** Empty if it wasn't sent: the player's own row has it. */
     teamId: text(0, 255),
     rosterId: text(1, 255),
     streaks: listOf<StreakProgressStep>(),

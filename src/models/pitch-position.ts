@@ -3,7 +3,7 @@ import { toKebabCase } from '../shared/names';
 import { jsonToBoolean, jsonToInt, jsonToText, requiredText } from './json';
 import { type Reader, row, seasonOf } from './reader';
 
-/** One row per pitch position, the role that a player fills in a lineup, of a competition's season. */
+/** The role that a player fills in a lineup, one row for each in a season. */
 export const pitchPositions = table('pitch_positions', ['id', 'competitionUuid', 'seasonUuid'], {
   id: text(1, 255),
   uuid: text(1, 255),
@@ -18,7 +18,7 @@ export const pitchPositions = table('pitch_positions', ['id', 'competitionUuid',
 });
 export type PitchPosition = Row<typeof pitchPositions>;
 
-/** What players, picks and streaks name a position by. */
+/** The uuid of a position, from the abbreviation by which players, picks and streaks name it. */
 export const positionUuid = (abbreviation: unknown) => String(abbreviation).toLowerCase();
 
 export const readPitchPosition: Reader = (item, context) => {

@@ -1,6 +1,6 @@
 import { integer, type Row, real, table, text, textOrNull } from '../database/table';
 
-/** The career record of a constructor, joined to players like the driver profile and returned as the player's constructor profile. */
+/** The career record of a constructor. */
 export const constructorPlayerProfiles = table('constructor_player_profiles', ['id', 'competitionUuid', 'seasonUuid'], {
   id: text(1, 255),
   competitionUuid: text(1, 255),

@@ -58,6 +58,6 @@ export const playerRelations = {
   pitchPosition: inSeason('pitchPositions', 'positionId'),
   driverProfile: inSeason('driverPlayerProfiles', 'id'),
   constructorProfile: inSeason('constructorPlayerProfiles', 'id'),
-  /** Of the signed-in user. */
+  /** Set if the signed-in user follows the player. */
   favourite: { target: 'favouritePlayers' as const, on: { playerId: 'id' } },
 };

@@ -1,4 +1,4 @@
-// Reads an account, with all that belongs to it.
+// Reads an account with its address, documents and notification settings.
 import { eq } from 'drizzle-orm';
 import type { AnyTable } from '../database/table';
 import { accountOf, accounts, type VerificationStatuses } from './account';
@@ -31,13 +31,13 @@ export function readVerificationStatuses(item: JsonObject): VerificationStatuses
   };
 }
 
-/** An account with all that belongs to it, out of the whole reply. */
+/** Takes the whole reply as its item. */
 export const readAccount: Reader = (reply, context) => {
   const { id, attributes } = accountOf(reply);
   const { address, verification_statuses: statuses } = attributes;
   const [home] = cachedRows(context, addresses, (own) => eq(own.accountId, id));
   const is = (key: string, wanted: boolean) => ifSent(attributes[key], (sent) => jsonToBoolean(sent) === wanted);
-  /** The first step of getting verified asks for those that are missing. */
+  /** Null if empty, so that the first step of the verification asks for it. */
   const name = (key: string) => ifSent(attributes[key], (sent) => jsonToString(sent) || null);
   const date = (key: string) => jsonToDateTime(attributes[key]);
   const account = row(

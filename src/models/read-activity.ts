@@ -22,8 +22,8 @@ const timeOf = (item: JsonObject): number => {
   return date.getTime();
 };
 
-/** What the bank has given in a period up to and including each substitution of a reply, which begins with the latest. */
-const bankOf = memoizePerReply((context) => {
+/** Numbers the substitutions of each game period in the order of time: the reply begins with the latest. */
+const countSubstitutions = memoizePerReply((context) => {
   const items = objectsOf(context.parent.data);
   const swaps = readEach(
     items.filter(({ type }) => type === 'substitution'),
@@ -50,7 +50,7 @@ const playersOf = (item: JsonObject) => {
   };
 };
 
-/** The request's slot and user come as options, since the reply doesn't say them. */
+/** The slot and the user are options of the request, since the reply doesn't have them. */
 export const readActivity: Reader = (item, context) => {
   const { competitionUuid, seasonUuid, options } = context;
   const time = timeOf(item);
@@ -58,14 +58,14 @@ export const readActivity: Reader = (item, context) => {
   const { userId } = readUserGlobalId(options);
   const type = playedKind(requiredText(item, 'type'));
   const { playerInId, playerOutId } = playersOf(item);
-  const { counts, withWildcard } = bankOf(context);
+  const { counts, withWildcard } = countSubstitutions(context);
   const season = seasonOfReply(context);
   const isUsingWildcard = type === 'substitution' && withWildcard.has(item.game_period_id);
   const limit = isUsingWildcard ? season?.substitutionsPerGameweekWithWildcard : season?.substitutionsPerGameweek;
   return [
     row(activities, {
       ...seasonOf(context),
-      // Several things happen at one moment: a save of three swaps, or a booster with them.
+      // The time alone isn't unique: one save may have three swaps and a booster.
       id: [time, competitionUuid, seasonUuid, userId, slot, type, playerOutId, playerInId].join('-'),
       userId,
       slot,

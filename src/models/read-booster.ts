@@ -1,4 +1,3 @@
-// Reads the boosters that a user has.
 import { type BoosterKind, boosterKinds } from '../shared/boosters';
 import { boosters } from './booster';
 import { seasonOfReply } from './cached-season';
@@ -6,11 +5,11 @@ import { ifSent, jsonToBoolean, jsonToDateTime, jsonToInt, jsonToScaledInt, obje
 import { type Reader, readTexts, row, seasonOf } from './reader';
 
 interface KindFacts {
-  /** What the back end calls it. */
+  /** The back end's name for this kind. */
   name: string;
-  /** Where it can be played, unless the back end says so. */
+  /** The types of rosters that can play it, unless the back end sends them. */
   rosterTypes: readonly string[];
-  /** Absent where the back end says it. */
+  /** Undefined if the back end sends it. */
   required?: boolean;
 }
 
@@ -26,10 +25,10 @@ function boosterKind(name: string): BoosterKind {
   return kind;
 }
 
-/** What was played, from the type of an activity: "turbo_driver" and "mega_player_booster" give "turbo" and "mega". */
+/** The kind of booster in the type of an activity: "turbo_driver" gives "turbo", "mega_player_booster" gives "mega". */
 export const playedKind = (type: string) => type.replace(/_driver|_player_booster/, '');
 
-/** What the kind of a booster says, and what its back end leaves out of a new one. */
+/** The values that follow from the kind of a booster, and those that only a new row begins with. */
 function byKind(name: unknown, isRequired: unknown) {
   const type = boosterKind(requiredText({ name }, 'name'));
   const { rosterTypes, required = jsonToBoolean(isRequired) } = kinds[type];
@@ -37,7 +36,7 @@ function byKind(name: unknown, isRequired: unknown) {
   return { forNew, values: { type, required, order: boosterKinds.indexOf(type) + 1 } };
 }
 
-/** The back end sends a booster once; each of the user's slots has its own. */
+/** The back end sends a booster once for all of the user's slots; the cache has a row for each slot. */
 export const readBooster: Reader = (item, context) => {
   const { userId } = context;
   if (userId === null) return [];

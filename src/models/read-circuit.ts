@@ -1,4 +1,3 @@
-// Reads the circuit of a race weekend.
 import { eq } from 'drizzle-orm';
 import { type CircuitSchedule, circuits } from './circuit';
 import {
@@ -13,7 +12,7 @@ import {
 } from './json';
 import { cachedRows, omitUndefined, type Reader, row, seasonOf } from './reader';
 
-/** What the back end sends where nobody holds a record yet. */
+/** The back end sends this for a circuit without a lap record. */
 const NO_RECORD = ' - ()';
 
 /** The back end misspells the practice sessions of some seasons. */
@@ -30,7 +29,7 @@ const scheduleOf = (item: JsonObject): CircuitSchedule =>
 const textOrNone = (value: unknown) =>
   ifSent(value, (text) => (text === NO_RECORD ? null : jsonToString(text) || null));
 
-/** Two weekends of a season may be on one circuit. */
+/** The id has the game period, too: two weekends of a season may be on one circuit. */
 export const readCircuit: Reader = (item, context) => {
   const id = [requiredText(item, 'id'), context.options.gamePeriodId].join(':');
   const [known] = cachedRows(context, circuits, (own) => eq(own.id, id));

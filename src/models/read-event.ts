@@ -1,4 +1,4 @@
-// Reads what players have scored for, as each list of the back end tells it.
+// Reads the events for which players have scored, from several lists of the back end.
 import { eventRosterSlots, events } from './event';
 import { fixtureKey, fixtures } from './fixture';
 import { gamePeriodOfEvent, gamePeriods } from './game-period';
@@ -26,13 +26,13 @@ interface EventKey {
   type: unknown;
 }
 
-/** What makes an event one of a kind; live scores find it by this too. */
+/** The id of an event. Live scores lead to the same id, and so update the event. */
 const eventKey = ({ competitionUuid, seasonUuid, gamePeriodId, fixtureId, playerId, type }: EventKey) =>
   [competitionUuid, seasonUuid, gamePeriodId, fixtureId, playerId, type].map((part) => String(part ?? null)).join(':');
 
 /**
  * The events of one list. A player may have several of a kind in a fixture, each with its own points: those after the first are
- * numbered, so that none takes the place of another.
+ * numbered, so that each gets an id of its own.
  */
 export function eventsIn(list: unknown): unknown[] {
   const counts = new Map<string, number>();
@@ -45,7 +45,7 @@ export function eventsIn(list: unknown): unknown[] {
   });
 }
 
-/** Where events stand: a back end may name the day of their session, or a period of the session's own, in place of the weekend. */
+/** The race weekend of an event: the back end may send the id of a day instead, or of a game period for the session alone. */
 const weekendOf = memoizePerReply((context) => {
   const periods = cachedRows(context, gamePeriods);
   const known = new Map(periods.map(({ id, parentId }) => [id, parentId ?? id]));
@@ -85,7 +85,7 @@ export const readEvent: Reader = (item, context) => {
     count: jsonToIntOrZero(item.count),
   };
   return [
-    row(events, event, { fixtureType: 'gameweek', name: event.type }), // points count without a name, too
+    row(events, event, { fixtureType: 'gameweek', name: event.type }), // an event without a name counts, too
     ...(typeof slot === 'number' ? [row(eventRosterSlots, { ...scope, eventId: id, type: String(type), slot })] : []),
   ];
 };
@@ -108,7 +108,7 @@ export const eventsByRaceWeek = (reply: unknown): unknown[] | undefined =>
     ),
   );
 
-/** An event of an earlier season brings its race week and session, which have no ids of their own. */
+/** An event of an earlier season, with its race week and session. The back end has no ids for those. */
 export const readPastEvent: Reader = (item, context: ReadContext) => {
   const scope = { competitionUuid: context.competitionUuid, seasonUuid: String(context.options.season) };
   const game_period_id = [scope.competitionUuid, scope.seasonUuid, item.raceweek_number].join('-');

@@ -27,7 +27,10 @@ const kindsOfReports: Record<string, string> = {
 
 const statsOf = (card: JsonObject) => objectsOf(card.gameweek_stats);
 
-/** Scores come on two cards, with the mega booster and without it; or on one, as long as nobody can play it. Not each says which it is. */
+/**
+ * Merges the two cards of a score, with the mega booster and without it. There is only one while the booster can't be played yet, and
+ * the type of a card may not say which one it is.
+ */
 function mergeScores(cards: readonly JsonObject[]): JsonObject {
   const named = (word: string) => cards.find(({ type }) => String(type).includes(`_${word}_`));
   const withBooster = named('with') ?? cards.find((card) => card !== named('without'));
@@ -91,5 +94,5 @@ const readCard: Reader = (item, context) => {
   return [summary, ...readSummaryLines(kind, item.gameweek_stats, card, context)];
 };
 
-/** All cards of a summary with their lines. The options name the game period that was asked for. */
+/** All cards of a summary with their lines. The option "gamePeriodId" is the game period that was requested. */
 export const readGamePeriodSummary: Reader = (item, context) => readAll(readCard, cardsOf(item), context, item);

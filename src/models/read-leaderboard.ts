@@ -1,5 +1,3 @@
-// Reads a leaderboard and its lines.
-
 import { and, eq, inArray, ne, type SQL } from 'drizzle-orm';
 import { everybody } from '../database/scope';
 import type { OptionalBoosterKind, PlayedBoosters } from '../shared/boosters';
@@ -38,12 +36,12 @@ import {
 import { readUserGlobalId } from './user-global-id';
 
 type Ranking = Partial<LeaderboardRanking>;
-/** Their kinds are known from those of the signed-in user. */
+/** The signed-in user's boosters: a leaderboard has only ids of boosters, which are the same for all users. */
 const knownBoosters = memoizePerReply((context) =>
   cachedRows(context, boosters, (own) => eq(own.userId, context.userId ?? '')),
 );
 
-/** The boosters that an entrant has played, by their types. Over a whole season, one that has ended counts no more. */
+/** The ids of the boosters that an entrant has played. For the whole season, those that have ended are left out. */
 function boostersOf(item: JsonObject, isOverall: boolean, context: ReadContext) {
   const used = isOverall ? item.overall_used_booster_ids : item.this_game_period_used_booster_ids;
   if (!Array.isArray(used)) return {};
@@ -56,8 +54,8 @@ function boostersOf(item: JsonObject, isOverall: boolean, context: ReadContext) 
 const leaderboardIdOf = ({ gameId = '', gamePeriodId = '' }: Ranking) => leaderboardId({ gameId, gamePeriodId });
 
 /**
- * A line belongs to the leaderboard that was asked for, though it may name the game period in which its team was picked. Only in an
- * entrant's history, which has many game periods, each line says its own.
+ * A line belongs to the game period of the request: its own may be the one in which the team was picked. Only the request for an
+ * entrant's history isn't about a single one, so there each line's own counts.
  */
 function rankingOf(item: JsonObject, context: ReadContext): Ranking {
   const gameId = jsonToText(context.options.gameId ?? item.game_id ?? item.league_id);
@@ -82,7 +80,7 @@ function rankingOf(item: JsonObject, context: ReadContext): Ranking {
   };
 }
 
-/** A game's page and its tile show the place that stands with an entry. Before the start nobody has one, though all are told to be first. */
+/** Updates the rank in the user's entry. Not before the start: the back end then sends 1 for every entrant. */
 function entriesOf({ gameId = '', gamePeriodId, userId, slot = 0, position }: Ranking, context: ReadContext) {
   if (gamePeriodId !== OVERALL || userId !== context.userId) return [];
   const [game] = cachedRows(context, games, (own) => eq(own.id, gameId));
@@ -95,7 +93,7 @@ function entriesOf({ gameId = '', gamePeriodId, userId, slot = 0, position }: Ra
 
 const newRanking = (ranking: Ranking) => ({ budget: -1, leaderboardId: unlistedIn(leaderboardIdOf(ranking)) });
 
-/** A team that has lost its name still has its place. */
+/** A team that has lost its name is listed under the user's name. */
 const writesOf = (ranking: Ranking, context: ReadContext) => {
   const forNew = { ...newRanking(ranking), teamName: ranking.username || '-' };
   return [row(leaderboardRankings, ranking, forNew), ...entriesOf(ranking, context)];
@@ -109,7 +107,7 @@ const readListed: Reader = (item, context) => {
   return writesOf(ranking, context);
 };
 
-/** Where an entrant stands over the whole season. The reply has the numbers only; who it is, the options know. */
+/** An entrant's rank over the whole season. The reply has only numbers: the option "entrant" says whose they are. */
 export const readEntrantSummary: Reader = (item, context) => {
   const entrant = context.options.entrant as Ranking;
   const user_global_id = `${entrant.userId}-${entrant.userExternalId}`;
@@ -117,13 +115,13 @@ export const readEntrantSummary: Reader = (item, context) => {
   return [row(leaderboardRankings, { ...ranking, ...entrant }, newRanking(ranking)), ...entriesOf(ranking, context)];
 };
 
-/** A search is answered with the rankings alone. */
+/** The reply to a search is only a list of rankings. */
 export function leaderboardsOf(reply: unknown): JsonObject[] {
   const found = isObject(reply) ? (reply.leaderboard ?? reply) : reply;
   return [isObject(found) ? found : { leaderboard_entrants: found }].filter((board) => Object.keys(board).length);
 }
 
-/** A leaderboard with its rankings. The user's own come beside the others, since they may stand further down. */
+/** A leaderboard with its rankings. The user's own are sent separately, since they may be further down. */
 export const readLeaderboard: Reader = (item, context) => {
   const { search, ...requested } = context.options as unknown as LeaderboardOptions;
   const own = Object.values(objectOf(item.my_positions)).filter(isPresent);
@@ -136,7 +134,7 @@ export const readLeaderboard: Reader = (item, context) => {
     return readAndReplace(readRanking, rankings, context, item, replacement(earlier));
   }
   const listed = itemsIn(item.leaderboard_entrants).filter(isPresent).length;
-  const count = jsonToInt(item.entrants_count) ?? 0; // where none is told, the game's own number is shown
+  const count = jsonToInt(item.entrants_count) ?? 0; // if it is 0, the game's own number is shown
   const leaderboard = {
     ...seasonOf(context),
     ...requested,
@@ -157,7 +155,7 @@ export const readLeaderboard: Reader = (item, context) => {
   ];
 };
 
-/** Nobody can tell who has left the game and who has only fallen behind the end of the answer: a search may still show them. */
+/** Keeps teams that are no longer in the reply for searches only: they may have left the game, or just be further down. */
 function unlisted(id: string, rankingWrites: readonly Write[], context: ReadContext): Write[] {
   const ids = new Set(rankingWrites.map((write) => 'row' in write && (write.row as Ranking).id));
   const others = (own: typeof leaderboardRankings) =>

@@ -1,4 +1,4 @@
-// Reads the points that players have so far in a game period that runs, and what they bring a team.
+// The points of players in a running game period, and the score of a team that follows from them.
 import { eq } from 'drizzle-orm';
 import { isInProgress } from '../shared/game-period-status';
 import { type ScoredTeam, teamScore } from '../shared/scoring';
@@ -6,23 +6,23 @@ import { gamePeriods } from './game-period';
 import { liveScores } from './live-score';
 import { cachedRows, type ReadContext, row, seasonOf, type Write } from './reader';
 
-/** Points by player. */
+/** Points by the player's id. */
 export type PlayerPoints = ReadonlyMap<string, number>;
 
 /** What is known of the points of a running game period. */
 export interface RunningPoints {
-  /** As the newest answer has them. */
+  /** From the latest reply with live scores. */
   live: PlayerPoints;
-  /** Whether that was about all players: whom it doesn't name has none. Otherwise it only told of the user's own. */
+  /** Whether that reply was about all players: any that it leaves out has no points. Otherwise it has only those of the user's teams. */
   coversAllPlayers: boolean;
-  /** As a list of players had them, perhaps a while ago. */
+  /** From a list of players, perhaps a while ago. */
   listed: PlayerPoints;
 }
 
-/** Stands for all whom an answer about everybody doesn't name. */
+/** A row with this player id means that the live reply was about all players. */
 const THE_REST = 'the rest';
 
-/** Where the points stand that a list of players tells: they are older than those of a live answer. */
+/** Points from a list of players are stored under this id, apart from the live ones, which are newer. */
 const listedIn = (gamePeriodId: string) => `${gamePeriodId}:listed`;
 
 export const isRunning = (gamePeriodId: string, context: ReadContext) =>
@@ -39,14 +39,14 @@ const pointsIn = (gamePeriodId: string, context: ReadContext) =>
 export const listedPoints = (gamePeriodId: string, context: ReadContext): PlayerPoints =>
   pointsIn(listedIn(gamePeriodId), context);
 
-/** Those of a game period that runs; nothing of any other. */
+/** Undefined unless the game period is running. */
 export function runningPoints(gamePeriodId: string, context: ReadContext): RunningPoints | undefined {
   if (!isRunning(gamePeriodId, context)) return undefined;
   const live = pointsIn(gamePeriodId, context);
   return { live, coversAllPlayers: live.has(THE_REST), listed: listedPoints(gamePeriodId, context) };
 }
 
-/** Takes the place of the answer before. */
+/** Replaces the rows of the reply before. */
 export const liveRows = (
   { live, coversAllPlayers }: RunningPoints,
   gamePeriodId: string,
@@ -58,13 +58,13 @@ export const liveRows = (
   { table: liveScores, where: eq(liveScores.gamePeriodId, gamePeriodId) },
 ];
 
-/** Keeps what a list of players tells of a running game period. */
+/** The row for a player's points from a list of players. */
 export const listedRow = (playerId: string, score: number, gamePeriodId: string, context: ReadContext) =>
   row(liveScores, { ...seasonOf(context), playerId, gamePeriodId: listedIn(gamePeriodId), score });
 
 /**
- * What players bring somebody else's team while a game period runs, of which the app hears in several ways. Their `own` points came
- * with the team, and count its boosters already. Nothing when these are all that is known.
+ * The score of another user's team while a game period runs. A player's points are the live ones, else those that came with the team
+ * (`own`, which include its boosters) or, if these are 0, those from a list of players. Undefined if only `own` has any.
  */
 export function runningScore(
   own: PlayerPoints,

@@ -1,4 +1,4 @@
-// Reads who is picked into a team, and tells what multiplies their points.
+// Reads the players of a team, and finds the boosters that multiply their points.
 import { eq } from 'drizzle-orm';
 import { type ByMultiplier, multiplierKinds } from '../shared/boosters';
 import { type Booster, boosters, inForce } from './booster';
@@ -31,14 +31,14 @@ import {
 } from './reader';
 import { readStreaks } from './streak';
 
-/** Where the scores of a roster's picks come from: the reply, the cache that live scoring keeps, or these points. */
+/** The source of the players' scores: the reply, the cache, which live scoring updates, or these points. */
 export type ScoreSource = 'reply' | 'cache' | PlayerPoints;
 
 const positionsOf = memoizePerReply((context) => cachedRows(context, pitchPositions).sort((a, b) => a.order - b.order));
 
 const isTaken = (pick: unknown) => !isObject(pick) || isPresent(pick.player_id);
 
-/** The picks of one roster, if the reply has any: null says no more than nothing. An empty place has no row. */
+/** The players of one roster. An empty place has no row. Null counts as not sent, and changes nothing. */
 export function readPicks(items: unknown, rosterId: string, source: ScoreSource, context: ReadContext): Write[] {
   if (!isPresent(items)) return [];
   const picks = itemsIn(items).filter(isTaken);
@@ -71,7 +71,7 @@ export function readPicks(items: unknown, rosterId: string, source: ScoreSource,
   return readAndReplace(readPick, picks, context, context.parent, { table: pickedPlayers, where: isOfRoster });
 }
 
-/** How many places of a lineup stand before those of a position. */
+/** The number of places that come before those of a position. */
 function placesBefore(positionId: string, context: ReadContext) {
   const positions = positionsOf(context);
   const place = positions.findIndex(({ id }) => id === positionId);
@@ -84,8 +84,8 @@ const scoreIn = (source: ScoreSource, playerId: string, pick: JsonObject) => {
 };
 
 /**
- * One booster of each kind, as they were in force when the teams of the game period were locked: one that ends with the race still
- * counts while its points are reviewed. They are worth the same in every slot, so those of the signed-in user tell it.
+ * One booster of each kind, as it was in force when the teams of the game period were locked: one that ends with the race still counts
+ * while the points are reviewed. A booster has the same value in every team, so the signed-in user's serve for all.
  */
 export function multipliers(
   { gamePeriodId = '', megaBoosterId }: { gamePeriodId?: string; megaBoosterId?: string | null },

@@ -16,7 +16,7 @@ const readCareer = (profile: JsonObject) => ({
   poles: jsonToIntOrZero(profile.poles),
 });
 
-/** The career of a constructor or of whoever drives or rides, where the back end tells it; it shares the player's id. */
+/** The career of a constructor or of a driver, if the back end sends it. The row has the player's id. */
 export function readPlayerProfile(player: JsonObject, context: ReadContext): RowWrite[] {
   const key = { ...seasonOf(context), id: requiredText(player, 'id') };
   const isConstructor = toKebabCase(requiredText(player, 'position')) === 'constructor';

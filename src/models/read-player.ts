@@ -1,4 +1,3 @@
-// Reads a player of a season.
 import { OVERALL } from '../shared/rosters';
 import { seasonOfReply } from './cached-season';
 import {
@@ -29,13 +28,13 @@ const readPrices = (value: unknown): number[] =>
     .sort((a, b) => Number(a.game_period_id) - Number(b.game_period_id))
     .map(({ price }) => jsonToScaledInt(price) ?? 0);
 
-/** In percent; negative for a likely fall. */
+/** In percent; negative if the price is likely to fall. */
 const priceChangeChance = ({
   probability_price_down_percentage: down,
   probability_price_up_percentage: up,
 }: JsonObject) => (Number(down) > 0 ? -Number(down) : (jsonToDoubleOrZero(up) ?? 0));
 
-/** Prices and scores may come enciphered. */
+/** Prices and scores may be encrypted. */
 const readProtected = (item: JsonObject, context: ReadContext) => {
   const change = ifSent(item.current_price_change_info, (info) => objectOf(decryptJson(context, info)));
   return {
@@ -47,7 +46,7 @@ const readProtected = (item: JsonObject, context: ReadContext) => {
   };
 };
 
-/** Whether one of some fields says so; nothing when none of them was sent. */
+/** Whether one of the values is the wanted one. Undefined if none was sent. */
 const isOne = (values: readonly unknown[], wanted: unknown) =>
   values.every((value) => value === undefined) ? undefined : values.includes(wanted);
 
@@ -56,13 +55,13 @@ const listPicture = (headshot: unknown) => (isObject(headshot) ? (headshot.playe
 const abbreviationOf = (item: JsonObject, lastName?: string | null) =>
   (lastName ?? jsonToText(item.team_abbreviation))?.slice(0, 3).toLowerCase();
 
-/** The one whose live points a list tells: that which it is about, or the current one. */
+/** The game period of a list's live points: the requested one, or else the current one. Undefined unless it is running. */
 const runningPeriod = memoizePerReply((context) => {
   const id = context.options.gamePeriodId ?? seasonOfReply(context)?.gamePeriodId;
   return id && isRunning(String(id), context) ? String(id) : undefined;
 });
 
-/** One player as a list for a game period tells of it, or as the list for the whole season does. */
+/** A player from the list for a game period or for the whole season. */
 export const readPlayer: Reader = (item, context) => {
   const { first_name, last_name, hidden, deleted_in_feed } = item;
   const lastName = ifSent(last_name, (name) => jsonToString(name) || null);

@@ -58,7 +58,7 @@ export const rostersOf = (reply: unknown): readonly unknown[] | undefined => {
   return sent.length ? sent.flatMap(itemsIn) : undefined;
 };
 
-/** A number that the back end doesn't tell; 0 would be one. */
+/** For a number that wasn't sent: 0 would be a value. */
 const UNKNOWN = -1;
 
 const newRoster = {
@@ -71,7 +71,7 @@ const newRoster = {
   initialBudget: 10_000,
 };
 
-/** The turbo player who has become too dear, with the prices between which that happened. */
+/** The player who has become too expensive for the turbo booster, with the prices before and after. */
 function demotionOf(info: unknown) {
   if (info === undefined) return {};
   const { from_player_id, from_player_price, to_player_price } = objectOf(info);
@@ -83,8 +83,8 @@ function demotionOf(info: unknown) {
 }
 
 /**
- * A team or, with the option "type", a lineup, with its picks and its slot. The option "liveRosters" is the set of rosters
- * whose scores are kept up live: a reply is older than they are.
+ * A team or, with the option "type", a lineup, with its players and its slot. The option "liveRosters" has the ids of the rosters that
+ * live scoring updates: their scores are newer than those of the reply.
  */
 export const readRoster: Reader = (item, context) => {
   const externalId = requiredText({ id: item.global_id ?? item.id }, 'id');
@@ -126,8 +126,8 @@ export const readRoster: Reader = (item, context) => {
 type Scores = Partial<Pick<Roster, 'score' | 'gameweekScore'>> & { source: ScoreSource };
 
 /**
- * While a period runs, the reply of the user's own team is older than what live scoring has written, and other teams come without
- * live points: theirs are those of their players.
+ * While a game period runs, live scoring has newer scores of the user's own teams than the reply. Other teams come without live points,
+ * so their scores are computed from those of their players.
  */
 function scoresIn(item: JsonObject, roster: Partial<Roster>, isKnown: boolean, context: ReadContext): Scores {
   const { liveRosters } = context.options;
@@ -141,7 +141,7 @@ function scoresIn(item: JsonObject, roster: Partial<Roster>, isKnown: boolean, c
   return { source: 'reply', score, gameweekScore };
 }
 
-/** Nothing as long as no live points are known of the team's players. */
+/** Undefined if no live points of the team's players are known. */
 function liveScore(item: JsonObject, roster: Partial<Roster>, context: ReadContext) {
   const { gamePeriodId = '', turboPlayerId = null, megaPlayerId = null, deductedScore = 0 } = roster;
   const points = runningPoints(gamePeriodId, context);
@@ -158,7 +158,7 @@ const pastPeriods = memoizePerReply((context) => {
   return new Set(periods.filter(({ order }) => picked && order < picked.order).map(({ id }) => id));
 });
 
-/** A slot tells of its newest team: one of an earlier period only fills a slot that isn't known yet. */
+/** A slot has the values of its newest team: one of an earlier game period only fills a slot that isn't cached yet. */
 function slotRows(roster: Partial<Roster>, item: JsonObject, source: ScoreSource, context: ReadContext): Write[] {
   const { userId, name, type, slot = 0, gamePeriodId = '', teamValue, budget } = roster;
   if (type !== 'team' || !name || !userId) return [];
@@ -176,7 +176,7 @@ function slotRows(roster: Partial<Roster>, item: JsonObject, source: ScoreSource
       slot,
       teamValue,
       budget,
-      // The user's profile tells the total, too: null says no more than nothing.
+      // Null counts as not sent: the total may be known from the user's profile.
       overallScore: source === 'cache' ? undefined : jsonToDoubleOrZero(item.overall_score ?? undefined),
       initialOverallScore: jsonToDoubleOrZero(item.initial_overall_score ?? undefined),
     }),

@@ -1,4 +1,3 @@
-// Reads how the championship stands.
 import { extendEach, itemsIn, jsonToDoubleOrZero, jsonToIntOrZero, jsonToString, objectOf, requiredText } from './json';
 import { type Reader, row, seasonOf } from './reader';
 import { standings } from './standing';
@@ -8,7 +7,7 @@ export function standingsOf(reply: unknown): readonly unknown[] | undefined {
   if (Array.isArray(reply)) return reply;
   const lists = objectOf(reply);
   if (!Object.keys(lists).some((key) => key.endsWith('standings'))) return undefined;
-  const ofTeams = (list: unknown, common = {}) => extendEach(list, { ...common, player_id: undefined }); // some say null
+  const ofTeams = (list: unknown, common = {}) => extendEach(list, { ...common, player_id: undefined }); // may be null
   const conference = (group: string) => ofTeams(lists[`${group}_conference_standings`], { group });
   return [
     ...(lists.season_standings ? itemsIn(lists.season_standings) : ofTeams(lists.team_standings)),
@@ -19,7 +18,7 @@ export function standingsOf(reply: unknown): readonly unknown[] | undefined {
   ];
 }
 
-/** Each sport has its own words for the same numbers. */
+/** Each sport has its own field names for the same numbers. */
 export const readStanding: Reader = (item, context) => {
   const scope = seasonOf(context);
   const ranked = requiredText(item, item.player_id === undefined ? 'team_id' : 'player_id');

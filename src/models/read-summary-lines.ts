@@ -36,7 +36,7 @@ import {
   type Write,
 } from './reader';
 
-/** What the lines of a card depend on besides themselves. */
+/** The values of a card on which its lines depend. */
 interface SummaryCard {
   id: string;
   gamePeriodId: string;
@@ -46,7 +46,7 @@ interface SummaryCard {
   streakType?: StreakType;
 }
 
-/** The first of some keys that an item has. The same column comes under another key in each report. */
+/** The value of the first key that the item has: each report sends the same column under another key. */
 const firstOf = (item: JsonObject, ...keys: string[]) =>
   keys.map((name) => item[name]).find((value) => value !== undefined && value !== null) ?? null;
 
@@ -151,7 +151,7 @@ function readLines(
   context: ReadContext,
 ): Write[] {
   const readLine: Reader = (item, inside) => {
-    // The place comes first and has always as many digits, so that the lines are in the back end's order.
+    // Begins with the position in four digits, so that sorting by the id gives the back end's order.
     const id = `${String(inside.index).padStart(4, '0')}-${card.id}`;
     const line = rowWithDefaults(table, {
       ...seasonOf(context),

@@ -1,4 +1,4 @@
-// What turns a server's items into rows.
+// Turns the items of a back end's replies into rows.
 import type { SQL } from 'drizzle-orm';
 import type { SeasonContext } from '../database/scope';
 import { createSelect, type Select } from '../database/select';
@@ -6,39 +6,36 @@ import { type AnyTable, defaultsOf, type NewRow, type Row } from '../database/ta
 import { InvalidRowError } from '../database/write';
 import { isObject, itemsIn, type JsonObject, requiredText } from './json';
 
-/**
- * Everything besides the item that its rows depend on. It comes with every call, so nothing of an earlier user,
- * competition or season is kept.
- */
+/** Everything besides the item that its rows depend on. Readers keep nothing of an earlier user, competition or season. */
 export interface ReadContext extends SeasonContext {
   now: Date;
-  /** What the item lies in: the reply, or the item that holds a list of others. */
+  /** The object that the item's list is in: the reply, or another item. */
   parent: JsonObject;
-  /** The item's place in its list. */
+  /** The item's position in its list, from 0. */
   index: number;
-  /** What the request was for, where the reply doesn't say it: a slot, a game, a game period. */
+  /** What the request was about, if the reply doesn't repeat it: a slot, a game, a game period. */
   options: Readonly<Record<string, unknown>>;
   /** Rows that the cache holds already. */
   rows<Found>(select: Select<Found>): Found[];
-  /** A value that the back end may have enciphered, as plain text. */
+  /** Decrypts a value. A plain one is returned as it is. */
   decrypt(value: unknown): unknown;
   /** Throws for a row that the cache would refuse. */
   check(write: RowWrite): void;
   onInvalidItem: OnInvalidItem;
 }
 
-/** Hears of an odd item, which costs only itself. */
+/** Called for each invalid item, which is left out. */
 export type OnInvalidItem = (reason: unknown, item: unknown) => void;
 
 export interface RowWrite {
   table: AnyTable;
-  /** What isn't sent is `undefined`, and stays as it is stored. */
+  /** Columns that are `undefined` weren't sent, and keep their stored values. */
   row: object;
-  /** What a row begins with that the cache doesn't have yet, where the item leaves it out. */
+  /** Values for the columns that the item leaves out, if the row is new to the cache. */
   forNew?: object;
 }
 
-/** Says that a reply tells of all rows that meet a condition, within the reader's context but for what is named here. */
+/** Deletes the rows that aren't in the reply, for the reader's competition, season and user unless others are given here. */
 export interface Replacement extends Partial<SeasonContext> {
   table: AnyTable;
   where?: SQL;
@@ -46,31 +43,31 @@ export interface Replacement extends Partial<SeasonContext> {
 
 export type Write = RowWrite | Replacement;
 
-/** Gives the rows of one item and of what lies inside it. */
+/** Returns the rows of one item and of the items inside it. */
 export type Reader = (item: JsonObject, context: ReadContext) => Write[];
 
-/** Where a long list is read, spread other objects last: an object that begins with a spread takes far longer to make. */
+/** In the reader of a long list, spread other objects last: an object that begins with a spread takes far longer to create. */
 export const row = <T extends AnyTable>(
   table: T,
   values: Partial<NewRow<T>>,
   forNew?: Partial<NewRow<T>>,
 ): RowWrite => ({ table, row: values, forNew });
 
-/** Without what is undefined, so that it can be laid over other values. */
+/** Leaves out undefined values, so that they don't overwrite others when the result is spread. */
 export const omitUndefined = <Values extends object>(values: Values): Partial<Values> =>
   Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined)) as Partial<Values>;
 
-/** A row whose key is a place: what stood there before says nothing of what isn't sent now. */
+/** For a row whose key is a position: columns that weren't sent get their defaults, not the values of the item that was there before. */
 export const rowWithDefaults = <T extends AnyTable>(table: T, values: Partial<NewRow<T>>): RowWrite => ({
   table,
   row: { ...defaultsOf(table), ...omitUndefined(values) },
 });
 
-/** Whether a failure lies in what an item says. Any other, such as a full disk, concerns the whole reply. */
+/** Whether an error comes from the content of an item. Any other, such as a full disk, concerns the whole reply. */
 const isItemError = (error: unknown) =>
   [TypeError, RangeError, SyntaxError, InvalidRowError].some((kind) => error instanceof kind);
 
-/** What `read` makes of each item of a list; nothing of an odd one. */
+/** Applies `read` to each item of a list. Invalid items are reported and left out. */
 export function readEach<Item, Value>(
   items: readonly Item[],
   onInvalidItem: OnInvalidItem,
@@ -92,7 +89,7 @@ export function readEach<Item, Value>(
 export const readTexts = (items: unknown, { onInvalidItem }: Pick<ReadContext, 'onInvalidItem'>) =>
   readEach(itemsIn(items), onInvalidItem, (text) => requiredText({ text }, 'text'));
 
-/** The rows of one item. It fails as a whole when the cache would refuse one of them. */
+/** The rows of one item. Throws if the cache would refuse any of them. */
 export function readOne(reader: Reader, item: unknown, context: ReadContext): Write[] {
   if (!isObject(item)) throw new TypeError('Not an object');
   const writes = reader(item, context);
@@ -100,7 +97,7 @@ export function readOne(reader: Reader, item: unknown, context: ReadContext): Wr
   return writes;
 }
 
-/** The rows of a list, which may lie inside an item. */
+/** The rows of a list. `parent` is the reply, or the item that the list is in. */
 export const readAll = (reader: Reader, items: unknown, context: ReadContext, parent: JsonObject): Write[] =>
   readEach(itemsIn(items), context.onInvalidItem, (item, index) =>
     readOne(reader, item, { ...context, parent, index }),
@@ -108,7 +105,7 @@ export const readAll = (reader: Reader, items: unknown, context: ReadContext, pa
 
 export const seasonOf = ({ competitionUuid, seasonUuid }: ReadContext) => ({ competitionUuid, seasonUuid });
 
-/** The rows of a list that has all there are of a kind. Nothing goes when none of its items can be read. */
+/** For a list that is complete: rows that it doesn't have are deleted, unless all of its items are invalid. */
 export function readAndReplace(
   reader: Reader,
   items: unknown,
@@ -116,7 +113,7 @@ export function readAndReplace(
   parent: JsonObject,
   replacement: Replacement,
 ): Write[] {
-  if (items === undefined) return []; // one that isn't sent says nothing
+  if (items === undefined) return []; // the list wasn't sent
   const writes = readAll(reader, items, context, parent);
   return writes.length || !itemsIn(items).length ? [...writes, replacement] : writes;
 }
@@ -124,7 +121,7 @@ export function readAndReplace(
 const selects = new WeakMap<AnyTable, ReturnType<typeof selectFrom>>();
 const selectFrom = (table: AnyTable) => createSelect({ own: { table } });
 
-/** What the cache holds already of a table, within the context's competition, season and user. */
+/** The rows that the cache has of a table, for the context's competition, season and user. */
 export function cachedRows<T extends AnyTable>(
   context: ReadContext,
   table: T,
@@ -135,13 +132,13 @@ export function cachedRows<T extends AnyTable>(
   return context.rows(select('own', context, { where: where as (own: AnyTable) => SQL | undefined })) as Row<T>[];
 }
 
-/** A value that the back end may have enciphered and that is JSON, such as a list of prices. */
+/** Parses JSON that may be encrypted, such as a list of prices. */
 export function decryptJson(context: ReadContext, value: unknown): unknown {
   const plain = context.decrypt(value);
   return typeof plain === 'string' ? JSON.parse(plain) : plain;
 }
 
-/** What all items of one reply share: found for the first of them, and kept as long as the reply. */
+/** Computes a value only once for all items of a reply. */
 export function memoizePerReply<Value>(find: (context: ReadContext) => Value): (context: ReadContext) => Value {
   const found = new WeakMap<JsonObject, Value>();
   return (context) => {

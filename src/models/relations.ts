@@ -1,9 +1,9 @@
-// Relations that several entities share, where the id alone doesn't tell which row is wanted.
+// Relations that several entities share, and that need more than an id to find the right row.
 import { eq, not } from 'drizzle-orm';
 import type { Relation } from '../database/select';
 import { OVERALL } from '../shared/rosters';
 
-/** A player is cached once for each game period; what names a player means the one row for the whole season. */
+/** The player's row for the whole season: the cache has others for single game periods. */
 export const playerBy = (id: string) =>
   ({
     target: 'players' as const,
@@ -11,7 +11,7 @@ export const playerBy = (id: string) =>
     where: (player) => eq(player.gamePeriodId, OVERALL),
   }) satisfies Relation;
 
-/** A game period of its own, such as a race weekend, for which teams are picked; not a part of one. */
+/** A game period for which teams are picked, such as a race weekend; not a part of one, such as a day. */
 export const teamPeriodBy = (id: string) =>
   ({
     target: 'gamePeriods' as const,

@@ -27,7 +27,7 @@ test('when only the name has changed, nothing else is sent', () => {
 test.each<[string, Partial<RosterDraft>, object]>([
   ['a swap of equal price', { pickedPlayers: [{ ...pick, playerId: '8' }] }, { cancel_mega_player_booster: false }],
   ['a booster taken back', { megaBoosterId: null, megaPlayerId: null }, { cancel_mega_player_booster: true }],
-])('%s is not lost beside a new name', (_, change, expected) => {
+])('with a new name and %s, the whole team is sent', (_, change, expected) => {
   expect(rosterBody({ ...saved, name: 'New', ...change }, saved)).toMatchObject({
     parent_id: 'zud:2026:9',
     user_id: '12-34',

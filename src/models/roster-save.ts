@@ -1,4 +1,4 @@
-// A team on its way to the back end and back: what is sent of it, and what follows from the answer.
+// Saves of a team: the body of the request, and the rows that follow from the reply.
 import { and, eq, inArray } from 'drizzle-orm';
 import {
   boostedPlayersOf,
@@ -16,7 +16,7 @@ import { cachedRows, type ReadContext, type RowWrite, row, seasonOf, type Write 
 import { type Roster, rosters } from './roster';
 import { rosterSlots } from './roster-slot';
 
-/** A team as its user has it on the screen. */
+/** A team as it is on the screen, with changes that aren't saved yet. */
 export interface RosterDraft
   extends RosterBoosters,
     Pick<
@@ -60,14 +60,14 @@ const cancelNames: Record<OptionalBoosterKind, string> = {
   wildcard: 'cancel_wildcard',
 };
 
-/** Which boosters the team gives back. */
+/** Which boosters the team no longer plays. */
 function cancelledBoosters(draft: RosterDraft, saved: RosterDraft | undefined) {
   const [now, before] = [playedBoostersOf(draft), saved && playedBoostersOf(saved)];
   const isCancelled = (kind: OptionalBoosterKind) => Boolean(before?.[kind] && !now[kind]);
   return Object.fromEntries(optionalBoosterKinds.map((kind) => [cancelNames[kind], isCancelled(kind)]));
 }
 
-/** The body of a save; `saved` is the team as the back end knows it, if it does. */
+/** The body of a save. `saved` is the team without the changes, undefined for a new one. */
 export function rosterBody(draft: RosterDraft, saved?: RosterDraft, substitutions?: readonly Substitution[]) {
   if (saved && isOnlyRenamed(draft, saved)) return { name: draft.name };
   if (!draft.turboPlayerId) throw new TypeError('A team is saved with its turbo player');
@@ -93,7 +93,7 @@ export function rosterBody(draft: RosterDraft, saved?: RosterDraft, substitution
   };
 }
 
-/** What was sent and what was known, in the words of a reply. It holds wherever the reply is silent, or has null where every team has a value. */
+/** What was sent and what was cached, with the field names of a reply. Used for each field that the reply leaves out or sends as null. */
 const asReply = (draft: RosterDraft, before: Roster | undefined): JsonObject => ({
   total_substitutions_count: before?.substitutionsCount,
   num_weekly_subs_remaining: before?.weeklySubstitutionsRemaining,
@@ -117,7 +117,7 @@ const asReply = (draft: RosterDraft, before: Roster | undefined): JsonObject => 
   })),
 });
 
-/** The rows that follow from a save. A booster that the team plays is used from now on, and one that it gave back is free. */
+/** The rows that follow from a save. A booster that the team plays is now used; one that it no longer plays is free again. */
 export function savedRoster(draft: RosterDraft, reply: JsonObject, context: ReadContext): Write[] {
   const before = cachedRows(context, rosters, (own) => eq(own.id, draft.id ?? ''))[0];
   const known = Object.entries(asReply(draft, before)).map(([key, value]) => [key, reply[key] ?? value]);
@@ -136,7 +136,7 @@ export function savedRoster(draft: RosterDraft, reply: JsonObject, context: Read
   return [...readRoster(item, { ...context, options: { ...context.options, type: draft.type } }), ...changed];
 }
 
-/** A new name, which the slot of a team carries too, and under which leaderboards go on to list it. */
+/** Renames a team in all rows that have its name: its own, its slot's and those of leaderboards. */
 export function renamedRoster(
   { id, userId, slot, type }: Pick<Roster, 'id' | 'userId' | 'slot' | 'type'>,
   name: string,

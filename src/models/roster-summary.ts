@@ -35,7 +35,7 @@ export function summariesOfSlots(reply: unknown): unknown[] | undefined {
   });
 }
 
-/** Reads what `summariesOfSlots` gives. */
+/** Reads an item of `summariesOfSlots`. */
 export const readRosterSummary: Reader = (item, context) => {
   const { competitionUuid, seasonUuid, userId } = context;
   if (userId === null) return [];
@@ -60,7 +60,7 @@ export const readRosterSummary: Reader = (item, context) => {
   ];
 };
 
-/** The season's total follows the live points of the running period. The total that was sent stays, so nothing adds up twice. */
+/** Adds live points to the season's total that was sent, not to the sum of last time, which has earlier live points already. */
 export const withLivePoints = (
   summary: Pick<RosterSummary, 'gamePeriodId' | 'score' | 'initialSeasonScore'>,
   live: { gamePeriodId: string; score: number },

@@ -1,4 +1,4 @@
-// A user's team, or lineup for a shorter time, in one game period.
+// A user's team in a game period, or lineup for a part of one.
 import { and, eq, type SQL, sql } from 'drizzle-orm';
 import { from } from '../database/scope';
 import type { Relation } from '../database/select';
@@ -40,7 +40,7 @@ export type Roster = Row<typeof rosters>;
 
 const boosterBy = (id: string) => ({ target: 'boosters', on: { slot: 'slot', uid: id } }) as const satisfies Relation;
 
-/** A slot's turbo booster: the one in force, should the season have had several. */
+/** A slot's turbo booster: the one in force, if the season has several. */
 function isTurboOf(own: AnyTable, roster: AnyTable): SQL {
   const isTurbo = and(eq(boosters.slot, roster.slot), eq(boosters.type, 'turbo'));
   const order = sql`coalesce(${inForce(boosters)}, 0) desc, ${boosters.id}`;

@@ -78,7 +78,7 @@ const lobbyCategories: Record<string, string> = {
   ),
 };
 
-/** When the first of its periods starts that says so, else when the season itself does. */
+/** The start of the first game period or, if that wasn't sent, of the season itself. */
 const startOf = ({ game_periods, season_start_date }: JsonObject) => {
   const starts = [
     ...objectsOf(game_periods)
@@ -104,7 +104,7 @@ const readStreakTypes = (value: unknown, onInvalidItem: OnInvalidItem): StreakTy
 /** The positions and game periods of a season. */
 function readCalendar(item: JsonObject, season: JsonObject, context: ReadContext): Write[] {
   const parent = { ...season, game_period_id: objectOf(season.current_game_period).id };
-  const isListed = eq(gamePeriods.seasonId, requiredText(season, 'id')); // the days of a weekend come on their own
+  const isListed = eq(gamePeriods.seasonId, requiredText(season, 'id')); // the days of a weekend have a request of their own
   return [
     ...readAndReplace(readPitchPosition, item.positions, context, item, { table: pitchPositions }),
     ...readAndReplace(readGamePeriod, season.game_periods, context, parent, { table: gamePeriods, where: isListed }),

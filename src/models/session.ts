@@ -26,14 +26,14 @@ export const sessions = table('sessions', ['id'], {
 });
 export type TessaryUser = Row<typeof sessions>;
 
-/** Suspended before all else; an open account is as far as its checks are. */
+/** "suspended" comes before any other status. An open account has the status of its verification. */
 function readAccountStatus({ suspended_at, status, verification_statuses }: JsonObject): string {
   if (suspended_at) return 'suspended';
   const shown = status === 'open' ? objectOf(verification_statuses).verification_status : status;
   return jsonToString(shown) ?? 'unverified';
 }
 
-/** What the game back end is told of whom it opens a session for. */
+/** What the game back end needs to open a session for the user. */
 export const sessionUserToJson = ({ bornAt, email, firstName, lastName }: Partial<NewRow<typeof sessions>>) => ({
   user: {
     date_of_birth: bornAt?.toISOString() ?? null,
@@ -43,7 +43,7 @@ export const sessionUserToJson = ({ bornAt, email, firstName, lastName }: Partia
   },
 });
 
-/** The account of a sign-in's or a renewal's reply, as the app knows its user: what isn't sent stays as it is stored. */
+/** The user in the reply to a sign-in or a renewal. Fields that weren't sent are undefined, and keep their stored values. */
 export function readAccountUser(reply: unknown) {
   const { id, attributes } = accountOf(reply);
   const text = (key: string) => ifSent(attributes[key], (sent) => jsonToString(sent) || null);
@@ -58,7 +58,7 @@ export function readAccountUser(reply: unknown) {
     selfExcluded: is('gamstop_excluded', true),
     needsMandatoryVerification: is('has_free_play_access', false),
     balance: jsonToScaledInt(attributes.balance),
-    depositLimit: jsonToScaledInt(attributes.deposit_limit_weekly, 0, 1), // as the service reports it
+    depositLimit: jsonToScaledInt(attributes.deposit_limit_weekly, 0, 1), // not in hundredths: stored as it was sent
     bornAt: jsonToDay(attributes.date_of_birth),
   };
 }

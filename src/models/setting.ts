@@ -3,7 +3,6 @@ import { instantOfInsert, type Row, table, text } from '../database/table';
 import { isObject, type JsonObject, jsonToDateTime, jsonToText, objectOf, requiredText } from './json';
 import { cachedRows, type Reader, row } from './reader';
 
-/** One setting of one user. */
 export const settings = table('settings', ['id', 'userId'], {
   id: text(1, 255),
   value: text(),
@@ -23,7 +22,7 @@ export const settingsOf = (reply: unknown): JsonObject[] => {
   );
 };
 
-/** Reads what `settingsOf` gives. A change that waits to be sent is newer than the reply, and stays. */
+/** Reads an item of `settingsOf`. A stored change that is newer than the reply, since it still waits to be sent, is kept. */
 export const readSetting: Reader = (item, context) => {
   const { userId } = context;
   if (userId === null) return [];

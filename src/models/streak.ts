@@ -1,4 +1,4 @@
-// How far a player is in the season's streaks, as players and picks tell it.
+// Reads how far a player is in the season's streaks.
 import type { StreakProgressStep } from '../shared/streaks';
 import { seasonOfReply } from './cached-season';
 import { itemsIn, type JsonObject, jsonToIntOrZero, objectOf } from './json';
@@ -7,10 +7,7 @@ import { decryptJson, type ReadContext, readEach } from './reader';
 
 export const streakTypesOf = (context: ReadContext) => seasonOfReply(context)?.streakTypes ?? [];
 
-/**
- * The streaks of a player or a pick; nothing when they weren't sent, or not with the position that they are for. One of a
- * kind that the season doesn't know is left out.
- */
+/** Undefined if the streaks or the position weren't sent. Streaks of a kind that the season doesn't have are left out. */
 export function readStreaks(item: JsonObject, context: ReadContext): StreakProgressStep[] | undefined {
   const { streaks_info: info, position_abbreviation: position } = item;
   if (info === undefined || position === undefined) return undefined;

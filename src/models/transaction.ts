@@ -1,4 +1,4 @@
-// A change of the account's balance. The cache has no table for them: a page of the list is asked for when it is shown.
+// A change of the account's balance. The cache has no table for these: a page of the list is fetched when it is shown.
 import {
   isObject,
   type JsonObject,

@@ -1,4 +1,4 @@
-// Who something belongs to: the back end joins both ids of a user, "u12-34".
+// The back end joins both ids of a user into one: "u12-34".
 import { type JsonObject, jsonToString } from './json';
 
 /** The user's id and the external one; an id without a dash serves as both. */

@@ -22,7 +22,7 @@ export const users = table('users', ['id'], {
   externalId: text(1, 255),
   countryId: textOrNull(0, 8),
   locale: textOrNull(0, 8),
-  /** Accounts may lack names. */
+  /** Empty if the account has none. */
   firstName: text(0, 255),
   lastName: text(0, 255),
   username: textOrNull(0, 255),
@@ -36,10 +36,7 @@ export type User = Row<typeof users>;
 
 const nameOf = (sent: unknown) => jsonToString(sent) ?? '';
 
-/**
- * The account's id is the user's id here; the game back end's own id is the external one. A full profile also tells of the
- * user's teams in the season.
- */
+/** `id` is the id of the account, `externalId` that of the game back end. The profile for a season also has the user's teams. */
 export const readUser: Reader = (item, context) => {
   const user = objectOf(item.user ?? item);
   const id = requiredText({ id: user.external_id ?? context.userId }, 'id');
@@ -64,7 +61,7 @@ export const readUser: Reader = (item, context) => {
   return [...writes, ...slotsOf(user, id, context), ...pastTeamsOf(user, id, externalId, context)];
 };
 
-/** They hold for all seasons, and so does the reply that tells of them. */
+/** Favourites are for all seasons, so they come with the profile that isn't for a season. */
 const favouritesOf = ({ favourite_competitions: favourites }: JsonObject, { onInvalidItem }: ReadContext) =>
   ifSent(favourites, () =>
     readEach(itemsIn(favourites), onInvalidItem, (favourite) =>
@@ -72,7 +69,7 @@ const favouritesOf = ({ favourite_competitions: favourites }: JsonObject, { onIn
     ),
   );
 
-/** The slots with the teams of the coming period, else of the current one. */
+/** The slots with the teams of the next game period or, if there are none, of the current one. */
 function slotsOf(user: JsonObject, userId: string, context: ReadContext): Write[] {
   const next = objectOf(user.next_picked_teams_info);
   const teams = Object.keys(next).length ? next : objectOf(user.current_picked_teams_info);
@@ -105,7 +102,7 @@ function slotsOf(user: JsonObject, userId: string, context: ReadContext): Write[
   );
 }
 
-/** What the profile tells of earlier teams; their boosters and picks come with the rosters themselves. */
+/** Earlier teams. The profile has neither their boosters nor their players: both come with the rosters. */
 function pastTeamsOf(user: JsonObject, userId: string, userExternalId: string | undefined, context: ReadContext) {
   return Object.entries(objectOf(user.historical_picked_teams_info)).flatMap(([key, value]) => {
     const { team_name, historical_team_info } = objectOf(value);

@@ -1,5 +1,5 @@
-// Only older releases use this table. They may have the same cache open in another tab, or come back, so it goes with the next
-// `SCHEMA_VERSION`.
+// Only older releases use this table. One may have the same cache open in another tab, or be deployed again, so remove the table with
+// the next `SCHEMA_VERSION`.
 import { integer, table, text } from '../database/table';
 
 export const withdrawals = table('withdrawals', ['userId'], {
