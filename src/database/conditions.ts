@@ -1,16 +1,16 @@
-// Conditions that several reads ask for.
+// Parts of queries that several reads use.
 import { type SQL, type SQLWrapper, sql } from 'drizzle-orm';
 import { toPlainLetters } from '../shared/names';
 
-/** Whether a text holds what somebody typed, whatever the accents and capitals; "%" and "_" are letters like any other. */
+/** Whether a text contains what the user typed, regardless of accents and capitals. "%" and "_" aren't wildcards. */
 export function contains(column: SQLWrapper, typed: string): SQL {
-  const isPlain = sql`length(${column}) = octet_length(${column})`; // most texts are, and SQLite itself is quicker
+  const isPlain = sql`length(${column}) = octet_length(${column})`; // most texts are ASCII, for which SQLite's own function is faster
   return sql`instr(iif(${isPlain}, lower(${column}), plain_letters(${column})), ${toPlainLetters(typed.trim())}) > 0`;
 }
 
-/** To sort by a name as people do who speak the app's language. */
+/** Sorts names by the rules of the app's language. */
 export const byName = (column: SQLWrapper): SQL => sql`${column} collate names`;
 
-/** Whether a column that holds a list of texts has one of them. */
+/** Whether a column with a list of texts contains `item`. */
 export const listIncludes = (column: SQLWrapper, item: string | SQL): SQL =>
   sql`instr('|' || ${column} || '|', '|' || ${item} || '|') > 0`;

@@ -3,13 +3,13 @@ import type { Sqlite3Static } from '@sqlite.org/sqlite-wasm';
 import { createEngine, type Engine } from './engine';
 
 export interface Connection {
-  /** False where nothing outlives the page. */
+  /** False if the cache is in memory, and ends with the page. */
   readonly persistent: boolean;
-  /** Runs `work` with the database open in this tab. It can't wait for anything, so nothing else runs meanwhile. */
+  /** Runs `work` with the database open in this tab. `work` is synchronous, so nothing else runs meanwhile. */
   use<Result>(work: (engine: Engine) => Result): Promise<Result>;
-  /** Says whether the user sees this tab: only then it keeps the file while it does nothing. */
+  /** Whether the tab is visible: only then does it keep the file open while it has nothing to do. */
   setInFront?(inFront: boolean): void;
-  /** Leaves nothing to read on the phone of what was deleted. */
+  /** Removes what is left of deleted rows from the device's storage. */
   clean?(): Promise<void>;
 }
 

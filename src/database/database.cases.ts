@@ -113,7 +113,7 @@ export const cases: Case[] = [
     ],
   },
   {
-    title: 'what a row begins with is for new rows only',
+    title: 'the values for new rows do not change a row that is stored',
     async run(database) {
       const { countries: _, ...brief } = game;
       const put = (name: string) =>
@@ -125,7 +125,7 @@ export const cases: Case[] = [
     gives: [{ name: 'Zeta', countries: ['Apex'], rostersCount: -1 }],
   },
   {
-    title: 'a name is found without its accents, and stands where people of a language look for it',
+    title: 'names are found without their accents, and sorted by the rules of a language',
     async run(database) {
       const names = ['Zeta', 'Équipe Étoile', 'Nz', 'apex 10', 'Ñandú', 'Apex 2'];
       await database.transaction((write) => {
@@ -140,14 +140,14 @@ export const cases: Case[] = [
         const inOrder = select('games', signedOut, { fields: ['name'], orderBy: (own) => [byName(own.name)] });
         return (await database.read(inOrder)).map(({ name }) => name).join();
       };
-      return [
-        ...[await found('equipe'), await found(' ÉQUIPE'), await found('%')],
-        ...[await sorted('es'), await sorted('en')],
-      ];
+      return [await found('equipe'), await found(' ÉQUIPE'), await found('%'), await sorted('es'), await sorted('en')];
     },
     gives: [
-      ...[['Équipe Étoile'], ['Équipe Étoile'], []],
-      ...['Apex 2,apex 10,Équipe Étoile,Nz,Ñandú,Zeta', 'Apex 2,apex 10,Équipe Étoile,Ñandú,Nz,Zeta'],
+      ['Équipe Étoile'],
+      ['Équipe Étoile'],
+      [],
+      'Apex 2,apex 10,Équipe Étoile,Nz,Ñandú,Zeta',
+      'Apex 2,apex 10,Équipe Étoile,Ñandú,Nz,Zeta',
     ],
   },
   {
@@ -168,7 +168,7 @@ export const cases: Case[] = [
     ],
   },
   {
-    title: 'a player who stays in a team and one who changes it are both found there with the new price',
+    title: 'players are found by their team with the new price, whether or not the team has changed',
     async run(database) {
       const inTeam = async (teamId: string) =>
         database.read(
@@ -189,7 +189,7 @@ export const cases: Case[] = [
     gives: [[{ id: '1', price: 110 }], [{ id: '2', price: 120 }]],
   },
   {
-    title: 'a transaction with one bad row stores nothing',
+    title: 'a transaction with one invalid row stores nothing',
     run: async (database) => [
       await errorOf(
         database.transaction((write) => {
@@ -210,7 +210,7 @@ export const cases: Case[] = [
     ],
   },
   {
-    title: 'a refusal names all that is missing from a new row, and nothing that a stored one has',
+    title: 'the error for an invalid row lists all columns that a new row lacks, but none that a stored row has',
     async run(database) {
       const refusalOf = (row: Parameters<typeof put>[1]) => errorOf(database.transaction((write) => put(write, row)));
       const put = (write: Transaction, row: Partial<typeof competition>) => write.put(competitions, row);
@@ -227,7 +227,7 @@ export const cases: Case[] = [
     ],
   },
   {
-    title: 'an account takes the place of an older one with the same address',
+    title: 'an account replaces an older one with the same email address',
     async run(database, connection) {
       await database.transaction((write) => write.put(accounts, account));
       await database.transaction((write) => write.put(accounts, { ...account, id: '2' }));
@@ -236,7 +236,7 @@ export const cases: Case[] = [
     gives: [2],
   },
   {
-    title: 'a watched list hears of each change once, and keeps the rows that did not change',
+    title: 'the listener of a watched list gets each change once, and unchanged rows stay the same objects',
     async run(database) {
       const lists: { name: string }[][] = [];
       const stop = database.watch(gameNames, (change, shape) => {
@@ -261,7 +261,7 @@ export const cases: Case[] = [
     gives: [[[], ['Apex', 'Night Riders'], ['Night Riders', 'Zeta']], true],
   },
   {
-    title: 'a file of another version gets new tables, and keeps what is not ours',
+    title: 'a file of another version gets new tables, and keeps those that are not ours',
     async run(database, connection) {
       await connection.use((engine) => engine.exec('create table if not exists theirs as select 7 as id'));
       const found = [];
@@ -283,7 +283,7 @@ export const cases: Case[] = [
     gives: [[0, 1, tables.length - 1], [-1, 0, tables.length], [1, 0, tables.length], SCHEMA_VERSION, 7],
   },
   {
-    title: 'what comes after a full disk is kept, however often it is full',
+    title: 'after each write that fails on a full disk, the next one is stored',
     async run(database, connection) {
       const limit = (pages: string) => connection.use((engine) => engine.exec(`pragma max_page_count = ${pages}`));
       await database.open();

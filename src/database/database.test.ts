@@ -16,13 +16,13 @@ for (const { title, run, gives } of cases) {
   });
 }
 
-test('a table is made by the statement that its declaration gives', () => {
+test('the declaration of a table gives the statement that creates it', () => {
   expect(createStatement(addresses)).toBe(
     'CREATE TABLE IF NOT EXISTS "addresses" ("id" TEXT NOT NULL, "account_id" TEXT NOT NULL, "country_id" TEXT NOT NULL, "line1" TEXT NOT NULL, "line2" TEXT NULL, "city" TEXT NOT NULL, "region" TEXT NOT NULL, "postcode" TEXT NOT NULL, PRIMARY KEY ("id"));',
   );
 });
 
-test('a crash of the engine is thrown where it ends the worker', async () => {
+test('a crash of the engine is also thrown outside of promises, where it ends the worker', async () => {
   const sqlite3 = await sqlite3InitModule();
   const crash = new WebAssembly.RuntimeError('Out of bounds memory access');
   const exports = {
@@ -38,7 +38,7 @@ test('a crash of the engine is thrown where it ends the worker', async () => {
   vi.useRealTimers();
 });
 
-test('an engine that is closed twice takes no memory from the next one', async () => {
+test('closing an engine twice does not free the memory of the next one', async () => {
   const sqlite3 = await sqlite3InitModule();
   const closed = memoryEngine(sqlite3);
   closed.close();
@@ -49,7 +49,7 @@ test('an engine that is closed twice takes no memory from the next one', async (
   expect(await database.read(select('images', { ...image, userId: null }))).toMatchObject([image]);
 });
 
-test('a changed table raises the version as soon as users have files with the old one', () => {
+test('a change to the tables needs a new SCHEMA_VERSION once users have files with the old ones', () => {
   const print = createHash('sha1')
     .update(tables.flatMap((table) => [createStatement(table), indexStatement(table)]).join('\n'))
     .digest('hex');

@@ -12,23 +12,23 @@ import { statementOf } from './statement';
 import { type AnyTable, createStatement, indexStatement, type NewRow, schemaOf } from './table';
 import { type Values, writerOf } from './write';
 
-/** With a new one, the cache is empty for everybody, also for who has no network just then. */
+/** A new version empties the cache of all users, even of those who are offline. */
 export const SCHEMA_VERSION = 107;
 
-/** What may be done inside a transaction. Nothing in it can wait, so no request can hold up the other readers and writers. */
+/** Transactions are synchronous, so that no request can hold up other reads and writes. */
 export interface Transaction {
-  /** Changes the columns that the row has. One that isn't there yet gets those of `forNew` too. */
+  /** Inserts a row, or updates the columns that it has. Only a new row gets those of `forNew`, too. */
   put<T extends AnyTable>(table: T, row: Partial<NewRow<T>>, forNew?: Partial<NewRow<T>>): void;
   /** Throws for a row that `put` would refuse. */
   check(table: AnyTable, row: object, forNew?: object): void;
-  /** Of the rows of the context's competition, season and user. */
+  /** Deletes rows of the context's competition, season and user. */
   delete<T extends AnyTable>(table: T, context: ContextFor<T>, where?: SQL): void;
-  /** Of the rows of every season and user: all of them, or those that meet the condition. */
+  /** Deletes rows of every season and user: all of them, or those that meet the condition. */
   clear(table: AnyTable, where?: SQL): void;
   rows<R>(select: Select<R>): R[];
 }
 
-/** Tells other tabs of the browser which tables were written, and hears it from them. */
+/** Messages between the tabs of a browser, with the names of the tables that one of them has written. */
 export interface Notices {
   send(tables: string[]): void;
   onNotice(listener: (tables: string[]) => void): void;
@@ -40,7 +40,7 @@ export type ListListener = (change: string, shape: Shape) => void;
 interface Watch {
   select: Select<unknown>;
   listener: ListListener;
-  /** The texts of the rows as the listener knows them; none before its first list. */
+  /** The rows that the listener got last, as JSON. Undefined before the first list. */
   lastRows?: readonly string[];
 }
 
@@ -54,7 +54,7 @@ export class Database {
   private readonly connection: Connection;
   private readonly tables: readonly AnyTable[];
   private readonly notices: Notices | undefined;
-  /** The file as it was opened last: another tab may have had it since. */
+  /** Another engine means that the file was opened anew: another tab may have changed or replaced it. */
   private lastEngine: Engine | undefined;
   private lastFileId: string | undefined;
   private readonly lossListeners = new Set<() => void>();
@@ -66,12 +66,12 @@ export class Database {
     notices?.onNotice((written) => void this.use((engine) => this.updateWatches(engine, new Set(written))));
   }
 
-  /** False where the cache ends with the page, so that nobody stays signed in. */
+  /** False if the cache ends with the page. */
   get isPersistent() {
     return this.connection.persistent;
   }
 
-  /** Fails when the file can't be opened. Whoever reads or writes needn't ask for it first. */
+  /** Opens the cache before its first use, and rejects if that fails. Reads and writes open it by themselves. */
   open(): Promise<void> {
     return this.use(() => undefined);
   }
@@ -80,7 +80,7 @@ export class Database {
     return this.use((engine) => rowsOf(engine, select));
   }
 
-  /** All or nothing. Watched lists learn of it before the commit, which takes longer than their read. */
+  /** If `work` throws, nothing is written. Watched lists are updated before the commit, which takes longer than to read them. */
   transaction<Result>(work: (transaction: Transaction) => Result): Promise<Result> {
     return this.use((engine) => {
       const written = new Set<string>();
@@ -93,13 +93,13 @@ export class Database {
         if (written.size) this.notices?.send([...written]);
         return result;
       } catch (error) {
-        this.updateWatches(engine, written); // takes back what the watched lists were told
+        this.updateWatches(engine, written); // gives the watched lists their old rows back
         throw error;
       }
     });
   }
 
-  /** Gives the list now and after every write to one of its tables that changes it. The answer ends it. */
+  /** Calls the listener with the list now, and after every write that changes it. Returns a function that stops this. */
   watch(select: Select<unknown>, listener: ListListener): () => void {
     const watch: Watch = { select, listener };
     this.watches.add(watch);
@@ -107,7 +107,7 @@ export class Database {
     return () => void this.watches.delete(watch);
   }
 
-  /** Reads those watched lists again whose rows depend on the time, or whose order on the language. */
+  /** Updates the watched lists whose rows depend on the time, or whose order depends on the language. */
   async refresh(): Promise<void> {
     const isTimed = (param: unknown) => is(param, Placeholder);
     const changed = [...this.watches].filter(
@@ -119,13 +119,13 @@ export class Database {
     });
   }
 
-  /** Deletes what nobody may read on the phone any more, not even in the bytes of the file. */
+  /** For personal data: what `work` deletes is also removed from the bytes of the file. */
   async forget(work: (transaction: Transaction) => void): Promise<void> {
     await this.transaction(work);
     await this.connection.clean?.();
   }
 
-  /** Hears when all rows are lost, since another file took the place of the one that held them. */
+  /** Calls the listener when all rows are lost, because another file has replaced the one that had them. */
   onLoss(listener: () => void) {
     this.lossListeners.add(listener);
   }
@@ -167,7 +167,7 @@ export class Database {
   }
 }
 
-/** The rows, with the earlier index of each that was there before; nothing when all stand where they stood. */
+/** The new list, with the earlier index in place of each row that was there before. Undefined if nothing has changed. */
 function changeSince(
   lastRows: readonly string[] | undefined,
   rows: readonly string[],
@@ -207,7 +207,7 @@ function transactionOn(engine: Engine, written: Set<string>): Transaction {
   };
 }
 
-/** A file without rows. To write it as a whole takes a small part of the time that making the tables in a file takes. */
+/** The bytes of a file with empty tables. Writing them is much faster than creating the tables in the file. */
 export function emptyFile(sqlite3: Sqlite3Static, tables: readonly AnyTable[]): Uint8Array {
   const engine = memoryEngine(sqlite3);
   createTables(engine, tables);
@@ -217,8 +217,8 @@ export function emptyFile(sqlite3: Sqlite3Static, tables: readonly AnyTable[]): 
 }
 
 /**
- * Makes the tables of this version, if they aren't there. A file of another version loses its rows, since the back end has
- * them all. A number tells the new file from any other.
+ * Creates the tables, unless the file has those of this version. A file of another version loses its rows, since the back end has them
+ * all. A random `application_id` distinguishes the new file from any other.
  */
 function createTables(engine: Engine, tables: readonly AnyTable[]): boolean {
   const [version] = engine.prepare('pragma user_version').texts([]);
@@ -241,7 +241,7 @@ function allOrNothing<Result>(engine: Engine, work: () => Result): Result {
     engine.prepare('commit').run([]);
     return result;
   } catch (error) {
-    if (engine.isInTransaction()) engine.prepare('rollback').run([]); // a full disk has ended it already
+    if (engine.isInTransaction()) engine.prepare('rollback').run([]); // SQLite itself ends it when the disk is full
     throw error;
   }
 }

@@ -4,7 +4,7 @@ import type { StoredValue } from '../shared/values';
 import { addNameFunctions } from './names';
 
 interface Statement {
-  /** Runs it and gives the number of rows that it changed. */
+  /** Returns the number of rows that were changed. */
   run(values: readonly StoredValue[]): number;
   /** The first column of every row, as text. */
   texts(values: readonly StoredValue[]): string[];
@@ -15,12 +15,12 @@ export interface Engine {
   prepare(sql: string): Statement;
   exec(sql: string): void;
   isInTransaction(): boolean;
-  /** All that it holds, as a file. */
+  /** The bytes of a file with the whole database. */
   content(): Uint8Array;
   close(): void;
 }
 
-/** Whether something is wrong with the file itself, and not with what was asked of it. */
+/** Whether an error comes from the file itself, not from the statement. */
 export const isFileFault = (error: unknown) =>
   fileFaults.includes(((error as { resultCode?: number }).resultCode ?? 0) & 0xff);
 
@@ -28,7 +28,7 @@ export const isFileFault = (error: unknown) =>
 const fileFaults = [8, 10, 11, 13, 14, 26];
 
 /**
- * After a crash, the engine fails at whatever it is asked. Thrown outside of any promise, the error ends the worker, and the page
+ * After a crash, every call of the engine fails. So the error is also thrown outside of any promise: this ends the worker, and the page
  * starts another one.
  */
 function endWorkerOnCrash<Result>(work: () => Result): Result {
@@ -169,11 +169,11 @@ export function createEngine(sqlite3: Sqlite3Static, db: SqliteDatabase): Engine
     isInTransaction: () => !c.sqlite3_get_autocommit(dbPointer),
     content: () => sqlite3.capi.sqlite3_js_db_export(db),
     close() {
-      if (!db.isOpen()) return; // others may have that memory by now
+      if (!db.isOpen()) return; // its memory may belong to another engine by now
       for (const statement of statements.values()) statement.finalize();
       statements.clear();
       db.close();
-      wasm.dealloc(buffer); // a hidden tab opens the file anew for each piece of work
+      wasm.dealloc(buffer); // hidden tabs open the file anew for each piece of work, so a leak would add up
     },
   };
 }

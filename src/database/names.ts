@@ -1,17 +1,17 @@
-// How the cache compares names: SQLite by itself knows only the letters of English.
+// How the cache compares names: SQLite itself only handles English letters.
 import type { Sqlite3Static, Database as SqliteDatabase } from '@sqlite.org/sqlite-wasm';
 import { toPlainLetters } from '../shared/names';
 
-/** "Team 2" stands before "Team 10". */
+/** Sorts "Team 2" before "Team 10". */
 const createCollator = (language?: string) => new Intl.Collator(language, { numeric: true });
 
-let collator = createCollator(); // the device's language, as long as the app doesn't name another one
+let collator = createCollator(); // the device's language, until the app sets another one
 
 export function setSortLanguage(language: string) {
   collator = createCollator(language);
 }
 
-/** Lets statements say "collate names" and "plain_letters(…)". */
+/** Adds "collate names" and "plain_letters(…)" to SQL. */
 export function addNameFunctions(
   sqlite3: Sqlite3Static,
   db: SqliteDatabase,

@@ -1,4 +1,4 @@
-// To whom rows belong. Reads, subqueries and deletes all compare it, so that no season or user gets the rows of another.
+// The competition, season and user of rows. Reads, subqueries and deletes all compare them, so that none gets the rows of another.
 import { and, eq, type SQL, sql } from 'drizzle-orm';
 import type { AnyTable } from './table';
 
@@ -7,24 +7,24 @@ export interface SeasonScope {
   seasonUuid: string;
 }
 
-/** Stands for a user where the rows of all users are meant. */
+/** As `ofUser`: the rows of all users. */
 export const everybody = { isEverybody: true } as const;
 
 export interface QueryContext {
-  /** Who is signed in. */
+  /** The signed-in user. */
   userId: string | null;
-  /** Whose rows are meant, when not those of who is signed in. */
+  /** The user whose rows are meant, by default the signed-in one. */
   ofUser?: string | typeof everybody;
 }
 export interface SeasonContext extends QueryContext, SeasonScope {}
 
-/** What must be known to find rows of a table. */
+/** The context that a query of a table needs. */
 export type ContextFor<T extends AnyTable> = T extends { competitionUuid: unknown } ? SeasonContext : QueryContext;
 
-/** The columns that say to whom a row belongs; most tables have some of them. */
+/** Most tables have some of these columns. */
 export const scopeFields = ['competitionUuid', 'seasonUuid', 'userId'] as const;
 
-/** Whether a row belongs to what the context says. */
+/** Whether a row belongs to the context's competition, season and user, as far as the table has these columns. */
 export function isWithin<T extends AnyTable>(table: T, context: ContextFor<T>): SQL | undefined {
   const { ofUser = context.userId, competitionUuid, seasonUuid } = context as SeasonContext;
   const scope = { competitionUuid, seasonUuid, userId: ofUser };
@@ -33,8 +33,8 @@ export function isWithin<T extends AnyTable>(table: T, context: ContextFor<T>): 
 }
 
 /**
- * The rows of a table for a subquery, as in sql`exists (select 1 ${from(rosters, context, eq(rosters.slot, 1))})`. They may
- * also belong to whom another row belongs.
+ * The rows of a table for a subquery, as in sql`exists (select 1 ${from(rosters, context, eq(rosters.slot, 1))})`. In place of the
+ * context, a table of the outer query may be given: the rows then belong to the same competition, season and user as its row.
  */
 export const from = <T extends AnyTable>(table: T, context: ContextFor<T> | AnyTable, where?: SQL): SQL =>
   sql`from ${table} where ${and(isWithin(table, context as ContextFor<T>), where) ?? sql.raw('true')}`;

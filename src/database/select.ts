@@ -1,4 +1,4 @@
-// Reads a row together with its related rows: names of relations become left joins and nested results.
+// Builds queries that read rows together with their related rows.
 import { and, getTableName, Placeholder, type SQL, sql } from 'drizzle-orm';
 import { alias, type SQLiteColumn } from 'drizzle-orm/sqlite-core';
 import type { Shape } from '../shared/rows';
@@ -7,14 +7,14 @@ import { type Statement, statementOf } from './statement';
 import { type AnyTable, columnName, type Row, schemaOf } from './table';
 
 /**
- * What belongs to a row in another table: one row, or a list. Both lie in the same competition and season, and belong to the
- * same user; what belongs to nobody is related to rows of the signed-in user.
+ * A row in another table, or a list of them, of the same competition, season and user. If this table lacks one of these columns, the
+ * value of the context counts.
  */
 export interface Relation<Target extends string = string> {
   target: Target;
-  /** Columns of the target with the columns of this row that they must equal. */
+  /** Columns of the target, each with the column of this row that it must equal. */
   on: Record<string, string>;
-  /** What else tells which row is wanted. */
+  /** A further condition. */
   where?: (target: AnyTable, own: AnyTable) => SQL | undefined;
   /** Makes it a list, in the order of these columns of the target. */
   listedBy?: readonly string[];
@@ -38,7 +38,7 @@ type Target<E extends Entities, N extends keyof E, K> = K extends keyof Relation
   : never;
 export type FieldOf<E extends Entities, N extends keyof E> = keyof Row<E[N]['table']> & string;
 
-/** Which related rows a read wants, each with all its columns when it names none. */
+/** The related rows that a query includes, with all columns unless `fields` has some. */
 export type Wanted<E extends Entities, N extends keyof E> = {
   readonly [K in keyof RelationsOf<E, N>]?: {
     fields?: readonly FieldOf<E, Target<E, N, K>>[];
@@ -66,13 +66,13 @@ export type Result<E extends Entities, N extends keyof E, F, W> = Pick<Row<E[N][
 export type Extras = Record<string, SQL>;
 export type ExtraValues<X> = { [K in keyof X]: X[K] extends SQL<infer Value> ? Value : never };
 
-/** The tables of related rows, for conditions; those of lists are no part of it. */
+/** The tables of related rows, for use in conditions. Lists can't be used there. */
 type RelatedTables<E extends Entities, N extends keyof E, W> = {
   [K in keyof W as IsList<E, N, K> extends true ? never : K]: E[Target<E, N, K>]['table'];
 };
 
 interface Query<E extends Entities, N extends keyof E, F extends FieldOf<E, N>, W extends Wanted<E, N>, X> {
-  /** All columns when it names none. */
+  /** By default, all columns. */
   fields?: readonly F[];
   with?: W;
   /** Computed columns. */
@@ -82,17 +82,17 @@ interface Query<E extends Entities, N extends keyof E, F extends FieldOf<E, N>, 
   limit?: number;
 }
 
-/** A read that is ready to run: its text, its arguments, what its rows look like and which tables it depends on. */
+/** A query that is ready to run. */
 export interface Select<R> {
   sql: string;
   params: unknown[];
   shape: Shape;
   tables: ReadonlySet<string>;
-  /** Only a type: the row that it gives. */
+  /** Never set: only for the type of the rows. */
   row?: R;
 }
 
-/** The time at which the read runs, in whole seconds; a watched read takes it anew each time. */
+/** The time at which the query runs, in whole seconds. */
 export const nowSeconds = sql.placeholder('now');
 
 const space = sql.raw(' ');
@@ -100,7 +100,7 @@ const commaSeparated = (parts: unknown[]) => sql.join(parts as SQL[], sql.raw(',
 
 export function createSelect<E extends Entities>(entities: E) {
   const heads = new Map<string, Head>();
-  /** Rows of the context's competition, season and user, as far as the table knows them. */
+  /** Selects rows of the context's competition, season and user, as far as the table has these columns. */
   return function select<
     N extends keyof E & string,
     F extends FieldOf<E, N> = FieldOf<E, N>,
@@ -135,19 +135,19 @@ export function createSelect<E extends Entities>(entities: E) {
   };
 }
 
-/** Whose related rows are meant, for a head that serves everybody. */
+/** Replaces a placeholder of the cached head by the value of the context. */
 function valueIn(context: QueryContext, param: unknown) {
   const field = param instanceof Placeholder && scopeFields.find((name) => name === param.name);
   return field ? (context as SeasonContext)[field] : param;
 }
 
-/** What a read selects and from where: built once, whatever its conditions and its context. */
+/** The columns and joins of a query. They don't depend on its conditions or its context, so they are cached. */
 interface Head {
   columns: SQL[];
   rows: Statement[];
   joins: Statement;
   shape: Shape;
-  /** The tables of the first row's relations. */
+  /** The tables that are joined to the first row, by the names of their relations. */
   related: Record<string, AnyTable>;
 }
 
@@ -167,7 +167,7 @@ interface Walk {
   entities: Entities;
   joins: SQL[];
   related: Record<string, AnyTable>;
-  /** The relations that lead to the row; none at first. */
+  /** The names of the relations that lead to the row, joined by "_". Empty for the first row. */
   path: string;
 }
 
@@ -234,5 +234,5 @@ function joinCondition({ on, where }: Relation, target: AnyTable, own: AnyTable)
 
 const qualified = (table: AnyTable, field: string) => `"${getTableName(table)}"."${columnName(field)}"`;
 
-/** A relation to the row of the same season that has an id. */
+/** A relation to the row of the same season whose id is in the column `id`. */
 export const inSeason = <Target extends string>(target: Target, id: string) => ({ target, on: { id } });

@@ -1,6 +1,6 @@
 // One SQLite file for all tabs of a browser, without special response headers. The tab whose worker holds the lock has the
-// file open; another tab asks for it over a channel and gets it between two transactions, in about 30 ms. The lock of a
-// closed or crashed tab frees itself. A file that fails is replaced, and where the new one does too, a tab goes on in memory.
+// file open; another tab requests it over a channel and gets it between two transactions, in about 30 ms. The lock of a
+// closed or crashed tab frees itself. A file that fails is replaced. If the new one fails, too, the tab goes on in memory.
 import type { Sqlite3Static } from '@sqlite.org/sqlite-wasm';
 import { createTabLock } from '../platform/tab-lock';
 import { type Connection, memoryEngine } from './connection';
@@ -9,7 +9,7 @@ import { removeFile, storedFile } from './stored-file';
 
 const TRUNCATE_DELAY_MS = 150;
 
-/** `report` hears of each fault that the user doesn't notice. A new file begins with what `makeContent` gives. */
+/** `report` gets the errors that the user doesn't notice, `makeContent` returns the bytes of a new file. */
 export function openSharedFile(
   loading: Promise<Sqlite3Static>,
   fileName: string,
@@ -34,7 +34,7 @@ export function openSharedFile(
   });
 
   async function open() {
-    sqlite3 = await loading; // first, since others wait for who has the lock
+    sqlite3 = await loading; // before taking the lock, for which other tabs may wait
     isRequested = false;
     try {
       release = await lock.take();
@@ -45,7 +45,7 @@ export function openSharedFile(
     }
   }
 
-  /** Where the file fails, the work is done again: on a new one, or in memory. */
+  /** If the file fails, runs `work` again, on a new file or in memory. */
   function run<Result>(work: (engine: Engine) => Result): Result {
     for (;;) {
       try {
@@ -83,9 +83,9 @@ export function openSharedFile(
   function releaseOrKeep() {
     clearTimeout(truncateTimer);
     if (isInMemory) return;
-    // A tab in the background may be frozen at any time, and could then not answer one that wants the file.
+    // A hidden tab may be frozen at any time, and then can't answer another one that requests the file.
     if (isRequested || !inFront) {
-      // All that waited for the file has its turn first: a screen asks many things at once, and each way back costs time.
+      // After all other work that is waiting: a screen starts many reads at once, and getting the file back takes time.
       releaseTimer ??= setTimeout(releaseFile);
       return;
     }
@@ -127,11 +127,11 @@ export function openSharedFile(
     use,
     setInFront(value) {
       inFront = value;
-      // Safari freezes a page that is left with all that it holds, before any timer.
+      // Not in a timer: Safari may freeze a hidden page before it fires, and the page would keep its lock.
       if (engine && !value && !isInMemory) releaseFile();
       else if (engine) releaseOrKeep();
     },
-    // What the file still holds can't be overwritten without room, so it goes as a whole.
+    // After a switch to memory, the old file is deleted as a whole: with a full disk, its rows can't be overwritten.
     clean: () => (isInMemory ? removeFile(fileName, fileName).catch(report) : use(truncateLog)),
   };
 }

@@ -1,8 +1,8 @@
-// Makes a condition or a query into the text and the arguments that the engine takes. The library could do it too, in several
-// times as long, and a screen asks for ten lists at once.
+// Turns a condition or a query into the text and the arguments that the engine takes. Drizzle's own function takes several times
+// as long, and a screen reads ten lists at once.
 import { Column, getTableName, Param, SQL, StringChunk, Table } from 'drizzle-orm';
 
-/** May be a part of another query. */
+/** Can be a part of another query. */
 export class Statement {
   readonly text: string;
   readonly params: readonly unknown[];

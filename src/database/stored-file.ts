@@ -5,7 +5,7 @@ import { createEngine, type Engine } from './engine';
 
 interface StoredFile {
   open(sqlite3: Sqlite3Static): Promise<Engine>;
-  /** Puts an empty file in the place of one that isn't open: it is only a cache. */
+  /** Replaces a file that isn't open by an empty one: it is only a cache. */
   replace(sqlite3: Sqlite3Static): Engine;
   /** Lets another tab open it. */
   close(): void;
@@ -25,7 +25,7 @@ interface SyncFile extends FileSystemFileHandle {
   createSyncAccessHandle(): Promise<{ close(): void }>;
 }
 
-/** What was deleted is overwritten, so that nobody can read it on the phone. */
+/** `secure_delete` overwrites deleted rows, so that they can't be read from the device's storage. */
 const pragmas = [
   'locking_mode=exclusive',
   'journal_mode=wal',
@@ -36,7 +36,7 @@ const pragmas = [
 
 const folderOf = (fileName: string) => `.${fileName}`;
 
-/** A new file begins with what `makeContent` gives. */
+/** `makeContent` returns the bytes of a new file. */
 export function storedFile(fileName: string, makeContent: (sqlite3: Sqlite3Static) => Uint8Array): StoredFile {
   const folder = folderOf(fileName);
   const path = `/${fileName}`;
@@ -73,7 +73,7 @@ export function storedFile(fileName: string, makeContent: (sqlite3: Sqlite3Stati
   };
 }
 
-/** Says to other versions of the app that a tab may open this file at any time. */
+/** Keeps other versions of the app from deleting the file as long as this tab is open. */
 export const markInUse = (fileName: string) =>
   void navigator.locks.request(usageLock(fileName), { mode: 'shared' }, () => new Promise(() => {}));
 
@@ -88,7 +88,7 @@ export async function removeUnused(isOld: (fileName: string) => boolean) {
   }
 }
 
-/** Unless somebody holds the lock. */
+/** Does nothing while a tab holds the lock. */
 export const removeFile = (fileName: string, lockName: string): Promise<void> =>
   navigator.locks.request(lockName, { ifAvailable: true }, async (lock) => {
     const root = await navigator.storage.getDirectory();
@@ -98,7 +98,7 @@ export const removeFile = (fileName: string, lockName: string): Promise<void> =>
 /** A browser whose storage is broken may never answer. */
 const STORAGE_TIMEOUT_MS = 4000;
 
-/** True where this browser lets a worker read and write files while it waits for nothing. */
+/** Whether this browser lets a worker read and write files synchronously. */
 export const canOpenFiles = (fileName: string): Promise<boolean> =>
   Promise.race([tryFiles(fileName), new Promise<false>((done) => setTimeout(done, STORAGE_TIMEOUT_MS, false))]);
 
@@ -123,7 +123,7 @@ async function canOpenNewFile(root: FileSystemDirectoryHandle) {
     (await file.createSyncAccessHandle()).close();
     return true;
   } finally {
-    root.removeEntry(name).catch(() => undefined); // nobody needs to wait for it
+    root.removeEntry(name).catch(() => undefined);
   }
 }
 

@@ -11,7 +11,7 @@ import { conversions, type Kind } from '../shared/values';
 
 interface Options {
   kind?: Kind;
-  /** The fewest and the most characters of a text, both allowed. */
+  /** The minimum and maximum length of a text. */
   min?: number;
   max?: number;
 }
@@ -22,7 +22,6 @@ const column = <Value>(sqlType: 'text' | 'integer' | 'real', options: Options = 
     toDriver: (value) => (options.kind ? conversions[options.kind].write(value as never) : value) as string | number,
   })(options);
 
-/** A text that must be there. */
 export const text = <Value extends string = string>(min?: number, max?: number) =>
   column<Value>('text', { min, max }).notNull();
 export const textOrNull = (min?: number, max?: number) => column<string>('text', { min, max });
@@ -81,7 +80,7 @@ interface TableSchema {
 
 const schemas = new WeakMap<object, TableSchema>();
 
-/** Where reads pick few rows out of many, an index over what they are picked by makes it quick. */
+/** `index` is for columns by which reads select few rows out of many. */
 export function table<Name extends string, C extends Columns>(
   name: Name,
   key: (keyof C & string)[],
@@ -118,7 +117,7 @@ function columnSchema(field: string, own: SQLiteColumn): ColumnSchema {
 
 function constraintOf({ name, isUnique }: SQLiteColumn, { kind }: Options) {
   if (kind === 'flag') return `CHECK ("${name}" IN (0, 1))`;
-  return isUnique ? 'UNIQUE ON CONFLICT REPLACE' : undefined; // of two such rows, the newer one is right
+  return isUnique ? 'UNIQUE ON CONFLICT REPLACE' : undefined; // the newer row replaces the older one
 }
 
 const literal = (value: unknown, kind?: Kind) => {

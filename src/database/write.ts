@@ -6,7 +6,7 @@ import { type AnyTable, type ColumnSchema, schemaOf } from './table';
 export type Values = Record<string, unknown>;
 type Faults = Record<string, string>;
 
-/** A row that may not be written, with a message for each field at fault. It tells which row it is, and no other value. */
+/** An invalid row, with a message for each invalid field. The text has the row's key, but none of its other values. */
 export class InvalidRowError extends Error {
   override name = 'InvalidRowError';
   readonly faults: Faults;
@@ -35,7 +35,7 @@ function faultOf(column: ColumnSchema, value: unknown): string | undefined {
 const isRequired = (column: ColumnSchema) => !column.nullable && column.default === undefined;
 const isConverted = (column: ColumnSchema) => column.type === 'TEXT' && column.kind !== undefined;
 
-/** All that is wrong with a row, by field, in the order of the columns. Lists and maps are looked at when all else is right. */
+/** The faults of a row by field, in the order of the columns. Lists and maps are checked only if all else is valid. */
 function checkRow(table: AnyTable, row: Values, forNew: Values | undefined): Faults {
   const { columns } = schemaOf(table);
   const isNew = forNew !== undefined;
@@ -61,9 +61,9 @@ const columnList = (columns: ColumnSchema[]) => columns.map(({ name }) => `"${na
 
 interface WriteStatement {
   sql: string;
-  /** Whether the row can be a new one. */
+  /** Whether the row has all that a new one needs. */
   isComplete: boolean;
-  /** For a row with another place in the index than before: `sql` leaves the index alone, which takes time even then. */
+  /** For a row whose indexed values have changed. `sql` doesn't write these columns, since that takes time even if they are equal. */
   reindexSql?: string;
 }
 
@@ -72,10 +72,10 @@ interface PreparedRow extends WriteStatement {
   values: StoredValue[];
 }
 
-/** The statements of one table, one for each set of columns that its rows bring, and that new ones begin with. */
+/** Writes the rows of one table. Each set of columns that rows have gets a statement, which is kept. */
 class TableWriter {
   private readonly statements = new Map<number | string, WriteStatement>();
-  /** Rows that are about to be written. */
+  /** Rows that `check` has prepared for `write`. */
   private readonly checked = new WeakMap<Values, PreparedRow>();
   private readonly table: AnyTable;
   /** The condition that finds a row by its key. */
@@ -163,7 +163,7 @@ class TableWriter {
     return { sql: upsert(others, ` where ${isInPlace}`), reindexSql: upsert(changed) };
   }
 
-  /** A key that lacks a part finds no row. */
+  /** Null for a missing part, so that no row is found. */
   private keyOf = (row: Values) => schemaOf(this.table).key.map((field) => (row[field] ?? null) as StoredValue);
 
   private isStored(engine: Engine, row: Values) {
@@ -171,7 +171,7 @@ class TableWriter {
     return engine.prepare(`select 1 from "${name}" where ${this.keyCondition}`).texts(this.keyOf(row)).length > 0;
   }
 
-  /** What a partial row leaves out is no fault when the cache has it. */
+  /** Missing columns are no fault if the cache has the row already. */
   private throwInvalid(engine: Engine, row: Values, forNew: Values): never {
     const isNew = !this.isStored(engine, row);
     throw new InvalidRowError(this.table, row, checkRow(this.table, row, isNew ? forNew : undefined));
