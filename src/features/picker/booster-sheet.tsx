@@ -1,4 +1,4 @@
-// What a booster does, and whom it is played on. One that can't be played on this team only says what it does.
+// The sheets of the boosters: to choose the player to boost, or to play a wildcard. Each can also explain its booster.
 import { type ReactNode, useState } from 'react';
 import { useCompetition } from '../../foundation/scope';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
@@ -24,7 +24,7 @@ import { usePlayerSelector } from './use-player-selector';
 
 export interface SheetProps<Of extends PickerBooster = PickerBooster> {
   booster: Of;
-  /** The main button leads on to the save. */
+  /** The sheet is a step of a save. */
   isSaving: boolean;
   onDone: (isConfirmed?: boolean) => void;
 }
@@ -65,7 +65,7 @@ export function BoosterSheet({ booster, isSaving, onDone }: BoosterSheetProps) {
   );
 }
 
-/** Leads to the players of a team in which nobody can be chosen yet. */
+/** Leads to the list of players, as long as the team has none to boost. */
 function PlayersFirst({ booster, place, onDone }: Omit<SheetProps, 'isSaving'> & { place: Slot }) {
   const t = useText();
   const { formatNoun } = useFormat();
@@ -95,7 +95,7 @@ function PrimaryButton({ isSaving, ...button }: { isSaving: boolean; enabled: bo
   return <KitButton {...button} label={!isSaving ? t('done') : task.saved ? t('save') : create} />;
 }
 
-/** The team, out of which one player is ticked. */
+/** The team, in which the user ticks the player for the booster. */
 function BoosterPlayerPitch({ booster }: Pick<BoosterSheetProps, 'booster'>) {
   const picker = useScreenStore(teamPicker);
   const log = usePickerLog();
@@ -192,7 +192,7 @@ export function WildcardSheet({ booster, onDone }: SheetProps) {
   );
 }
 
-/** A wildcard is given back only while none of the substitutions that it made possible is used. */
+/** A wildcard can be deactivated only while the team would be within its substitutions without it. */
 function useWildcardDeactivation() {
   const t = useText();
   const { formatNoun } = useFormat();

@@ -1,4 +1,4 @@
-// The boosters of the team, each with whom it is played on or how many are left. A tap opens its sheet.
+// The boosters of the team, each with its player or how many are left. A tap opens the booster's sheet.
 import { useScreen } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { type AppText, useText } from '../../l10n';

@@ -1,4 +1,4 @@
-// What is left of the budget, and how far the team has got: in figures, and in the lights over the track.
+// The remaining budget, and how many places are empty: in figures, and as lights over the track.
 import type { CSSProperties } from 'react';
 import { useScreen } from '../../foundation/screen-state';
 import { useFormat, useText } from '../../l10n';
@@ -31,7 +31,7 @@ export function BudgetBar() {
   );
 }
 
-/** One light a place, which goes green when it is filled. */
+/** One light for each place, green once it has a player. */
 export function StartLights() {
   const slots = useScreen(teamPicker, (state) => currentPicks(state).slots);
   const selected = useScreen(teamPicker, (state) => state.selected);

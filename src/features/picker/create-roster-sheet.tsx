@@ -1,6 +1,6 @@
-// Picks a new team in a sheet over the page, as for a game that is about to be entered:
-// `const team = await showCreateRosterSheet({ type: 'team', slot: 2 })`. Resolves to the saved team, or to nothing when the sheet was
-// closed. Whoever has picked somebody is asked before it closes.
+// Picks a new team in a sheet over the page, for example while the user enters a game:
+// `const team = await showCreateRosterSheet({ type: 'team', slot: 2 })`. Resolves to the saved team, or to undefined if the sheet is
+// closed. The sheet asks before it closes with unsaved picks.
 
 import { useState } from 'react';
 import type { Roster } from '../../data/reads';
@@ -22,7 +22,7 @@ import { useTaskOf } from './use-picker-task';
 interface NewRoster {
   type: 'team' | 'lineup';
   slot: number;
-  /** The open one when left out; of a lineup, its day. */
+  /** The open game period by default. For a lineup, its day. */
   period?: Pick<GamePeriod, 'id' | 'parentId'>;
 }
 
@@ -33,7 +33,7 @@ function CreateRosterSheet({ type, slot, period: wanted, onDone }: NewRoster & {
   const t = useText();
   const [period, setPeriod] = useState(wanted);
   const chosen = usePeriodOf(type, { period: period?.parentId ?? period?.id, slate: period?.id });
-  if (!period && chosen.period) setPeriod(chosen.period); // at the deadline, the open one is another
+  if (!period && chosen.period) setPeriod(chosen.period); // from the deadline on, another one is open
   const { task, failed } = useTaskOf({ type, slot, gamePeriodId: chosen.periodId, isNew: true });
   const countdown = useLaunchCountdown(chosen.period);
   const failure = task ? undefined : chosen.periods.status === 'error' ? chosen.periods : failed;
@@ -58,7 +58,7 @@ function CreateRosterSheet({ type, slot, period: wanted, onDone }: NewRoster & {
   );
 }
 
-/** Whoever enters a friend's game makes their first team here. */
+/** A user who enters a friend's game makes their first team in this sheet. */
 function FirstTeamTour() {
   useFirstTeamTour({ isNew: true });
   return null;

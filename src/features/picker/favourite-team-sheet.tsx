@@ -1,4 +1,4 @@
-// Asks for the team that the user supports, and whether it may write to them. Loaded when it is first needed.
+// Asks which team the user supports, and whether it may write to them.
 import { useState } from 'react';
 import type { ReadRow } from '../../data/reads';
 import { appSettings } from '../../foundation/app-settings';
@@ -24,11 +24,11 @@ export interface FavouriteTeamChoice {
 }
 
 interface FavouriteTeamSheetProps {
-  /** The id of the team that is offered. */
+  /** The id of the team that is selected at first. */
   offered?: string | null;
-  /** What the button says; "Next" when left out. */
+  /** The label of the button, "Next" by default. */
   action?: string;
-  /** May promise to save it. */
+  /** The button is busy while a returned promise is pending. */
   onChosen: (choice: FavouriteTeamChoice) => unknown;
 }
 

@@ -10,7 +10,7 @@ async function optIn({ competitionUuid, seasonUuid, id, slug }: FavouriteTeamCho
   await saveSetting(`modal:TeamMarketingOptInModal-${competitionUuid}-${id}-${seasonUuid}`, 'true');
 }
 
-/** Fails only when the favourite isn't saved. */
+/** Rejects if the favourite isn't saved, not if only the opt-in fails. */
 export async function saveFavouriteTeam({ team, isOptedIn }: FavouriteTeamChoice): Promise<void> {
   const { competitionUuid, seasonUuid, id: teamId } = team;
   await operate('saveFavouriteTeam', { competitionUuid, seasonUuid, teamId });

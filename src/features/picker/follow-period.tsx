@@ -1,4 +1,4 @@
-// Leads to the right page of a team as its game period goes on: it is picked until the deadline, and read from then on.
+// Keeps a team's page in the right mode: the team is picked until the deadline, and only shown from then on.
 import { useEffect } from 'react';
 import type { Roster } from '../../data/reads';
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
@@ -32,7 +32,7 @@ export function FollowPeriod() {
   useDeadline({ period, periods }, !isView, async (saved) => {
     const isLeaving = openQuestion();
     if (!saved && isChanged(picker.getState())) giveUp();
-    else if (isLeaving) closeOverlaysOfPage(); // nothing is left to ask about
+    else if (isLeaving) closeOverlaysOfPage(); // no unsaved picks are left to ask about
     if (!(await isLeaving)) follow();
   });
   const isOpen = isView && period !== undefined && isUpcoming(period);
@@ -44,7 +44,7 @@ export function FollowPeriod() {
 
 type ShownPeriod = Pick<ReturnType<typeof usePeriodOf>, 'period' | 'periods'>;
 
-/** The same for a picker in a sheet, which closes. */
+/** Closes a picker in a sheet at the deadline. */
 export function CloseAtDeadline({ onSaved, ...shown }: ShownPeriod & { onSaved: (team: Roster | undefined) => void }) {
   const giveUp = useGiveUp(shown.period);
   useDeadline(shown, true, (saved) => (saved ? onSaved(saved.team) : giveUp()));
@@ -52,8 +52,8 @@ export function CloseAtDeadline({ onSaved, ...shown }: ShownPeriod & { onSaved: 
 }
 
 /**
- * Ends the picking once the game period has begun. Only what is unsettled is waited for. Where nobody has answered a save, the back end
- * is asked for the team before `leave` hears whether it is saved.
+ * Ends the picking once the game period has begun and nothing is unsettled. After a save without an answer, the team is refetched:
+ * `leave` gets it if that save has arrived.
  */
 function useDeadline({ period, periods }: ShownPeriod, isPicking: boolean, leave: (saved: Saved | undefined) => void) {
   const picker = useScreenStore(teamPicker);
@@ -65,7 +65,7 @@ function useDeadline({ period, periods }: ShownPeriod, isPicking: boolean, leave
 
   const end = useStableCallback(async (isHere: () => boolean) => {
     if (screen) closeOverlaysOfScreen(screen);
-    await new Promise((done) => setTimeout(done)); // what was open takes back first what nobody has confirmed
+    await new Promise((done) => setTimeout(done)); // a closed booster sheet first takes back what wasn't confirmed
     const state = picker.getState();
     if (state.sent.length && !isArrived(state)) {
       picker.setState({ isSaving: true });
@@ -86,14 +86,14 @@ function useDeadline({ period, periods }: ShownPeriod, isPicking: boolean, leave
   }, [isDue, end]);
 }
 
-/** Lets go of picks that nobody can save any more, and says why. */
+/** Discards picks that can't be saved after the deadline, and shows why. */
 function useGiveUp(period: ShownPeriod['period']) {
   const t = useText();
   const picker = useScreenStore(teamPicker);
   return () => {
     picker.getState().discard();
     closeOverlaysOfPage();
-    const message = t('deadlinePassedForDay', { day: period?.name ?? '' }); // whoever was about to leave reads it elsewhere
-    void showInfoDialog({ title: t('deadlinePassed'), message, outlivesPage: true });
+    const message = t('deadlinePassedForDay', { day: period?.name ?? '' });
+    void showInfoDialog({ title: t('deadlinePassed'), message, outlivesPage: true }); // the user may be leaving the page
   };
 }

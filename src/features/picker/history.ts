@@ -1,10 +1,10 @@
-// Undo and redo as lists of states: `undo(history)` gives the history as it is then.
+// Undo and redo as lists of states. `undo(history)` returns the new history.
 
 export interface History<State> {
   /** The oldest first. */
   past: readonly State[];
   present: State;
-  /** The next to be redone last. */
+  /** The last one is redone first. */
   future: readonly State[];
 }
 
@@ -25,7 +25,7 @@ export function redo<State>(history: History<State>): History<State> {
   return { past: [...past, present], present: future.at(-1) as State, future: future.slice(0, -1) };
 }
 
-/** Back to the first state; redoing walks forward through all of them. */
+/** Goes back to the first state. Redo then leads through all later ones. */
 export function undoAll<State>(history: History<State>): History<State> {
   const { past, present, future } = history;
   if (!past.length) return history;

@@ -50,7 +50,7 @@ function Substitutions() {
   );
 }
 
-/** What the substitutions take from the points: to be seen before they are saved, and heard whenever it changes. */
+/** The points that the substitutions will cost, shown before they are saved. Screen readers announce each change. */
 export function SubstitutionsCost() {
   const t = useText();
   const cost = useScreen(teamPicker, (state) => countSubstitutions(currentPicks(state), state.rules).cost);

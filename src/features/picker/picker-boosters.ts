@@ -9,7 +9,7 @@ import { currentPicks, type TeamPickerController, teamPicker } from './team-pick
 
 export type PickerBooster = ReadRow<'boosters'>;
 
-/** One of each kind at a time: those that are in force, in the order in which they are shown. */
+/** The boosters in force, one of each kind, in the order in which they are shown. */
 export function usePickerBoosters(): StoreList<PickerBooster> {
   const task = useScreen(teamPicker, (state) => state.task);
   const { slot, type, gamePeriodId } = task;
@@ -27,11 +27,11 @@ export function useComesAgain(booster: PickerBooster): boolean {
   return comesAgain(booster, rows);
 }
 
-/** A new team has played none: what is used in its slot is used up, also when nobody knows by which team. */
+/** A new team can play no booster that was used in its slot, even if the booster's `rosterId` is null. */
 export const isPlayable = (booster: PickerBooster, { task: { saved } }: TeamPickerController) =>
   isBoosterPlayable(booster, saved?.id ?? null) && (saved !== undefined || !booster.used);
 
-/** Whether this edit has the booster in use, saved or not. */
+/** Whether the current picks use the booster, saved or not. */
 export function isInUse({ type, uid }: PickerBooster, state: TeamPickerController): boolean {
   const { turbo, mega, wildcard } = currentPicks(state);
   const inUse: Record<BoosterKind, boolean> = {

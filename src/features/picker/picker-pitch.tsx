@@ -1,4 +1,4 @@
-// The pitch of the picker: a tap on a place chooses it and brings the players who fit there.
+// The pitch of the picker. A tap on an empty place selects it, and opens the list of players for it.
 import { flushSync } from 'react-dom';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useIsShortWindow } from '../../ui/kit/breakpoints';
@@ -13,7 +13,7 @@ import { usePlayerSelector } from './use-player-selector';
 
 interface PickerPitchProps {
   className?: string;
-  /** The list shows who fits the chosen place. */
+  /** Called once the list shows the players for the selected place. */
   onChoose: () => void;
 }
 
@@ -33,10 +33,10 @@ export function PickerPitch({ className, onChoose }: PickerPitchProps) {
     log('remove_player');
     picker.getState().removeAt(index);
     const { searchTerm, setPitchPosition } = list.getState();
-    if (!searchTerm) setPitchPosition(positionFor(position)); // else it makes room for who is searched for
+    if (!searchTerm) setPitchPosition(positionFor(position)); // a search may be for the one to replace him
   };
   const choose = (index: number) => {
-    flushSync(() => void openSelector(index)); // the list has to be there before the keyboard can go to it
+    flushSync(() => void openSelector(index)); // the list must be rendered before it can get the focus
     if (picker.getState().selected === index) onChoose();
   };
   return (

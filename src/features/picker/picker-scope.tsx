@@ -1,4 +1,4 @@
-// Holds the state of one picker. It needs the team's key: another team begins anew.
+// Holds the state of one picker. Needs `key={keyOf(task)}`, so that another team gets a new state.
 import { type ReactNode, useEffect } from 'react';
 import { ScreenScope, useScreenStore } from '../../foundation/screen-state';
 import { playersListState } from '../players';
@@ -12,7 +12,7 @@ export const PickerScope = ({ task, children }: { task: PickerTask; children: Re
   </ScreenScope>
 );
 
-/** Hands on what the cache learns while somebody picks. */
+/** Passes newer data of the team and the season to the picker. */
 function FollowTask({ task }: { task: PickerTask }) {
   const picker = useScreenStore(teamPicker);
   useEffect(() => {

@@ -1,4 +1,4 @@
-// What can be done with the whole team at once: undo and redo, have it filled, clear it.
+// The buttons for the whole team: undo and redo, autofill, clear.
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { type AppTextKey, useText } from '../../l10n';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
@@ -27,7 +27,7 @@ const steps: readonly Step[] = [
 ];
 
 interface PickerToolsProps {
-  /** The tool in use has nothing left to do. */
+  /** Moves the focus on from a button that its own press has disabled. */
   onDone: () => void;
 }
 
@@ -42,7 +42,7 @@ export function PickerTools({ onDone }: PickerToolsProps) {
   const isSaving = useScreen(teamPicker, (state) => state.isSaving);
   const isFull = useScreen(teamPicker, (state) => isComplete(currentPicks(state)));
   const isStarted = useScreen(teamPicker, (state) => hasPicks(currentPicks(state)));
-  const hasWords = width >= 992 || !isListOpen; // beside a list there is room for the signs alone
+  const hasWords = width >= 992 || !isListOpen; // beside a list, there is only room for the icons
   const fill = async () => {
     await autofill();
     if (document.activeElement?.matches('[data-disabled]')) onDone();

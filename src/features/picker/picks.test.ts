@@ -57,20 +57,20 @@ describe('players and money', () => {
     expect(addPlayer(full, A, 2)).toBe(full);
   });
 
-  test('only who found a place is paid for', () => {
+  test('players without a free place are neither added nor paid for', () => {
     const picked = addPlayers(team(A, null), [player('B', 700), player('C', 900)]);
     expect(idsOf(picked)).toEqual(['A', 'B']);
     expect(picked).toMatchObject({ remaining: 4300 });
   });
 
-  test('only who could come in is too dear', () => {
+  test('a player is too expensive only if the team has a place for him', () => {
     const [dear, fair] = [player('B', 5001), player('C', 5000)];
     const open = team(A, null);
     expect([A, dear, fair].map((one) => isTooDear(open, one))).toEqual([false, true, false]);
     expect(isTooDear(team(A), dear)).toBe(false);
   });
 
-  test('a player of the saved team goes at his price of today, one of this edit at what he cost', () => {
+  test('a player of the saved team is refunded at his current price, a new one at what he cost', () => {
     const bought = addPlayer(team(A, null), player('B', 800));
     const today = bought.slots.map((slot) => ({ ...slot, player: player(slot.player?.id ?? '', 1200) }));
     const sold = removeAt({ ...bought, slots: today }, 1);
@@ -80,7 +80,7 @@ describe('players and money', () => {
     expect(clear(team(A, B))).toMatchObject({ remaining: 7000 });
   });
 
-  test('who is boosted elsewhere as well keeps the booster that only some teams have', () => {
+  test('a player with one booster here and another one elsewhere keeps only the mega booster', () => {
     const none = { playerIds: ['A', 'B'], turbo: null, mega: null, wildcard: null };
     const [turbo, mega] = [
       { ...none, turbo: { playerId: 'B', boosterId: 't' } },
@@ -93,7 +93,7 @@ describe('players and money', () => {
       expect(mergeTeams(now, wanted, none)).toEqual(mega);
   });
 
-  test('the next empty place follows the selected one, and goes on from the first', () => {
+  test('the next empty place comes after the selected one, or else is the first', () => {
     expect(nextEmptySlot(team(null, A, B, C, null), 2)).toBe(4);
     expect(nextEmptySlot(team(null, null, A), 2)).toBe(0);
     expect(nextEmptySlot(team(A, B), 0)).toBeNull();
@@ -120,18 +120,18 @@ describe('substitutions', () => {
     substitutionsOf(now, rules(before)).map(({ playerInId, playerOutId }) => `${playerInId} for ${playerOutId}`);
 
   test.each([
-    ['moved, and another in his place', ['A', 'B'], team(C, A), ['C for B']],
-    ['two who swapped places', ['A', 'B'], team(B, A), []],
+    ['a player moves, another takes his place', ['A', 'B'], team(C, A), ['C for B']],
+    ['two players swap places', ['A', 'B'], team(B, A), []],
     ['an empty place between', ['A', null, 'B'], team(A, null, C), ['C for B']],
-    ['a place that was empty', ['A', null], team(A, C), []],
-    ['moved to a place that was empty', ['A', null], team(C, A), []],
-    ['an emptied place', ['A', 'B'], team(B, null), []],
-    ['all moved on by one', ['A', 'B', 'C'], team(D, A, B), ['D for C']],
+    ['a player takes an empty place', ['A', null], team(A, C), []],
+    ['a player moves to an empty place, another takes his', ['A', null], team(C, A), []],
+    ['a player is removed, another takes his place', ['A', 'B'], team(B, null), []],
+    ['a new player moves all others by one place', ['A', 'B', 'C'], team(D, A, B), ['D for C']],
   ])('%s', (_, before, now, expected) => {
     expect(swaps(before, now)).toEqual(expected);
   });
 
-  test('one that is taken back by another doesn’t count', () => {
+  test('a substitution that a later one takes back doesn’t count', () => {
     const swapped = [
       [A, B],
       [C, D],
@@ -147,7 +147,7 @@ describe('substitutions', () => {
     expect(swaps(['B', 'D'], now)).toEqual(['C for D']);
   });
 
-  test('the free ones come first, and a wildcard makes all of them free', () => {
+  test('the first substitutions are free, and a wildcard makes all of them free', () => {
     const now = team(C, D);
     expect(substitutionsOf(now, rules(['A', 'B'], 1)).map(({ isFree }) => isFree)).toEqual([true, false]);
     expect(countSubstitutions(now, rules(['A', 'B'], 1))).toEqual({ made: 3, allowed: 3, left: 0, cost: 4 });
@@ -155,7 +155,7 @@ describe('substitutions', () => {
     expect(countSubstitutions(wild, rules(['A', 'B'], 1))).toMatchObject({ allowed: 20, cost: 0 });
   });
 
-  test('nobody counts before the first deadline, for lineups and for new teams', () => {
+  test('none is counted before the first deadline, for lineups and for new teams', () => {
     const now = team(C, D);
     const known = rules(['A', 'B']);
     const early = { ...known, season: { ...season, isLocked: false, isFirstGameweek: true } };
@@ -165,14 +165,14 @@ describe('substitutions', () => {
     }
   });
 
-  test('with none left, only players of the saved team come back, and only new ones go', () => {
+  test('with none left, only players of the saved team can be added, and only new ones removed', () => {
     const now = team(C, null);
     const spent = rules(['A', 'B'], 2);
     expect(['A', 'X'].map((id) => canAdd(now, spent, id))).toEqual([true, false]);
     expect(['B', 'C'].map((id) => canRemove(now, spent, id))).toEqual([false, true]);
   });
 
-  test('the wildcard can be taken back while the week would have been enough without it', () => {
+  test('the wildcard can be taken back if the substitutions of the week suffice without it', () => {
     const wild = playWildcard(team(A), { uid: 'w', value: 20 });
     expect(leftWithoutWildcard(wild, rules(['A'], 5))).toBe(-2);
     expect(leftWithoutWildcard(wild, rules(['A'], 3))).toBe(0);
@@ -189,7 +189,7 @@ describe('boosters', () => {
   };
   const mega = { ...turbo, uid: 'm', type: 'mega' as const, value: 3, threshold: 0 };
 
-  test('a limit lets in what is cheaper than the next whole million', () => {
+  test('a booster allows players who cost less than its limit, rounded up to whole millions', () => {
     const admits = (threshold: number, price: number) => {
       const picks = team(player('A', price));
       return isEligibleForBooster(picks, { ...turbo, threshold }, picks.slots[0] as Slot);
@@ -203,7 +203,7 @@ describe('boosters', () => {
     expect(admits(0, 99_999)).toBe(true);
   });
 
-  test('a team without anybody to boost begins with the first place for one', () => {
+  test('a team without a player to boost has to fill the first place for one', () => {
     const slots = slotsOf([position('constructor', 1), position('driver', 2)], '1');
     const withTeam = addPlayer({ ...team(), slots }, player('T', 1000, 'constructor'));
     const rule = { ...turbo, disallowedPitchPositions: ['constructor'] };
@@ -211,7 +211,7 @@ describe('boosters', () => {
     expect(placeBeforeBooster(addPlayer(withTeam, A), rule)).toBeUndefined();
   });
 
-  test('who is boosted, is so once, and no longer when he has left', () => {
+  test('a player has one booster at most, and loses it when he is removed', () => {
     const boosted = boostPlayer(team(A, B, null), turbo, 'A');
     const can = (index: number, rule: typeof turbo) =>
       isEligibleForBooster(boosted, rule, boosted.slots[index] as Slot);
@@ -234,7 +234,7 @@ test('undo all, then as many redos as there were changes, ends at the last state
   expect(push(three, 3)).toBe(three);
 });
 
-test('a team is the same however it came about', () => {
+test('two teams are the same if they have the same players in the same places', () => {
   const there = addPlayer(removeAt(team(A, B), 0), A);
   expect(isSameTeam(there, team(A, B))).toBe(true);
   expect(isSameTeam(there, team(B, A))).toBe(false);

@@ -18,13 +18,13 @@ export interface Slot {
   number: number;
   position: PitchPosition;
   player: ShownPlayer | null;
-  /** What was paid for a player who came in this edit. */
+  /** What the player cost, if he was added in this edit. */
   charged?: number;
   /** The game period in which the player was bought. */
   gamePeriodId: string;
 }
 
-/** A booster and whose points it multiplies. */
+/** A booster, and the player whose points it multiplies. */
 interface Boost {
   boosterId: string | null;
   playerId: string;
@@ -53,7 +53,7 @@ export const boostedIn = ({ turbo, mega }: ByMultiplier<Boost | null>): BoostedP
 
 type SavedPick = Pick<Slot, 'gamePeriodId'> & { pitchPositionId: string; slot: number; player: ShownPlayer | null };
 
-/** One place for each that the positions offer, and for each that is taken. Places that nobody fills are there too. */
+/** All places of a team, also the empty ones. A saved team may have more of them than its positions offer. */
 export const slotsOf = (
   positions: readonly PitchPosition[],
   gamePeriodId: string,
@@ -84,7 +84,7 @@ export const hasPicks = ({ slots }: Picks) => slots.some(({ player }) => player)
 export const slotOf = ({ slots }: Picks, playerId: string | undefined) =>
   slots.find(({ player }) => player && player.id === playerId);
 
-/** The position of those who fit a place; nothing where everybody does. */
+/** The id of the position that a place needs. Undefined if it takes any player. */
 export const positionFor = (position: Pick<PitchPosition, 'id' | 'isFlex'> | undefined) =>
   position?.isFlex ? undefined : position?.id;
 
@@ -93,13 +93,13 @@ type Positioned = Pick<ShownPlayer, 'positionId'>;
 export const isFreeFor = ({ player, position }: Slot, { positionId }: Positioned) =>
   !player && (position.isFlex || position.id === positionId);
 
-/** Where a player would go: to the selected place when he fits there, else to the first that takes him. */
+/** The place that a player would get: the selected one if it takes him, else the first that does. */
 export function placeFor(picks: Picks, player: Positioned, selected: number | null = null): Slot | undefined {
   const chosen = selected === null ? undefined : picks.slots[selected];
   return chosen && isFreeFor(chosen, player) ? chosen : picks.slots.find((slot) => isFreeFor(slot, player));
 }
 
-/** Whether a player could come in, but for more than is left. */
+/** Whether the team has a place for a player, but not the money. */
 export const isTooDear = (picks: Picks, player: ShownPlayer) =>
   player.price > picks.remaining && !slotOf(picks, player.id) && placeFor(picks, player) !== undefined;
 
@@ -114,11 +114,11 @@ export function addPlayer(picks: Picks, player: ShownPlayer, selected?: number |
   return slot ? withSlot(picks, { ...slot, player, charged: player.price }, player.price) : picks;
 }
 
-/** Only who finds a place is paid for. */
+/** Skips players for whom there is no place. */
 export const addPlayers = (picks: Picks, players: readonly ShownPlayer[]): Picks =>
   players.reduce((base, player) => addPlayer(base, player), picks);
 
-/** Who came in this edit gives back what he cost, anybody else his price of today. */
+/** Refunds what the player cost if he was added in this edit, else his current price. */
 export function removeAt(picks: Picks, index: number): Picks {
   const slot = picks.slots[index];
   if (!slot?.player) return picks;
@@ -131,7 +131,7 @@ export function removeAt(picks: Picks, index: number): Picks {
 
 export const clear = (picks: Picks): Picks => picks.slots.reduce((before, { index }) => removeAt(before, index), picks);
 
-/** What a team consists of, without anything that may change meanwhile. */
+/** A team by its ids alone, without what may change meanwhile, such as prices. */
 export interface PickedIds extends Omit<Picks, 'slots' | 'remaining'> {
   /** By place. */
   playerIds: readonly (string | null)[];
@@ -145,8 +145,8 @@ export const idsOf = ({ slots, turbo, mega, wildcard }: Picks): PickedIds => ({
 });
 
 /**
- * What was changed of the team `before`, as a change of the one that there is `now`: whatever else has become of that one stays.
- * Where both have changed something, `wanted` counts.
+ * Applies the changes that lead from `before` to `edited` to the team `latest`, whose other changes are kept. Where both have changed
+ * the same, `edited` counts.
  */
 export function mergeTeams(latest: PickedIds, edited: PickedIds, before: PickedIds): PickedIds {
   const { turbo, mega } = boostsBy((kind) =>
@@ -157,13 +157,13 @@ export function mergeTeams(latest: PickedIds, edited: PickedIds, before: PickedI
       const chosen = edited.playerIds[place] ?? null;
       return chosen === (before.playerIds[place] ?? null) ? id : chosen;
     }),
-    turbo: turbo?.playerId === mega?.playerId ? null : turbo, // nobody is both, and a save asks for the turbo player
+    turbo: turbo?.playerId === mega?.playerId ? null : turbo, // no player has both, and a save asks for a missing turbo player
     mega,
     wildcard: edited.wildcard?.uid === before.wildcard?.uid ? latest.wildcard : edited.wildcard,
   };
 }
 
-/** Picks a team again, at the prices of today. Whoever isn't known any more, or has no place, stays out. */
+/** Picks a team again, at current prices. Leaves out players who aren't in `players`, or find no place. */
 export function pickAgain(picks: Picks, wanted: PickedIds, players: readonly ShownPlayer[]): Picks {
   const isKept = ({ index, player }: Slot) => player?.id === wanted.playerIds[index];
   const left = picks.slots.reduce((before, slot) => (isKept(slot) ? before : removeAt(before, slot.index)), picks);
@@ -175,19 +175,19 @@ export function pickAgain(picks: Picks, wanted: PickedIds, players: readonly Sho
   return { ...next, ...boosts, wildcard: wanted.wildcard };
 }
 
-/** The next empty place after the selected one; behind the last one it goes on from the first. */
+/** The index of the next empty place after the selected one, else of the first; null if there is none. */
 export function nextEmptySlot(picks: Picks, selected: number | null): number | null {
   const empty = emptySlots(picks).map(({ index }) => index);
   return empty.find((index) => index > (selected ?? -1)) ?? empty.find((index) => index !== selected) ?? null;
 }
 
-/** What a place costs on average, if all that is left is spent. */
+/** The remaining budget per empty place. */
 export function averageBudget(picks: Picks): number {
   const places = emptySlots(picks).length;
   return places ? Math.trunc(picks.remaining / places) + 0 : 0;
 }
 
-/** One that multiplies a player's points. */
+/** A booster that multiplies a player's points. */
 export interface Multiplier {
   uid: string;
   type: MultiplierKind;
@@ -195,26 +195,26 @@ export interface Multiplier {
 
 type Rule = Pick<Multiplier, 'type'> & Pick<Booster, 'threshold' | 'disallowedPitchPositions'>;
 
-/** Where to begin while nobody stands where a booster is played: such a team has nobody to choose. */
+/** The first place that a booster allows. Undefined if such a place has a player: then there is one to boost. */
 export function placeBeforeBooster({ slots }: Picks, { disallowedPitchPositions }: Rule): Slot | undefined {
   const places = slots.filter(({ position }) => !disallowedPitchPositions.includes(position.id));
   return places.some(({ player }) => player) ? undefined : places[0];
 }
 
-/** Nobody has two of them at once. */
+/** A player can't have two boosters at once. */
 export function isEligibleForBooster(picks: Picks, rule: Rule, { player, position }: Slot): boolean {
   if (!player || !isCheapEnough(rule, player)) return false;
   const others = boostersOn(player.id, boostedIn(picks)).filter((kind) => kind !== rule.type);
   return !rule.disallowedPitchPositions.includes(position.id) && !others.length;
 }
 
-/** A second tap on a player takes his booster back; but a team always has a turbo player. */
+/** Takes the booster back if the player already has it. But a team always has a turbo player. */
 export function boostPlayer(picks: Picks, { uid, type }: Multiplier, playerId: string): Picks {
   if (picks[type]?.playerId !== playerId) return { ...picks, [type]: { boosterId: uid, playerId } };
   return type === 'turbo' ? picks : { ...picks, [type]: null };
 }
 
-/** Without one, the wildcard is taken back. */
+/** With null, the wildcard is taken back. */
 export const playWildcard = (picks: Picks, wildcard: PlayedWildcard | null): Picks =>
   picks.wildcard?.uid === wildcard?.uid
     ? picks

@@ -1,4 +1,4 @@
-// A player's price in the list, marked where he could come into the team, but for more than is left.
+// A player's price in the list, marked if the team has a place for him, but not the money.
 
 import { useScreen } from '../../foundation/screen-state';
 import { useText } from '../../l10n';

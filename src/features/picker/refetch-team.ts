@@ -1,4 +1,4 @@
-// Asks what has become of the team: another device may have changed it, and a save that nobody has answered may have arrived.
+// Refetches the team: another device may have changed it, or a save without an answer may have arrived.
 import type { StoreApi } from 'zustand';
 import { operate, readAgain } from '../../foundation/use-store';
 import { scopeOf } from './saved-team';
@@ -15,8 +15,8 @@ const wantedBy = ({ getState }: Picker) => {
 const wait = (time: number) => new Promise<false>((done) => setTimeout(done, time, false));
 
 /**
- * The picker knows then what the back end has said. After a failure, whoever still looks at the team sees it once there is an answer. Not
- * earlier: a browser opens few connections, and a question that hangs keeps one of them from the next.
+ * Updates the picker with the team of the back end. After a failure, refetches the screen's own read of the team, too. Not earlier:
+ * a browser opens few connections, and a request that hangs blocks one of them.
  */
 async function fetchTeam(picker: Picker): Promise<true> {
   const wanted = wantedBy(picker);
@@ -29,14 +29,14 @@ async function fetchTeam(picker: Picker): Promise<true> {
   return true;
 }
 
-/** Resolves to whether the back end has answered within so many milliseconds. */
+/** Resolves to whether the back end has answered within `timeout` milliseconds. */
 export const refetchTeam = (picker: Picker, timeout = 4000): Promise<boolean> =>
   Promise.race([fetchTeam(picker), wait(timeout)]).catch(() => false);
 
-/** In milliseconds. A tunnel may end and a connection may be dead, so it is asked several times; but nobody is kept for long. */
+/** In milliseconds. There are several attempts, since a connection may be dead or come back, but the user doesn't wait for long. */
 const deadlineAttempts = { at: [0, 3000, 7000, 12_000], timeout: 20_000 };
 
-/** The same for the last time that it matters, once nothing can be saved any more. The first answer ends it. */
+/** Refetches the team after the deadline, when the user can't save again. Retries until the first answer. */
 export async function refetchTeamAtDeadline(picker: Picker): Promise<void> {
   let hasEnded = false;
   const questions = deadlineAttempts.at.map(async (time) => {

@@ -1,4 +1,4 @@
-// The picker's main button. What stands in the way of a save, it says itself.
+// The picker's main button. While the team can't be saved, its label says why.
 import type { Roster } from '../../data/reads';
 import { useScreen } from '../../foundation/screen-state';
 import { type AppText, gameKindLabel, useText } from '../../l10n';

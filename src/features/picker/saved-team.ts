@@ -1,4 +1,4 @@
-// A team as the back end has it, as the picker begins with it, and as it goes back.
+// Turns a saved team into picks, and picks into the draft that a save sends.
 import type { Roster } from '../../data/reads';
 import type { PitchPosition } from '../../models/pitch-position';
 import type { Season } from '../../models/season';
@@ -7,7 +7,7 @@ import { playerOf } from '../pitch';
 import { boostedIn, type Picks, slotsOf } from './picks';
 import type { SubstitutionRules } from './substitutions';
 
-/** Which team of which game period is being picked, and what holds for it. */
+/** Which team of which game period is being picked, with its season and positions. */
 export interface PickerTask {
   type: 'team' | 'lineup';
   /** The number of the user's team, from 1. */
@@ -22,27 +22,27 @@ export interface PickerTask {
   defaultName: string;
 }
 
-/** For what is asked about its season. */
+/** For reads and operations of the task's season. */
 export const scopeOf = ({ season }: Pick<PickerTask, 'season'>) => ({
   competitionUuid: season.competitionUuid,
   seasonUuid: season.uuid,
 });
 
-/** Two tasks with the same one are about the same team. */
+/** Tasks about the same team have the same key. */
 export const keyOf = ({ season, type, slot, gamePeriodId }: Omit<PickerTask, 'positions' | 'defaultName'>) =>
   [season.competitionUuid, season.uuid, type, slot, gamePeriodId].join();
 
-/** What a picker goes on with. No saved team becomes a new one because the cache has lost it. */
+/** The task that a picker goes on with: `next`, unless that lacks the saved team because the cache has lost it. */
 export const newestOf = (last: PickerTask | undefined, next: PickerTask | undefined) =>
   next && (next.saved || !last?.saved) ? next : last;
 
-/** The cache writes -1 for money that the back end didn't tell. */
+/** The cache has -1 for an amount that the back end didn't send. */
 const knownAmount = (money: number | undefined) => (money === undefined || money === -1 ? undefined : money);
 
-/** For a season that doesn't say with what a team begins. */
+/** In hundredths, for a season without a budget. */
 const USUAL_BUDGET = 10_000;
 
-/** What everybody begins with. */
+/** The budget of a new team. */
 export const seasonBudget = ({ type, season }: Pick<PickerTask, 'type' | 'season'>) =>
   (type === 'lineup' ? season.budgetForLineups : season.budgetForTeams) || USUAL_BUDGET;
 

@@ -1,4 +1,4 @@
-// The players out of whom the team is filled, each with the button that takes him into it.
+// The list of players for the team, each with a button that adds or removes him.
 import { memo, useDeferredValue, useEffect, useState } from 'react';
 import { useScreen } from '../../foundation/screen-state';
 import { useFormat, useText } from '../../l10n';
@@ -34,7 +34,7 @@ export const SelectorPanel = memo(function SelectorPanel() {
   );
 });
 
-/** Tells who can't see the pitch what a pick has done: "2, Driver: Elio Marchetta, $28.6M". Of many at once, the budget tells. */
+/** Announces a changed place to screen readers: "2, Driver: Elio Marchetta, $28.6M". For many at once, the budget is enough. */
 function ChangedPlace() {
   const label = useSlotLabel();
   const slots = useScreen(teamPicker, (state) => currentPicks(state).slots);
@@ -46,17 +46,17 @@ function ChangedPlace() {
   return <VisuallyHidden role="status">{known.news}</VisuallyHidden>;
 }
 
-/** In milliseconds. The sheet shows the last pick before it goes: to close it at once would hold that up on a slow phone. */
+/** In milliseconds. On a slow phone, closing the sheet at once would delay the display of the last pick. */
 const CLOSE_DELAY_MS = 150;
 
-/** The same over the pitch, with what is left of the budget. It goes once the team is complete. */
+/** The list in a sheet over the pitch, with the remaining budget. Closes once the team is complete. */
 export function SelectorSheet({ onClose }: { onClose: () => void }) {
   const t = useText();
   const { formatPrice } = useFormat();
   const remaining = useScreen(teamPicker, (state) => currentPicks(state).remaining);
   const isFull = useScreen(teamPicker, (state) => isComplete(currentPicks(state)));
   const [wasFull] = useState(isFull);
-  const isOpen = useDeferredValue(true, false); // the sheet answers the tap, and its list comes right after it
+  const isOpen = useDeferredValue(true, false); // the sheet opens at once, its list follows
   useEffect(() => {
     if (!isFull || wasFull) return;
     const timer = setTimeout(onClose, CLOSE_DELAY_MS);

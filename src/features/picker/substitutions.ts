@@ -1,4 +1,4 @@
-// What a changed team means for its substitutions: who came for whom, what is left of the week, and what it costs.
+// The substitutions of a changed team: which player replaces which, how many are left of the week, and what they cost.
 import type { Season } from '../../models/season';
 import { areSubstitutionsCounted, freeSubstitutions } from '../../shared/substitutions';
 import type { Picks } from './picks';
@@ -17,7 +17,7 @@ export interface SubstitutionRules {
   >;
   /** Absent for a new team. */
   saved?: {
-    /** By place; null where nobody was. */
+    /** By place; null for an empty one. */
     playerIds: readonly (string | null)[];
     substitutionsCount: number;
   };
@@ -26,7 +26,7 @@ export interface SubstitutionRules {
 interface PendingSubstitution {
   playerInId: string;
   playerOutId: string;
-  /** It takes no points. */
+  /** Costs no points. */
   isFree: boolean;
 }
 
@@ -38,8 +38,8 @@ const madeBefore = ({ saved }: SubstitutionRules) => Math.max(0, saved?.substitu
 const freeLimit = ({ season }: SubstitutionRules, { wildcard }: Picks) => freeSubstitutions(season, wildcard?.value);
 
 /**
- * For each player who wasn't in the team, the one who went for him. Players who only changed places are stepped over: with A
- * moved from the first place to B's, and C now in the first, C came for B.
+ * Each new player with the one whom he replaces. Players who only changed places are skipped: if A has moved from the first place
+ * to B's, and C is now in the first, C replaces B.
  */
 export function substitutionsOf(picks: Picks, rules: SubstitutionRules): PendingSubstitution[] {
   if (!areCounted(rules)) return [];
@@ -57,7 +57,7 @@ export function substitutionsOf(picks: Picks, rules: SubstitutionRules): Pending
 
 interface SubstitutionCount {
   made: number;
-  /** Infinite where nobody counts. */
+  /** Infinite if substitutions aren't counted. */
   allowed: number;
   left: number;
   /** Points that the team loses for them. */
@@ -75,11 +75,11 @@ export function countSubstitutions(picks: Picks, rules: SubstitutionRules): Subs
   return { made, allowed, left: allowed - made, cost: costly * season.substitutionCost };
 }
 
-/** What would be left of the week without the wildcard: below 0, it can't be taken back any more. */
+/** How many substitutions would be left without the wildcard. Below 0, it can't be taken back. */
 export const leftWithoutWildcard = (picks: Picks, rules: SubstitutionRules) =>
   countSubstitutions({ ...picks, wildcard: null }, rules).left;
 
-/** Who was in the team may always come back, and who came in this edit may always go. */
+/** With none left, players of the saved team can still be added back, and new ones removed. */
 export const canAdd = (picks: Picks, rules: SubstitutionRules, playerId: string) =>
   countSubstitutions(picks, rules).left > 0 || Boolean(rules.saved?.playerIds.includes(playerId));
 export const canRemove = (picks: Picks, rules: SubstitutionRules, playerId: string) =>

@@ -1,4 +1,4 @@
-// The picker: the team on the track with what it takes to fill it, and beside or over it the list of players.
+// The picker: the team on the track with its budget, tools and boosters, and the list of players beside it.
 import type { ReactNode } from 'react';
 import type { Roster } from '../../data/reads';
 import { useLeaveGuard } from '../../foundation/leave-guard';
@@ -24,9 +24,9 @@ import { usePickerNews } from './use-picker-news';
 import { useUnsavedPicks } from './use-unsaved-picks';
 
 interface TeamPickerScreenProps {
-  /** Takes the place of the list of players. */
+  /** Shown instead of the list of players. */
   beside?: ReactNode;
-  /** It leaves its page after a save, unless it is told what to do. */
+  /** Called after a save. By default, the picker leaves its page. */
   onSaved?: (team: Roster | undefined) => void;
 }
 
@@ -69,7 +69,7 @@ export function TeamPickerScreen({ beside, onSaved }: TeamPickerScreenProps) {
   );
 }
 
-/** As large as the picker, until the team is known. */
+/** Shown while the team is loading, as large as the picker. */
 export const TeamPickerSkeleton = () => (
   <div className={styles.picker}>
     <section className={styles.team} data-theme="dark" data-shape>
@@ -81,7 +81,7 @@ export const TeamPickerSkeleton = () => (
   </div>
 );
 
-/** Draws nothing, so that the picker isn't drawn anew when there is something to ask or to learn. */
+/** Renders nothing: what these hooks follow must not rerender the picker. */
 function PickerQuestions() {
   useUnsavedGuard();
   usePickerNews();
@@ -89,7 +89,7 @@ function PickerQuestions() {
   return null;
 }
 
-/** Nobody leaves unsaved picks behind without having been asked. */
+/** Asks before the user leaves unsaved picks. */
 function useUnsavedGuard() {
   const t = useText();
   const { formatNoun } = useFormat();
@@ -100,7 +100,7 @@ function useUnsavedGuard() {
     const item = gameKindLabel(t, state.task.type);
     if (!isChanged(state)) return true;
     if (isBeingSaved(state)) {
-      showSnackMessage(t('saving')); // the page goes by itself, or says why not
+      showSnackMessage(t('saving')); // the picker leaves after the save, or shows why it failed
       return false;
     }
     const isGivenUp = await showConfirmDialog({
@@ -111,6 +111,6 @@ function useUnsavedGuard() {
     });
     if (isGivenUp) state.discard();
     const latest = picker.getState();
-    return isGivenUp || (latest.isOver && !isChanged(latest)); // the deadline closes the question, and nothing is left to be lost
+    return isGivenUp || (latest.isOver && !isChanged(latest)); // the deadline has closed the question, and no unsaved picks are left
   });
 }

@@ -8,7 +8,7 @@ import { currentPicks, isArrived, isChanged, isChangedElsewhere, isOnOtherTeam, 
 const player = (id: string, price = 1000) => ({ id, price, positionId: 'd' }) as ShownPlayer;
 const [A, B, C] = [player('A'), player('B'), player('C', 700)] as const;
 
-/** A saved team with these players in its places; one of whom nothing is known is given by his id alone. */
+/** A saved team with these players in its places. An id alone stands for a player whom the cache doesn't have. */
 function savedTeam(players: readonly (ShownPlayer | string)[], rest: Partial<Roster> = {}): Roster {
   const pickedPlayers = players.map((one, index) => {
     const [id, known] = typeof one === 'string' ? [one, null] : [one.id, one];
@@ -34,11 +34,11 @@ const open = (...args: Parameters<typeof task>) => {
   return { ...store.getState(), store, look };
 };
 
-test('a saved team whose money is not told has left what its players do not cost', () => {
+test('without a remaining budget, a saved team has its budget minus the prices of its players', () => {
   expect(open(savedTeam([A, C], { remainingBudget: -1, budget: 2100 })).look().remaining).toBe(400);
 });
 
-describe('what the cache learns while somebody picks', () => {
+describe('newer data during an edit', () => {
   test('the same team again changes neither picks nor money, and undo still leads back to it', () => {
     const { removeAt, addPlayers, refresh, undoAll, look } = open(savedTeam([A, B]));
     removeAt(1);
@@ -49,13 +49,13 @@ describe('what the cache learns while somebody picks', () => {
     expect(look()).toEqual({ ids: 'AB', remaining: 500, turbo: 'A', isUnsaved: false });
   });
 
-  test('another team takes the place of one that nobody has touched', () => {
+  test('a newer team replaces one without unsaved changes', () => {
     const { refresh, look } = open(savedTeam([A, B]));
     refresh(task(savedTeam([A, C], { remainingBudget: 800 })));
     expect(look()).toEqual({ ids: 'AC', remaining: 800, turbo: 'A', isUnsaved: false });
   });
 
-  test('what another device has saved stays under what is changed here, also under undo and redo and after a reload', () => {
+  test('unsaved changes apply to what another device has saved, also after undo and redo and after a reload', () => {
     const { removeAt, addPlayers, boostPlayer, undo, undoAll, redo, refresh, store, look } = open(savedTeam([A, B]));
     const before = idsOf(currentPicks(store.getState()));
     removeAt(1);
@@ -76,7 +76,7 @@ describe('what the cache learns while somebody picks', () => {
     expect(reopened.look()).toMatchObject({ ids: 'DC', isUnsaved: true });
   });
 
-  test('a saved team whose rows are gone is no new team', () => {
+  test('a saved team that the cache has lost doesn’t become a new team', () => {
     const [saved, later, fresh] = [task(savedTeam([A, B])), task(savedTeam([A, C])), task()];
     expect(newestOf(saved, fresh)).toBe(saved);
     expect(newestOf(saved, undefined)).toBe(saved);
@@ -84,7 +84,7 @@ describe('what the cache learns while somebody picks', () => {
     expect(newestOf(fresh, saved)).toBe(saved);
   });
 
-  test('picks whose save was never answered are saved once the team comes back with them', () => {
+  test('picks count as saved once the back end’s team has them, even if no save was answered', () => {
     const { addPlayers, boostPlayer, refresh, store, look } = open();
     addPlayers([A, B]);
     boostPlayer({ uid: 't', type: 'turbo' }, 'A');
@@ -95,7 +95,7 @@ describe('what the cache learns while somebody picks', () => {
     expect(draftOf(known, currentPicks(store.getState()), name)).toMatchObject({ id: 'x', name: 'Team 1' });
   });
 
-  test('a save without an answer has arrived once the team is there as it was sent, and still is here', () => {
+  test('a save without an answer has arrived if the saved team is as it was sent, and as it is picked here', () => {
     const { removeAt, addPlayers, discard, undoAll, refresh, store, look } = open(savedTeam([A, B]));
     removeAt(1);
     addPlayers([C]);
@@ -117,7 +117,7 @@ describe('what the cache learns while somebody picks', () => {
     expect(look()).toMatchObject({ ids: 'AC', isUnsaved: false });
   });
 
-  test('a save that is heard of late is nothing from elsewhere, and what was taken back since stays so', () => {
+  test('a save that arrives late is no change from elsewhere, and what was undone since stays undone', () => {
     const { opening, removeAt, addPlayers, undoAll, boostPlayer, refresh, store, look } = open(savedTeam([A, B]));
     removeAt(1);
     addPlayers([C]);
@@ -146,7 +146,7 @@ describe('what the cache learns while somebody picks', () => {
   });
 });
 
-test('who loses the turbo booster because he is too dear is looked at before a save, but was not changed elsewhere', () => {
+test('a lost turbo booster of a player who got too expensive stops a save, but is no change from elsewhere', () => {
   for (const [players, isElsewhere] of [
     [[A, B], false],
     [[A, player('D')], true],
@@ -159,7 +159,7 @@ test('who loses the turbo booster because he is too dear is looked at before a s
   }
 });
 
-test('picks from before a reload are picked again at the prices of today, but for those whom nobody knows any more', () => {
+test('after a reload, picks are restored at current prices, without players who are gone by now', () => {
   const { resume, undo, look } = open(savedTeam([A, B]));
   const wanted = { playerIds: ['C', 'A'], turbo: { playerId: 'C', boosterId: 't' }, mega: null, wildcard: null };
   resume(wanted, [player('A', 1100), player('C', 800)]);
@@ -190,7 +190,7 @@ test('a booster sheet that is closed leaves undo and redo as they were, even if 
   expect([past.length, future.length, present.slots[0]?.player?.price]).toEqual([0, 1, 1100]);
 });
 
-test('a new team is left with a question once it has a name, and without one when it is given up', () => {
+test('a new team has unsaved changes once it has a name, and none after it is discarded', () => {
   const { store, discard, look } = open();
   expect(look().isUnsaved).toBe(false);
   store.setState({ name: 'Late Brakers' });
@@ -199,11 +199,11 @@ test('a new team is left with a question once it has a name, and without one whe
   expect(look().isUnsaved).toBe(false);
 });
 
-test('odd data never cost a pick, and leave a team that can be saved', () => {
-  const stranger = open(savedTeam([A, 'Z']));
-  expect(stranger.look()).toMatchObject({ ids: 'AZ', isUnsaved: false });
-  stranger.removeAt(1);
-  expect(stranger.look()).toMatchObject({ ids: 'A-', remaining: 1400 });
-  const poor = open(undefined, { season: { budgetForTeams: 0 } as PickerTask['season'] });
-  expect(poor.look().remaining).toBe(10_000);
+test('a player missing from the cache can be kept or removed, and a season without a budget has the usual one', () => {
+  const withUnknown = open(savedTeam([A, 'Z']));
+  expect(withUnknown.look()).toMatchObject({ ids: 'AZ', isUnsaved: false });
+  withUnknown.removeAt(1);
+  expect(withUnknown.look()).toMatchObject({ ids: 'A-', remaining: 1400 });
+  const withoutBudget = open(undefined, { season: { budgetForTeams: 0 } as PickerTask['season'] });
+  expect(withoutBudget.look().remaining).toBe(10_000);
 });

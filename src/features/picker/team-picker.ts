@@ -25,15 +25,15 @@ import {
 import { openingName, openingPicks, type PickerTask, rulesOf } from './saved-team';
 import { countSubstitutions, type SubstitutionRules } from './substitutions';
 
-/** What a change has led to that the user should hear of. The change stays all the same. */
+/** A limit that a change has exceeded. The user is warned, but the change is kept. */
 export type PickerAlert = 'budget-exceeded' | 'substitutions-exceeded';
 
 export interface UnsavedRoster extends PickedIds {
-  /** The team of which it was made. */
+  /** The saved team that the user has changed. */
   before?: PickedIds;
-  /** Of a new team. */
+  /** Only for a new team. */
   name?: string;
-  /** What was sent of it and not answered. */
+  /** The team of each save that wasn't answered. */
   sent?: readonly PickedIds[];
 }
 
@@ -42,21 +42,21 @@ export interface TeamPickerController {
   rules: SubstitutionRules;
   /** The team as it is saved. */
   opening: Picks;
-  /** The team as it was sent, each time that nobody has answered. Any of them may be saved all the same. */
+  /** The team of each save that wasn't answered. Any of them may be saved all the same. */
   sent: readonly PickedIds[];
   history: History<Picks>;
   /** The index of the place that the next player is meant for. */
   selected: number | null;
-  /** Stands outside undo. */
+  /** Not part of undo and redo. */
   name: string;
   isPlayerSelectorVisible: boolean;
   /** A save or an autofill is under way. */
   isSaving: boolean;
-  /** A save is on its way, its user is hearing what has become of it, or picks are coming back after a reload: the deadline waits. */
+  /** A save is running or showing its result, or picks are being restored after a reload. The deadline waits for that. */
   isUnsettled: boolean;
   /** The game period has begun: nothing can be saved any more. */
   isOver: boolean;
-  /** When it begins, as far as that is known. */
+  /** When it begins, in milliseconds; undefined while unknown. */
   deadline: number | undefined;
 
   selectSlot: (index: number | null) => void;
@@ -64,24 +64,24 @@ export interface TeamPickerController {
   removeAt: (index: number) => void;
   clear: () => void;
   boostPlayer: (booster: Multiplier, playerId: string) => void;
-  /** Without one, the wildcard is taken back. */
+  /** With null, the wildcard is taken back. */
   playWildcard: (wildcard: PlayedWildcard | null) => void;
   undo: () => void;
   undoAll: () => void;
   redo: () => void;
-  /** Takes back what was done since then, as if it had never been. */
+  /** Takes back all changes since `before`. They can't be redone. */
   rewind: (before: Pick<TeamPickerController, 'history' | 'opening'>) => void;
-  /** Goes on with picks that were not saved when the page went. Those of a new team are over once its place is taken, as by a copy. */
+  /** Restores unsaved picks after a reload. Those of a new team are dropped if its slot has a team by now, such as a copy. */
   resume: (unsaved: UnsavedRoster, players: readonly ShownPlayer[]) => void;
-  /** Gives up what isn't saved. */
+  /** Discards what isn't saved. */
   discard: () => void;
-  /** What is now known of the team and the season, and of `players` who may have come in this edit. Unsaved changes stay. */
+  /** Takes newer data of the team and the season, and of `players` added in this edit. Unsaved changes are kept. */
   refresh: (task: PickerTask, players?: readonly ShownPlayer[]) => void;
 }
 
 export const currentPicks = ({ history }: TeamPickerController) => history.present;
 
-/** Who came in this edit at any of its steps, with what was paid. A team that was just saved still has it in its only one. */
+/** The players added at any step of this edit, with what they cost. A single step is a saved team: its `charged` is outdated. */
 export function boughtIn({ past, present, future }: History<Picks>) {
   const steps = [...past, present, ...future];
   return steps.flatMap(({ slots }) =>
@@ -91,25 +91,25 @@ export function boughtIn({ past, present, future }: History<Picks>) {
   );
 }
 
-/** Whether what isn't saved has a team under it that this picker has never seen: somebody should look at it. */
+/** Whether the saved team is now neither `opening` nor one that was picked here: the user should see it before a save. */
 export const isOnOtherTeam = (state: TeamPickerController, opening: Picks) =>
   ![opening, ...state.sent, currentPicks(state)].some((known) => isSameTeam(state.opening, known));
 
-/** The same, but for the turbo booster that the back end takes from who has become too dear: of that, users are told by itself. */
+/** Ignores a turbo booster that the back end took from a player who got too expensive: that has a message of its own. */
 export function isChangedElsewhere(state: TeamPickerController, opening: Picks): boolean {
   const isDemoted = opening.turbo?.playerId === state.task.saved?.demotedTurboPlayerId;
   return isOnOtherTeam(state, isDemoted ? { ...opening, turbo: state.opening.turbo } : opening);
 }
 
-/** Whether something would be lost with the page. A new team's name is saved with its players. */
+/** Whether there are unsaved changes. The name of a new team is one, since it is saved with the players. */
 export const isChanged = ({ history, opening, name, task }: TeamPickerController) =>
   !isSameTeam(history.present, opening) || (!task.saved && name !== openingName(task));
 
-/** Whether the back end has the team as it was sent and still is here, though nobody has answered. */
+/** Whether a save without an answer has arrived: the saved team is as it was sent, and as it is picked here. */
 export const isArrived = (state: TeamPickerController) =>
   !isChanged(state) && state.sent.some((team) => isSameTeam(state.opening, team));
 
-/** Only a complete team is saved, and only one that isn't is filled by the back end. */
+/** `isSaving` with a complete team is a save, and with an incomplete one an autofill. */
 export const isBeingSaved = (state: TeamPickerController) => state.isSaving && isComplete(currentPicks(state));
 
 function alertFor(picks: Picks, rules: SubstitutionRules): PickerAlert | undefined {
@@ -118,8 +118,8 @@ function alertFor(picks: Picks, rules: SubstitutionRules): PickerAlert | undefin
 }
 
 /**
- * The same steps from the team as it is saved now, at the prices of today: prices move while somebody picks, and another device may
- * have changed the team. They were made of the team `before`.
+ * Repeats a history on the team as it is saved now, at current prices: prices move during an edit, and another device may have changed
+ * the team. `before` is the saved team that the history began with.
  */
 function rebase(
   opening: Picks,

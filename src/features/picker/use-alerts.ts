@@ -1,4 +1,4 @@
-// Tells of a limit that a change has passed, until the user has confirmed it once. The change stays.
+// Warns that a change has exceeded a limit, until the user chooses not to see that again. The change is kept.
 import { useScreenStore } from '../../foundation/screen-state';
 import { dialogMemory } from '../../foundation/settings';
 import { useText } from '../../l10n';

@@ -1,4 +1,4 @@
-// Has the back end choose players for the empty places.
+// Lets the back end choose players for the empty places.
 import { settledPrices } from '../../foundation/current-prices';
 import { notePlace } from '../../foundation/navigation';
 import { useScreenStore } from '../../foundation/screen-state';
@@ -31,7 +31,7 @@ export function useAutofill() {
       void showInfoDialog({ title: t('couldNotCompleteAutofill'), message, closeLabel: t('ok') });
     picker.setState({ isSaving: true });
     try {
-      await settledPrices(scope, state.task); // at those of yesterday, the team would be over its budget unawares
+      await settledPrices(scope, state.task); // with outdated prices, the team could exceed its budget unnoticed
       const players = await operate('autopick', {
         ...scope,
         type,

@@ -11,13 +11,13 @@ import { teamPicker } from './team-picker';
 const BoosterSheet = lazyComponent(async () => (await import('./booster-sheet')).BoosterSheet);
 const WildcardSheet = lazyComponent(async () => (await import('./booster-sheet')).WildcardSheet);
 
-/** A tunnel, or a new release of the app, must not come between a new team and its turbo player. */
-export const prepareBoosterSheet = () => void BoosterSheet.preload().catch(() => undefined); // the tap tries again
+/** Loads the sheet before a save needs it: without a connection, or after a new release, it can't be loaded. */
+export const prepareBoosterSheet = () => void BoosterSheet.preload().catch(() => undefined); // opening the sheet retries
 
 export function useBoosterSheet() {
   const picker = useScreenStore(teamPicker);
   const screen = useThisScreen();
-  /** `isSaving`: its main button leads on to the save. Resolves to whether the user confirmed. */
+  /** With `isSaving`, the sheet is a step of a save. Resolves to whether the user confirmed. */
   return async (booster: PickerBooster, { isSaving = false } = {}): Promise<boolean> => {
     const before = picker.getState();
     const answer = await showAppModal<boolean>((onDone) => sheetOf(booster, { isSaving, onDone }), {

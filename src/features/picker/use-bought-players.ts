@@ -1,4 +1,4 @@
-// Prices move while somebody picks. Whom the team had before, it brings at those of now; who came in this edit is renewed here.
+// Updates the prices of players who were added in this edit. The others get theirs from the saved team.
 import { useEffect } from 'react';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useStore } from '../../foundation/use-store';

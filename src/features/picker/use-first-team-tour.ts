@@ -1,4 +1,4 @@
-// Whoever makes their first team is told how it goes, unless they have begun by then.
+// Opens a tour for users who make their first team, unless they have already begun.
 import { useCallback } from 'react';
 import { useScreenStore } from '../../foundation/screen-state';
 import { useTeamsTour } from '../tours';

@@ -1,4 +1,4 @@
-// Whether this is the user's very first team: then the favourite team is asked for too.
+// Whether this is the user's first team, and no favourite team is saved: then a save asks for one, too.
 import { useSeasonScope } from '../../foundation/scope';
 import { useScreen } from '../../foundation/screen-state';
 import { useStore } from '../../foundation/use-store';

@@ -1,4 +1,4 @@
-// Takes a player into the team, or out of it, from wherever he is shown.
+// Adds a player to the team or removes him, from his row in the list and from his card.
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { now } from '../../shared/clock';
 import { playersListState, type ShownPlayer } from '../players';
@@ -8,7 +8,7 @@ import { currentPicks, type TeamPickerController, teamPicker } from './team-pick
 import { useAlerts } from './use-alerts';
 import { usePickerLog } from './use-picker-log';
 
-/** A second tap of the same thumb would take back what the first one did, in milliseconds. */
+/** In milliseconds. The second tap of a double tap would undo the first one. */
 const DOUBLE_TAP = 350;
 
 function isPossible(state: TeamPickerController, player: ShownPlayer) {
@@ -28,7 +28,7 @@ export function usePick(player: ShownPlayer) {
   const isPicked = useScreen(teamPicker, (state) => slotOf(currentPicks(state), player.id) !== undefined);
   const isEnabled = useScreen(teamPicker, (state) => isPossible(state, player));
 
-  /** Once a position is full, its list has nobody to offer: it goes on with that of the next place. */
+  /** Once a position is full, the list changes to the players for the next place. */
   const showNext = () => {
     const { pitchPosition, resetToPosition } = list.getState();
     const state = picker.getState();

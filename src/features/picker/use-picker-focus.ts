@@ -1,4 +1,4 @@
-// Leads the keyboard between the team and the list beside it: from a place to those who fit there, and back by Escape.
+// Moves the focus between the team and the list beside it: from a place to the players for it, and back with Escape.
 import { type KeyboardEvent, useRef } from 'react';
 import { focusFirstRow } from '../players';
 
@@ -13,17 +13,17 @@ export function usePickerFocus() {
   return {
     track,
     players,
-    /** A finger or a mouse finds its way by itself. */
+    /** Only for the keyboard: a tap or click doesn't move the focus. */
     goToList: () => {
       const { current: list } = players;
       if (!document.activeElement?.matches(':focus-visible')) return;
       focusFirstRow(list);
-      if (!list?.contains(document.activeElement)) list?.querySelector('input')?.focus(); // its rows are still to come
+      if (!list?.contains(document.activeElement)) list?.querySelector('input')?.focus(); // the rows are still loading
     },
     goToFirstPlace: () => void goToPlace('button'),
     leaveList: (event: KeyboardEvent) => {
       if (event.key !== 'Escape' || !(goToPlace('[aria-pressed="true"]') ?? goToPlace('button'))) return;
-      event.preventDefault(); // it would also close what the picker may stand in
+      event.preventDefault(); // Escape would also close a sheet around the picker
       event.stopPropagation();
     },
   };

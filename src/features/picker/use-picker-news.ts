@@ -1,5 +1,5 @@
-// What somebody should know while picking: that it is off for now, that the team has another turbo player than it had, or that it was
-// changed elsewhere.
+// Messages during an edit: that picking is disabled, that the team was changed elsewhere or has a new turbo player, or that a save without
+// an answer has arrived.
 import { useEffect } from 'react';
 import type { Roster } from '../../data/reads';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';

@@ -1,4 +1,4 @@
-// What a picker needs to know before it can open.
+// Loads what a picker needs before it can open.
 import { useMemo, useState } from 'react';
 import { useCurrentPrices } from '../../foundation/current-prices';
 import { useParams } from '../../foundation/navigation';
@@ -11,9 +11,9 @@ import { rosterPeriodId } from '../../shared/rosters';
 import { keyOf, newestOf, type PickerTask } from './saved-team';
 
 interface PickerLoading {
-  /** There as soon as all of it is known. */
+  /** Undefined until everything is loaded. */
   task: PickerTask | undefined;
-  /** The list that failed, to be asked again. */
+  /** The list that couldn't be loaded, for a retry. */
   failed: Pick<StoreList<unknown>, 'error' | 'refresh'> | undefined;
 }
 
@@ -22,7 +22,7 @@ export function usePickerTask(): PickerLoading {
   const { slot, mode } = useParams();
   const { type, periods, periodId } = useRosterPeriod();
   const season = useSeason();
-  const gamePeriodId = periodId && rosterPeriodId(type, periodId, season); // over the season, a team is what it is now
+  const gamePeriodId = periodId && rosterPeriodId(type, periodId, season); // for the whole season, the team of the open game period
   const { task, failed } = useTaskOf({
     type,
     slot: Number(slot),
@@ -34,10 +34,10 @@ export function usePickerTask(): PickerLoading {
 }
 
 interface WantedRoster extends Pick<PickerTask, 'type' | 'slot'> {
-  /** Missing while it isn't known. */
+  /** Undefined while it is loading. */
   gamePeriodId: string | undefined;
   isNew: boolean;
-  /** Its players have begun to score: it doesn't matter any more what they cost. */
+  /** The team is only shown, so current prices aren't needed. */
   isView?: boolean;
 }
 
@@ -48,11 +48,11 @@ export function useTaskOf({ type, slot, gamePeriodId, isNew, isView }: WantedRos
   const wanted = scope && gamePeriodId ? { ...scope, type, gamePeriodId, slot } : undefined;
   const roster = useModel('roster', wanted);
   useCurrentPrices(isView ? undefined : wanted);
-  // Who makes a new team needn't wait until the back end, too, says that there is none.
+  // A new team can open once the cache has none in its slot, without waiting for the back end.
   const cached = useModel('roster', isNew ? wanted : undefined, 'localDataOnly');
   const positions = useStore('pitchPositions', scope && { ...scope, hasFlex: true });
   const saved = roster.model;
-  // Who was picked may be known a moment before what he is called and costs.
+  // The picks may be loaded a moment before the names and prices of their players.
   const isNamed =
     !roster.isFetching ||
     !saved ||
@@ -68,7 +68,7 @@ export function useTaskOf({ type, slot, gamePeriodId, isNew, isView }: WantedRos
         : undefined,
     [season, gamePeriodId, isKnown, type, slot, positions.rows, saved, defaultName],
   );
-  // Once it is known it stays, whatever becomes of a refresh: somebody may be picking.
+  // Once known, the task is kept, even if a refresh fails: the user may be picking.
   const [last, setLast] = useState<PickerTask | undefined>(task);
   const isOfLast = last && season && gamePeriodId && keyOf(last) === keyOf({ season, type, slot, gamePeriodId });
   const userId = useSession()?.userId;

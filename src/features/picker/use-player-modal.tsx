@@ -1,4 +1,4 @@
-// Shows a player over the picker, with the button that takes him into the team or out of it.
+// Shows a player's card over the picker, with a button that adds him to the team or removes him.
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
 import { useText } from '../../l10n';
@@ -45,7 +45,7 @@ function PickButton({ player }: { player: ShownPlayer }) {
   );
 }
 
-/** Why the button does nothing, where the user can do something about it. */
+/** Why the button is disabled, if the user can do something about it. */
 function useHint(player: ShownPlayer) {
   const t = useText();
   const hint = useScreen(teamPicker, (state) => {

@@ -1,4 +1,4 @@
-// Brings the list of players: beside the pitch where there is room, else over it. It begins with those who fit the place.
+// Opens the list of players, at first with those for the selected place: beside the pitch if there is room, else over it.
 import { useRef } from 'react';
 import { useScreenStore } from '../../foundation/screen-state';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
@@ -13,9 +13,9 @@ export function usePlayerSelector() {
   const list = useScreenStore(playersListState);
   const screen = useThisScreen();
   const isWide = useBreakpoint() >= 768;
-  /** The team for which the list came. Once that has changed, a place is chosen that nobody has tapped. */
+  /** After a pick, the next place is selected by itself: the first tap on it must not close the list. */
   const openedWith = useRef<Picks>(undefined);
-  /** Of a place, or of all with `null`. A second time, it takes the list away again. */
+  /** `index` is a place, or null for all players. A second call closes the list. */
   return async (index: number | null) => {
     const { selected, isPlayerSelectorVisible } = picker.getState();
     const picks = currentPicks(picker.getState());

@@ -1,4 +1,4 @@
-// What a team needs before it is saved: a turbo player, and for the very first one its user's favourite team.
+// Asks for what a save needs: a turbo player, and with the very first team the user's favourite team.
 import { useEffect } from 'react';
 import { useBoosterTime } from '../../foundation/booster-time';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
@@ -17,7 +17,7 @@ import { prepareBoosterSheet, useBoosterSheet } from './use-booster-sheet';
 import { useIsFreshLineup } from './use-is-fresh-lineup';
 import { logPicker } from './use-picker-log';
 
-/** The boosters may not have come yet when somebody is quick. */
+/** Refetches the boosters if the turbo booster isn't loaded yet. */
 async function turboOf({ task }: TeamPickerController, time: number) {
   const { slot, type } = task;
   const args = { ...scopeOf(task), slot };
@@ -54,7 +54,7 @@ export function usePrepareTeam() {
       screen,
     });
     if (!choice) return false;
-    // Nobody's first team waits for it, or fails with it: the choice can be made again.
+    // The save neither waits for this nor fails with it: the user can choose a favourite team again.
     saveFavouriteTeam(choice).catch(reportError);
     return true;
   };

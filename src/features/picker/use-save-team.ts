@@ -1,5 +1,4 @@
-// Saves the team: asks for what it still lacks, sends it, and leaves the picker once it is there. After a refusal, or without a
-// connection, every pick is still there.
+// Saves the team: asks for what it still lacks, sends it, and leaves the picker once it is saved. If the save fails, all picks are kept.
 
 import type { StoreApi } from 'zustand';
 import type { Roster } from '../../data/reads';
@@ -33,11 +32,11 @@ async function send(state: TeamPickerController) {
   });
 }
 
-/** In milliseconds. A slow network must not hold up for longer why a save was refused, nor a save in the last minute before its deadline. */
+/** In milliseconds: how long a refetch may delay the reason of a refusal, or a save in the last minute before its deadline. */
 const SHORT_TIMEOUT_MS = 1500;
 const MINUTE_MS = 60_000;
 
-/** A refusal may mean that a price has moved, that a booster is used up or that the deadline has passed: then the picker says so. */
+/** A save may be refused because a price has moved, a booster is used up or the deadline has passed. After this, the picker shows it. */
 async function refetchAfterRefusal(picker: StoreApi<TeamPickerController>) {
   const { getState } = picker;
   const { season, type, slot, gamePeriodId } = getState().task;
@@ -56,7 +55,7 @@ async function refetchAfterRefusal(picker: StoreApi<TeamPickerController>) {
 
 const leavePage = ({ task }: TeamPickerController) => leaveFor(task.type === 'lineup' ? 'lineups' : 'teams');
 
-/** What follows a save is the picker's matter where it isn't a page. */
+/** Calls `onSaved` after a save, or leaves the page if there is none. */
 export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
   const t = useText();
   const kit = useKitText();
@@ -76,10 +75,10 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     });
   };
 
-  /** Resolves to the team where it is there after all. `state` is the picker as it was sent. */
+  /** Resolves to the team if it is saved after all, or by a retry. `state` is what was sent. */
   const recover = async (failure: unknown, state: TeamPickerController): Promise<Saved | undefined> => {
-    if (picker.getState().isOver) return undefined; // the deadline asks for the team itself, and has its own words
-    // A browser sends a save again by itself when the connection breaks: only the second one may have been refused.
+    if (picker.getState().isOver) return undefined; // `useDeadline` refetches the team, and shows a message of its own
+    // When the connection breaks, a browser repeats a save by itself: the first one may have arrived, and only the second been refused.
     const isRefused = firstErrorMessage(failure) !== undefined;
     const isKnown = await refetchTeam(picker, isRefused ? SHORT_TIMEOUT_MS : undefined);
     const found = confirmIfSaved(state, isKnown && !isRefused);
@@ -91,7 +90,7 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     return confirmIfSaved() ?? (isWanted ? attempt(picker.getState()) : undefined);
   };
 
-  /** Resolves to the team once it is saved. `opening` is the one that the user has changed, as far as they have seen it. */
+  /** Resolves to the team once it is saved. `opening` is the saved team that the user saw when they changed it. */
   const attempt = async ({ opening }: Pick<TeamPickerController, 'opening'>): Promise<Saved | undefined> => {
     const before = picker.getState();
     if (before.isOver) return undefined;
@@ -102,7 +101,7 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     await refetchTeam(picker, isRisky || hasTime ? undefined : SHORT_TIMEOUT_MS);
     const known = confirmIfSaved(before);
     const state = picker.getState();
-    if (known || state.isOver || isOnOtherTeam(state, opening)) return known; // of another team, they have a look first
+    if (known || state.isOver || isOnOtherTeam(state, opening)) return known; // another team is first shown to the user
     if (isChanged(state)) picker.setState({ sent: [...state.sent, idsOf(currentPicks(state))] });
     try {
       const { roster, substitutionsLeft } = await send(state);

@@ -1,4 +1,4 @@
-// Says that the team is saved: because the back end has answered so, or because it turns out to have the team.
+// Marks the team as saved, and shows that: after the answer to a save, or if the back end turns out to have the team.
 import type { Roster } from '../../data/reads';
 import { useScreenStore } from '../../foundation/screen-state';
 import { useSport } from '../../foundation/sport';
@@ -9,7 +9,7 @@ import { currentPicks, isArrived, isChanged, type TeamPickerController, teamPick
 import { logPicker } from './use-picker-log';
 
 export interface Saved {
-  /** As the cache has it, if it does. */
+  /** Undefined if the cache doesn't have it. */
   team: Roster | undefined;
 }
 
@@ -32,13 +32,13 @@ export function useSavedTeam() {
   const markSaved = (before: TeamPickerController, substitutionsLeft?: number) => {
     const state = picker.getState();
     const saved = currentPicks(state);
-    const task = { ...state.task, defaultName: state.name }; // nothing is left to be saved, a new team's name included
+    const task = { ...state.task, defaultName: state.name }; // so that a new team's name no longer counts as unsaved
     picker.setState({ opening: saved, history: startHistory(saved), task, sent: [] });
     logPicker(before, 'save');
     showSnackMessage(savedMessage(before, substitutionsLeft));
   };
 
-  /** Gives the team where it has turned up as it is here: only an answer was lost. `isKnown`: the back end was asked since the save. */
+  /** If the back end has the team as it is picked here, marks it as saved and returns it. `isKnown`: it was refetched since the save. */
   const confirmIfSaved = (before = picker.getState(), isKnown = false): Saved | undefined => {
     const state = picker.getState();
     if (isChanged(state) || !(isKnown || isChanged(before) || isArrived(state))) return undefined;

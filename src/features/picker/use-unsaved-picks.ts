@@ -1,5 +1,5 @@
-// Keeps what isn't saved: it is there again after a reload, or when a phone has closed the app meanwhile.
-// Who has said that it may go finds the saved team.
+// Keeps unsaved picks, and restores them after a reload, or if a phone has closed the app meanwhile. Picks that the user has discarded
+// aren't kept.
 import { useEffect, useState } from 'react';
 import type { StoreApi } from 'zustand';
 import { useScreenStore } from '../../foundation/screen-state';
@@ -22,12 +22,12 @@ async function resume({ getState }: StoreApi<TeamPickerController>, kept: Unsave
   const { task } = getState();
   const playerIds = kept.playerIds.filter((id) => id !== null);
   const args = { ...scopeOf(task), gamePeriodId: pricingDayOf(task), playerIds };
-  // A cache that was lost meanwhile knows none of them, until the back end has named them.
+  // If the cache was lost meanwhile, this waits until the players are fetched.
   const { rows } = await readOnce('pickablePlayers', args, playerIds.length ? 'localDataFirst' : 'localDataOnly');
   getState().resume(kept, rows);
 }
 
-/** Gives whether the picker can be shown: what was kept is there. */
+/** False while picks are being restored: the picker can't be shown yet. */
 export function useUnsavedPicks(): boolean {
   const t = useText();
   const picker = useScreenStore(teamPicker);
@@ -42,7 +42,7 @@ export function useUnsavedPicks(): boolean {
       if (isGone || !found) return;
       await resume(picker, found);
       if (isGone) return;
-      keep(picker.getState()); // or no longer, where it was saved after all
+      keep(picker.getState()); // or deletes them, if they were saved after all
       const state = picker.getState();
       if (isChanged(state) && !state.isOver) showSnackMessage(t('unsavedIsBack'));
     };
@@ -51,7 +51,7 @@ export function useUnsavedPicks(): boolean {
       picker.setState({ isUnsettled: false });
       setKept(undefined);
     };
-    void goOn().catch(reportError).finally(show); // what an earlier release has kept must not keep anybody from picking
+    void goOn().catch(reportError).finally(show); // picks of an earlier release must not block the picker
     return () => {
       isGone = true;
     };
