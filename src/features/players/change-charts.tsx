@@ -1,4 +1,4 @@
-// How a player's price, and the mood about him, have moved in the last hours: a line and the difference. They fit a row of a list.
+// Small charts of how a player's price and sentiment have moved in the last hours: a line and the difference.
 import { useFormat, useKitText, useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { Skeleton } from '../../ui/kit/skeleton';
@@ -8,7 +8,7 @@ import { usePlayerChart } from './use-player-chart';
 
 interface ChartProps {
   playerId: string;
-  /** How far back it looks. */
+  /** How far back the chart goes. */
   hours: number;
 }
 
@@ -16,7 +16,7 @@ export function PriceChangeChart({ playerId, hours }: ChartProps) {
   const t = useText();
   const { formatPrice } = useFormat();
   const { chart, ...state } = usePlayerChart(playerId);
-  const format = (change: number) => formatPrice(change / 10, { showSign: true, isExact: true }); // a chart counts in thousandths
+  const format = (change: number) => formatPrice(change / 10, { showSign: true, isExact: true }); // charts have prices in thousandths
   return <ChangeChart {...state} label={t('price')} values={chart?.prices} hours={hours} format={format} />;
 }
 

@@ -19,7 +19,7 @@ function start(send = vi.fn(async (_: { playerIds: string[] }) => undefined as u
   return { requestChart, answers, requestedIds: () => send.mock.calls.map(([{ playerIds }]) => playerIds.join(' ')) };
 }
 
-test('charts that come into sight together share a request, without those that have gone again', async () => {
+test('charts that appear at about the same time share a request, without those removed meanwhile', async () => {
   const { requestChart, answers, requestedIds } = start();
   const ids = Array.from({ length: 10 }, (_, index) => String(index));
   for (const id of ids) {
@@ -33,7 +33,7 @@ test('charts that come into sight together share a request, without those that h
   expect(answers).toEqual([...ids, '3']);
 });
 
-test('nothing is asked once the last chart has gone', async () => {
+test('no request is sent if all charts are removed before', async () => {
   const { requestChart, requestedIds } = start();
   const leave = [requestChart('1'), requestChart('2')];
   for (const gone of leave) gone();
@@ -41,7 +41,7 @@ test('nothing is asked once the last chart has gone', async () => {
   expect(requestedIds()).toEqual([]);
 });
 
-test('a request that fails tells its own charts, and one that never ends holds up nobody', async () => {
+test('a failed request affects only its own charts, and a hanging one delays no other', async () => {
   const send = vi.fn(async (_: { playerIds: string[] }): Promise<unknown> => undefined);
   send.mockRejectedValueOnce('500').mockReturnValueOnce(new Promise(() => {}));
   const { requestChart, answers, requestedIds } = start(send);

@@ -14,7 +14,7 @@ const BATCH_MS = 500;
 
 type Send = (charts: SeasonScope & { playerIds: string[] }) => Promise<unknown>;
 
-/** Gives what asks for a chart, which in turn gives what takes the request back. */
+/** Returns a function that requests a chart. That returns another one, which cancels the request. */
 export function batchChartRequests(send: Send) {
   const waiting = new Set<ChartRequest>();
   let timer: ReturnType<typeof setTimeout> | undefined;

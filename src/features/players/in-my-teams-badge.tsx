@@ -1,4 +1,4 @@
-// Marks a player whom the user has already, with the numbers of the teams that he is in; or of the lineups of a day.
+// Shows the numbers of the user's teams that have a player or, with `day`, of the lineups of that day.
 import { useText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';
 import styles from './in-my-teams-badge.module.css';

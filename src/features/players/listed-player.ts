@@ -1,7 +1,7 @@
-// What the page knows of a player.
+// The data of a player that the page shows.
 import type { ReadRow } from '../../data/reads';
 
 export type ListedPlayer = ReadRow<'playersList'>;
 
-/** What a list, a place of a team or a table knows of one. */
+/** Also players of teams and tables, who come without `favourite`. */
 export type ShownPlayer = Omit<ListedPlayer, 'favourite'>;

@@ -1,7 +1,7 @@
-// Other pages leave some of the events in the cache that a sum of points consists of.
+// The cache may hold only some of the events behind a sum of points, from other pages.
 import type { StoreList } from '../../foundation/use-store';
 
-/** The list, unless its rows don't explain what they should and the back end hasn't told the others yet: then it still loads. */
+/** Shows a list as loading while its cached rows are incomplete and the back end hasn't answered yet. */
 export function loadingUntilComplete<Row>(
   list: StoreList<Row>,
   isComplete: (rows: readonly Row[]) => boolean,

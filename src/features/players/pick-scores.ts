@@ -1,4 +1,4 @@
-// Tells what each player of a team has scored for it, and why: the same on all screens that explain points.
+// What each player of a team has scored for it, and why, for all screens that explain points.
 import { useEffect } from 'react';
 import { useSession } from '../../foundation/session';
 import type { ShownPick, ShownRoster } from '../../foundation/shown-roster';
@@ -19,7 +19,7 @@ export interface PickScore {
   bonus?: PointsBonus;
 }
 
-/** Those of the user's own teams come with live points; those of others are asked for again when they no longer explain theirs. */
+/** Events of the user's own teams come with live points. Those of another user's team are refetched if its points no longer match them. */
 export function useRosterEvents(roster: ShownRoster | undefined) {
   const isOwn = roster?.userId === useSession()?.userId;
   const { competitionUuid = '', seasonUuid = '', id = '', externalId = '', gamePeriodId = '' } = roster ?? {};
@@ -32,7 +32,7 @@ export function useRosterEvents(roster: ShownRoster | undefined) {
   const refetchIfOutdated = useStableCallback(() => {
     if (!isOwn && events.isFetched && !isExplained(events.rows)) events.refresh();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: points that have moved are what events may be behind
+  // biome-ignore lint/correctness/useExhaustiveDependencies: events may be outdated once the score has changed
   useEffect(refetchIfOutdated, [roster?.score]);
   return loadingUntilComplete(events, isExplained);
 }
@@ -48,11 +48,16 @@ export const bonusOf = ({ playerId, score }: ShownPick, roster: ShownRoster, eve
   score && events.length && boostersOn(playerId, roster).length ? sumOf([score, -pointsOf(events)]) : 0;
 
 const keyOf = ({ competitionUuid, seasonUuid, gamePeriodId, userId, userExternalId, slot, type }: ShownRoster) => ({
-  ...{ competitionUuid, seasonUuid, gamePeriodId, userId, userExternalId, slot },
+  competitionUuid,
+  seasonUuid,
+  gamePeriodId,
+  userId,
+  userExternalId,
+  slot,
   type: type === 'lineup' ? ('lineup' as const) : ('team' as const),
 });
 
-/** The same for a player whose card was opened from the team: as the team is now, once its points are known. */
+/** Like `bonusOf`, for a player's card that was opened from a team: reads the team as it is now. 0 until its points are known. */
 export function useLatestBonus(opened: ShownRoster | undefined, playerId: string, events: readonly Event[]): number {
   const { model: roster } = useModel(
     'entrantRoster',

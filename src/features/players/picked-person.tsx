@@ -1,4 +1,4 @@
-// `PickedPerson` names a player of a team in the head of what unfolds about him: his place in it, and which booster multiplies him.
+// `PickedPerson` shows a player of a team, with his position and boosters, in the header of what can be unfolded about him.
 import type { ReactNode } from 'react';
 import { useCompetitionLook } from '../../foundation/competition-look';
 import type { ShownPick, ShownRoster } from '../../foundation/shown-roster';
@@ -14,9 +14,9 @@ import styles from './picked-person.module.css';
 interface PickedPersonProps {
   pick: ShownPick;
   roster: ShownRoster;
-  /** With little room for the name. */
+  /** Shows the short name. */
   isShort?: boolean;
-  /** Stands under the name, after the marks. */
+  /** Shown below the name, after the boosters. */
   children: ReactNode;
 }
 

@@ -1,4 +1,4 @@
-// The columns of a list of players. Each is also what the list can be sorted by.
+// The columns of a list of players, and what it can be sorted by.
 import { type ReactNode, useMemo } from 'react';
 import { useCompetitionLook } from '../../foundation/competition-look';
 import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
@@ -22,15 +22,14 @@ import styles from './player-columns.module.css';
 import { PlayerFollowToggle } from './player-follow-toggle';
 
 interface ListKind {
-  /** The day or session that the list is of, if it is: for these it counts what a player usually brings. */
+  /** The id of the day, if the list is of one. It shows points per match, not those of the season. */
   day: string | undefined;
   /** All its players have the same position. */
   isOfPosition: boolean;
-  /** What decides on its order. */
   sortField: PlayerSortField;
-  /** Other things stand beside it, also in a wide window. */
+  /** The list has less room than the window. */
   isBeside?: boolean;
-  /** Draws a price that depends on more than the player. */
+  /** Renders the price, if that depends on more than the player. */
   price?: PlayerCell;
 }
 
@@ -39,8 +38,8 @@ type PlayerCell = (player: ListedPlayer) => ReactNode;
 const plainPrice: PlayerCell = ({ price }) => <PriceLabel amount={price} />;
 
 /**
- * What the list shows of each player, the most wanted first: a phone shows as many as fit, and scrolls to the others. What the list
- * is sorted by is among those that fit.
+ * The columns, the most important first: a phone shows as many as fit, and scrolls to the others. The one that the list is sorted by
+ * is moved forward, so that it fits.
  */
 export function usePlayerColumns({
   day,

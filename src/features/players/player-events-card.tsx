@@ -16,9 +16,9 @@ import styles from './player-events-card.module.css';
 import { showPlayerModal } from './show-player-modal';
 
 interface PlayerEventsCardProps extends PickScore {
-  /** Absent for one of whom only the team tells. */
+  /** Null if the cache doesn't have him. */
   player: ShownPlayer | null;
-  /** What the player's own page begins with. */
+  /** For the player's own card, which a tap opens. */
   kind: string;
   gamePeriodId: string;
   roster?: ShownRoster;

@@ -1,4 +1,4 @@
-// The star of a player: who follows him finds him again in the portfolio.
+// The star with which the user follows a player. The portfolio lists those players.
 import { useSeasonScope } from '../../foundation/scope';
 import { operate, readOnce, useStore } from '../../foundation/use-store';
 import { useText } from '../../l10n';
@@ -21,13 +21,13 @@ export function PlayerFollowToggle({ player, ...star }: PlayerFollowToggleProps)
   const follow = async (follows: boolean) => {
     if (!scope) return;
     if (follows) return operate('followPlayer', { ...scope, playerId: player.id });
-    const known = await readOnce('favouritePlayers', scope, 'localDataOnly'); // it may have come since this was drawn
+    const known = await readOnce('favouritePlayers', scope, 'localDataOnly'); // it may be newer than this render
     const followed = known.rows.find(isOfPlayer);
     if (followed) await operate('unfollowPlayer', { ...scope, id: followed.id });
   };
   const tryToFollow = (follows: boolean) =>
     follow(follows).catch((error) => {
-      refresh(); // what nobody has answered may have arrived
+      refresh(); // a request without an answer may have arrived
       throw error;
     });
   return (

@@ -1,4 +1,4 @@
-// The head of all that is about one player: his picture on his team's colours, his name, and the figures that decide whether to buy.
+// The header of a player's card: his picture on his team's colours, his name, and the figures that decide whether to buy.
 import { type CSSProperties, memo } from 'react';
 import { Heading } from 'react-aria-components/Heading';
 import { useCompetitionLook } from '../../foundation/competition-look';
@@ -18,7 +18,7 @@ import { isLineupKind } from './roster-kind';
 
 interface PlayerHeaderCardProps {
   player: ShownPlayer;
-  /** With what the game around it is played. */
+  /** What the page is about: "team" or "lineup". */
   kind?: string;
 }
 
@@ -27,7 +27,7 @@ export const PlayerHeaderCard = memo(function PlayerHeaderCard({ player, kind }:
   const { formatPoints } = useFormat();
   const isRider = useCompetitionLook().playerPlaceholder === 'rider';
   const { team, pitchPosition } = player;
-  const change = isLineupKind(kind) ? 0 : priceChange(player); // what is known of earlier prices is the season's
+  const change = isLineupKind(kind) ? 0 : priceChange(player); // earlier prices are those of the season
   const pointsPerMatch = formatPoints(player.scorePerGroupingEntity);
   return (
     <header className={styles.card} data-theme="dark" style={{ '--team': team?.primaryColor } as CSSProperties}>
@@ -65,7 +65,7 @@ export const PlayerHeaderCard = memo(function PlayerHeaderCard({ player, kind }:
   );
 });
 
-/** The last name is the one that everybody knows. */
+/** The last name is larger: players are known by it. */
 function PlayerNames({ player }: { player: ShownPlayer }) {
   const { firstName, lastName, isBlank } = player;
   const letters = Math.max(...(lastName ?? playerName(player)).split(/[\s-]/).map((word) => word.length + 1));
@@ -82,7 +82,7 @@ function PlayerNames({ player }: { player: ShownPlayer }) {
   );
 }
 
-/** What he is, for whom, and in what form. */
+/** The player's position, team and streaks. */
 function PlayerTags({ player: { pitchPosition, team, streaks } }: { player: ShownPlayer }) {
   const sport = useSport();
   return (

@@ -1,4 +1,4 @@
-// Who a player is, what he costs and why he scored. The card at its head scrolls away, its tabs stay.
+// Who a player is, what he costs and why he scored. The card at the top scrolls away, the tabs stay visible.
 import { memo, type ReactNode, useDeferredValue, useMemo, useRef } from 'react';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import type { ShownRoster } from '../../foundation/shown-roster';
@@ -47,10 +47,10 @@ export function PlayerModal({ player: listed, footer, ...about }: PlayerModalPro
 
 const PlayerTabs = memo(function PlayerTabs({ player, kind, ...about }: Omit<PlayerModalProps, 'footer'>) {
   const t = useText();
-  /** The card answers the tap, the rest follows it a frame later. */
+  /** The card appears at once, the tabs follow. */
   const hasTabs = useDeferredValue(true, false);
   const tabs = useRef<HTMLDivElement>(null);
-  /** Who has scrolled down one tab begins the other one at its top. */
+  /** After the user has scrolled down one tab, the next one starts at its top. */
   const scrollToTabTop = () => {
     const scroller = tabs.current?.parentElement;
     const hidden = (scroller?.getBoundingClientRect().top ?? 0) - (tabs.current?.getBoundingClientRect().top ?? 0);
@@ -79,8 +79,8 @@ const PlayerTabs = memo(function PlayerTabs({ player, kind, ...about }: Omit<Pla
 });
 
 /**
- * Begins with what the row knew, which may be old, and goes on to what he costs today. Lineups are picked from the list of a day,
- * which has prices of its own and tells what that day has brought. During a race, the list of players is behind what he scores.
+ * Begins with the data of the row, which may be old, and goes on to the latest. For a lineup, only the price and the points are renewed:
+ * its day has prices and data of its own. During a race, the points are those of the events, since the list of players is behind.
  */
 function useLatestPlayer(player: ShownPlayer, isOfLineup: boolean, gamePeriodId: string | undefined): ShownPlayer {
   const scope = useSeasonScope();

@@ -1,4 +1,4 @@
-// `PlayerSelector` is the list out of which a team is filled. It stands in a screen with `playersListState`.
+// `PlayerSelector` is the list to choose players from. It needs a `ScreenScope` of `playersListState` around it.
 import { type ReactNode, useCallback, useDeferredValue, useEffect, useMemo } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 import { ListStates } from '../../foundation/list-states';
@@ -20,18 +20,18 @@ import { useKeptFocus } from './use-kept-focus';
 import { usePlayersList } from './use-players-list';
 
 interface PlayerSelectorProps {
-  /** The button at the end of a row. The same function at each call, or all rows are drawn again. */
+  /** The button at the end of a row. Pass a stable function, or all rows rerender. */
   action?: (player: ListedPlayer) => ReactNode;
-  /** Draws a price, if that depends on more than the player. The same function as well. */
+  /** Renders a price, if that depends on more than the player. Also a stable function. */
   price?: (player: ListedPlayer) => ReactNode;
   onPress: (player: ListedPlayer) => void;
-  /** Of a day or a session, for which players may cost something else than in the season. */
+  /** For the players of a day, whose prices may differ from the season's. */
   gamePeriodId?: string;
-  /** Who is offered at all, whatever the filters say; everybody when left out. The same function for the same players. */
+  /** Which players are offered at all, whatever the filters; all by default. Pass a stable function, or "notKnown" while it is loading. */
   isOffered?: ((player: ListedPlayer) => boolean) | 'notKnown';
-  /** Has less room than the window. */
+  /** The list has less room than the window. */
   isBeside?: boolean;
-  /** Shown when there is nobody though neither filters nor a search narrow the list. */
+  /** Shown if the list is empty without filters or a search. */
   empty?: ReactNode;
 }
 
@@ -58,7 +58,7 @@ function Players({ action, price, onPress, gamePeriodId, isOffered, isBeside, em
     if (isOffered === 'notKnown') return { ...found, rows: [], status: 'loading' as const };
     return isOffered ? filterList(found, isOffered) : found;
   }, [found, isOffered]);
-  const players = useDeferredValue(offered); // new rows are drawn in parts, so that typing goes on meanwhile
+  const players = useDeferredValue(offered); // new rows are rendered in parts, so that they don't block typing
   const isOfDay = gamePeriodId !== undefined;
   const shown = usePlayerColumns({
     day: gamePeriodId,
@@ -73,7 +73,7 @@ function Players({ action, price, onPress, gamePeriodId, isOffered, isBeside, em
   );
   const open = useStableCallback(onPress);
   const press = useCallback(
-    (player: ListedPlayer) => ({ onPress: () => open(player), enabled: !player.isBlank }), // of whom there is nothing to tell yet
+    (player: ListedPlayer) => ({ onPress: () => open(player), enabled: !player.isBlank }), // a player who isn't announced yet has no card
     [open],
   );
   const options = useSortOptions(pitchPosition, isOfDay);
@@ -106,7 +106,7 @@ function Players({ action, price, onPress, gamePeriodId, isOffered, isBeside, em
   );
 }
 
-/** Out of all who are known, also while the back end doesn't answer: that nobody is left is no failure then. */
+/** If the back end doesn't answer, an empty result is no failure as long as the cache has any players to filter. */
 function useFoundPlayers(query: PlayersQuery, gamePeriodId: string | undefined) {
   const scope = useSeasonScope();
   const allPlayers = scope && { ...scope, gamePeriodId, sort: query.sort };

@@ -1,4 +1,4 @@
-// Where a player's price is heading: what it did in the last hours, and what the mood about him did.
+// How a player's price and sentiment have moved in the last hours.
 import { pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 import { useFormat, useText } from '../../l10n';
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
@@ -6,12 +6,12 @@ import { PriceChangeChart, SentimentChangeChart } from './change-charts';
 import styles from './player-trends.module.css';
 
 const TIMEFRAMES: readonly number[] = [3, 12, 24];
-/** Who compares players looks as far back at each of them. */
+/** In hours. Kept for the next player, so that the user can compare them. */
 const timeframe = pageExtra('timeframe', 3);
 
 interface PlayerTrendsProps {
   playerId: string;
-  /** The mood moves the prices of teams alone. */
+  /** Sentiment moves only the prices of teams. */
   hasSentiment: boolean;
 }
 

@@ -11,7 +11,7 @@ import { TeamImage } from '../../ui/kit/team-image';
 import styles from './players-filter-panel.module.css';
 import { hasFilters, type PriceRange, playersListState } from './players-list-state';
 
-/** Of a list of all players, or of a day's, who may cost something else. */
+/** With a `gamePeriodId`, for the players of a day, whose prices may differ. */
 interface FilterPanelProps {
   gamePeriodId?: string;
 }
@@ -28,7 +28,7 @@ export function PlayersFilterPanel({ gamePeriodId }: FilterPanelProps) {
   );
 }
 
-/** It keeps its place while there is nothing to clear, or the panel would grow under the thumb. */
+/** Stays there while there is nothing to clear, or the panel would grow under the thumb. */
 function ClearButton() {
   const t = useText();
   const { clearFilters } = useScreenStore(playersListState).getState();
@@ -51,7 +51,7 @@ function PriceRangeFilter({ gamePeriodId }: FilterPanelProps) {
   const scope = useSeasonScope();
   const { model: prices } = useModel('priceRange', scope && { ...scope, gamePeriodId });
   if (!prices) return null;
-  // The ends stand on a step, or the slider would leave out who costs a little more than the last one.
+  // The ends are rounded to steps, or the slider would leave out players who cost a little more than the last one.
   const all = [Math.floor(prices.lowest / STEP) * STEP, Math.ceil(prices.highest / STEP) * STEP] as const;
   const set = (next: PriceRange) => {
     const isAll = next[0] <= all[0] && next[1] >= all[1];

@@ -8,27 +8,27 @@ export type PriceRange = readonly [lowest: number, highest: number];
 type ListedTeam = Pick<Team, 'id' | 'name'>;
 
 interface PlayersListState {
-  /** Nothing stands for all positions. */
+  /** Undefined for all positions. */
   pitchPosition: string | undefined;
-  /** In hundredths; nothing for all prices. */
+  /** In hundredths; undefined for all prices. */
   pricesRange: PriceRange | undefined;
   selectedTeams: readonly ListedTeam[];
   searchTerm: string;
   sort: PlayerSort;
-  /** How many players the list has found; nothing until it has. */
+  /** How many players the list has found; undefined while it is loading. */
   playersCount: number | undefined;
 
   setPitchPosition: (id: string | undefined) => void;
-  /** For another place of a team: whoever was searched for the last one would hide all others. */
+  /** For another place of a team. Clears the search, which would hide the players for it. */
   resetToPosition: (pitchPosition: string | undefined) => void;
   setPricesRange: (range: PriceRange | undefined) => void;
   setTeamSelected: (team: ListedTeam, isSelected: boolean) => void;
   setSearchTerm: (text: string) => void;
   setSort: (sort: PlayerSort) => void;
   setPlayersCount: (count: number) => void;
-  /** The position and the search stay. */
+  /** Keeps the position and the search. */
   clearFilters: () => void;
-  /** Only the position stays. */
+  /** Keeps only the position. */
   reset: () => void;
 }
 

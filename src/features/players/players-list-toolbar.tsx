@@ -1,4 +1,4 @@
-// What stands over a list of players: the search, the positions, the filters, and what is set of them.
+// The toolbar of a list of players: the search, the positions, the filters, and chips for those that are set.
 import { useRef } from 'react';
 import { useSeasonScope } from '../../foundation/scope';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
@@ -53,7 +53,7 @@ export function PlayersListToolbar({ gamePeriodId }: { gamePeriodId?: string }) 
   );
 }
 
-/** The search stands in its field already: it has a chip only beside others, with which it is taken back. */
+/** The search has its own field. It has a chip only beside filters, since "Clear Filters" clears it, too. */
 function ActiveFilters() {
   const t = useText();
   const { formatDecimal } = useFormat();

@@ -10,7 +10,7 @@ interface PointsBreakdownProps {
   total?: Points;
   /** Left out while they are loading. */
   events?: readonly { fixtureType: string; points: number; count: number }[];
-  /** What they have added to the events. */
+  /** The points that boosters have added. */
   boosters?: number;
   /** Negative where they cost points. */
   substitutions?: number;

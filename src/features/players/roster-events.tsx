@@ -1,5 +1,5 @@
-// `RosterEvents` lists the players of a team with what brought them their points: the best three events of each, and the others
-// once he is unfolded.
+// `RosterEvents` lists the players of a team with the events that brought their points: the best three of each, and the others once
+// he is unfolded.
 import type { ShownRoster } from '../../foundation/shown-roster';
 import { useText } from '../../l10n';
 import { playerName } from '../../shared/players';

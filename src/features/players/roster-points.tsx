@@ -1,4 +1,4 @@
-// What a team has scored in its game period: the sum of it, and player by player the events that brought it.
+// What a team has scored in its game period: the total, and for each player the events behind it.
 import { useState } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { openPeriodId, useSeason } from '../../foundation/scope';
@@ -36,11 +36,11 @@ export function RosterPointsSummary({ roster }: { roster: ShownRoster }) {
 
 interface RosterEventsListProps {
   roster: ShownRoster;
-  /** Begins with the season, for a game period in which nobody has scored yet. */
+  /** Shows the season first, for a game period without points so far. */
   isSeasonFirst?: boolean;
 }
 
-/** Of the team's game period, or of the season with all who have played in its slot, which only its user can ask for. */
+/** The events of the team's game period. For the user's own teams also those of the season, with all players of the slot. */
 export function RosterEventsList({ roster, isSeasonFirst = false }: RosterEventsListProps) {
   const t = useText();
   const { gamePeriodWord } = useSport();
@@ -115,12 +115,12 @@ function SeasonEvents({ roster }: { roster: ShownRoster }) {
   );
 }
 
-/** Leads from what the players have scored to the points of the season. What events and transfers don't explain, boosters have added. */
+/** Explains the points of the season. The part that neither events nor substitutions explain was added by boosters. */
 function SeasonSummary({ roster, events }: { roster: ShownRoster; events: readonly Event[] }) {
   const { competitionUuid, seasonUuid, slot } = roster;
   const scope = { competitionUuid, seasonUuid };
   const season = useSeason();
-  // The newest team brings the newest total.
+  // The latest team has the latest total.
   const newest = useStore('roster', season && { ...scope, type: 'team', slot, gamePeriodId: openPeriodId(season) });
   const summaries = useStore('rosterSummaries', scope);
   if (summaries.status === 'error') return null;

@@ -1,4 +1,4 @@
-// `showPlayerModal` shows all about a player over the page, from any row or tile that names him. It opens with what the row knows.
+// `showPlayerModal` shows all about a player over the page, from any row or tile that names him. It opens with the data of the row.
 import type { ReactNode } from 'react';
 import type { ShownRoster } from '../../foundation/shown-roster';
 import { type OverlayScreen, showAppModal } from '../../ui/kit/overlays';
@@ -6,11 +6,11 @@ import type { ShownPlayer } from './listed-player';
 import { PlayerModal } from './player-modal';
 
 interface PlayerModalOptions {
-  /** With what the game around it is played: "team", "lineup" and so on. */
+  /** What the page is about: "team" or "lineup". */
   kind?: string;
-  /** Whose points to show first; those of the season when left out, or when it hasn't begun. */
+  /** The game period whose points are shown first. By default, or if it hasn't begun, those of the season are. */
   gamePeriodId?: string;
-  /** The team that he is opened from, if it has begun: his card tells what its boosters add. */
+  /** The team that the card is opened from, if its game period has begun: the card shows what its boosters add. */
   roster?: ShownRoster;
   /** What can be done with the player here. `useCloseOverlay` closes the modal around it. */
   footer?: ReactNode;

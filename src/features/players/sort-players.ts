@@ -1,4 +1,4 @@
-// The orders that need more than a player's own row: by team, by price change and by streak. Equal players keep their places.
+// Sorts by team, price change or streak, which the read of the list can't do. Equal players keep their order.
 import type { PitchPosition } from '../../models/pitch-position';
 import type { PlayerSort } from '../../shared/player-list';
 import { priceChange } from '../../shared/players';
@@ -12,7 +12,7 @@ interface Sortable {
   pitchPosition: Pick<PitchPosition, 'uuid'> | null;
 }
 
-/** Who has no streak of a kind stands at its beginning. */
+/** A player without a streak of this type has one of 0. */
 const streakOf = ({ streaks, pitchPosition }: Sortable, type: StreakType): StreakProgressStep =>
   streaks.find((streak) => streak.type.id === type.id) ?? {
     type,

@@ -1,8 +1,7 @@
-// `useKeptFocus` keeps the keyboard in a list when other rows take the place of the one that it stood on: it goes on with the
-// first that is drawn.
+// `useKeptFocus` keeps the focus in a list: if the row that has it is removed, the first row gets it.
 import { type FocusEvent, useLayoutEffect, useRef } from 'react';
 
-/** Its last button is what the list is for: it takes the player. */
+/** The last button of the row gets the focus: the one that chooses the player. */
 export function focusFirstRow(list: Element | null) {
   const row = list?.querySelector('[role="rowgroup"] > [role="row"]');
   [...(row?.querySelectorAll<HTMLElement>('button:enabled') ?? [])].at(-1)?.focus();
@@ -21,7 +20,7 @@ export function useKeptFocus<Element extends HTMLElement>(rows: readonly unknown
     onFocus: () => {
       isInside.current = true;
     },
-    /** Isn't told of a row that goes with the focus on it. */
+    /** Not called if a row is removed that has the focus. */
     onBlur: ({ currentTarget, relatedTarget }: FocusEvent) => {
       isInside.current = currentTarget.contains(relatedTarget);
     },

@@ -1,4 +1,4 @@
-// How a player's price and the mood about him have moved, as the cache has it and then as the back end tells it.
+// How a player's price and sentiment have moved: first from the cache, then from the back end.
 import { useEffect, useState } from 'react';
 import { useSeasonScope } from '../../foundation/scope';
 import { operate, useModel } from '../../foundation/use-store';

@@ -1,4 +1,4 @@
-// `usePlayersList` gives the players of a list. While a race moves their points, it is no further behind than a player's own card.
+// `usePlayersList` reads the players of a list. During a race, it refetches their points as often as a player's own card does.
 import type { ReadArgs } from '../../data/reads';
 import { useSeason } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';

@@ -1,4 +1,4 @@
-// In which of the user's teams a player is, as they are saved for the game period that is open now; or in which lineups of a day.
+// Which of the user's teams, as saved for the open game period, have a player; or which lineups of a day.
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
 
