@@ -38,16 +38,16 @@ interface PickedPlayerSlotProps {
   slot: PitchSlot;
   editable: 'none' | 'normal' | 'selectable';
   size: PickedPlayerSlotSize;
-  /** In a lineup, nothing is told of how a price moves. */
+  /** Lineups don't show how a price moves. */
   isOfLineup?: boolean;
   isSelected?: boolean;
   booster?: MultiplierKind;
   enabled?: boolean;
   onTap?: (slot: PitchSlot) => void;
   onRemove?: (slot: PitchSlot) => void;
-  /** Can't be chosen, and steps back behind those that can. */
+  /** Faded, because it can't be chosen. */
   isDimmed?: boolean;
-  /** What a screen reader says, where the tile stands for something else than a place of a team. */
+  /** For screen readers, if the tile isn't a place of a team. */
   label?: string;
 }
 
@@ -101,7 +101,7 @@ export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlay
           disabled={!enabled}
           aria-label={`${t('removePrefix')}${playerName(slot.player)}`}
           onClick={({ currentTarget }) => {
-            currentTarget.parentElement?.querySelector('button')?.focus(); // this one goes with the player
+            currentTarget.parentElement?.querySelector('button')?.focus(); // this button is removed with the player
             onRemove(slot);
           }}
         >
@@ -112,7 +112,7 @@ export const PickedPlayerSlot = memo(function PickedPlayerSlot(props: PickedPlay
   );
 });
 
-/** Which place, which player, which price: what a screen reader says of a tile. */
+/** The label of a tile for screen readers: "2, Driver: Elio Marchetta, $28.6M". */
 export function useSlotLabel() {
   const t = useText();
   const sport = useSport();
@@ -202,7 +202,7 @@ function Filled({ slot, size, isOfLineup, booster, player }: PickedPlayerSlotPro
   );
 }
 
-/** As large as a tile, until the team is known. */
+/** Shown while the team is loading. */
 export const SlotSkeleton = () => (
   <div className={styles.tile} aria-hidden="true">
     <div className={styles.card} data-empty />

@@ -8,7 +8,7 @@ export type PickedPlayerSlotSize = 'small' | 'normal' | 'medium';
 /** The measurements of a tile, in pixels. */
 interface PitchGeometry {
   tile: readonly [width: number, height: number];
-  /** With room for what is done to the player, above the card. */
+  /** With room above the card for a button or a checkbox. */
   editableTile?: readonly [width: number, height: number];
   card: readonly [width: number, height: number];
   /** The height of the picture. */
@@ -34,7 +34,7 @@ export const slotSizeFor = (width: Breakpoint): PickedPlayerSlotSize => (width <
 
 export const geometryFor = (type: 'team' | 'lineup', size: PickedPlayerSlotSize) => geometries[type][size];
 
-/** What a tile's styles take from around it. */
+/** The CSS variables that the styles of a tile need. */
 export function measuresOf(geometry: PitchGeometry, isEditable: boolean) {
   const tile = (isEditable ? geometry.editableTile : undefined) ?? geometry.tile;
   return {
@@ -46,7 +46,7 @@ export function measuresOf(geometry: PitchGeometry, isEditable: boolean) {
   } as CSSProperties;
 }
 
-/** Places that no row names join the last one while there is room, then rows of their own. */
+/** Fits the rows to the number of places. Places missing from `rows` join the last row while there is room, then get new ones. */
 export function rowsOf(rows: readonly (readonly number[])[], places: number): number[][] {
   const known = rows.map((row) => row.filter((number) => number <= places)).filter((row) => row.length);
   const columns = Math.max(...rows.map((row) => row.length));

@@ -24,14 +24,13 @@ interface RosterPitchProps {
   enabled?: boolean;
   onTap?: (slot: PitchSlot) => void;
   onRemove?: (slot: PitchSlot) => void;
-  /** Whether a player may be taken out. */
   canRemove?: (slot: PitchSlot) => boolean;
-  /** Whether a place may be chosen. */
+  /** With `selectable`: whether a place can be chosen. */
   isSelectable?: (slot: PitchSlot) => boolean;
   className?: string;
 }
 
-/** How many places a team has before it is known. */
+/** How many places are shown while the team is loading. */
 const SKELETON_SLOTS = 7;
 
 export function RosterPitch(props: RosterPitchProps) {

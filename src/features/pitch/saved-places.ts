@@ -4,7 +4,7 @@ import type { PitchSlot } from './picked-player-slot';
 
 type SlotPlayer = NonNullable<PitchSlot['player']>;
 
-/** Stands for a player of whom only the team itself tells: he may stay, or go for what he cost. */
+/** For a player whom the cache doesn't have. He can be kept, or removed for the price that the team has for him. */
 const placeholderFor = (pick: ShownPick): SlotPlayer => ({
   id: pick.playerId,
   positionId: pick.pitchPositionId,
@@ -26,7 +26,7 @@ const placeholderFor = (pick: ShownPick): SlotPlayer => ({
   scorePerGroupingEntity: 0,
 });
 
-/** In a lineup, he costs what he costs on its day. */
+/** A lineup's player has the price of its day. */
 export function playerOf(pick: ShownPick): SlotPlayer {
   const { player, playerOfDay } = pick;
   if (!player) return placeholderFor(pick);

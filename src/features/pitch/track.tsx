@@ -1,4 +1,4 @@
-// The track on which a team stands: the straight before the first corner, with its kerbs and the line where it all begins.
+// The track on which a team stands: the straight before the first corner, with its kerbs and the starting line.
 import { memo } from 'react';
 import styles from './track.module.css';
 
@@ -62,7 +62,7 @@ const asphalt = `M${[
   point(edgeAt(HEIGHT), HEIGHT),
 ].join('L')}z`;
 
-/** It never changes while a team does. */
+/** Doesn't rerender with the team. */
 export const Track = memo(() => (
   <svg
     className={styles.track}
