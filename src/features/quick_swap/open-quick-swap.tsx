@@ -1,4 +1,4 @@
-// `QuickSwapButton` opens the quick swap over any page. It is small: the sheet comes when it is opened.
+// `QuickSwapButton` opens the quick swap over any page. The sheet is loaded when it is first opened.
 import { useText } from '../../l10n';
 import { BarButton } from '../../ui/kit/bar-button';
 import { KitButton } from '../../ui/kit/kit-button';

@@ -52,7 +52,7 @@ const conflicts = (model: QuickSwapModel) =>
 const slots = (model: QuickSwapModel) => selectedTeams(model).map(({ slot }) => slot);
 
 describe('which teams can be changed', () => {
-  test('all that have the player who goes, unless the one who comes is there already or too dear', () => {
+  test('all that have the player, unless they have his replacement already or can’t afford him', () => {
     const teams = [team(1, 'AC'), team(2, 'CD'), team(3, 'AB')];
     expect(slots(swap([A, null], ...teams))).toEqual([1, 3]);
     expect(canSwap(swap([A, null], ...teams))).toBe(false);
@@ -74,14 +74,14 @@ describe('which teams can be changed', () => {
     ['free ones are left', { substitutionsCount: 1 }, []],
     ['the free ones are used up', { substitutionsCount: 2 }, ['warning substitutionPenalty 1']],
     ['none is left', { weeklySubstitutionsRemaining: 0 }, ['error substitutionLimit 1']],
-    ['nobody told how many are left', { weeklySubstitutionsRemaining: -1, remainingBudget: -1 }, []],
+    ['how many are left wasn’t sent', { weeklySubstitutionsRemaining: -1, remainingBudget: -1 }, []],
     ['a wildcard makes more of them free', { substitutionsCount: 2, wildcardBoosterId: 'w' }, []],
     ['a lineup may always change', { type: 'lineup', weeklySubstitutionsRemaining: 0 }, []],
   ])('substitutions: %s', (_, rest, expected) => {
     expect(conflicts(swap([A, B], team(1, 'A', rest)))).toEqual(expected);
   });
 
-  test('a booster goes over as far as its limit lets it, and teams of one kind are named together', () => {
+  test('a booster goes to the replacement if its limit allows him, and each note lists its teams', () => {
     const boosted = (kind: 'turbo' | 'mega', threshold: number) =>
       ({ [`${kind}PlayerId`]: 'A', [`${kind}Booster`]: { threshold } }) as Partial<Roster>;
     const model = (price: number) =>
@@ -104,7 +104,7 @@ describe('which teams can be changed', () => {
   });
 });
 
-test('the lists offer who can be swapped: nobody dearer comes, and only who is in every team is left out', () => {
+test('the lists offer players who can be swapped: no replacement costs more, or is in every team', () => {
   const teams = [team(1, 'AC'), team(2, 'CD')];
   const offered = (list: Parameters<typeof isCandidate>[0], players: QuickSwapModel['players']) =>
     [A, B, C, player('D', 1400), player('E', 1600)]
@@ -118,7 +118,7 @@ test('the lists offer who can be swapped: nobody dearer comes, and only who is i
   expect([B, player('X', 1000, 'constructor')].map((one) => isOfSwap([null, A], one))).toEqual([true, false]);
 });
 
-test('who comes takes the place, the boosters and today’s price, and the difference goes into the cash', () => {
+test('the replacement gets the place and boosters at his current price, and the budget the difference', () => {
   const boosts = { turboPlayerId: 'A', megaPlayerId: 'C' };
   const changed = swappedRoster(team(1, 'CA', boosts), player('A', 2050), player('B', 1800));
   expect(changed).toMatchObject({ remainingBudget: 350, teamValue: 9650, turboPlayerId: 'B', megaPlayerId: 'C' });

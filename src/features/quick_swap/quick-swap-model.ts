@@ -6,7 +6,7 @@ import { type BoostedPlayers, type ByMultiplier, boostersOn, isCheapEnough } fro
 import { areSubstitutionsCounted, freeSubstitutions } from '../../shared/substitutions';
 import type { ShownPlayer } from '../players';
 
-/** Who goes, and who comes for him. */
+/** The player to replace, and his replacement. */
 export type SwapPlayers = readonly [out: ShownPlayer | null, into: ShownPlayer | null];
 
 export interface QuickSwapModel {
@@ -35,7 +35,7 @@ const conflictTypes = [
 ] as const;
 
 export interface QuickSwapConflict {
-  /** A warning tells what the swap will do; an error keeps the teams out of it. */
+  /** A warning shows what the swap will do; an error excludes the teams from it. */
   level: 'error' | 'warning';
   type: (typeof conflictTypes)[number];
   /** The slots of the teams that it concerns. */
@@ -44,13 +44,13 @@ export interface QuickSwapConflict {
 
 type Finding = Pick<QuickSwapConflict, 'level' | 'type'>;
 
-/** The cache writes it for a number that the back end didn't tell: then the save will tell. */
+/** The cache has this for a number that the back end didn't send. Then only the save can show whether it is enough. */
 const UNKNOWN = -1;
 
 export const hasPlayer = ({ pickedPlayers }: Pick<Roster, 'pickedPlayers'>, player: { id: string }) =>
   pickedPlayers.some(({ playerId }) => playerId === player.id);
 
-/** The teams that the swap is about: all that have the player who goes. */
+/** The teams that the swap is about: all that have the player to replace. */
 export const selectedTeams = ({ teams, players: [out] }: QuickSwapModel) =>
   out ? teams.filter((team) => hasPlayer(team, out)) : [];
 
@@ -80,7 +80,7 @@ function findingsFor(team: Roster, out: ShownPlayer, into: ShownPlayer, season: 
   ];
 }
 
-/** What stands in the way of the swap, and what it brings with it: one of a kind, with all teams that it concerns. */
+/** The errors and warnings of a swap: one of each kind, with all teams that it concerns. */
 export function computeQuickSwapConflicts(model: QuickSwapModel): QuickSwapConflict[] {
   const [out, into] = model.players;
   if (!out || !into) return [];
@@ -95,7 +95,7 @@ export function computeQuickSwapConflicts(model: QuickSwapModel): QuickSwapConfl
   });
 }
 
-/** The teams that nothing keeps out of the swap. */
+/** The slots of the teams that no error excludes. */
 export function swappableSlots(model: QuickSwapModel): number[] {
   const errors = computeQuickSwapConflicts(model).filter(({ level }) => level === 'error');
   const excluded = errors.flatMap(({ slots }) => slots);
@@ -104,7 +104,7 @@ export function swappableSlots(model: QuickSwapModel): number[] {
     .filter((slot) => !excluded.includes(slot));
 }
 
-/** What the user reads: nothing of what the swap would do to teams that it leaves out. */
+/** What the user sees: no warnings for teams that are excluded. */
 export function shownConflicts(model: QuickSwapModel): QuickSwapConflict[] {
   const swappable = swappableSlots(model);
   return computeQuickSwapConflicts(model).flatMap((conflict) => {
@@ -117,13 +117,13 @@ export function shownConflicts(model: QuickSwapModel): QuickSwapConflict[] {
 export const canSwap = (model: QuickSwapModel) =>
   model.players.every((player) => player !== null) && swappableSlots(model).length > 0;
 
-/** For a swap, players change within their position. */
+/** Whether a player has the same position as the one already chosen, if there is one. */
 export const isOfSwap = ([out, into]: SwapPlayers, { positionId }: Pick<ShownPlayer, 'positionId'>) =>
   [undefined, positionId].includes((out ?? into)?.positionId);
 
 export type QuickSwapPlayersListContentType = 'ownPlayers' | 'availablePlayers';
 
-/** Who can be chosen: nobody comes who costs more than the one who goes. */
+/** Whether a list offers a player. A replacement can't cost more than the player whom he replaces. */
 export function isCandidate(
   list: QuickSwapPlayersListContentType,
   { teams, players: [out, into] }: Pick<QuickSwapModel, 'teams' | 'players'>,
@@ -138,7 +138,7 @@ export function isCandidate(
   );
 }
 
-/** The team after the swap. Who comes takes the place of the one who goes, and his boosters. */
+/** The team after the swap. The replacement gets the player's place and boosters. */
 export function swappedRoster(team: Roster, out: ShownPlayer, into: ShownPlayer): Roster {
   const plus = (money: number, change: number) => (money === UNKNOWN ? UNKNOWN : money + change);
   const swapId = (playerId: string | null) => (playerId === out.id ? into.id : playerId);

@@ -17,7 +17,7 @@ import type { SwapPlayers } from './quick-swap-model';
 import { noPlayers, quickSwap } from './quick-swap-state';
 import { QuickSwapSkeleton, QuickSwapView } from './quick-swap-view';
 
-/** Who is chosen on the page, also from the start: `navigate('quick-swap', { extra: swapPlayers.with([player, null]) })`. */
+/** The players chosen on the page. To open it with one: `navigate('quick-swap', { extra: swapPlayers.with([player, null]) })`. */
 export const swapPlayers = pageExtra<SwapPlayers>('swap-players', noPlayers);
 
 export function QuickSwapPage() {
@@ -47,7 +47,7 @@ export function QuickSwapPage() {
   );
 }
 
-/** The one that was open when the user began here. After its deadline nobody changes the teams of the next one unawares. */
+/** The game period that was open when the user began here. After its deadline, the page must not go on with teams of the next one. */
 function useOpenedPeriod(season: Season | undefined): string | undefined {
   const [opened, setOpened] = useState<{ season: string; periodId: string }>();
   const periodId = season && openPeriodId(season);
@@ -56,7 +56,7 @@ function useOpenedPeriod(season: Season | undefined): string | undefined {
   return opened?.periodId;
 }
 
-/** Whoever comes back finds them again. */
+/** Keeps the chosen players for when the user comes back. */
 function KeepPlayers() {
   const players = useScreen(quickSwap, (state) => state.players);
   useEffect(() => setExtra(swapPlayers, players), [players]);

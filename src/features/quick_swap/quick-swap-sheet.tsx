@@ -7,7 +7,7 @@ import type { SwapTask } from './quick-swap-state';
 import { QuickSwapView } from './quick-swap-view';
 
 export interface QuickSwapSheetProps extends SwapTask {
-  /** Chosen from the start: he goes if he is in a team, else he comes. */
+  /** Chosen at first: as the player to replace if he is in a team, else as the replacement. */
   player?: ShownPlayer;
 }
 

@@ -1,4 +1,4 @@
-// The state of one quick swap: who is chosen, and whether it is being saved. What it means for the teams follows from the cache.
+// The state of one quick swap: the chosen players, and whether it is being saved. The teams are read from the cache.
 import { useMemo } from 'react';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { screenStateFrom, useScreen } from '../../foundation/screen-state';
@@ -17,7 +17,7 @@ interface QuickSwapState {
   task: SwapTask;
   players: SwapPlayers;
   isSaving: boolean;
-  /** 0 is who goes, 1 who comes. */
+  /** 0 is the player to replace, 1 the replacement. */
   setSlot: (index: 0 | 1, player: ShownPlayer | null) => void;
 }
 
@@ -34,11 +34,11 @@ export const quickSwap = screenStateFrom<QuickSwapState, Pick<QuickSwapState, 't
 
 export function useSwapTeams({ type, gamePeriodId }: SwapTask) {
   const scope = useSeasonScope();
-  useStore('boosters', scope && { ...scope, slot: 1 }); // brings what the teams' boosters are, in all slots
+  useStore('boosters', scope && { ...scope, slot: 1 }); // fetches the boosters of all slots, for the teams
   return useStore('rosters', scope && { ...scope, type, gamePeriodId });
 }
 
-/** Who is chosen, at the prices of now. */
+/** The chosen players, at current prices. */
 export function useChosenPlayers(): SwapPlayers {
   const scope = useSeasonScope();
   const gamePeriodId = useScreen(quickSwap, ({ task }) => pricingDayOf(task));
@@ -51,7 +51,7 @@ export function useChosenPlayers(): SwapPlayers {
   }, [players, latest]);
 }
 
-/** Nothing before the season is known. */
+/** Undefined until the season is loaded. */
 export function useQuickSwapModel(): QuickSwapModel | undefined {
   const season = useSeason();
   const players = useChosenPlayers();

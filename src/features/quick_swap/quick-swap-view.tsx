@@ -32,7 +32,7 @@ interface QuickSwapViewProps extends SwapTask {
   children?: ReactNode;
 }
 
-/** Who is in none of the teams can only come. */
+/** A player who is in none of the teams can only be the replacement. */
 const assignSlots = ([out, into]: SwapPlayers, teams: readonly Roster[]): SwapPlayers =>
   out && !into && !teams.some((team) => hasPlayer(team, out)) ? [null, out] : [out, into];
 
@@ -73,7 +73,7 @@ export function QuickSwapView({ type, gamePeriodId, players = noPlayers, childre
   );
 }
 
-/** As large as the panel is on a phone, until the teams are known. */
+/** Shown while the teams are loading, as large as the panel on a phone. */
 export function QuickSwapSkeleton({ isSheet }: Pick<QuickSwapViewProps, 'isSheet'>) {
   const isAlone = useBreakpoint() < 768;
   return (

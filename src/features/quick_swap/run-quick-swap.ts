@@ -1,4 +1,4 @@
-// Saves a swap: each team by itself, all at the same time. One that fails doesn't keep the others.
+// Saves a swap: each team by itself, all at the same time. If one fails, the others are saved all the same.
 import type { Roster } from '../../data/reads';
 import type { SeasonScope } from '../../data/remote';
 import { operate, readAgain, readAgainWithin } from '../../foundation/use-store';
@@ -14,13 +14,13 @@ export interface SwapOutcome {
   error?: unknown;
 }
 
-/** Something has happened to the team since its user saw what the swap would do. */
+/** The team has changed since the user saw what the swap would do. */
 export class ChangedElsewhere extends Error {}
 
-/** Nobody saves a team without one. */
+/** A team can't be saved without a turbo player. */
 export class MissingTurbo extends Error {}
 
-/** A save was sent, and nobody can tell whether it arrived. */
+/** A save was sent, but it is unknown whether it arrived. */
 export class UnconfirmedSwap extends Error {}
 
 type Swap = Pick<QuickSwapModel, 'season'> & {
@@ -45,7 +45,7 @@ async function applyQuickSwapToRoster(team: Roster, { season, out, into, nameOf 
 const isSwapped = (team: Roster | undefined, { out, into }: Pick<Swap, 'out' | 'into'>) =>
   team !== undefined && hasPlayer(team, into) && !hasPlayer(team, out);
 
-/** What nobody has answered, or a failing back end, may have been saved all the same. */
+/** Some teams may be saved although the back end failed or didn't answer. */
 async function recheckOutcomes(
   outcomes: SwapOutcome[],
   swap: Swap,
@@ -60,14 +60,14 @@ async function recheckOutcomes(
   });
 }
 
-/** A team is saved whole, so the back end is first asked for what another device may have made of it. */
+/** Refetches the teams first: a save sends the whole team, and would undo what another device has changed. */
 export async function runQuickSwap(slots: readonly number[], swap: Swap, about: SeasonScope & SwapTask) {
   const { rows: teams, error } = await readAgain('rosters', about);
   const swappable = swappableSlots({ season: swap.season, teams, players: [swap.out, swap.into] });
   const swapIn = async (slot: number): Promise<void> => {
     if (error) throw error;
     const team = teams.find((one) => one.slot === slot);
-    if (isSwapped(team, swap)) return; // by a save that was never answered
+    if (isSwapped(team, swap)) return; // by a save without an answer
     if (!team || !swappable.includes(slot)) throw new ChangedElsewhere();
     if (!team.turboPlayerId) throw new MissingTurbo();
     await applyQuickSwapToRoster(team, swap);

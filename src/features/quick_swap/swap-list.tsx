@@ -1,4 +1,4 @@
-// The players out of whom a swap is chosen: the user's own, or those who could come for one of them.
+// A list to choose a player for the swap: the user's own players, or possible replacements.
 import { useCallback, useEffect } from 'react';
 import { entryEditor } from '../../foundation/destinations';
 import { useQuery } from '../../foundation/navigation';
@@ -62,7 +62,7 @@ export function SwapList(props: SwapListProps) {
   );
 }
 
-/** Who costs more than each of the user's players can come only where there is money left. */
+/** A replacement who costs more than each of the user's players can only be added by picking a team that has money left. */
 function TooExpensive({ player }: { player: ShownPlayer }) {
   const t = useText();
   const query = useQuery();
@@ -72,7 +72,7 @@ function TooExpensive({ player }: { player: ShownPlayer }) {
   const action = others.length ? (
     <KitButton
       label={t(`${type}s`)}
-      link={<PageLink to={`${type}s`} target={{ query }} onClick={closeOverlaysOfPage} />} // they may lie over that page
+      link={<PageLink to={`${type}s`} target={{ query }} onClick={closeOverlaysOfPage} />} // or they would cover that page
     />
   ) : (
     team && (
@@ -91,7 +91,7 @@ function TooExpensive({ player }: { player: ShownPlayer }) {
   );
 }
 
-/** Once somebody is chosen, the list is about his position. */
+/** Once a player is chosen, the list shows his position. */
 function FollowPosition() {
   const { setPitchPosition } = useScreenStore(playersListState).getState();
   const positionId = useScreen(quickSwap, ({ players: [out, into] }) => (out ?? into)?.positionId);

@@ -1,4 +1,4 @@
-// Who goes and who comes, what the swap will do to which teams, and the button that does it.
+// The two players of a swap, what it will do to which teams, and the button that does it.
 import { useState } from 'react';
 import { flushSync } from 'react-dom';
 import { useLeaveGuard } from '../../foundation/leave-guard';
@@ -15,9 +15,9 @@ import { useSwapWords } from './swap-words';
 import { useSwap } from './use-swap';
 
 interface SwapPanelProps {
-  /** Where the lists don't stand beside it. */
+  /** Only if the lists don't stand beside the panel. */
   openList?: (content: QuickSwapPlayersListContentType) => void;
-  /** Where they do: the cleared place is no button any more, and the focus goes with it. */
+  /** If they do: moves the focus to a list, since the cleared place is no button any more. */
   onCleared?: (index: 0 | 1, options: FocusOptions) => void;
   /** After all teams were changed. */
   onDone: () => void;
@@ -30,7 +30,7 @@ export function SwapPanel({ openList, onCleared, onDone }: SwapPanelProps) {
   const type = useScreen(quickSwap, ({ task }) => task.type);
   const swap = useSwap(onDone);
   const { summary } = useSwapWords(type);
-  useLeaveGuard(isSaving, () => true); // only whoever closes the app is asked
+  useLeaveGuard(isSaving, () => true); // asks only if the user closes the app
   if (!model) return null;
   const words = summary(model);
   return (
@@ -63,7 +63,7 @@ export function SwapPanel({ openList, onCleared, onDone }: SwapPanelProps) {
   );
 }
 
-/** While the teams change one after the other, the panel tells what was decided for all of them. */
+/** During a save, the teams change one after the other. The panel keeps showing what the user has confirmed. */
 function useFrozen<Value>(value: Value, isFrozen: boolean): Value {
   const [last, setLast] = useState(value);
   if (!isFrozen && last !== value) setLast(value);
@@ -85,7 +85,7 @@ function Place({ index, label, players, openList, onCleared }: PlaceProps) {
   const anyPosition = { id: '', slug: '', name: t('player'), abbreviation: '' };
   const position = { ...((player ?? other)?.pitchPosition ?? anyPosition), isFlex: false };
   const clear = () => {
-    const isByMouse = !document.activeElement?.matches(':focus-visible'); // the list stays where it is scrolled
+    const isByMouse = !document.activeElement?.matches(':focus-visible'); // then the list isn't scrolled
     flushSync(() => setSlot(index, null));
     onCleared?.(index, { preventScroll: isByMouse });
   };

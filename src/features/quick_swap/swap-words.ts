@@ -1,4 +1,4 @@
-// What the user reads of a swap: what it will do, and what stands in its way.
+// The texts about a swap: what it will do, and what prevents it.
 import { useSport } from '../../foundation/sport';
 import { gameKindAbbreviation, gameKindLabel, useFormat, useText } from '../../l10n';
 import type { Season } from '../../models/season';

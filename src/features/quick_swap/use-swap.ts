@@ -1,4 +1,4 @@
-// What the button "Swap" does. Whoever leaves meanwhile is told all the same what has become of it.
+// Runs a swap and shows the result, even if the user has left the page meanwhile.
 import type { Roster } from '../../data/reads';
 import { notePlace } from '../../foundation/navigation';
 import { useSeason } from '../../foundation/scope';
@@ -58,7 +58,7 @@ export function useSwap(onDone: () => void) {
     let remaining = outcomes;
     const isStillHere = notePlace();
     const { userId } = currentSession() ?? {};
-    const isSameUser = () => currentSession()?.userId === userId; // nobody else hears of the teams
+    const isSameUser = () => currentSession()?.userId === userId; // another user must not see these teams
     store.setState({ isSaving: true });
     try {
       do {
@@ -69,7 +69,7 @@ export function useSwap(onDone: () => void) {
         );
         outcomes = outcomes.map((outcome) => {
           const next = latest.find(({ slot }) => slot === outcome.slot) ?? outcome;
-          // Without an answer, nobody knows more of the first try than before.
+          // A retry without an answer doesn't show what became of the first attempt.
           return outcome.error instanceof UnconfirmedSwap && isUnanswered(next.error) ? outcome : next;
         });
         remaining = outcomes.filter(({ error }) => error);
@@ -80,7 +80,7 @@ export function useSwap(onDone: () => void) {
         (await offerRetry(outcomes, model.teams))
       );
     } finally {
-      // What nobody has swapped stays chosen.
+      // If no team was changed, the players stay chosen.
       store.setState({ isSaving: false, ...(remaining.length < outcomes.length && { players: noPlayers }) });
     }
     if (remaining.length || !isSameUser()) return;
