@@ -33,7 +33,7 @@ export function PickerPitch({ className, onChoose }: PickerPitchProps) {
     log('remove_player');
     picker.getState().removeAt(index);
     const { searchTerm, setPitchPosition } = list.getState();
-    if (!searchTerm) setPitchPosition(positionFor(position)); // a search may be for the one to replace him
+    if (!searchTerm) setPitchPosition(positionFor(position)); // else the user searches for his replacement
   };
   const choose = (index: number) => {
     flushSync(() => void openSelector(index)); // the list must be rendered before it can get the focus

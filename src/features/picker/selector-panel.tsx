@@ -1,4 +1,4 @@
-// The list of players for the team, each with a button that adds or removes him.
+// The list of players for the team. Each row has a button that adds or removes the player.
 import { memo, useDeferredValue, useEffect, useState } from 'react';
 import { useScreen } from '../../foundation/screen-state';
 import { useFormat, useText } from '../../l10n';

@@ -79,7 +79,7 @@ export function countSubstitutions(picks: Picks, rules: SubstitutionRules): Subs
 export const leftWithoutWildcard = (picks: Picks, rules: SubstitutionRules) =>
   countSubstitutions({ ...picks, wildcard: null }, rules).left;
 
-/** With none left, players of the saved team can still be added back, and new ones removed. */
+/** With no substitutions left, players of the saved team can still be added back, and new ones removed. */
 export const canAdd = (picks: Picks, rules: SubstitutionRules, playerId: string) =>
   countSubstitutions(picks, rules).left > 0 || Boolean(rules.saved?.playerIds.includes(playerId));
 export const canRemove = (picks: Picks, rules: SubstitutionRules, playerId: string) =>

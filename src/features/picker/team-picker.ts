@@ -56,7 +56,7 @@ export interface TeamPickerController {
   isUnsettled: boolean;
   /** The game period has begun: nothing can be saved any more. */
   isOver: boolean;
-  /** When it begins, in milliseconds; undefined while unknown. */
+  /** When the game period begins, in milliseconds. Undefined while unknown. */
   deadline: number | undefined;
 
   selectSlot: (index: number | null) => void;
@@ -95,7 +95,7 @@ export function boughtIn({ past, present, future }: History<Picks>) {
 export const isOnOtherTeam = (state: TeamPickerController, opening: Picks) =>
   ![opening, ...state.sent, currentPicks(state)].some((known) => isSameTeam(state.opening, known));
 
-/** Ignores a turbo booster that the back end took from a player who got too expensive: that has a message of its own. */
+/** Like `isOnOtherTeam`, except for a turbo booster taken from a player who got too expensive: that has a message of its own. */
 export function isChangedElsewhere(state: TeamPickerController, opening: Picks): boolean {
   const isDemoted = opening.turbo?.playerId === state.task.saved?.demotedTurboPlayerId;
   return isOnOtherTeam(state, isDemoted ? { ...opening, turbo: state.opening.turbo } : opening);

@@ -36,7 +36,7 @@ async function send(state: TeamPickerController) {
 const SHORT_TIMEOUT_MS = 1500;
 const MINUTE_MS = 60_000;
 
-/** A save may be refused because a price has moved, a booster is used up or the deadline has passed. After this, the picker shows it. */
+/** Refetches what a save may be refused for, so that the picker shows it: a new price, a used booster or the deadline. */
 async function refetchAfterRefusal(picker: StoreApi<TeamPickerController>) {
   const { getState } = picker;
   const { season, type, slot, gamePeriodId } = getState().task;
@@ -101,7 +101,7 @@ export function useSaveTeam(onSaved?: (team: Roster | undefined) => void) {
     await refetchTeam(picker, isRisky || hasTime ? undefined : SHORT_TIMEOUT_MS);
     const known = confirmIfSaved(before);
     const state = picker.getState();
-    if (known || state.isOver || isOnOtherTeam(state, opening)) return known; // another team is first shown to the user
+    if (known || state.isOver || isOnOtherTeam(state, opening)) return known; // the user first sees what has changed elsewhere
     if (isChanged(state)) picker.setState({ sent: [...state.sent, idsOf(currentPicks(state))] });
     try {
       const { roster, substitutionsLeft } = await send(state);

@@ -45,7 +45,7 @@ async function applyQuickSwapToRoster(team: Roster, { season, out, into, nameOf 
 const isSwapped = (team: Roster | undefined, { out, into }: Pick<Swap, 'out' | 'into'>) =>
   team !== undefined && hasPlayer(team, into) && !hasPlayer(team, out);
 
-/** Some teams may be saved although the back end failed or didn't answer. */
+/** Refetches the teams: a save may have arrived though the back end failed or didn't answer. */
 async function recheckOutcomes(
   outcomes: SwapOutcome[],
   swap: Swap,
