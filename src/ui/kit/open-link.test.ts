@@ -4,7 +4,7 @@ import { currentSnack } from './snacks';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('a link that nothing can open is told to the user, and to us', () => {
+test('a link that cannot be opened shows a message, and is reported', () => {
   const [open, report] = [vi.fn(), vi.fn()];
   vi.stubGlobal('window', { open });
   vi.stubGlobal('reportError', report);

@@ -1,4 +1,4 @@
-// `openLink` opens a web page or a mail outside the app, and says so when that can't be done.
+// `openLink` opens a web page or a mail outside the app. If that fails, it shows a message.
 import { currentLanguage, kitText } from '../../l10n';
 import { openExternalLink } from '../../platform/external-link';
 import { showSnackMessage } from './snacks';

@@ -1,4 +1,4 @@
-// `OverlayHost` stands once beside the page and draws what `showAppModal` and `showPopover` open.
+// `OverlayHost` is rendered once, beside the page, and shows what `showAppModal` and `showPopover` open.
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { useKitText } from '../../l10n';
 import { ErrorBoundary, type Failure } from './error-boundary';
@@ -16,13 +16,13 @@ const OverlayView = lazyComponent(
   </div>,
 );
 
-/** Not part of the first load, but to be there before the user is in a tunnel. */
+/** Called soon after the first page: from then on, overlays can open without a connection. */
 export const loadOverlays = async () => void (await Promise.all([OverlayView.preload(), MenuChoices.preload()]));
 
 type OverlayHostProps = {
-  /** The theme's scope for what it shows, as "account-theme". */
+  /** The class of the overlays' theme, such as "account-theme". */
   className?: string;
-  /** Hears of named overlays that open and close. */
+  /** Called when a named overlay opens or closes. */
   onLog?: OverlayLog;
 };
 
@@ -30,7 +30,7 @@ export function OverlayHost({ className, onLog }: OverlayHostProps) {
   const kit = useKitText();
   const overlays = useSyncExternalStore(watchOverlays, currentOverlays);
   useEffect(() => logOverlays(onLog), [onLog]);
-  /** Each takes the page below out of use as it comes: of two that came at once, neither could be used. */
+  /** Overlays mount one by one: each disables what is outside it, so two at once would disable each other. */
   const [lastDrawn, setLastDrawn] = useState(0);
   const next = overlays.find(({ id }) => id > lastDrawn);
 

@@ -1,5 +1,5 @@
-// Draws one overlay with all that belongs to it: backdrop, focus that stays inside and returns, Escape, the phone's back.
-// Loaded with the first overlay that opens.
+// `OverlayView` renders one overlay. It keeps the focus inside and returns it afterwards, and closes on Escape, on a tap outside and on a
+// phone's back gesture.
 import { type MouseEvent, memo, type ReactNode, useEffect, useRef, useState } from 'react';
 import { Dialog } from 'react-aria-components/Dialog';
 import { Modal, ModalOverlay } from 'react-aria-components/Modal';
@@ -17,18 +17,18 @@ type OverlayViewProps = { overlay: Overlay; className?: string; onDrawn: (id: nu
 export const OverlayView = memo(function OverlayView({ overlay, className, onDrawn }: OverlayViewProps) {
   const beside = useBreakpoint() >= 768 && overlay.kind === 'popover';
   const kind = overlay.kind === 'popover' && !beside ? 'sheet' : overlay.kind;
-  const isOpenSheet = overlay.open && kind === 'sheet'; // what it says as it closes has its place below at once
+  const isOpenSheet = overlay.open && kind === 'sheet'; // while it closes, messages appear at the lower edge again
   useEffect(() => (isOpenSheet ? markRoot('data-sheet') : undefined), [isOpenSheet]);
   useBackGesture(overlay);
   useEffect(() => onDrawn(overlay.id), [onDrawn, overlay.id]);
   const [restoreFocus] = useState(rememberFocus);
-  useEffect(() => restoreFocus, [restoreFocus]); // what has opened it may be gone by then, as the card of a game that was entered
+  useEffect(() => restoreFocus, [restoreFocus]); // what opened it may be gone by then, as the card of a game that was entered
   const [openedAt] = useState(() => performance.now());
   const isNew = (tap?: Event) => isWithinDoubleTap(openedAt, tap);
   const ignoreSecondTap = (event: MouseEvent) => {
     if (event.detail > 1 && isNew(event.nativeEvent)) event.stopPropagation();
   };
-  /** The same to the end: a long list isn't drawn again because something opens over it, or because it goes. */
+  /** Rendered only once: a long list would be slow to render again when the overlay closes. */
   const [drawn] = useState(() => {
     const own = overlay.draw();
     return <ThisOverlay value={overlay}>{overlay.screen ? overlay.screen.provide(own) : own}</ThisOverlay>;
@@ -80,7 +80,7 @@ function AnchoredPopover({
   );
 }
 
-/** A phone's back gesture closes the overlay and keeps the page, where the browser can tell. */
+/** In browsers with `CloseWatcher`, a phone's back gesture closes the overlay, not the page. */
 function useBackGesture({ open, dismissible = true, dismiss, stepBack }: Overlay) {
   useEffect(() => {
     if (!open || !dismissible || !('CloseWatcher' in window)) return;

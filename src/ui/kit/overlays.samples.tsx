@@ -76,8 +76,12 @@ const memory = {
 };
 
 async function warnOnce() {
-  const text = { title: 'Team picking closes soon', confirmLabel: 'Ok, don’t show again', cancelLabel: 'Close' };
-  const yes = await showConfirmDialog({ ...text, memory });
+  const yes = await showConfirmDialog({
+    title: 'Team picking closes soon',
+    confirmLabel: 'Ok, don’t show again',
+    cancelLabel: 'Close',
+    memory,
+  });
   showSnackMessage(yes ? 'You won’t be told again' : isKnown ? 'You know already' : 'You will be told again');
 }
 

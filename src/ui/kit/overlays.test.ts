@@ -13,7 +13,7 @@ import {
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
-/** Opens a modal as a host would draw it, and hands out what its content closes it with. */
+/** Opens a modal, renders it as the host does, and returns its result and its content's `close`. */
 function open(options?: OverlayOptions) {
   let close: Close<string> = () => {};
   const result = showAppModal<string>((given) => {
@@ -24,7 +24,7 @@ function open(options?: OverlayOptions) {
   return { result, close: (value?: string) => close(value) };
 }
 
-test('an overlay promises what it is closed with, once, and leaves after its animation', async () => {
+test('an overlay resolves to what it was first closed with, and is removed after its animation', async () => {
   const log: string[] = [];
   logOverlays((event, { modal }) => log.push(`${event} ${modal}`));
 
@@ -43,7 +43,7 @@ test('an overlay promises what it is closed with, once, and leaves after its ani
   expect(currentOverlays()).toHaveLength(0);
 });
 
-test('an overlay goes with its screen or its page, unless it concerns the whole app', async () => {
+test('an overlay closes with its screen or its page, unless it outlives the page', async () => {
   const screen = { provide: () => null };
   const filters = open({ screen });
   const menu = open();
@@ -60,7 +60,7 @@ test('an overlay goes with its screen or its page, unless it concerns the whole 
   expect(await update.result).toBe('done');
 });
 
-test('content that would lose something is asked first, once, but not when its page goes', async () => {
+test('an overlay asks its guard once before it closes, but closes with its page at once', async () => {
   const form = open();
   const [overlay] = currentOverlays().slice(-1);
   let answer: (mayClose: boolean) => void = () => {};
@@ -68,7 +68,7 @@ test('content that would lose something is asked first, once, but not when its p
   const release = overlay?.guard(ask);
 
   expect(goBackInTopOverlay()).toBe(true);
-  overlay?.dismiss(); // the same key, heard twice
+  overlay?.dismiss(); // one key press can cause two calls
   answer(false);
   await vi.advanceTimersByTimeAsync(0);
   expect(ask).toHaveBeenCalledOnce();

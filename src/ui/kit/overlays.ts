@@ -1,7 +1,7 @@
-// The one way to put something over the page. `showAppModal` and `showPopover` show it and promise what it is closed with;
-// `undefined` says that the user turned away (backdrop, Escape, the phone's back). `OverlayHost` draws what is open.
+// Everything that lies over a page is opened by `showAppModal` or `showPopover`. They resolve to what the content closes with, or to
+// undefined when it is dismissed (backdrop, Escape, the phone's back). `OverlayHost` renders what is open.
 //
-// An overlay goes with the page that it lies over. Content that reads the state of its screen is opened with that screen:
+// An overlay closes when the page changes. Content that reads the state of its screen is opened with that screen:
 //
 //   const screen = useThisScreen();
 //   const openFilters = () => showAppModal(() => <Filters />, { side: 'end', screen });
@@ -12,19 +12,19 @@ import { useStableCallback } from './use-stable-callback';
 export type Close<Result> = (result?: Result) => void;
 export type Content<Result> = (close: Close<Result>) => ReactNode;
 
-/** What a `ScreenScope` gives to what is opened from inside it. */
+/** Comes from a `ScreenScope`, and lets the content read that screen's state. */
 export type OverlayScreen = { provide: (content: ReactNode) => ReactNode };
 
 export type OverlayOptions = {
   /** Only named overlays are logged. */
   name?: string;
-  /** What a screen reader calls it, for content without a title of its own, or while that is still on its way. */
+  /** The name for screen readers, if the content has no title, or until it has loaded. */
   label?: string;
   /** Off: only the content closes it. */
   dismissible?: boolean;
-  /** On a phone it slides up from the lower edge, as tall as its content. */
+  /** Slides up from the lower edge, as tall as its content. */
   sheet?: boolean;
-  /** As tall as the window, at that edge of it: a menu, or the filters of a list. */
+  /** At this edge of the window and as tall as it: a menu, or the filters of a list. */
   side?: 'start' | 'end';
   /** Takes the whole window, whatever its size, as a camera does. */
   fillsWindow?: boolean;
@@ -46,21 +46,21 @@ export type Overlay = PopoverOptions & {
   anchor?: Element | null;
   open: boolean;
   draw: () => ReactNode;
-  /** What the user does; content that would lose something is asked first. */
+  /** Closes the overlay unless its guard objects. `close` doesn't ask the guard. */
   dismiss: () => void;
-  /** For "back", which leads through the content first: false when there is no step to take. */
+  /** For "back": goes one step back within the content. False if there is no step. */
   stepBack: () => boolean;
   holdBack: (onBack: () => void) => () => void;
   close: () => void;
   guard: (ask: MayClose) => () => void;
 };
 
-/** Whether the content can go now. */
+/** False if the overlay has to stay open, as for unsaved work. */
 type MayClose = () => boolean | Promise<boolean>;
 
 export type OverlayLog = (event: 'open_modal' | 'close_modal', parameters: { modal: string; action: string }) => void;
 
-/** How long a closed overlay stays to be animated away. */
+/** In milliseconds: a closed overlay stays rendered for its animation. */
 const leaveTime = 400;
 
 let overlays: readonly Overlay[] = [];
@@ -80,7 +80,7 @@ export const showAppModal = <Result>(content: Content<Result>, options: OverlayO
     content,
   );
 
-/** Shows content beside its anchor; on a phone, where there is no beside, as a sheet. */
+/** Shows content beside its anchor, or as a sheet on a phone. */
 export const showPopover = <Result>(anchor: Element | null, content: Content<Result>, options: PopoverOptions = {}) =>
   show({ ...options, kind: 'popover', anchor }, content);
 
@@ -116,7 +116,7 @@ function dismissal(close: () => void): Pick<Overlay, 'dismiss' | 'guard'> {
       };
     },
     async dismiss() {
-      if (isAsking) return; // one key may say it twice
+      if (isAsking) return; // one key press can cause two calls
       isAsking = true;
       try {
         const answer = mayClose();
@@ -147,7 +147,7 @@ function steps(): Pick<Overlay, 'stepBack' | 'holdBack'> {
 
 export const hasOpenOverlay = () => overlays.some(({ open }) => open);
 
-/** Leads one step back in what lies on top, or closes it, unless only its content may; says whether there was anything. */
+/** Goes one step back in the top overlay, or closes it if it is dismissible. False if no overlay is open. */
 export function goBackInTopOverlay() {
   const top = overlays.findLast((overlay) => overlay.open);
   if (!top?.stepBack() && top?.dismissible !== false) top?.dismiss();
@@ -177,17 +177,17 @@ export const useThisScreen = () => use(ThisScreen);
 
 /** For `OverlayView`. */
 export const ThisOverlay = createContext<Pick<Overlay, 'dismiss' | 'guard' | 'holdBack'> | undefined>(undefined);
-/** What closes the overlay around the calling component; nothing on a page. */
+/** Returns a function that closes the overlay around the calling component. Undefined on a page. */
 export const useCloseOverlay = () => use(ThisOverlay)?.dismiss;
 /** For `useLeaveGuard`. */
 export const useOverlayGuard = () => use(ThisOverlay)?.guard;
-/** Tells, whenever it is asked, whether nothing lies over the calling component, be it on a page or in an overlay. */
+/** Returns a function: true if nothing is open over the calling component, on a page or in an overlay. */
 export function useIsOnTop(): () => boolean {
   const own = use(ThisOverlay)?.dismiss;
   return useCallback(() => overlays.findLast(({ open }) => open)?.dismiss === own, [own]);
 }
 
-/** What "back" does instead of closing the overlay around it. */
+/** Sets what "back" does instead of closing the overlay around the calling component. */
 export function useBackInOverlay(onBack: (() => void) | undefined) {
   const holdBack = use(ThisOverlay)?.holdBack;
   const goBack = useStableCallback(() => onBack?.());

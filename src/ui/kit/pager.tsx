@@ -1,5 +1,4 @@
-// `Pager` shows one page at a time, as wide as its place: a finger turns them, and each has a dot to press. It takes and tells its
-// page as `Tabs` does.
+// `Pager` shows one page at a time. The user swipes to another one, or presses its dot.
 import { useEffect, useRef, useState } from 'react';
 import { Tab, TabList, TabPanel, Tabs } from 'react-aria-components/Tabs';
 import { classNames } from './class-names';
@@ -11,9 +10,9 @@ type PagerProps<Id extends string> = {
   label: string;
   /** A page's label names its dot. */
   pages: readonly TabRow<Id>[];
-  /** The page to show; the pager keeps its own, from the first, when left out. */
+  /** The page to show. When left out, the pager keeps its own and begins with the first. */
   selected?: Id;
-  /** Hears of a page once it stands still. */
+  /** Called with the new page: at once for a dot, after a swipe once the page stands still. */
   onChange?: (id: Id) => void;
   className?: string;
 };
@@ -54,10 +53,10 @@ export function Pager<Id extends string>({ label, pages, selected, onChange, cla
   );
 }
 
-/** Not every browser says when scrolling has ended. Then it has when nothing moved for so long, in milliseconds. */
+/** In browsers without a `scrollend` event, scrolling has ended after a pause of so many milliseconds. */
 const STILL_MS = 120;
 
-/** Holds a scrolling row at its current page, and tells when a finger has turned it to another one. */
+/** Scrolls to the current page, also when the width changes, and reports another page that was swiped to. */
 function usePages(current: number, onTurned: (index: number) => void) {
   const scroller = useRef<HTMLDivElement>(null);
   const latest = useRef({ current, onTurned });

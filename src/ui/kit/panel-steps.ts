@@ -1,4 +1,4 @@
-// For a panel with a list that leads to one thing after another: "back" takes the user the same way, to the row that they came from.
+// `usePanelSteps` is for a panel that shows a list or one of its items. "Back" returns to what was shown before, and to the item's row.
 //
 //   const { shown, lastOpen, show, goBack } = usePanelSteps(periodId);
 //   <ModalPanel onBack={goBack} step={shown}>
@@ -6,7 +6,7 @@
 //   </ModalPanel>
 import { useState } from 'react';
 
-/** Nothing stands for the list. */
+/** Undefined stands for the list. */
 type Steps = readonly (string | undefined)[];
 
 export function usePanelSteps(first: string | undefined) {
@@ -14,10 +14,10 @@ export function usePanelSteps(first: string | undefined) {
   const shown = steps.at(-1);
   const goTo = (next: Steps) => set({ steps: next, lastOpen: shown });
   return {
-    /** What the panel is about now. */
+    /** Undefined for the list. */
     shown,
     lastOpen,
-    /** One thing takes the place of another. */
+    /** Undefined shows the list. "Back" skips an item that another one has replaced. */
     show: (next: string | undefined) => {
       if (next === undefined && steps.includes(undefined)) return goTo(steps.slice(0, steps.indexOf(undefined) + 1));
       goTo([...(next && shown ? steps.slice(0, -1) : steps), next]);

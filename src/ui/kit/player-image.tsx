@@ -1,5 +1,5 @@
-// `PlayerImage` shows a player: the picture that the game has of him, else his helmet, or his team's car, in the team's colours.
-// Helmets differ from player to player, and stay the same for each.
+// `PlayerImage` shows a player's picture. Without one, it draws a helmet, or a car if the player is a team, in the team's colours.
+// Helmets differ from player to player, but each player always has the same one.
 import type { CSSProperties } from 'react';
 import type { PitchPosition } from '../../models/pitch-position';
 import type { Player } from '../../models/player';
@@ -18,7 +18,7 @@ interface PlayerImageProps {
   kind?: 'slot' | 'list';
   /** Whether the competition races on two wheels. */
   isRider?: boolean;
-  /** Without one the picture takes the size that its class gives it. */
+  /** In pixels. When left out, `className` sets the size. */
   width?: number;
   height?: number;
   className?: string;

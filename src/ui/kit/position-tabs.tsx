@@ -7,7 +7,7 @@ import { Skeleton } from './skeleton';
 type PositionTabsProps = {
   /** Left out while they are loading. */
   positions?: readonly { id: string; name: string; abbreviation: string }[];
-  /** Nothing stands for all positions. */
+  /** Undefined for all positions. */
   selected: string | undefined;
   onSelect: (id: string | undefined) => void;
   className?: string;

@@ -1,4 +1,4 @@
-// `PriceLabel` shows a price, `PriceChangeLabel` how a price moved. Both take hundredths and the type size around them.
+// `PriceLabel` shows a price, `PriceChangeLabel` how a price has moved. Both take hundredths of a million, and inherit the font size.
 import { useFormat } from '../../l10n';
 import { classNames } from './class-names';
 import styles from './price-label.module.css';
@@ -16,11 +16,11 @@ export function PriceLabel({ amount, showSign, className }: PriceLabelProps) {
 }
 
 type PriceChangeLabelProps = Pick<PriceLabelProps, 'amount' | 'className'> & {
-  /** Beside a price, which has the unit, in little room. */
+  /** Leaves out the unit, for little room beside a price. */
   isShort?: boolean;
 };
 
-/** An arrow and the difference. Who can't see the arrow hears the sign. */
+/** An arrow and the difference. Screen readers get a plus or minus instead of the arrow. */
 export function PriceChangeLabel({ amount, isShort, className }: PriceChangeLabelProps) {
   const { formatPrice, formatDecimal } = useFormat();
   const moved = amount > 0 ? 'up' : amount < 0 ? 'down' : 'none';

@@ -1,4 +1,4 @@
-// `ProgressBar` shows how much of a total is reached; nothing of it while either is missing.
+// `ProgressBar` shows how much of a total is reached. It is empty while either number is missing.
 import type { CSSProperties } from 'react';
 import styles from './progress-bar.module.css';
 

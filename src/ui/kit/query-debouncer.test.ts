@@ -4,7 +4,7 @@ import { createQueryDebouncer } from './query-debouncer';
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
-test('a search applies what stands there when the typing pauses', () => {
+test('a search applies the text of its field when the typing pauses', () => {
   const queries: string[] = [];
   const search = createQueryDebouncer({ delay: 500, minLength: 3 }, (query) => queries.push(query));
   const typeAndPause = (text: string) => {
@@ -19,7 +19,7 @@ test('a search applies what stands there when the typing pauses', () => {
   typeAndPause('abcd');
   expect(queries).toEqual(['abcd']);
 
-  // Shorter again: the search before stays. Emptied or sent off: at once, and nothing follows.
+  // Too short: the last search is kept. Emptied or submitted: applied at once, and nothing follows.
   search.type('abcde');
   typeAndPause('ab');
   search.type('abcdef');

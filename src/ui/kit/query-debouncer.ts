@@ -1,9 +1,9 @@
-// `createQueryDebouncer` hands on what is typed into a search once the typing pauses.
+// `createQueryDebouncer` applies what is typed into a search once the typing pauses.
 
 export type DebounceOptions = {
   /** Milliseconds without a key before the text is applied. */
   delay?: number;
-  /** Shorter texts wait for more letters. */
+  /** Shorter texts aren't applied, except an empty one. */
   minLength?: number;
 };
 

@@ -1,4 +1,4 @@
-// `RadioGroup` takes one of a few things that are all in sight.
+// `RadioGroup` chooses one of a few options that are all in sight.
 import { Label } from 'react-aria-components/Label';
 import { RadioGroup as AriaRadioGroup, Radio } from 'react-aria-components/RadioGroup';
 import { classNames } from './class-names';

@@ -1,4 +1,4 @@
-// `RadioMark` is the ring that fills when its choice is taken.
+// `RadioMark` is the ring of a radio button, filled when it is selected.
 import styles from './radio-mark.module.css';
 
 interface RadioMarkProps {

@@ -1,5 +1,5 @@
-// `RemoteImage` shows a picture that some server holds, `CircleImage` the same as an avatar. Their place has its size from the
-// start, and shows a drawing until the picture is there, or for good when there is none.
+// `RemoteImage` shows a picture from a server, `CircleImage` a round one. Both have their size from the start, and show a placeholder
+// until the picture has loaded, or for good if there is none.
 import { type CSSProperties, type ReactNode, useEffect, useState } from 'react';
 import { Artwork, type ArtworkName } from './artwork';
 import { classNames } from './class-names';
@@ -7,15 +7,15 @@ import styles from './remote-image.module.css';
 
 type RemoteImageProps = {
   src: string | null | undefined;
-  /** In pixels. One of them alone gives a square; without both, the place takes the size that its class gives it. */
+  /** In pixels. One of them alone gives a square; without both, `className` sets the size. */
   width?: number;
   height?: number;
   fit?: 'contain' | 'cover';
-  /** What stands in for the picture: a drawing of the kit, or anything else of the same size. */
+  /** The name of an `Artwork`, or any content of the picture's size. */
   placeholder?: ArtworkName | ReactNode;
   /** Only for a picture that says what no text beside it says. */
   alt?: string;
-  /** For what is seen first: it doesn't wait until the layout is done. */
+  /** For pictures that are seen first: others wait for the layout before they load. */
   eager?: boolean;
   className?: string;
 };
@@ -34,7 +34,7 @@ export function RemoteImage(props: RemoteImageProps) {
   );
 }
 
-/** Addresses of pictures that the browser has. One that is shown again needs no drawing first, nor to be drawn twice. */
+/** Pictures that have loaded before: shown again, they need no placeholder and no second render. */
 const loadedUrls = new Set<string>();
 
 function Picture({ src, eager, placeholder }: Pick<RemoteImageProps, 'eager' | 'placeholder'> & { src: string }) {
@@ -45,11 +45,11 @@ function Picture({ src, eager, placeholder }: Pick<RemoteImageProps, 'eager' | '
   };
   useEffect(() => {
     if (state !== 'failed') return;
-    const retry = () => setState('loading'); // with the network, it may come
+    const retry = () => setState('loading'); // the connection is back
     window.addEventListener('online', retry);
     return () => window.removeEventListener('online', retry);
   }, [state]);
-  // A picture out of the browser's cache is there before anyone listens.
+  // A picture from the browser's cache may have loaded before React listens for its event.
   const markLoadedIfCached = (image: HTMLImageElement | null) => {
     if (state === 'loading' && image?.complete && image.naturalWidth) markLoaded();
   };

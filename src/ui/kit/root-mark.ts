@@ -1,12 +1,12 @@
-// `markRoot` lets the page's root wear an attribute for as long as something is in the page that matters far away from it: messages
-// keep clear of a bar, say. It gives what takes the mark away again, so that an effect or a ref can be just that. With `:has`, CSS
-// could find out by itself, but would look through the whole page whenever anything in it comes or goes.
+// `markRoot` sets an attribute on the root element, for CSS that depends on something far away in the page: messages keep clear of a
+// bar, say. It returns a function that removes the mark, as effects and refs need. With `:root:has(…)` instead, the browser would search
+// the whole page at each change.
 
-const wearers = new Map<string, number>();
+const counts = new Map<string, number>();
 
 function count(mark: string, change: 1 | -1) {
-  const left = (wearers.get(mark) ?? 0) + change;
-  wearers.set(mark, left);
+  const left = (counts.get(mark) ?? 0) + change;
+  counts.set(mark, left);
   document.documentElement.toggleAttribute(mark, left > 0);
 }
 

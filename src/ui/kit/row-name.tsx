@@ -1,12 +1,12 @@
-// `RowName` is what stands in the first column of most tables: a picture, a name, and a smaller line under it. Each is cut where
-// its column ends; a name that stands alone has both lines to itself.
+// `RowName` fills the first column of most tables: a picture, a name, and a smaller line under it. Both lines are cut where the
+// column ends. A name without a smaller line may take two lines.
 import type { ReactNode } from 'react';
 import styles from './row-name.module.css';
 
 type RowNameProps = {
   picture?: ReactNode;
   detail?: ReactNode;
-  /** Where letters are so large that little of the name would be left, it stands below the picture. */
+  /** Moves the name below the picture if there is little room beside it, as with large letters. */
   wraps?: boolean;
   children: ReactNode;
 };

@@ -1,5 +1,5 @@
-// `RowTarget` lets a whole row answer to a press, or lead somewhere, while the star, checkbox or tooltip that stands in the row
-// answers for itself. It holds the row's name; the row wears the class `rowWithTarget`.
+// `RowTarget` makes a whole row a button or a link, while a star, checkbox or tooltip in the row still works on its own. It contains
+// the row's name; the row has the class `rowWithTarget`.
 import { cloneElement, type ReactElement, type ReactNode } from 'react';
 import styles from './row-target.module.css';
 
@@ -7,21 +7,21 @@ export type RowPress = {
   onPress?: () => void;
   /** Where the row leads: a `PageLink` without content. */
   link?: ReactElement<{ className?: string; children?: ReactNode }>;
-  /** For a row that stays down. */
+  /** For rows that can be selected. Undefined for others. */
   selected?: boolean;
   enabled?: boolean;
-  /** Stands out among others, as the user's own. */
+  /** Highlights the user's own row. */
   isOwn?: boolean;
-  /** The user comes back from where the row has led, and goes on from here. */
+  /** The user comes back from what this row has opened, so the row gets the focus. */
   wasOpen?: boolean;
 };
 
 export const rowWithTarget = styles.row;
 
-/** Runs once, when the row is there. */
+/** As a ref, runs only when the row mounts: the function is always the same. */
 const focus = (target: HTMLElement | null) => target?.focus();
 
-/** One that is disabled keeps its place among the others for the keyboard: the rows after it can be reached, and it can be read. */
+/** A disabled row can still get the focus: it can be read, and the keyboard gets to the rows after it. */
 export function RowTarget({
   onPress,
   link,

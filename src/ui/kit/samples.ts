@@ -1,4 +1,4 @@
-// What the kit's page shows. A file `NAME.samples.tsx` beside a control exports its samples as default, and is found by itself.
+// The samples on the kit's page. A file `NAME.samples.tsx` beside a control exports them as default, and is found automatically.
 import type { ReactNode } from 'react';
 
 export type Samples = {

@@ -1,4 +1,4 @@
-// `KitScrollIndicator` is a small bar under a list that scrolls sideways: it tells where the list stands, and drags it.
+// `KitScrollIndicator` is a small scroll bar under a list that scrolls sideways.
 import { type PointerEvent, type RefObject, useRef } from 'react';
 import styles from './scroll-indicator.module.css';
 import { useScrollListener } from './use-scroll-listener';
@@ -7,8 +7,8 @@ export function KitScrollIndicator({ list }: { list: RefObject<HTMLElement | nul
   const track = useRef<HTMLDivElement>(null);
   useScrollListener(list, ({ scrollLeft, scrollWidth, clientWidth }) => {
     const room = scrollWidth - clientWidth;
-    // Written past React, as it changes with every frame of a swipe; and a moment later, since the next list that is measured
-    // would otherwise make the browser lay out the page again.
+    // Set without React, since it changes with every frame of a swipe; and in the next frame, or measuring the next list would force
+    // another layout.
     requestAnimationFrame(() => {
       track.current?.style.setProperty('--share', String(clientWidth / scrollWidth));
       track.current?.style.setProperty('--at', String(room > 0 ? scrollLeft / room : 0));
@@ -25,7 +25,7 @@ export function KitScrollIndicator({ list }: { list: RefObject<HTMLElement | nul
     if (thumbTravel > 0)
       element.scrollTo({ left: element.scrollLeft + (event.movementX * room) / thumbTravel, behavior: 'instant' });
   };
-  /** While it is dragged, the list may stand between two items. */
+  /** While the thumb is dragged, the list doesn't snap to its items. */
   const hold = (snap: 'none' | '') => {
     if (list.current) list.current.style.scrollSnapType = snap;
   };

@@ -1,4 +1,4 @@
-// `SearchField` edits a query. It hands the query on when the typing pauses; at once on the keyboard's search key and when cleared.
+// `SearchField` edits a query. `onQuery` is called when the typing pauses; at once on Enter and when the field is cleared.
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { useKitText, useText } from '../../l10n';
 import { classNames } from './class-names';
@@ -32,7 +32,7 @@ export function SearchField({ placeholder, autoFocus, bare, className, ...search
     type('');
     input.current?.focus();
   };
-  /** Escape empties the field first. Only then does it close what the field stands in. */
+  /** Escape first clears the field. Pressed again, it closes what the field is in. */
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key === 'Enter') submit(text);
     else if (event.key !== 'Escape' || !text) return;
@@ -73,7 +73,7 @@ export function SearchField({ placeholder, autoFocus, bare, className, ...search
   );
 }
 
-/** What stands in the field runs ahead of the query. A query that is changed from outside replaces it. */
+/** The field's text, which is ahead of the query while the user types. A query that changes from outside replaces it. */
 function useQueryText({ query, onQuery, ...timing }: DebounceOptions & Pick<SearchFieldProps, 'query' | 'onQuery'>) {
   const [text, setText] = useState(query);
   const [known, setKnown] = useState({ query, sent: query });

@@ -7,10 +7,10 @@ type SegmentedSwitchProps = {
   /** What the choice is about, for screen readers. */
   label: string;
   labels: readonly string[];
-  /** The chosen index; the switch keeps its own, from 0, when left out. */
+  /** The chosen index. When left out, the switch keeps its own and begins with 0. */
   selected?: number;
   onTap?: (index: number) => void;
-  /** Each of them, where some can't be chosen. */
+  /** A list has one value for each label. */
   enabled?: boolean | readonly boolean[];
   className?: string;
 };

@@ -1,4 +1,4 @@
-// `SentimentGauge` shows where a player's price is heading, by how likely that is: to a fall on the left, to a rise on the right.
+// `SentimentGauge` shows how likely a player's price is to change: a fall to the left, a rise to the right.
 import { useText } from '../../l10n';
 import { Gauge } from './gauge';
 import { Tooltip } from './tooltip';
@@ -7,7 +7,7 @@ interface SentimentGaugeProps {
   /** In percent, negative for a likely fall. */
   value: number;
   showValue?: boolean;
-  /** Off where the gauge is part of something that is pressed itself. */
+  /** Off where the gauge is part of a button or a row that can be pressed. */
   showTooltip?: boolean;
   className?: string;
 }

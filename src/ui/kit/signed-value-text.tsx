@@ -1,4 +1,4 @@
-// `SignedValueText` shows points with their sign: "+12.5 pts", "-3"; a dash where there are none, and their place while they load.
+// `SignedValueText` shows points with their sign: "+12.5 pts", "-3". Null gives a dash, undefined a placeholder while they load.
 import { pointsUnit, useFormat, useText } from '../../l10n';
 import type { Points } from '../../shared/scoring';
 import { classNames } from './class-names';

@@ -18,11 +18,10 @@ type SliderProps<Value extends number | SliderRange> = {
   min: number;
   max: number;
   step?: number;
-  /** Hears of each move. A list that follows it should do so deferred, or the thumb lags behind the finger. */
+  /** Called at each move. A list that depends on it should render deferred, or the thumb lags behind the finger. */
   onChange: (value: Value) => void;
-  /** Hears where a thumb was let go. */
   onChangeEnd?: (value: Value) => void;
-  /** What a value reads as, beside the slider and to screen readers. */
+  /** The text for a value, beside the slider and for screen readers. */
   format: (value: number) => string;
   enabled?: boolean;
   className?: string;
@@ -83,10 +82,7 @@ export function Slider<Value extends number | SliderRange>(props: SliderProps<Va
 
 type TrackProps = ReturnType<typeof useSlider>['trackProps'];
 
-/**
- * A finger that comes down on the track may be about to scroll, so that only a tap brings the thumb there. The browser tells of a
- * tap as if it were a mouse.
- */
+/** A finger on the track may be about to scroll, so only a tap moves the thumb: after one, the browser also sends mouse events. */
 const forTouch = ({ onPointerDown }: TrackProps): TrackProps => ({
   onTouchStart: undefined,
   onPointerDown: (event: PointerEvent<HTMLElement>) => {
@@ -107,7 +103,7 @@ function Thumb({ index, state, track, side }: ThumbProps) {
     'aria-label': side && kit(side === 'start' ? 'rangeStart' : 'rangeEnd'),
   };
   const { thumbProps, inputProps, isDragging } = useSliderThumb(options, state);
-  /** A screen reader moves the thumb without dragging it. */
+  /** A screen reader moves the thumb without a drag, but only the end of a drag calls `onChangeEnd`. */
   const moveAndLetGo = (event: ChangeEvent<HTMLInputElement>) => {
     state.setThumbDragging(index, true);
     inputProps.onChange?.(event);

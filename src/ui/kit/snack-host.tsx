@@ -1,4 +1,4 @@
-// `SnackHost` stands once at the root of the page and shows what `showSnackMessage` says, above everything else.
+// `SnackHost` is rendered once, at the root of the page. It shows the messages of `showSnackMessage` above everything else.
 import { useSyncExternalStore } from 'react';
 import { BrandMark } from './brand-mark';
 import { Icon } from './icon';

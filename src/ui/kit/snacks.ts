@@ -1,6 +1,5 @@
-// `showSnackMessage` tells the user something in passing. Messages wait for each other; each stays for four seconds.
+// `showSnackMessage` shows a message for four seconds. Further messages wait until the ones before are gone.
 
-/** A failure has a sign of its own. */
 type Tone = 'news' | 'failure';
 type Snack = { id: number; text: string; tone: Tone };
 

@@ -1,5 +1,5 @@
-// `SortBar` floats over the end of a list: what it is sorted by, and the way back to its top. It stands inside of what scrolls,
-// after the rows.
+// `SortBar` floats over the lower end of a list. It shows and changes the order, and leads back to the top. Place it after the rows,
+// inside the element that scrolls.
 import { useEffect, useRef } from 'react';
 import { useText } from '../../l10n';
 import { KitButton } from './kit-button';
@@ -16,7 +16,7 @@ interface SortOption<Field extends string = string> extends Sort<Field> {
 }
 
 interface SortBarProps<Field extends string> {
-  /** What the list can be sorted by, each with the end at which one starts to look. */
+  /** What the list can be sorted by, each with the direction that it begins with. */
   options: readonly SortOption<Field>[];
   sort: Sort<NoInfer<Field>>;
   onSort: (sort: Sort<Field>) => void;
@@ -26,7 +26,7 @@ interface SortBarProps<Field extends string> {
 
 const goToTop = (list: Element | null, behavior?: 'smooth') => scrollContainerOf(list).scrollTo({ top: 0, behavior });
 
-/** A new sort begins at the top, whatever it was chosen with. */
+/** After a change of `sort`, the list scrolls to its top, also if the table's head has changed it. */
 export function SortBar<Field extends string>({ options, sort, onSort, count }: SortBarProps<Field>) {
   const t = useText();
   const holder = useRef<HTMLDivElement>(null);

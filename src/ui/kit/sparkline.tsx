@@ -1,5 +1,5 @@
-// `Sparkline` shows in a small space how a value has moved: green above where it began, red below. It fills the box that its class or
-// its place gives it.
+// `Sparkline` is a small chart of how a value has moved: green above the first value, red below. It fills its parent unless `className`
+// sets a size.
 import { useId } from 'react';
 import { classNames } from './class-names';
 import { splitSeriesAtThreshold } from './series';

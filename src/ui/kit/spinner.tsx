@@ -1,4 +1,4 @@
-// `Spinner` turns while something is under way. Whoever shows it says in words what that is.
+// `Spinner` turns while something is in progress. Screen readers ignore it, so its caller adds a text.
 import type { CSSProperties } from 'react';
 import styles from './spinner.module.css';
 

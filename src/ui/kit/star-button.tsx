@@ -1,5 +1,4 @@
-// `StarButton` marks something that its user wants to find again: a player, a competition. It changes at once, and goes back with a
-// message when `onChange` promises and fails.
+// `StarButton` marks a favourite: a player, a competition. It changes at once, and back again with a message if `onChange` rejects.
 import { classNames } from './class-names';
 import { Icon } from './icon';
 import styles from './star-button.module.css';
@@ -10,7 +9,7 @@ type StarButtonProps = {
   label: string;
   selected: boolean;
   onChange: (selected: boolean) => unknown;
-  /** Side of the star in pixels. A thumb hits 44 by 44. */
+  /** In pixels. The touch target is 44 by 44. */
   size?: number;
   enabled?: boolean;
   className?: string;

@@ -1,6 +1,6 @@
-// biome-ignore-all lint/a11y/useSemanticElements: the browser's own tables can't be drawn in parts
+// biome-ignore-all lint/a11y/useSemanticElements: a `<table>` can't be rendered in parts
 // biome-ignore-all lint/a11y/useFocusableInteractive: the controls in the rows take the focus
-// The rows of a `StatTable`: drawn where they are seen, and walked through by keyboard.
+// The rows of a `StatTable`. Only those in sight are rendered, and arrow keys lead from row to row.
 import { type KeyboardEvent, type MouseEvent, memo, type ReactNode, type RefObject, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { classNames } from './class-names';
@@ -12,7 +12,7 @@ import { useVirtualRows } from './use-virtual-rows';
 type StatRowsProps<Row> = Pick<StatTableProps<Row>, 'columns' | 'press'> & {
   rows: readonly Row[];
   rowHeight: number;
-  /** Stands after the table: who leaves the rows by Tab goes on from there. */
+  /** An element after the table, from which Tab moves on when it leaves the rows. */
   end: RefObject<HTMLElement | null>;
 };
 
@@ -20,13 +20,13 @@ export function StatRows<Row extends { id: string }>(props: StatRowsProps<Row>) 
   const { rows, rowHeight, press, end } = props;
   const columns = useStableColumns(props.columns);
   const list = useRef<HTMLDivElement>(null);
-  /** The row that has the focus, or had it last: it stays, however far away it is scrolled. */
+  /** The id of the row that has the focus, or had it last: this row stays rendered, however far away it is scrolled. */
   const [current, setCurrent] = useState<string>();
   const virtualRows = useVirtualRows(list, rows, rowHeight);
   const currentIndex = current === undefined ? -1 : rows.findIndex(({ id }) => id === current);
   const drawn = currentIndex < 0 || virtualRows.includes(currentIndex) ? virtualRows : [...virtualRows, currentIndex];
 
-  /** The column that the arrows go up and down in, also past rows that offer nothing there. */
+  /** The column in which the arrows lead up and down, also past rows without a control there. */
   const lastMove = useRef<{ control?: HTMLElement; column: number }>(undefined);
 
   const focus = (index: number, column: number) => {
@@ -42,8 +42,8 @@ export function StatRows<Row extends { id: string }>(props: StatRowsProps<Row>) 
   const moveByKey = (event: KeyboardEvent<HTMLElement>) => {
     const { key, shiftKey } = event;
     const row = rowOf(event.target);
-    if (!row || event.altKey || event.metaKey) return; // with one of them, an arrow leads back
-    if (key === 'Tab') return (shiftKey ? list : end).current?.focus({ preventScroll: true }); // the browser goes on from there
+    if (!row || event.altKey || event.metaKey) return; // Alt or Cmd with an arrow is the browser's "back"
+    if (key === 'Tab') return (shiftKey ? list : end).current?.focus({ preventScroll: true }); // the browser moves on from there
     const index = Number(row.ariaRowIndex) - FIRST_ROW_INDEX;
     const control = event.target as HTMLElement;
     const page = Math.floor(innerHeight / 2 / rowHeight);
@@ -82,7 +82,7 @@ export function StatRows<Row extends { id: string }>(props: StatRowsProps<Row>) 
   );
 }
 
-/** The same columns as before, if only their heads have changed: then no row is drawn again. */
+/** Returns the previous columns if only their heads have changed, so that no row is rendered again. */
 function useStableColumns<Row>(columns: readonly StatColumn<Row>[]) {
   const [known, setKnown] = useState(columns);
   const isSame = ({ cell, align }: StatColumn<Row>, index: number) =>
@@ -92,20 +92,20 @@ function useStableColumns<Row>(columns: readonly StatColumn<Row>[]) {
   return columns;
 }
 
-/** What assistive technology counts as the first of these rows: the head is number one. */
+/** The `aria-rowindex` of the first row. The table's head has 1. */
 const FIRST_ROW_INDEX = 2;
 const rowOf = (element: EventTarget) => (element as Element).closest('[role="row"]');
 const controlsOf = (row: Element) => [...row.querySelectorAll<HTMLElement>('a, button:enabled, input:enabled')];
 const columnOf = (control: Element) =>
   [...(rowOf(control)?.children ?? [])].findIndex((cell) => cell.contains(control));
 
-/** The browser alone would leave one where it is that is half out of sight, or under the name. */
+/** The browser alone wouldn't scroll to a control that is half out of sight, or under the row's name. */
 function focusAndReveal(control: HTMLElement | undefined) {
   control?.focus({ preventScroll: true });
   control?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
 }
 
-/** A press beside the row's controls is one on its name. */
+/** A press beside the row's controls counts as one on its name. */
 function pressRow(event: MouseEvent<HTMLElement>) {
   const element = event.target as Element;
   if (element.closest('a, button, label, input') || getSelection()?.type === 'Range') return;
@@ -134,7 +134,7 @@ const StatRow = memo(function StatRow<Row>({ row, index, columns, press }: StatR
   );
 }) as <Row>(props: StatRowProps<Row>) => ReactNode;
 
-/** A row that only moves, as when others are found or sorted before it, keeps them as they are. */
+/** Memoised apart from the row: if a search or a sort only moves the row, its cells don't render again. */
 const Cells = memo(function Cells<Row>({ row, columns, press }: Omit<StatRowProps<Row>, 'index'>) {
   return columns.map((column) => (
     <div
@@ -155,7 +155,7 @@ const Name = ({ press, children }: { press?: RowPress; children: ReactNode }) =>
 export const stickySideOf = <Row,>({ isName, isAction }: StatColumn<Row>) =>
   isName ? 'start' : isAction ? 'end' : undefined;
 
-/** As many as a long phone shows. They are gone before long, so each column is drawn in one piece. */
+/** Placeholders for as many rows as a long phone shows. For speed, each column is one element. */
 export const LoadingRows = <Row,>({ columns }: { columns: readonly StatColumn<Row>[] }) => (
   <div className={classNames(styles.rows, styles.loading)} aria-hidden="true">
     <div className={styles.row}>

@@ -84,7 +84,7 @@ const columns: readonly StatColumn<Driver>[] = [
 
 const sortOptions = columns.flatMap(({ id, label, sort }) => (sort ? [{ field: id, label, direction: sort }] : []));
 
-/** As the store's reads do it. */
+/** Sorts as the store's reads do. */
 function useSorted() {
   const [sort, setSort] = useState<Sort>({ field: 'points', direction: 'desc' });
   const rows = useMemo(() => {

@@ -1,11 +1,11 @@
-// biome-ignore-all lint/a11y/useSemanticElements: the browser's own tables can't be drawn in parts
+// biome-ignore-all lint/a11y/useSemanticElements: a `<table>` can't be rendered in parts
 // biome-ignore-all lint/a11y/useFocusableInteractive: the controls in the rows take the focus
-// `StatTable` shows thousands of rows of figures. Its head stays in sight, and so does the name of a row while a phone scrolls the
-// other columns sideways. Rows come sorted; the head tells what the user wants them sorted by.
+// `StatTable` shows thousands of rows of figures. Its head stays in sight, and so does the name of a row while the other columns scroll
+// sideways. The table doesn't sort: `onSort` reports the order that the user has chosen in the head.
 //
 //   <StatTable label={t('players')} rows={rows} columns={columns} press={(player) => ({ onPress: () => show(player) })} />
 //
-// By keyboard it is one stop: arrows lead from row to row, and to the star or button within a row.
+// The rows are one Tab stop: arrow keys lead from row to row, and to the star or button within a row.
 import {
   type CSSProperties,
   type FocusEvent,
@@ -28,23 +28,23 @@ import { useScrollListener } from './use-scroll-listener';
 import { watchHeaderHeight } from './watch-header-height';
 
 export type StatColumn<Row> = {
-  /** Also what the rows are sorted by. */
+  /** Also the field to sort by. */
   id: string;
   label: string;
-  /** Says what a short label means, to whoever taps it. */
+  /** Explains a short label in a tooltip, if the head can't sort by it. */
   about?: string;
   cell: (row: Row) => ReactNode;
   /** In pixels. */
   width: number;
-  /** Its part of the width that is left: `width` is then the least. The name has one part unless it says otherwise. */
+  /** A share of the width that is left; `width` is then the minimum. By default 1 for the name, 0 for others. */
   flex?: number;
-  /** Figures end where the others end. */
+  /** `end` for figures. */
   align?: 'start' | 'center' | 'end';
-  /** Names the row, also as a button or link, so it holds no controls of its own. */
+  /** The cell names the row and becomes its button or link, so it can't contain other controls. */
   isName?: boolean;
-  /** For what is done with a row, at its end: stays in sight as the name does. */
+  /** The last column, with a row's button. Stays in sight, as the name does. */
   isAction?: boolean;
-  /** Lets the head sort by it, beginning at this end. */
+  /** The head can sort by this column, and begins with this direction. */
   sort?: Sort['direction'];
 };
 
@@ -64,10 +64,10 @@ export type StatTableProps<Row, Field extends string = string> = {
 const gap = 8;
 const edge = 12;
 
-/** How much larger somebody reads than most people do. */
+/** The user's font size, compared to the default of browsers. */
 const textScale = () => Number.parseFloat(getComputedStyle(document.documentElement).fontSize) / 16;
 
-/** Figures are never cut: they would read as smaller ones. Names may be, and leave room for a figure beside them. */
+/** Figures are never cut: they would read as smaller ones. Names may be cut, to leave room for a figure beside them. */
 function widthIn(scale: number, { width, isName, isAction }: StatColumn<never>) {
   if (isAction) return width;
   const most = isName ? Math.max(width, windowSize().width * 0.45) : Number.POSITIVE_INFINITY;
@@ -93,7 +93,7 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
     table.current?.toggleAttribute('data-goes-on', scrollLeft + clientWidth < scrollWidth - 1),
   );
   const order = columns.map(({ id }) => id).join();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: who has scrolled sideways begins anew when other columns come first
+  // biome-ignore lint/correctness/useExhaustiveDependencies: with other columns, the table scrolls back to the first one
   useEffect(() => {
     body.current?.scrollTo({ left: 0 });
   }, [order]);
@@ -110,7 +110,7 @@ export function StatTable<Row extends { id: string }, Field extends string>(prop
     '--row': `${rowHeight}px`,
   } as CSSProperties;
 
-  /** Head and body scroll sideways as one. What tells only where they were sent may come late, and would take back the next step. */
+  /** Head and body scroll sideways together. An event that one causes in the other may be late, and would undo the next step. */
   const lastScrollLeft = useRef(0);
   const syncScroll = ({ currentTarget: { scrollLeft } }: UIEvent<HTMLElement>) => {
     if (scrollLeft === lastScrollLeft.current) return;
@@ -161,13 +161,13 @@ function useStickyHead(head: RefObject<HTMLElement | null>) {
     () =>
       watchHeaderHeight((height) => {
         const above = scrollContainerOf(head.current) === window ? height : 0;
-        head.current?.style.setProperty('--top', `${above}px`); // on the whole table it would give each row new styles
+        head.current?.style.setProperty('--top', `${above}px`); // on the whole table, it would change the styles of each row
       }),
     [head],
   );
 }
 
-/** The name may cover it. Under a finger it stays where it is, or the press would miss it. */
+/** The name's column may cover the focused button. After a tap nothing scrolls, or the press would miss the button. */
 function revealFocused({ target }: FocusEvent<HTMLElement>) {
   if (target.matches(':focus-visible')) target.scrollIntoView({ block: 'nearest', inline: 'nearest' });
 }

@@ -22,7 +22,7 @@ export function EmptyState({ title, message, icon = 'empty', action }: EmptyStat
   );
 }
 
-/** Stands beside a list that is searched, and says that nothing is left of it. What comes with its words is not heard everywhere. */
+/** Tells screen readers that a search has found nothing. Render it all the time: some ignore a status that is added with its text. */
 export function NothingFound({ when: isEmpty }: { when: boolean }) {
   const t = useText();
   return <VisuallyHidden role="status">{isEmpty && t('resultsCount', { count: 0 })}</VisuallyHidden>;

@@ -19,12 +19,12 @@ test.each([
   [streak(6), 'Upcoming Tirrel®', ''],
   [streak(9), 'Tirrel® progress: 5/5', 'done done done done done'],
   [streak(1, 'race', 'unknown'), 'Tirrel® progress: 0/0', ''],
-])('streak %#: %2$s', (given, text, events) => {
+])('a streak is labelled $1', (given, text, events) => {
   const markup = renderToStaticMarkup(<StreakProgressRow streak={given} sport={sport} />);
   expect([label(markup), eventsIn(markup)]).toEqual([text, events]);
 });
 
-test('among several streaks, those about to be complete can be shown alone', () => {
+test('the mode "incoming" shows only streaks that the next event completes', () => {
   const streaks = [streak(2), streak(6, 'qualifying'), streak(0, 'sprint')];
   const shown = (mode: 'progress' | 'incoming') =>
     renderToStaticMarkup(<PlayerStreaksList streaks={streaks} sport={sport} mode={mode} showLetters />);

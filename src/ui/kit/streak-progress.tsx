@@ -1,5 +1,4 @@
-// `StreakProgressRow` shows how far a player is in one streak and says so, `PlayerStreaksList` shows all of his streaks in the little
-// room of a list.
+// `StreakProgressRow` shows how far a player is in one streak, `PlayerStreaksList` does so for all of his streaks.
 import type { SportRules } from '../../l10n';
 import { isStreakComplete, type StreakProgressStep, streakTarget } from '../../shared/streaks';
 import { StreakMark } from './streak-mark';
@@ -8,9 +7,9 @@ import { Tooltip } from './tooltip';
 
 interface StreakProps {
   sport: Pick<SportRules, 'streakAbbreviation' | 'streakProgressLabel'>;
-  /** Begins with the letters of the streak, where no word says which one it is. */
+  /** Adds the streak's abbreviation, where no other text names it. */
   showLetters?: boolean;
-  /** Off where the row around it answers to a press. */
+  /** Off where the row around it can be pressed. */
   showTooltip?: boolean;
   /** In pixels. */
   size?: number;

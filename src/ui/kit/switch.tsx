@@ -1,4 +1,4 @@
-// `Switch` turns a setting on or off at once. It goes back with a message when `onChange` promises and fails.
+// `Switch` turns a setting on or off. It changes at once, and back again with a message if `onChange` rejects.
 import { SwitchButton, SwitchField } from 'react-aria-components/Switch';
 import { classNames } from './class-names';
 import type { FieldProps } from './field';

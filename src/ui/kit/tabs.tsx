@@ -1,5 +1,5 @@
-// `Tabs` shows one of several panels at a time. A single tab needs no bar; where there is no room for all, the bar scrolls. By
-// keyboard the bar is one stop: arrows lead from tab to tab.
+// `Tabs` shows one of several panels at a time. A single tab has no bar; a bar that is too long scrolls. The bar is one Tab stop: arrow
+// keys lead from tab to tab.
 import { type KeyboardEvent, type ReactNode, useEffect, useId, useRef, useState } from 'react';
 import { classNames } from './class-names';
 import { Icon, type IconName } from './icon';
@@ -11,10 +11,10 @@ type TabsProps<Id extends string> = {
   /** What the tabs are about, for screen readers. */
   label: string;
   tabs: readonly TabRow<Id>[];
-  /** The chosen tab; the control keeps its own, from the first, when left out. */
+  /** The chosen tab. When left out, the control keeps its own and begins with the first. */
   selected?: Id;
   onChange?: (id: Id) => void;
-  /** However far somebody has read, the other tabs are a tap away. For what scrolls on its own. */
+  /** Keeps the bar in sight. For tabs in an element that scrolls on its own, not with the page. */
   staysInSight?: boolean;
   className?: string;
 };
@@ -39,7 +39,7 @@ export function Tabs<Id extends string>(props: TabsProps<Id>) {
     onChange?.(id);
   };
   const moveByKey = (event: KeyboardEvent) => {
-    if (event.altKey || event.ctrlKey || event.metaKey) return; // the browser's own: with one of them, an arrow leads back
+    if (event.altKey || event.ctrlKey || event.metaKey) return; // shortcuts of the browser, such as "back"
     const index = tabs.indexOf(chosen);
     const next = { ArrowRight: index + 1, ArrowLeft: index - 1, Home: 0, End: -1 }[event.key];
     const tab = next === undefined ? undefined : tabs.at(next % tabs.length);

@@ -12,7 +12,6 @@ type Look = Pick<Team, 'abbreviation' | 'primaryColor' | 'onPrimaryColor'>;
 type TeamImageProps = {
   team: (Look & Pick<Team, (typeof pictures)[keyof typeof pictures]>) | null | undefined;
   kind?: keyof typeof pictures;
-  /** Whether the team races on two wheels. */
   vehicle?: 'car' | 'motorbike';
   width: number;
   height?: number;

@@ -28,7 +28,15 @@ export function TextField(props: TextFieldProps) {
   const handleChange = ({ target }: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) =>
     onChange(target.value, target);
   return (
-    <FieldFrame {...{ label, hint, error, enabled, required, name, className }}>
+    <FieldFrame
+      label={label}
+      hint={hint}
+      error={error}
+      enabled={enabled}
+      required={required}
+      name={name}
+      className={className}
+    >
       {(input) => (
         <div className={styles.box}>
           {leading}

@@ -21,7 +21,7 @@ export const TileGrid = <Item extends { id: string }>({ label, items, children, 
   </div>
 );
 
-/** The list's items, for whatever lays them out. */
+/** The items alone, for any `<ul>` that lays them out. */
 export const Tiles = <Item extends { id: string }>({
   items,
   children,

@@ -7,7 +7,7 @@ import styles from './tooltip.module.css';
 type TooltipProps = {
   /** Says what the sign means; also its name for screen readers. */
   text: string;
-  /** Stands before that name, where the sign consists of letters: who sees them may say them. */
+  /** The sign's letters, if it has any. The name begins with them, for users of voice control. */
   letters?: string;
   children: ReactNode;
 };

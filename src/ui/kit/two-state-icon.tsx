@@ -1,4 +1,4 @@
-// `TwoStateIcon` shows whether something holds: lit in the brand's colour, or quiet.
+// `TwoStateIcon` shows whether something is true: in the brand's colour, or grey.
 import { Icon, type IconName } from './icon';
 import styles from './two-state-icon.module.css';
 

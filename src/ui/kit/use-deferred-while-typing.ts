@@ -1,26 +1,26 @@
-// `useDeferredWhileTyping` gives the newest value, but keeps the one before for as long as the user types: a slow phone has no time for both
-// the keys and a long list, which what is typed is about to change again. Whatever shows the value is drawn in parts.
+// `useDeferredWhileTyping` returns the latest value, but the previous one while the user types: a slow phone has no time for both the keys
+// and a long list that the next letter changes again. New values are set in a transition.
 import { startTransition, useEffect, useState } from 'react';
 
-/** In milliseconds: whoever has emptied a field may be done, or go on at once. */
+/** Milliseconds to wait after the field was emptied: the user may type on. */
 const CLEARED_IDLE_MS = 150;
-/** The same for the first answers to come with the search. */
+/** Milliseconds in which the first results of a search arrive. */
 const ANSWER_MS = 50;
 
 let idleAt = 0;
 
-/** A search begins `delay` milliseconds after the last letter. */
+/** `delay`: milliseconds from the last letter to the search. */
 export function useDeferredWhileTyping<Value extends object>(latest: Value, delay: number): Value {
   const [settled, setSettled] = useState(latest);
   useEffect(() => {
     const letter = (event: Event) => {
-      if (!(event instanceof InputEvent)) return; // a switch was tapped
+      if (!(event instanceof InputEvent)) return; // from a switch, not a text field
       idleAt = performance.now() + ((event.target as HTMLInputElement).value ? delay + ANSWER_MS : CLEARED_IDLE_MS);
     };
     const other = () => {
       idleAt = 0;
     };
-    addEventListener('keydown', other, true); // a letter follows most of them; "Enter" waits for nothing
+    addEventListener('keydown', other, true); // most keys also cause an `input` event; "Enter" doesn't, and ends the wait
     addEventListener('pointerdown', other, true);
     addEventListener('input', letter, true);
     return () => {
@@ -32,7 +32,7 @@ export function useDeferredWhileTyping<Value extends object>(latest: Value, dela
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
     const update = () => {
-      const isInField = document.activeElement instanceof HTMLInputElement; // "back" may have closed it
+      const isInField = document.activeElement instanceof HTMLInputElement; // "back" may have closed the search
       const rest = isInField ? idleAt - performance.now() : 0;
       if (rest > 0) timer = setTimeout(update, rest);
       else startTransition(() => setSettled(latest));

@@ -1,18 +1,17 @@
-// `useOptimisticChoice` lets a control show at once what its user chose, while that is still being saved. What is refused goes back to
-// what it was, with a message.
+// `useOptimisticChoice` lets a control show a choice while it is being saved. If that fails, the old value returns, with a message.
 import { useEffect, useRef, useState } from 'react';
 import { type KitText, useKitText } from '../../l10n';
 import { AdapterError, firstErrorMessage, RequestException } from '../../shared/errors';
 import { showSnackMessage } from './snacks';
 
-/** Tells the user why a choice has gone back; one that may be out of sight by then needs its name. */
+/** Shows why a choice wasn't saved. `name` says which one, if its control may be out of sight by then. */
 export function showNotSaved(error: unknown, kit: KitText, name?: string) {
   if (!(error instanceof AdapterError || error instanceof RequestException)) reportError(error);
   const reason = firstErrorMessage(error) || kit('notSaved');
   showSnackMessage(name ? `${name}: ${reason}` : reason, 'failure');
 }
 
-/** Gives what to show, and what to call with a new choice. `save` may promise: then its end tells whether the choice holds. */
+/** Returns the value to show, and a function that takes a new choice. `save` may return a promise. */
 export function useOptimisticChoice<Value>(value: Value, save: (value: Value) => unknown) {
   const kit = useKitText();
   const [shown, setShown] = useState<{ choice: Value }>();

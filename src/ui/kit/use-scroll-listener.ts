@@ -1,4 +1,4 @@
-// `useScrollListener` calls back whenever how a list is scrolled may have changed: scrolled, resized, or other content.
+// `useScrollListener` calls back when a list was scrolled or resized, or may have other content.
 import { type RefObject, useEffect, useRef } from 'react';
 
 export function useScrollListener(list: RefObject<HTMLElement | null>, onChange: (list: HTMLElement) => void) {
@@ -17,7 +17,7 @@ export function useScrollListener(list: RefObject<HTMLElement | null>, onChange:
     };
   }, [list]);
 
-  // An observer speaks when the browser has laid the page out. To measure here would make it do so for each list anew.
+  // Calls back after each render, once the browser has laid out the page. Measuring here would force a layout for each list.
   useEffect(() => {
     latest.current = onChange;
     if (!list.current) return;

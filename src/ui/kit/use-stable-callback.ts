@@ -1,4 +1,4 @@
-// For a callback that goes to many memoised views: it stays the same function, and does what the latest one does.
+// `useStableCallback` always returns the same function, for memoised views. It calls the latest `callback`.
 import { useCallback, useLayoutEffect, useRef } from 'react';
 
 export function useStableCallback<Args extends unknown[]>(callback: (...args: Args) => void): (...args: Args) => void {

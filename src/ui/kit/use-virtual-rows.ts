@@ -1,16 +1,15 @@
-// `useVirtualRows` says which rows of a long list to draw: those in the window and a few around them. All rows have one height, so
-// that the list is as tall as all of them from the start: the browser can scroll anywhere, and "back" finds its place. It doesn't
-// matter what the list scrolls in.
+// `useVirtualRows` returns the indexes of the rows to render in a long list: those in the window and a few around them. All rows have one
+// height, so the list is as tall as all of them from the start: the browser can scroll anywhere, and "back" finds the old position. The
+// list may scroll in any element.
 import { type RefObject, useEffect, useRef, useState } from 'react';
 
-/** So many new rows at a time: a slow phone answers between them. */
+/** New rows that are rendered at a time. A slow phone can react to taps in between. */
 const BATCH_SIZE = 3;
 /** How many rows are ready above and below the window. */
 const OVERSCAN = 6;
-/** The range moves by so many rows, as each move costs something. */
+/** The range moves by so many rows at once, since each move costs a render. */
 const RANGE_STEP = 3;
 
-/** Gives the indexes of the rows in the list. */
 export function useVirtualRows(
   list: RefObject<HTMLElement | null>,
   rows: readonly { id: string }[],
@@ -18,7 +17,7 @@ export function useVirtualRows(
 ): readonly number[] {
   const range = useWindow(list, height);
   const first = Math.min(Math.max(0, range.first), rows.length - 1);
-  const end = Math.max(first + 1, range.end); // out of sight it has a row, too, for who comes to it by keyboard
+  const end = Math.max(first + 1, range.end); // at least one, so that the keyboard can enter a list that is out of sight
   const drawn = useRef<ReadonlySet<string>>(new Set());
   const [, drawNextBatch] = useState(0);
   const idOf = (index: number) => rows[index]?.id ?? '';
@@ -37,13 +36,13 @@ export function useVirtualRows(
   useEffect(() => {
     drawn.current = new Set(shown.map(idOf));
     if (missing.length <= BATCH_SIZE) return;
-    const nextStep = setTimeout(() => drawNextBatch((step) => step + 1)); // what else waits for its time comes first
+    const nextStep = setTimeout(() => drawNextBatch((step) => step + 1)); // lets other pending tasks run first
     return () => clearTimeout(nextStep);
   });
   return shown;
 }
 
-/** Which rows the window shows; the last one is the first that it doesn't. */
+/** The rows in the window, from `first` up to the one before `end`. */
 function useWindow(list: RefObject<HTMLElement | null>, height: number) {
   const [range, setRange] = useState(() => ({ first: 0, end: Math.ceil(innerHeight / height) }));
   useEffect(() => {
@@ -54,11 +53,11 @@ function useWindow(list: RefObject<HTMLElement | null>, height: number) {
       const end = Math.ceil((innerHeight - top) / height / RANGE_STEP) * RANGE_STEP;
       setRange((before) => (before.first === first && before.end === end ? before : { first, end }));
     };
-    // It speaks once the browser has laid the page out: to ask earlier would make it do so twice.
+    // Calls back once the browser has laid out the page: measuring earlier would force a second layout.
     const sizes = new ResizeObserver(updateRange);
-    // What opens or closes above the list moves it, too, and is only heard of from what is around both.
+    // What opens or closes above the list moves it, too, but only resizes their common parents.
     for (let box: Element | null = list.current; box; box = box.parentElement) sizes.observe(box);
-    // Whatever scrolls around the list is heard on its way down.
+    // Scroll events don't bubble, but `capture` gets those of every element around the list.
     addEventListener('scroll', updateRange, { capture: true, passive: true });
     addEventListener('resize', updateRange);
     return () => {

@@ -15,7 +15,7 @@ const shown = (view: ReactElement) => {
   ];
 };
 
-test('a change of price shows its size, and says its direction', () => {
+test('a price change shows its amount, and has the sign in its label', () => {
   expect(shown(<PriceChangeLabel amount={-30} />)).toEqual(['$0.3M', 'down', '-$0.3M']);
   expect(shown(<PriceChangeLabel amount={0} />)).toEqual(['$0.0M', 'none', '$0.0M']);
 });
@@ -26,11 +26,11 @@ test.each([
   [<SignedValueText key="" value={-1} colored unit />, '-1 pt', 'down'],
   [<SignedValueText key="" value={0} colored />, '0', undefined],
   [<SignedValueText key="" value={0} zeroText="-" unit />, '-', 'up'],
-])('points %#: %2$s', (view, text, tone) => {
+])('points are shown as $1', (view, text, tone) => {
   expect(shown(view)).toEqual([text, tone, undefined]);
 });
 
-test('a game period shows its day, unless something else matters more', () => {
+test('a game period shows its day, "TBC" without one, or that it is live', () => {
   const season = { gamePeriodId: '1', isUnlocking: true };
   const period = { id: '2', state: 'created', isCancelled: false, startsAt: new Date(2025, 2, 5) };
   const label = (change: Partial<typeof period> | { startsAt: null }) =>
@@ -46,7 +46,7 @@ test.each([
   ['PMD KAS DUN', 'PMD to DUN'],
   ['PMD DUN VAL', 'PMD, DUN and VAL'],
   ['PMD DUN VAL HOL', 'PMD, DUN and 2 more'],
-])('a game of %s is about %s', (names, text) => {
+])('a game in the periods %s shows "%s"', (names, text) => {
   const season = ['PMD', 'KAS', 'DUN', 'LAG', 'VAL', 'FJO', 'HOL'];
   const chosen = names.split(' ').map((shortName) => ({
     id: shortName,
@@ -57,7 +57,12 @@ test.each([
     isCancelled: false,
     startsAt: null,
   }));
-  const ends = { startGamePeriod: chosen[0] ?? null, endGamePeriod: chosen.at(-1) ?? null };
-  const game = { status: 'started', gamePeriodIds: names.split(' '), chosenPeriods: chosen, ...ends };
+  const game = {
+    status: 'started',
+    gamePeriodIds: names.split(' '),
+    startGamePeriod: chosen[0] ?? null,
+    endGamePeriod: chosen.at(-1) ?? null,
+    chosenPeriods: chosen,
+  };
   expect(shown(<GamePeriods game={game} season={undefined} />)[0]).toBe(text);
 });

@@ -1,4 +1,4 @@
-// `VisuallyHidden` holds words for who listens to the page: those who see it have a picture, a colour or a place instead.
+// `VisuallyHidden` holds text for screen readers only. On the screen, a picture, a colour or a position says the same.
 import type { ComponentProps } from 'react';
 import styles from './visually-hidden.module.css';
 

@@ -1,4 +1,4 @@
-/** Tells how much of the page's header stays in sight, now and whenever that changes. */
+/** Reports how many pixels of the page's header stay in sight, now and whenever that changes. */
 export function watchHeaderHeight(onHeight: (height: number) => void) {
   const header = document.querySelector<HTMLElement>('[data-page-header]');
   if (!header) return;
