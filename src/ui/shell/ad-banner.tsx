@@ -1,5 +1,5 @@
-// `AdBanner` stands at the lower edge of the window, at the right one where that is very wide, and leaves while somebody types.
-// The frame makes room for it.
+// `AdBanner` lies at the lower edge of the window, or at the right edge of a very wide one, and is hidden while the user types.
+// `AppFrame` leaves room for it.
 import { useEffect, useRef, useState } from 'react';
 import { appSettings } from '../../foundation/app-settings';
 import { type Adverts, type BannerSize, currentAdverts } from '../../platform/adverts';

@@ -9,17 +9,17 @@ const small = { viewport: [0, 0], size: [320, 50] };
 const large = { viewport: [728, 600], size: [728, 90] };
 
 test.each([
-  ['the first that fits', [small, large], { width: 800, height: 800 }, { width: 320, height: 50 }],
-  ['one that is low enough', [large, small], { width: 800, height: 500 }, { width: 320, height: 50 }],
-  ['a large one', [large, small], { width: 728, height: 600 }, { width: 728, height: 90 }],
-  ['the smallest for want of any', undefined, { width: 800, height: 800 }, { width: 320, height: 50 }],
+  ['the first size that fits', [small, large], { width: 800, height: 800 }, { width: 320, height: 50 }],
+  ['a size that is low enough', [large, small], { width: 800, height: 500 }, { width: 320, height: 50 }],
+  ['a large size', [large, small], { width: 728, height: 600 }, { width: 728, height: 90 }],
+  ['the smallest size without settings', undefined, { width: 800, height: 800 }, { width: 320, height: 50 }],
   [
-    'the smallest for a faulty row',
+    'the smallest size if a row is invalid',
     [{ ...large, size: ['a', 90] }],
     { width: 800, height: 800 },
     { width: 320, height: 50 },
   ],
-])('a banner has the size of %s', (_, application, available, size) => {
+])('the banner of a window has %s', (_, application, available, size) => {
   expect(adSlotSizeFor(settingsOf({ adMob: { mapping: { application } } }), available)).toEqual(size);
 });
 
@@ -28,6 +28,6 @@ test.each([
   ['application', { application: { ios: 'x' } }],
   ['y', { application: 'y' }],
   ['application', {}],
-])('the banner is called %s', (unit, slots) => {
+])('the ad unit is "%s" with %j', (unit, slots) => {
   expect(adUnitFor(settingsOf({ slots }), 'android')).toBe(unit);
 });

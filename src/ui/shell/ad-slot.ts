@@ -1,4 +1,4 @@
-// Which banner belongs into the app's frame, and how much room it takes in a window of this size.
+// The ad unit and the size of the banner in the app's frame, from the settings.
 import type { BannerSize } from '../../platform/adverts';
 import type { AppSettings, SettingsMap } from '../../shared/settings';
 
@@ -12,7 +12,7 @@ const isPair = (value: unknown): value is readonly [number, number] =>
 const settingOf = (settings: AppSettings, name: string) =>
   settings.find(`advertising.${name}`, 'map') ?? settings.find(`advertising.adMob.${name}`, 'map');
 
-/** The first size whose window fits into this one. */
+/** The first size whose `viewport` fits into the window; the smallest if none does, or once a row is invalid. */
 export function adSlotSizeFor(settings: AppSettings, available: BannerSize): BannerSize {
   const sizes = settingOf(settings, 'mapping')?.[SLOT];
   for (const row of Array.isArray(sizes) ? sizes : []) {

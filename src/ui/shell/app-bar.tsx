@@ -1,4 +1,4 @@
-// `AppBar` heads a page: the way back or the menu, the title, what can be done on the page, and the search in its place.
+// `AppBar` is the top of a page: the button for "back" or the menu, the title and the page's actions, or the search instead.
 import { type KeyboardEvent, type ReactNode, use, useLayoutEffect, useRef, useState } from 'react';
 import { goBack } from '../../foundation/back';
 import { type Target, usePlace } from '../../foundation/navigation';
@@ -17,7 +17,7 @@ import { FrameContext } from './frame-context';
 import { recordPageChange } from './page-change';
 import { parentOf } from './sections';
 
-/** Where "back" leads when nothing was open before. */
+/** Where "back" leads if the app was opened on this page. */
 export interface ParentPage {
   to: RouteName;
   target?: Target;
@@ -45,7 +45,7 @@ export function AppBar({ title, actions, parent }: AppBarProps) {
   );
 }
 
-/** What the keyboard stood on as a title went: the words of a control, or none for the title itself. */
+/** What had the focus when the last title was removed: the text of a button or link, '' for the title, undefined for nothing. */
 let lastFocus: string | undefined;
 
 const wordsOf = (element: Element) => element.getAttribute('aria-label') ?? element.textContent ?? '';
@@ -55,15 +55,15 @@ const controlCalled = (words: string) =>
     (control) => wordsOf(control) === words,
   );
 
-/** A new page is announced, and the keyboard goes on from its title. So it does when a search ends. */
+/** Takes the focus on a new page, and after a search: screen readers read it out, and the keyboard moves on from there. */
 function Title({ title, isHidden }: { title: string; isHidden: boolean }) {
   const heading = useRef<HTMLHeadingElement>(null);
   const route = usePlace((place) => place?.name);
-  // Before the page is painted: whoever goes on from there at once isn't called back.
+  // Before the page is painted: later, the user may have moved on to a control.
   useLayoutEffect(() => {
     if (recordPageChange(`${route} ${isHidden}`) && !isHidden) heading.current?.focus({ preventScroll: true });
   }, [route, isHidden]);
-  // A page may be drawn anew once it has loaded: the keyboard goes on from the control that it stood on.
+  // A page may mount again once it has loaded. The focus then returns to the control that had it.
   useLayoutEffect(() => {
     const isLost = lastFocus !== undefined && document.activeElement === document.body;
     if (isLost) ((lastFocus && controlCalled(lastFocus)) || heading.current)?.focus({ preventScroll: true });

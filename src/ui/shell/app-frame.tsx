@@ -17,9 +17,9 @@ import { SideDrawer } from './side-drawer';
 import { matchStatusBar } from './status-bar';
 
 interface AppFrameProps {
-  /** Without the app's menu, where "back" leads from its first pages. */
+  /** For a frame without the app's menu: where "back" leads from its top pages. */
   exit?: RouteName;
-  /** The theme's scope, as "account-theme". */
+  /** The class of a theme, such as "account-theme". */
   className?: string;
   children: ReactNode;
 }
@@ -54,19 +54,19 @@ export function AppFrame({ exit, className, children }: AppFrameProps) {
   );
 }
 
-/** What the keyboard comes to, or a page scrolls to, shows below the header. */
+/** Controls that get the focus, and scroll targets, appear below the header. */
 const keepClearOfHeader = () =>
   watchHeaderHeight((height) => {
     document.documentElement.style.setProperty('--header-height', `${height}px`);
     document.querySelector<HTMLElement>('[data-page-header]')?.style.setProperty('--own-height', `${height}px`);
   });
 
-/** The root tells whether the focus is in the header. Who is removed with the focus says nothing, so the next press asks again. */
+/** Marks the root while the focus is in the header. Removing a focused control sends no event, so each press checks again. */
 function watchFocus(header: HTMLElement | null) {
   const check = () =>
     document.documentElement.toggleAttribute('data-focus-in-header', header?.contains(document.activeElement) ?? false);
   const events = ['focusin', 'focusout', 'pointerdown', 'keydown'];
-  check(); // the title of a first page has it by now
+  check(); // the first page's title may have the focus already
   for (const event of events) addEventListener(event, check, true);
   return () => {
     for (const event of events) removeEventListener(event, check, true);

@@ -5,7 +5,7 @@ import { VisuallyHidden } from '../kit/visually-hidden';
 import styles from './balance-view.module.css';
 
 interface BalanceViewProps {
-  /** In hundredths. */
+  /** In cents. */
   balance: number | undefined;
   isVertical?: boolean;
 }

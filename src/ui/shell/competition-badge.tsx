@@ -8,7 +8,7 @@ type CompetitionBadgeProps = {
   size?: number;
 };
 
-/** It is a picture: the name beside it, or that of the button around it, says the same in full. */
+/** Screen readers skip the badge: the text beside it, or the label of its button, has the full name. */
 export const CompetitionBadge = ({ competition, size = 24 }: CompetitionBadgeProps) => (
   <span
     className={styles.badge}

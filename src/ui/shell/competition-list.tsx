@@ -13,7 +13,7 @@ import { CompetitionBadge } from './competition-badge';
 import styles from './competition-list.module.css';
 import { competitionPopoverHeight } from './competition-popover-height';
 
-/** Follows the competitions, which may come only after it was opened. */
+/** Reads the competitions itself, since they may load only after the list was opened. */
 export function CompetitionList({ onChoose }: { onChoose: (competition: Competition) => void }) {
   return (
     <ListStates list={useStore('competitions', null)} about="competitions">
@@ -75,7 +75,7 @@ function Competitions({ competitions, onChoose }: CompetitionsProps) {
 
 const idOf = (uuid: string) => `competition-${uuid}`;
 
-/** A starred row moves to the other section, and the keyboard with it. */
+/** A starred row moves to the other section, and keeps the focus. */
 function useFocusOnStarred(favourites: readonly string[] | undefined) {
   const list = useRef<HTMLDivElement>(null);
   const starred = useRef<string>(undefined);

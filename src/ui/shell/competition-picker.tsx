@@ -13,7 +13,7 @@ import { sectionOf } from './sections';
 
 const CompetitionList = lazyComponent(async () => (await import('./competition-list')).CompetitionList);
 
-/** Periods, games and teams belong to one season: what the address says of them doesn't go along. */
+/** Opens the same page of another competition, without its period, game or team: these belong to one season. */
 function goToCompetition({ uuid, seasons }: Competition) {
   const place = currentPlace();
   const { period: _, slate: __, ...query } = place?.query ?? {};

@@ -1,4 +1,4 @@
-// Where a page puts its title bar in the frame around it, and where "back" leads from a page that lies in no other.
+// The frame's element for a page's title bar, and where "back" leads from a page without a parent.
 import { createContext } from 'react';
 import type { RouteName } from '../../foundation/routes';
 

@@ -14,10 +14,10 @@ export function HeaderTabs<Id extends string>({ label, tabs, selected, onSelect 
   const chosen = useRef<HTMLButtonElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each choice is brought into view
   useEffect(() => {
-    // With the next frame, whose layout it then needs: here it would force one of its own.
+    // In the next frame, which has a layout anyway: measuring here would force another one.
     const frame = requestAnimationFrame(() => {
       const [tab, row] = [chosen.current, chosen.current?.parentElement].map((part) => part?.getBoundingClientRect());
-      // Only the row scrolls: it may be out of sight itself, above what somebody comes back to.
+      // Scrolls only the row, not the page: the user may have come back to a position far below it.
       if (tab && row) chosen.current?.parentElement?.scrollBy(tab.x + tab.width / 2 - row.x - row.width / 2, 0);
     });
     return () => cancelAnimationFrame(frame);

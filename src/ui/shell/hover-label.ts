@@ -1,11 +1,11 @@
-// Names the icon of a rail under the pointer or the focus, beside the rail: inside it there is no room for words.
+// The name of the rail's icon under the pointer or the focus, shown beside the rail, which has no room for words.
 import { type SyntheticEvent, useEffect, useState } from 'react';
 
 const DELAY = 350;
 
 interface HoverLabel {
   text: string;
-  /** In pixels from the window's upper edge, of the middle. */
+  /** The middle of the label, in pixels from the window's upper edge. */
   top: number;
 }
 

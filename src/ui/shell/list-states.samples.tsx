@@ -8,7 +8,7 @@ const teams = ['Halden Racing', 'Scuderia Aurel', 'Norrby'];
 const statuses = ['ready', 'loading', 'empty', 'error'] as const;
 const entrants = ['Ann', 'Ben'];
 
-/** Loading after rows is how a changed filter looks; with another entrant it is a new list. */
+/** "loading" after "ready" looks like a changed filter; another entrant gives a new list. */
 function Teams() {
   const [status, setStatus] = useState(0);
   const [entrant, setEntrant] = useState(0);

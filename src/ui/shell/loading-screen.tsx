@@ -6,7 +6,7 @@ import styles from './loading-screen.module.css';
 import { AppLogo } from './logos';
 import { matchStatusBar } from './status-bar';
 
-/** `message` says what takes its time, for who waits longer. */
+/** `message` says what takes so long. */
 export function LoadingScreen({ message }: { message?: string }) {
   const kit = useKitText();
   return (

@@ -1,5 +1,5 @@
-// The marks of the houses behind the app, in the colour of the words around them: `BrandWordmark` and `BrandRoundMark` for
-// account and wallet, `MakerLogo` for who made the app. `AppLogo` is the game's own name.
+// The logos of the companies behind the app, in the text colour around them: `BrandWordmark` and `BrandRoundMark` for account and
+// wallet, `MakerLogo` for the app's maker. `AppLogo` is the game's own.
 import { appSettings } from '../../foundation/app-settings';
 import { BrandMark } from '../kit/brand-mark';
 import styles from './logos.module.css';
@@ -19,7 +19,7 @@ export const BrandWordmark = ({ width, className }: LogoProps) => (
   </svg>
 );
 
-/** Its disc has the colour of the words around it, its glyph that of their ground. */
+/** The disc has the text colour, the glyph that of the background. */
 export const BrandRoundMark = ({ width, className }: LogoProps) => (
   <svg width={width} viewBox="0 0 60 60" role="img" aria-label="Tessary" className={className}>
     <circle cx="30" cy="30" r="30" fill="currentColor" />

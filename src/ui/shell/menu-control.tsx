@@ -10,7 +10,7 @@ import { useSection } from './sections';
 
 const isItem = (row: MenuRow): row is MenuItem => typeof row === 'object' && 'label' in row;
 
-/** An entry is marked on its page, on the pages within it, and while its further menu leads to one of them. */
+/** An entry is marked on its page and on the pages within it, and so is one whose submenu leads there. */
 export function useIsCurrent({ route, redirectRoute, children = [] }: MenuItem): boolean {
   const section = useSection();
   const routes = [route, redirectRoute, ...children.filter(isItem).map((child) => child.route)];
@@ -42,7 +42,7 @@ async function chooseFrom(item: MenuItem, anchor: Element): Promise<MenuItem | u
 interface MenuControlProps {
   item: MenuItem;
   className?: string;
-  /** Called once the entry, or one of its further menu, has been chosen. */
+  /** Called once the entry, or one in its submenu, was chosen. */
   onChosen?: () => void;
   children: ReactNode;
 }

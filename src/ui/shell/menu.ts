@@ -25,19 +25,19 @@ import { StatusBadge } from './status-badge';
 
 const isHosted = appSettings.isOptionEnabled('isNetworkApp');
 
-/** An entry leads to a route or to a web page, does something, or opens a further menu. */
+/** An entry leads to a route or to a web page, does something, or opens a submenu. */
 export interface MenuItem {
   label: string;
   icon?: IconName;
   route?: RouteName;
-  /** Where that route leads who may not go there yet. */
+  /** Where `route` redirects until the user may open it. */
   redirectRoute?: RouteName;
   url?: string;
   action?: () => void;
   children?: MenuRow[];
-  /** The choice that holds now. */
+  /** Marks the current choice in a submenu. */
   isChosen?: boolean;
-  /** What stands under its label, and at its end, in a further menu. */
+  /** Shown under the label, and at the end of the row, in a submenu. */
   detail?: string;
   trailing?: KitMenuChoice['trailing'];
 }
@@ -166,12 +166,12 @@ export interface Wallet {
   menu: MenuItem;
 }
 
-/** What the signed-in user has, and the way into the wallet. */
+/** The balance and the wallet's menu. Undefined while signed out, and inside another app. */
 export function useWallet(): Wallet | undefined {
   const [t, session, { formatBalance }] = [useAccountText(), useSession(), useFormat()];
   const [payments, accountSettings] = useAccountMenu();
   const account = useModel('account', null).model;
-  const user = useModel('accountUser', null).model; // what the sign-in said serves until the account is there
+  const user = useModel('accountUser', null).model; // from the sign-in, until the account has loaded
   if (!session?.userId || isHosted) return undefined;
   const { balance } = account ?? user ?? {};
   const status = account?.status.current ?? user?.status;

@@ -1,6 +1,6 @@
 let last: string | undefined;
 
-/** Notes which page is shown. Whether it has taken the place of another one: the first page is read as the browser likes. */
+/** Remembers the page that is shown. True if it has replaced another one: on the first page, the browser sets the focus. */
 export function recordPageChange(page: string): boolean {
   const isNext = last !== undefined && last !== page;
   last = page;

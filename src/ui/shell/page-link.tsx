@@ -1,5 +1,5 @@
-// `PageLink` is a link to a route, `DestinationLink` one to what lies elsewhere from each page, such as a team's editor. They can be
-// opened in another tab, as every link.
+// `PageLink` is a link to a route, `DestinationLink` one whose address depends on the current page, such as a team's editor. Both can be
+// opened in another tab.
 import type { ComponentProps, MouseEvent } from 'react';
 import type { Destination } from '../../foundation/destinations';
 import { navigate, type Target, useHref, usePlace } from '../../foundation/navigation';
@@ -7,7 +7,7 @@ import type { RouteName } from '../../foundation/routes';
 import { useSeason } from '../../foundation/scope';
 
 type LinkProps = Omit<ComponentProps<'a'>, 'href' | 'target'> & {
-  /** Leads there in this tab, where something is asked or told on the way. */
+  /** Opens the page in this tab, if the user has to be asked or shown something first. */
   onFollow?: () => void;
 };
 type PageLinkProps = LinkProps & { to: RouteName; target?: Target };

@@ -15,7 +15,7 @@ interface PageScaffoldProps {
   documentTitle?: string;
   /** A few `BarButton`s. */
   actions?: ReactNode;
-  /** Where "back" leads who came from nowhere, if not to the page around this one. */
+  /** Where "back" leads if the app was opened on this page. By default, the page around this one. */
   parent?: ParentPage;
   /** `HeaderTabs`, `HeaderRow`s or a `PeriodSelectorBar`, each of its own height. */
   rows?: ReactNode;

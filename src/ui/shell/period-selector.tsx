@@ -71,7 +71,7 @@ export function PeriodSelector<Period extends ShownPeriod>(props: PeriodSelector
 
   const row = (choice: Period) => ({
     value: choice.id,
-    label: choice.name ?? choice.shortName ?? '', // whole, for who doesn't know a short one
+    label: choice.name ?? choice.shortName ?? '', // in full: the user may not know the short names
     leading: flagOf(choice),
     trailing: <GamePeriodLabel period={choice} season={season} />,
     selected: choice === period,
@@ -98,7 +98,7 @@ export function PeriodSelector<Period extends ShownPeriod>(props: PeriodSelector
   );
 }
 
-/** Whoever is still picking sees how long that can go on. */
+/** On the last day before the start, shows how long teams can still be picked. */
 const UntilStart = ({ period, children }: { period: ShownPeriod | undefined; children: ReactNode }) =>
   period?.startsAt && isUpcoming(period) && !period.isCancelled ? (
     <LastDay time={period.startsAt}>{children}</LastDay>

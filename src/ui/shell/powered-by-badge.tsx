@@ -1,4 +1,4 @@
-// `PoweredByBadge` names the maker where the app is made for another house.
+// `PoweredByBadge` names the maker if the app is made for another company.
 
 import { appSettings } from '../../foundation/app-settings';
 import { useText } from '../../l10n';

@@ -11,10 +11,7 @@ import { pricingLaunchBefore } from '../../shared/game-period-status';
 import { DeadlineCountdown } from '../kit/countdown';
 import styles from './season-notices.module.css';
 
-/**
- * Stands in place of whatever changes a team for the second game period, until prices begin to move:
- * `const countdown = useLaunchCountdown(period)`.
- */
+/** A countdown to show instead of what changes a team for the second game period, until prices begin to move. Else undefined. */
 export function useLaunchCountdown(period: Parameters<typeof pricingLaunchBefore>[0]): ReactNode {
   const [, setLaunchedAt] = useState<Date>();
   const launch = pricingLaunchBefore(period, useSeason());
@@ -22,7 +19,7 @@ export function useLaunchCountdown(period: Parameters<typeof pricingLaunchBefore
   return <DynamicPricingLaunchCard launchesAt={launch.at} onLaunch={() => setLaunchedAt(launch.at)} />;
 }
 
-/** In milliseconds: a timer may be that much ahead of the clock. */
+/** A timer may fire this much too early, in milliseconds. */
 const TIMER_MARGIN_MS = 20;
 
 export function DynamicPricingLaunchCard({ launchesAt, onLaunch }: { launchesAt: Date; onLaunch?: () => void }) {
@@ -30,7 +27,7 @@ export function DynamicPricingLaunchCard({ launchesAt, onLaunch }: { launchesAt:
   const time = launchesAt.getTime();
   const [counted, setCounted] = useState<number>();
   useEffect(() => {
-    // The countdown ends with its last second, and until that is over nothing has launched.
+    // The countdown finishes up to a second before the launch.
     const timer = counted === time ? setTimeout(() => onLaunch?.(), time - now() + TIMER_MARGIN_MS) : undefined;
     return () => clearTimeout(timer);
   }, [counted, time, onLaunch]);
@@ -56,7 +53,7 @@ export function seasonLabels(name: string, thisYear: number): [season: string, n
   return year === thisYear ? [String(year), String(year + 1)] : [`${year}/${thisYear}`, `${thisYear}/${thisYear + 1}`];
 }
 
-/** Who reads about an earlier season has the next one already. */
+/** For an earlier season, leaves out when the next one begins: it is already there. */
 export function SeasonFinishedMessage({ season }: { season: Pick<Season, 'name' | 'uuid'> }) {
   const t = useText();
   const competition = useCompetition();

@@ -16,5 +16,4 @@ export function sectionOf(name: RouteName): RouteName {
   return parent ? sectionOf(parent) : name;
 }
 
-/** The section where the user is. */
 export const useSection = () => usePlace((place) => place && sectionOf(place.name));

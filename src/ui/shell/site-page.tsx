@@ -14,7 +14,7 @@ const watchConnection = (listener: () => void) => {
   };
 };
 
-/** What has come stays, also when the connection goes. */
+/** Once loaded, the page stays, even if the connection is lost. */
 export function SitePage({ title, path }: { title: string; path: string }) {
   const t = useText();
   const isOnline = useSyncExternalStore(watchConnection, () => navigator.onLine);

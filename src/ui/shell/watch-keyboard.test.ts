@@ -7,7 +7,7 @@ test.each([
   { browser: 'makes the page lower', typing: { page: 440, seen: 440 }, isOpen: true },
   { browser: 'shows less of the page', typing: { page: 740, seen: 440 }, isOpen: true },
   { browser: 'shows its own bar', typing: { page: 684, seen: 684 }, isOpen: false },
-])('a browser that $browser while somebody types: open $isOpen', ({ typing, isOpen }) => {
+])('a browser that $browser while the user types: open $isOpen', ({ typing, isOpen }) => {
   const seen = Object.assign(new EventTarget(), { height: 740, scale: 1 });
   const page = new EventTarget();
   vi.stubGlobal('addEventListener', page.addEventListener.bind(page));

@@ -1,17 +1,17 @@
-// `watchKeyboard` tells whether a phone's keyboard takes the lower part of the screen. No browser says so by itself: some make the page
-// lower then, others only what is seen of it.
+// `watchKeyboard` reports whether a phone's keyboard is open. Browsers have no event for that: some make the page lower, others only
+// its visible part.
 
-/** No keyboard is lower. A browser's own bars are, and come and go, too. */
+/** In pixels. The browser's own bars, which also come and go, are lower. */
 const MIN_KEYBOARD_HEIGHT = 120;
 const events = ['resize', 'focusin', 'focusout'];
 
-/** Returns what ends it. */
+/** Returns a function that stops it. */
 export function watchKeyboard(onChange: (isOpen: boolean) => void): () => void {
   let full = { width: 0, height: 0 };
   let isOpen = false;
   const check = () => {
     const visibleHeight = visualViewport ? visualViewport.height * visualViewport.scale : innerHeight;
-    const turned = isOpen ? visibleHeight + 2 * MIN_KEYBOARD_HEIGHT : 0; // turned meanwhile, it tells its height once the keyboard has closed
+    const turned = isOpen ? visibleHeight + 2 * MIN_KEYBOARD_HEIGHT : 0; // a guess for a phone that was turned, until the keyboard closes
     const before = full.width === innerWidth ? full.height : turned;
     full = { width: innerWidth, height: Math.max(before, innerHeight, visibleHeight) };
     const isTyping = document.activeElement?.matches('input, textarea, [contenteditable]') ?? false;
