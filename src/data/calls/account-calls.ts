@@ -1,4 +1,4 @@
-// Every request of the account service.
+// Every request to the account service.
 
 import { type AddressForm, addressToJson, readAddress } from '../../models/address';
 import { type DeviceForm, deviceToJson, readDevice } from '../../models/device';
@@ -20,7 +20,7 @@ import {
 } from './form-errors';
 import { itemsOf } from './game-call';
 
-/** For what the page asks directly. What goes to the cache is as fresh as the read that shows it wants. */
+/** For results that only go to the page. Those in the database are as fresh as the reads want them. */
 const CACHE_SECONDS = 300;
 const PAGE_SIZE = 20;
 
@@ -100,7 +100,7 @@ export const accountCalls = {
       readError: constantError(accountFailures.wrongPassword, { current_password: ['The password is incorrect.'] }),
     }),
   closeAccount: () => call({ verb: 'put', path: ['accounts', 'close'], readError: unknownError('CloseAccount') }),
-  /** The service takes the digits of UTC, without a word about the time zone. */
+  /** The service expects a UTC time without a time zone. */
   suspendAccount: (until: Date) =>
     call({
       verb: 'put',
@@ -131,7 +131,7 @@ export const accountCalls = {
       readError: unknownError('AccountStatus'),
     }),
   submitVerification: () => call({ verb: 'post', path: ['verifications'], readError: unknownError('VerifyAccount') }),
-  /** New while the account has none of this side and kind. */
+  /** `isNew` if the account has no document of this side and kind. */
   uploadDocument: (upload: DocumentUpload, accountId: string, isNew: boolean) =>
     call({
       verb: isNew ? 'post' : 'put',
@@ -179,7 +179,7 @@ export const accountCalls = {
       readError: unknownError('StoreNotificationActivation'),
     }),
 
-  /** The balance that they are shown below: a new one has new transactions. */
+  /** With another `balance`, there are new transactions, so the cached ones aren't used. */
   transactions: (page: number, balance?: number) =>
     call({
       path: ['balance_changes'],
@@ -209,7 +209,7 @@ export const accountCalls = {
       verb: 'put',
       path: ['manual_withdrawal_requests', 'verify'],
       query: { code },
-      isSlow: true, // whoever gives up on it doesn't know whether they are paid
+      isSlow: true, // after a timeout, nothing shows whether the money was paid
       readError: withdrawalCodeError,
     }),
 };

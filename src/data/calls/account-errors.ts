@@ -1,4 +1,4 @@
-// What the account service says of a refusal, as errors whose messages belong to the fields of a form.
+// Turns refusals of the account service into errors with messages for the fields of a form.
 import { isObject, type JsonObject, jsonToString, objectOf, objectsOf } from '../../models/json';
 import { AdapterError, accountFailures, type FieldErrors, failureCodes, RequestException } from '../../shared/errors';
 import { codeOf, type ErrorReader, isOnlyError } from '../remote';
@@ -20,7 +20,7 @@ export const unknownError =
 
 const TOO_MANY_REQUESTS = 429;
 
-/** A server that fails, or has too much to do, says nothing of what it was asked. */
+/** A server that fails or is busy has no messages about the form. */
 export const withServerErrors =
   (read: ErrorReader): ErrorReader =>
   (body, status) =>

@@ -4,7 +4,7 @@ import { accountFailures } from '../../shared/errors';
 import type { AccountCall } from '../account-client';
 import { confirmationTokenError, constantError, sessionError, unknownError } from './account-errors';
 
-/** Shows the service that a person filled the form. */
+/** Proves to the service that a person has filled in the form. */
 export interface Captcha {
   captchaToken?: string;
 }
@@ -38,7 +38,7 @@ export const call = <Result = void>(declared: AccountCall<Result>) => declared;
 
 export const wholeReply = (body: unknown) => body;
 
-/** The service knows each address in small letters, however it was typed. */
+/** The service has all addresses in lower case. */
 const normalizeEmail = (typed: string) => typed.trim().toLowerCase();
 
 export const firstAccountCalls = {

@@ -22,7 +22,7 @@ const entriesOf = (type: 'league' | 'contest') => ({
 const user = { replyKey: 'user', isOne: true, reader: readUser };
 
 export const firstGameCalls = {
-  /** The settings name what the app can show of a competition. */
+  /** `settings` has what the app can show of each competition, which the back end doesn't know. */
   competitions: (settings: readonly unknown[] = []): GameCall => ({
     path: ['sports'],
     ...forEverybody,
@@ -31,7 +31,7 @@ export const firstGameCalls = {
     reader: readCompetition,
     options: { competitions: settings },
   }),
-  /** Its path has no name of its own, only the place for one. */
+  /** The path ends with the season and a slash. */
   season: at([''], {
     ...forEverybody,
     allowsAnonymous: true,
@@ -46,19 +46,19 @@ export const firstGameCalls = {
   gameEntries: at('league_entrants', entriesOf('league')),
   contestEntries: at('league_entrants/contest_entries', entriesOf('contest')),
 
-  /** Tells of the favourite competitions. */
+  /** Has the favourite competitions. */
   currentUser: (): GameCall => ({ path: ['users'], query: { current: true }, ...user }),
-  /** Tells of the user's teams. */
+  /** Has the user's teams. */
   userInSeason: (season: SeasonScope) => at('users', user)({ ...season, query: { current: true } }),
   settings: at('user_settings', { items: settingsOf, reader: readSetting }),
-  /** All of them at once, which are the same in every season. */
+  /** Replaces all settings, which are the same in every season. */
   saveSettings: ({ settings, ...season }: SeasonScope & { settings: object }): GameCall => ({
     ...at('user_settings', { verb: 'put', outlivesPage: true })(season),
     body: { user: { settings } },
   }),
 
-  // Who is signed in
-  /** Opens the game's session for whom the account service has let in. */
+  // The session
+  /** Opens the game's session with a token of the account service. */
   openSession: ({ accountToken, body }: { accountToken: string; body: object }): GameCall => ({
     verb: 'post',
     path: ['sessions'],

@@ -1,4 +1,4 @@
-// What the account service says of a refusal to who is signed in: on the pages of their account, and of their devices.
+// Errors of the account service on the pages of signed-in users, about their account and devices.
 import type { DeviceRow } from '../../models/device';
 import { objectOf } from '../../models/json';
 import { AdapterError, accountFailures, failureCodes, RequestException } from '../../shared/errors';
@@ -24,7 +24,7 @@ export const documentUploadError: ErrorReader = ({ errors }) => {
   return new RequestException(isWrongType ? accountFailures.wrongDocumentType : accountFailures.refusedDocument);
 };
 
-/** A gateway may give up on what the service goes on with. Where money moves, nobody may take that for a refusal. */
+/** After a gateway's timeout, the service may still pay. So a 5xx counts as unanswered, not as a refusal. */
 const forPayments =
   (read: ErrorReader): ErrorReader =>
   (body, status) =>
@@ -32,7 +32,7 @@ const forPayments =
 
 export const withdrawalError = forPayments(({ errors }, status) => new RequestException(status, fieldErrorsOf(errors)));
 
-/** For a form whose fields have names of their own, by those of the service. */
+/** `names` has the form's name for each field of the service. */
 export const refusedFields = (names: Record<string, string>) =>
   withServerErrors(({ errors }, status) => {
     const renamed = Object.entries(fieldErrorsOf(errors)).map(([name, texts]) => [names[name] ?? name, texts] as const);
@@ -42,7 +42,7 @@ export const refusedFields = (names: Record<string, string>) =>
 const CODE_EXPIRED = 10;
 const BEGIN_AGAIN = 'This code is not valid, please begin the withdrawal process again.';
 
-/** Whether the user is told to begin again: the code was used, or a newer one has replaced it. */
+/** Whether the user has to begin again: the code was used, or a newer one has replaced it. */
 export const isCodeExpired = (error: unknown) =>
   error instanceof RequestException && error.errors.verification_code?.[0] === BEGIN_AGAIN;
 

@@ -5,28 +5,28 @@ import type { CaptchaAction } from '../../platform/captcha';
 import type { Query, RemoteRequest, SeasonScope } from '../remote';
 
 export interface GameCall extends RemoteRequest {
-  /** The key of the reply under which the items lie; "data" when not given. */
+  /** The reply's key for the items; "data" by default. */
   replyKey?: string;
-  /** The reply holds one item, and may be that item itself. When that one can't be read, the request has failed. */
+  /** The reply has a single item, or is that item. If it is invalid, the request fails. */
   isOne?: boolean;
-  /** Finds the items of a reply that is laid out in another way; nothing when it doesn't mention them. */
+  /** Finds the items of a reply with another structure; undefined if it has no list of them. */
   items?: (reply: unknown) => readonly unknown[] | undefined;
   /** Without a reader, nothing of the reply is kept. */
   reader?: Reader;
   /** What the reader must know of the request, where the reply doesn't say it. */
   options?: Record<string, unknown>;
-  /** Of these, in its season and of the signed-in user, the reply has all there are: others have gone. */
+  /** The reply has all of these rows for the season and the signed-in user: others are deleted. */
   replace?: Replacement;
 }
 
-/** What most requests need: the season that they lie under, and the parameters that they pass on. */
+/** What most requests need: their season and query. */
 export interface InSeason extends SeasonScope {
   query?: Query;
 }
 
 type CallDetails = Omit<GameCall, 'path' | 'scope' | 'query'>;
 
-/** A request under the season. Where a part of its path is given from outside, the path comes in parts. */
+/** A request in a season. Pass a path with variable parts as a list, which isn't split at slashes. */
 export const at =
   (path: string | readonly string[], rest: CallDetails = {}) =>
   ({ query, competitionUuid, seasonUuid }: InSeason): GameCall => {
@@ -44,12 +44,12 @@ export const ofPeriod =
   ({ gamePeriodId, query, ...season }: InSeason & Partial<OfPeriod>): GameCall =>
     at(path, { ...rest, options: { gamePeriodId } })({ ...season, query: { game_period_id: gamePeriodId, ...query } });
 
-/** The lists that grow long tell nobody anything of the user. */
+/** For long lists without personal data. */
 export const forEverybody = { isSameForAll: true };
 
-/** What a person did, with the proof that it is one where the back end wants it. */
+/** A record to save, with a captcha where the back end requires one. */
 export interface Save extends SeasonScope {
-  /** Absent as long as the back end doesn't know the record. */
+  /** Undefined for a new record. */
   id?: string;
   body: object;
   captcha?: { token?: string; action: CaptchaAction };
@@ -71,17 +71,17 @@ export const saveAt =
     ...rest,
   });
 
-/** For a save whose reply needn't say anything: what was sent holds. */
+/** For a save whose reply may be empty: stores what was sent. */
 export const acceptedAs = (sent: object): CallDetails => ({ items: () => [sent], isOne: true });
 
 export const removeAt =
   (path: string, rest: CallDetails = {}) =>
   ({ id, ...scope }: SeasonScope & { id: string }): GameCall => ({ scope, verb: 'delete', path: [path, id], ...rest });
 
-/** The back end says "nothing" with an empty object, too. */
+/** Where there is no item, the back end may send an empty object. */
 const isNotEmpty = (item: unknown) => !isObject(item) || Object.keys(item).length > 0;
 
-/** The items of a reply, which may also be a list without any key. Absent when the reply doesn't mention them. */
+/** The items of a reply, which may be the list itself. Undefined if the reply has no list. */
 export function itemsOf(
   { replyKey = 'data', isOne, items }: CallDetails,
   reply: unknown,

@@ -1,4 +1,4 @@
-// Every request of the game back end, one row each. Reads and operations name a row and give it its values.
+// Every request to the game back end.
 import { and, eq } from 'drizzle-orm';
 import { boosters } from '../../models/booster';
 import { eventRosterSlots, events } from '../../models/event';
@@ -60,7 +60,7 @@ const favouriteTeam = { replyKey: 'favourite_team', isOne: true, reader: readFav
 
 const unlessOverall = (gamePeriodId: string) => (gamePeriodId === OVERALL ? undefined : gamePeriodId);
 
-/** Whose team in which game a request is about. */
+/** The team in a game that a request is about. */
 export type Entrant = Pick<LeaderboardRanking, 'gameId' | 'userId' | 'userExternalId' | 'slot'>;
 
 const entrantQuery = ({ gameId, userId, userExternalId, slot }: Entrant) => ({
@@ -73,7 +73,7 @@ export const gameCalls = {
   ...firstGameCalls,
 
   // Competitions, seasons and their calendar
-  /** The days of a longer one, which comes with its season. */
+  /** The days of a longer period. Long periods come with their season. */
   gamePeriods: ({ parentId, ...season }: SeasonScope & { parentId: string }) =>
     at('game_periods', {
       ...forEverybody,
@@ -102,9 +102,9 @@ export const gameCalls = {
   }),
   teams: at('teams', { ...forEverybody, reader: readTeam }),
 
-  // Players and their numbers. Players, teams and pictures that are no longer listed stay: old teams and games name them.
+  // Players and their numbers. Players, teams and pictures that are no longer listed are kept: old teams and games refer to them.
   players: ofPeriod('players', { ...forEverybody, reader: readPlayer }),
-  /** Players for the empty places of a team, whom its budget can pay. */
+  /** Players for the empty places of a team, within its budget. */
   autopick: at('players', { reader: readPlayer }),
   events: at('events', eventList),
   slotEvents: ({ slot, type, ...season }: SeasonScope & { slot: number; type: string }) =>
@@ -125,7 +125,7 @@ export const gameCalls = {
       reader: readEvent,
       replace: { table: events, where: eq(events.playerId, playerId) },
     })(season),
-  /** Asked in the current season for an earlier one. */
+  /** The path has the current season, the query the earlier one. */
   pastPlayerEvents: ({ playerId, season, ...current }: SeasonScope & { playerId: string; season: string }) =>
     at(['players', playerId, 'historical_events'], {
       items: eventsByRaceWeek,
@@ -183,7 +183,7 @@ export const gameCalls = {
       ...season,
       query: { game_period_id: unlessOverall(gamePeriodId), search: search || undefined, league_id: gameId },
     }),
-  /** Where an entrant stands in each game period of a game. */
+  /** An entrant's rankings in each game period of a game. */
   leaderboardHistory: ({ entrant, ...season }: SeasonScope & { entrant: Entrant }) =>
     at('leaderboards/league/history', {
       replyKey: `slot_${entrant.slot}`,
@@ -201,7 +201,7 @@ export const gameCalls = {
   // A user's teams
   rosters: at('picked_teams', { ...rosters, options: { type: 'team' } }),
   lineups: at('picked_teams/lineups', { ...rosters, options: { type: 'lineup' } }),
-  /** The reply doesn't say whether it has a team or a lineup, and needn't repeat whose it is and where. */
+  /** The reply doesn't say whether it has a team or a lineup, and may lack the user and slot, which the query has. */
   slotRosters: ({ type, ...season }: InSeason & { type: string }) => {
     const reader: Reader = (team, context) => readRoster({ ...season.query, ...team }, context);
     return at('picked_teams/for_slot', { ...roster, reader, options: { type } })(season);
@@ -220,16 +220,16 @@ export const gameCalls = {
     ...acceptedAs({ name }),
   }),
   boosters: at('boosters', { replyKey: 'boosters', reader: readBooster, replace: { table: boosters } }),
-  /** The reply doesn't say whose they are. */
+  /** The reply lacks the user, whom the query has. */
   activities: ({ query, ...season }: InSeason): GameCall =>
     at('activities', { reader: readActivity, options: query })({ ...season, query }),
 
   // Users and what they like
   saveUser: saveAt('users', 'user', { reader: readUser }),
   favouriteTeam: at('favourite_teams/current', { ...favouriteTeam, replace: { table: favouriteTeams } }),
-  /** The first one is made; from then on, it is the one with the id "current" that changes. */
+  /** Without an id, creates the first one. Later changes have the id "current". */
   saveFavouriteTeam: saveAt('favourite_teams', 'favourite_team', favouriteTeam),
-  /** The user wants to hear from the favourite team. */
+  /** The user agrees to messages from the favourite team. */
   optInToTeam: ({ id, slug, ...scope }: SeasonScope & { id: string; slug: string }): GameCall => ({
     scope,
     verb: 'post',
@@ -262,7 +262,7 @@ export const gameCalls = {
   }),
 } satisfies Record<string, (values: never) => GameCall>;
 
-/** One game comes alone or as the first of a list, which is empty when there is none. */
+/** A reply has a single game, or a list with it, which is empty if there is none. */
 function gameOfReply(reply: unknown) {
   const { data = reply, league = data, leagues = [league] } = objectOf(reply);
   return itemsIn(leagues).filter(isPresent).slice(0, 1);
