@@ -1,4 +1,4 @@
-// What users change of their account, and what they ask of it that the cache doesn't keep.
+// Changes to the user's account, messages and settings.
 import { accountOf } from '../../models/account';
 import { type AddressForm, addresses } from '../../models/address';
 import { isObject, objectOf } from '../../models/json';
@@ -23,19 +23,19 @@ interface SubscriptionSave extends SeasonScope, SubscriptionChange {
   isLast?: boolean;
 }
 
-/** For what a save has changed and its answer doesn't tell. */
+/** For a save whose answer lacks the changed values. */
 const refetchAccount = (services: Services) =>
   load(accountReads.account, null, services, 'neverUseCache').then(() => undefined, services.report);
 
 export const accountOperations = {
   saveDetails: operation(async (details: Details, services) => {
     const reply = await services.account.call(accountCalls.saveDetails(signedInUser(services), details));
-    if (!isObject(objectOf(objectOf(reply).data).attributes)) return refetchAccount(services); // it needn't be told again
+    if (!isObject(objectOf(objectOf(reply).data).attributes)) return refetchAccount(services); // the answer may lack the account
     if (accountOf(reply).id === services.session.userId) await storeAccount(services, reply);
   }),
   saveAddress: operation(async (address: AddressForm, services) => {
     const accountId = signedInUser(services);
-    // It may be there already: the answer to an earlier try was lost, or another tab has saved it.
+    // There may be an address already: the answer to an earlier attempt was lost, or another tab has saved it.
     const [known] = address.id ? [address] : await load(accountReads.accountAddress, null, services, 'neverUseCache');
     const own = { ...address, id: known?.id || undefined };
     const saved = await services.account.call(accountCalls.saveAddress(own, signedInUser(services, accountId)));
@@ -47,7 +47,7 @@ export const accountOperations = {
   changePassword: operation(async (change: PasswordChange, { account }) => {
     const send = (currentPassword: string) => account.call(accountCalls.changePassword({ ...change, currentPassword }));
     await send(change.currentPassword).catch(async (error) => {
-      // When the answer to an accepted change is lost, the next try finds the old password refused: then the new one is in place.
+      // If the answer to an earlier attempt was lost, the old password is refused, and the new one is already accepted.
       await send(change.newPassword).catch(() => {
         throw error;
       });
@@ -62,8 +62,8 @@ export const accountOperations = {
     });
   }),
   /**
-   * Changes what is given, and leaves the rest as the back end has it. A subscription is saved whole, and another device may have changed
-   * it since it was read; only who closes the app has no time to ask.
+   * Changes only the given values. The request sends the whole subscription, which another device may have changed, so it is refetched
+   * first. Only with `isLast`, when the app is being closed, there is no time for that.
    */
   saveNotificationSubscription: operation(
     async ({ id, competitionUuid, seasonUuid, isLast, ...change }: SubscriptionSave, services) => {
@@ -80,16 +80,16 @@ export const accountOperations = {
       try {
         await save(services, gameCalls.saveNotificationSubscription({ ...season, id, body }));
       } catch (error) {
-        // When only the answer is lost, the change is there.
+        // Only the answer may have been lost.
         if (await isThere('neverUseCache').catch(() => false)) return;
         throw error;
       }
-      // An answer may say nothing of what it has accepted.
+      // The answer may lack the accepted change.
       if (!(await isThere('localDataOnly'))) await find('neverUseCache').catch(services.report);
     },
   ),
 
-  /** Keeps a setting on this device, and sends all of them to the back end a little later. */
+  /** Stores a setting on this device, and sends all settings to the back end a little later. */
   saveSetting: operation(async ({ key, value, ...season }: SeasonScope & { key: string; value: string }, services) => {
     const updatedAt = new Date(now());
     const userId = signedInUser(services);

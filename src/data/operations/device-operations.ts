@@ -27,12 +27,12 @@ async function save(services: Services, device: SavedDevice, isPing = false) {
       write.put(devices, saved);
     });
   else if (device.isCurrent && !session.state.isEnded)
-    // Who logged out meanwhile gets no more messages here. Who was logged out by a back end still does.
+    // The user has signed out meanwhile, and gets no more messages here. If a back end has ended the session, they still do.
     await removeDevice(services, { ...saved, userId }, tokenHeader(settings, 'tessary.api', externalHeaderToken));
 }
 
 export const deviceOperations = {
-  /** Tells the service where push messages for the user go: a new device, a changed token, or a sign of life. */
+  /** Registers this device for push messages, updates its token, or reports that it is still in use. */
   registerDevice: operation(async (form: DeviceForm, services) => {
     const userId = signedInUser(services);
     const [known] = await services.database.read(findDevice(userId, form.fcmToken));
@@ -41,16 +41,16 @@ export const deviceOperations = {
       await save(services, device, known?.fcmToken === form.fcmToken);
     } catch (error) {
       if (error instanceof FcmTokenTakenException) {
-        // Another record has this token: it is this device, and as silent as it was. If that is refused too, the next start tries again.
+        // The record that has this token is this device, and keeps its setting for messages. If this fails, too, the next start retries it.
         return save(services, { ...form, id: error.device.id, isCurrent: true }, true).catch(() => undefined);
       }
       if (!known || !isNotFound(error)) throw error;
-      // The service has dropped it, as it does with devices that were silent for long.
+      // The service has deleted the device, as it does with those that it hasn't heard from for long.
       await services.database.transaction((write) => write.delete(devices, { userId }, eq(devices.id, known.id)));
       await save(services, { ...device, id: undefined });
     }
   }),
-  /** A device is saved whole, and may have another push token by now. One that has gone meanwhile only leaves the list. */
+  /** The request sends the whole device, whose push token may have changed: refetch it first. If it is gone, it only leaves the list. */
   saveDevice: operation(async ({ id, canReceiveNotifications }: DeviceChange, services) => {
     const all = await load(accountReads.devices, null, services, 'neverUseCache');
     const latest = all.find((device) => device.id === id);

@@ -1,4 +1,4 @@
-// Closing and suspending the account. Whoever does so is out at once, whatever page is open by then.
+// Closing and suspending the account, which sign the user out at once.
 import { now } from '../../shared/clock';
 import { isSignedOut } from '../../shared/errors';
 import type { AccountCall } from '../account-client';
@@ -11,7 +11,7 @@ import { signedInUser } from '../signed-in-user';
 import { operation } from './operation';
 import { sessionOperations } from './session-operations';
 
-/** What the account says of itself. Its sessions end with it, so that it may say nothing any more. */
+/** Whether the account is closed or suspended. That ends its sessions, so a 401 means that it is. */
 async function isExcluded(services: Services): Promise<boolean> {
   try {
     const [account] = await load(accountReads.account, null, services, 'neverUseCache');
@@ -21,7 +21,7 @@ async function isExcluded(services: Services): Promise<boolean> {
   }
 }
 
-/** The session remembers why nobody can sign in any more. */
+/** Closes or suspends the account. The session keeps the reason why the user can't sign in any more. */
 async function exclude(services: Services, call: AccountCall, reason: Partial<SessionState>) {
   const { account, session } = services;
   const id = signedInUser(services);
@@ -32,11 +32,11 @@ async function exclude(services: Services, call: AccountCall, reason: Partial<Se
     const wasSignedOut = isSignedOut(error);
     if (wasSignedOut || !(await isExcluded(services))) {
       if (session.userId === id) await session.update({ leavingAt: null });
-      if (wasSignedOut) await isExcluded(services); // whoever asks now finds the session ended, and says so
+      if (wasSignedOut) await isExcluded(services); // now that `leavingAt` is null, this request ends the session
       throw error;
-    } // else only the answer was lost
+    } // otherwise, only the answer was lost
   }
-  if (session.userId !== null && session.userId !== id) return; // somebody else has signed in meanwhile
+  if (session.userId !== null && session.userId !== id) return; // another user has signed in meanwhile
   await session.update(reason);
   await sessionOperations.signOut({ unregistersDevice: true }, services);
 }

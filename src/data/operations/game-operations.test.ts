@@ -24,7 +24,7 @@ async function start(answer: (sent: Sent) => { status?: number; body?: unknown }
   const made = await testServices((sent) => answer(sent) ?? { status: 500, body: {} });
   await signIn(made.services, 'ann');
   const slots = async () => {
-    await new Promise((done) => setTimeout(done, 20)); // what nobody waits for comes to its end
+    await new Promise((done) => setTimeout(done, 20)); // lets background fetches end
     const rows = await made.services.database.read(select('gameEntries', ann));
     return rows.map(({ slot }) => slot);
   };
@@ -34,7 +34,7 @@ async function start(answer: (sent: Sent) => { status?: number; body?: unknown }
 const accept = ({ verb, body }: Sent) =>
   verb === 'POST' ? { status: 201, body: { league_entrant: entry((body as { slot: number }).slot) } } : undefined;
 
-test('accepted entries are a success though nothing can be fetched after them', async () => {
+test('accepted entries are a success even if the fetches after them fail', async () => {
   const { services, sent, reports, slots } = await start(accept);
   expect(await gameOperations.saveGameEntries(entering, services)).toEqual({ entered: [1, 2], left: [] });
   expect(await slots()).toEqual([1, 2]);
@@ -47,7 +47,7 @@ test('accepted entries are a success though nothing can be fetched after them', 
   expect(reports.length).toBeGreaterThan(0);
 });
 
-test('a game that the back end no longer has goes with its entries, but not one that a list lacks', async () => {
+test('a game that the back end no longer has is deleted with its entries, but not one that only a list lacks', async () => {
   const { services, slots } = await start(
     (sent) => accept(sent) ?? (sent.path.includes('/leagues/') ? { status: 404, body: {} } : { body: { leagues: [] } }),
   );
@@ -63,7 +63,7 @@ test('a game that the back end no longer has goes with its entries, but not one 
 
 type Outcome = 'refused' | 'unanswered' | 'done';
 
-/** A back end with a game that has room for so many teams. What is said of a change happens to it, and once only. */
+/** A back end with a game: `limit` teams of a user, `places` in all. Each of the `outcomes` happens once. */
 function backEnd(limit: number, places: number, entered: readonly number[], outcomes: Record<string, Outcome> = {}) {
   const enteredSlots = new Set(entered);
   const changes: string[] = [];
@@ -101,11 +101,11 @@ test.each<
 >([
   ['a swap with room for both enters first', 3, 9, [1], {}, [2], [1], '+2 -1', { entered: [2], left: [1] }],
   ['a swap at the limit leaves first', 1, 9, [1], {}, [2], [1], '-1 +2', { entered: [2], left: [1] }],
-  ['who keeps a team in is still in', 3, 9, [1, 2], {}, [], [1], '-1', { left: [1], isStillIn: true }],
+  ['a user who keeps a team in is still in', 3, 9, [1, 2], {}, [], [1], '-1', { left: [1], isStillIn: true }],
   ['a swap in a full game leaves first', 3, 1, [1], {}, [2], [1], '-1 +2', { entered: [2], left: [1] }],
-  ['no more leave early than must', 2, 9, [1, 2], {}, [3], [1, 2], '-1 +3 -2', { entered: [3], left: [1, 2] }],
+  ['only as many as necessary leave early', 2, 9, [1, 2], {}, [3], [1, 2], '-1 +3 -2', { entered: [3], left: [1, 2] }],
   [
-    'what is refused stops the rest',
+    'a refusal stops the rest',
     3,
     9,
     [1],
@@ -116,7 +116,7 @@ test.each<
     { entered: [], left: [], failure: { errors: { base: ['This game is full'] } } },
   ],
   [
-    'half a swap says which half',
+    'half a swap reports which half',
     1,
     9,
     [1],
@@ -127,7 +127,7 @@ test.each<
     { entered: [], left: [1], failure: {} },
   ],
   [
-    'an answer that was lost changes nothing',
+    'a change whose answer was lost counts',
     3,
     9,
     [1],
@@ -137,7 +137,7 @@ test.each<
     '+2 +3 -1',
     { entered: [2, 3], left: [1] },
   ],
-  ['what has happened elsewhere is not sent', 3, 9, [2], {}, [2, 3], [1], '+3', { entered: [2, 3], left: [1] }],
+  ['a change from another device is not sent', 3, 9, [2], {}, [2, 3], [1], '+3', { entered: [2, 3], left: [1] }],
 ])('%s', async (_, limit, places, entered, outcomes, enter, leave, changes, outcome) => {
   const server = backEnd(limit, places, entered, outcomes);
   const { services, slots } = await start(server.answer);
@@ -154,7 +154,7 @@ test.each<
   );
 });
 
-test('a swap that is refused costs nobody their place in a game for other countries', async () => {
+test('in a game for other countries, a refused swap leaves the old team in', async () => {
   const server = backEnd(1, 9, [1]);
   const { services } = await start((sent) => {
     const reply = JSON.stringify(server.answer(sent) ?? { status: 404, body: {} });
@@ -166,7 +166,7 @@ test('a swap that is refused costs nobody their place in a game for other countr
   expect(server.changes).toEqual(['+2']);
 });
 
-test('another try after a dead connection looks first, and sends only what is missing', async () => {
+test('a retry after a dead connection refetches first, and sends only what is missing', async () => {
   const server = backEnd(3, 9, [], { '+1': 'unanswered' });
   let isDead = false;
   const { services } = await start((sent) => {
@@ -185,7 +185,7 @@ test('another try after a dead connection looks first, and sends only what is mi
   expect(server.changes).toEqual(['+1', '+2']);
 });
 
-test('a place that somebody leaves is free at once', async () => {
+test('a team that leaves a game frees its place at once', async () => {
   const server = backEnd(3, 9, [1, 2]);
   const { services } = await start((sent) => (sent.path.includes('/leagues/') ? undefined : server.answer(sent)));
   await load(oneGameReads.gameEntries, scope, services, 'neverUseCache');
@@ -194,7 +194,7 @@ test('a place that somebody leaves is free at once', async () => {
   expect(left).toMatchObject({ rostersCount: 1, userEntriesCount: 1 });
 });
 
-test('a game whose deletion nobody answered is deleted at the second try, and a refused one stays', async () => {
+test('a game whose deletion was not answered is deleted by a retry, and stays after a refusal', async () => {
   let status = 422;
   const { services, slots } = await start((sent) => accept(sent) ?? { status, body: {} });
   await save(services, gameCalls.enterGame({ ...scope, body: { slot: 1 } }));
@@ -205,7 +205,7 @@ test('a game whose deletion nobody answered is deleted at the second try, and a 
   expect(await slots()).toEqual([]);
 });
 
-test('while a save waits for a slow server, others read and write', async () => {
+test('while a save waits for a slow server, the cache can be read and written', async () => {
   const { services, sent } = await testServices(() => new Promise(() => undefined));
   void gameOperations.deleteGame(game, services);
   await vi.waitFor(() => expect(sent).toHaveLength(1));

@@ -24,7 +24,7 @@ type FoundGame = ReadRow<'game'>;
 /** Why a code leads to no game. */
 type CodeRefusal = 'invalid' | 'finished' | 'restricted';
 
-/** The game that a reply has for the code. */
+/** The reply may also have games with other codes. */
 async function gameWithCode(season: SeasonScope, code: string, services: Services): Promise<FoundGame | undefined> {
   const call = gameCalls.games({ ...season, query: { code } });
   const reply = await fetchList(services, call);
@@ -35,7 +35,7 @@ async function gameWithCode(season: SeasonScope, code: string, services: Service
   return undefined;
 }
 
-/** Codes mostly have capitals, which nobody types on a phone; its keyboard puts blanks after what it takes for words. */
+/** Retries the code in capitals and without blanks: users of a phone rarely type capitals, and its keyboard adds blanks after words. */
 async function gameWithTypedCode(season: SeasonScope, code: string, services: Services) {
   const normalized = code.replace(/\s/g, '').toUpperCase();
   const game = await gameWithCode(season, code, services);
@@ -53,9 +53,9 @@ export const gameOperations = {
       return allowsUserCountry(game.countries, user?.countryId) ? game : 'restricted';
     },
   ),
-  /** Gives what has come true of it, also when the rest failed. */
+  /** Resolves to what has changed, also if the rest has failed. */
   saveGameEntries: operation(saveGameEntries),
-  /** Its results go with it. One that is gone already may have been deleted without an answer. */
+  /** Also deletes the game's results. If the back end no longer has it, an earlier attempt was accepted, and its answer lost. */
   deleteGame: operation(async ({ gameId: id, ...scope }: GameArgs, services) => {
     await save(services, gameCalls.deleteGame({ ...scope, id })).catch((error) => {
       if (!isNotFound(error)) throw error;

@@ -43,7 +43,7 @@ const league: CreateGameArgs = {
   sending: { since: 0, others: [], names: [] },
 };
 
-test('a new game takes teams with it, and is there at once though its entries cannot be fetched', async () => {
+test('a new game is created with teams, and cached at once even if its entries cannot be fetched', async () => {
   const { services, saves, names } = await start(({ verb }) =>
     verb === 'POST' ? { status: 201, body: { league: { id: 7, slug: 'night-riders' } } } : { status: 503, body: {} },
   );
@@ -65,10 +65,10 @@ const sending = { since: Date.parse(at(50)), others: ['6'], names: ['Night Rider
 test.each([
   ['has arrived', [{ ...arrived, id: 8, user_external_id: 'bob' }, arrived], 'Night Riders', 'PUT', '/leagues/7'],
   ['has arrived under its earlier name', [arrived], 'Day Riders', 'PUT', '/leagues/7'],
-  ['has not', [{ ...arrived, name: 'Day Riders' }], 'Night Riders', 'POST', '/leagues'],
-  ['is called like an old one', [{ ...arrived, created_at: at(10) }], 'Night Riders', 'POST', '/leagues'],
-  ['is called like the one before', [{ ...arrived, id: 6 }], 'Night Riders', 'POST', '/leagues'],
-])('an unanswered game that %s is there once, and nothing else changes', async (_, leagues, name, verb, path) => {
+  ['has not arrived', [{ ...arrived, name: 'Day Riders' }], 'Night Riders', 'POST', '/leagues'],
+  ['has the name of an old one', [{ ...arrived, created_at: at(10) }], 'Night Riders', 'POST', '/leagues'],
+  ['has the name of the one before', [{ ...arrived, id: 6 }], 'Night Riders', 'POST', '/leagues'],
+])('after a retry, an unanswered game that %s exists once', async (_, leagues, name, verb, path) => {
   const { services, saves } = await start((sent) =>
     sent.verb === 'GET' ? { body: { leagues, league_entrants: enteredWith(2) } } : { body: { league: stored } },
   );
@@ -77,13 +77,9 @@ test.each([
 });
 
 test.each([
-  [
-    'whose name is taken by itself, since it was sent twice,',
-    422,
-    { errors: { name: ['Name has already been taken'] } },
-  ],
-  ['that is accepted without a word', 201, {}],
-])('a game %s is made with the teams of now', async (_, status, answer) => {
+  ['that was sent twice, and is refused for its own name,', 422, { errors: { name: ['Name has already been taken'] } }],
+  ['that is accepted with an empty answer', 201, {}],
+])('a game %s gets the teams that are chosen now', async (_, status, answer) => {
   const { services, saves } = await start(({ verb, path }) => {
     if (path.endsWith('/league_entrants')) return { body: verb === 'GET' ? { league_entrants: enteredWith(1) } : {} };
     if (verb === 'POST') return { status, body: answer };
@@ -96,7 +92,7 @@ test.each([
   await expect(gameSaveOperations.createGame(later, services)).rejects.toThrow();
 });
 
-test('a new name costs a game neither its game periods nor its picture', async () => {
+test('a game keeps its game periods and its picture when it is renamed', async () => {
   const { services, saves, names } = await start(({ verb }) =>
     verb === 'GET' ? { body: { leagues: [stored] } } : { body: {} },
   );
@@ -124,7 +120,7 @@ test('a new name costs a game neither its game periods nor its picture', async (
   });
 });
 
-test('a game stays where it was when its slug follows its name', async () => {
+test('a game whose slug changes with its name is still found by the old one', async () => {
   let game = stored;
   const { services } = await start(({ verb, path }) => {
     if (verb === 'PUT') game = { ...stored, name: 'Day Riders', slug: 'day-riders' };

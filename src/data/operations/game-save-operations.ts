@@ -1,4 +1,4 @@
-// Making games, and changing those that one has made.
+// Creating games, and changing the user's own ones.
 import { eq } from 'drizzle-orm';
 import { select } from '../../models/entities';
 import { type NewGame, toPayload } from '../../models/game';
@@ -35,9 +35,9 @@ export type GameValues = Pick<
   | 'customCoverUrl'
 > & { type?: 'league' | 'contest' };
 
-/** What was sent of a new game before. Where nobody has answered, it may be there. */
+/** Earlier attempts to create a game. If they weren't answered, it may exist already. */
 export interface Sending {
-  /** When the first of it was sent, in milliseconds. */
+  /** The time of the first attempt, in milliseconds. */
   since: number;
   /** The ids of the games that the user had then. */
   others: readonly string[];
@@ -76,7 +76,7 @@ const savedGameOf = (item: JsonObject): SavedGame => ({
   slug: item.slug ? String(item.slug) : null,
 });
 
-/** The reply may leave out what is known of the game. */
+/** `known` has the values that the reply may lack. */
 async function send(services: Services, call: GameCall, known?: SavedGame): Promise<SavedGame> {
   const { slug: uid, id } = known ?? {};
   const keepSlug: Also = (write, season) => uid && id && rememberSlug(write, { ...season, uid }, id);
@@ -84,10 +84,10 @@ async function send(services: Services, call: GameCall, known?: SavedGame): Prom
   return savedGameOf({ ...known, ...reply });
 }
 
-/** Of a phone's clock from that of the back end, in milliseconds. */
+/** Between a phone's clock and the back end's, in milliseconds. */
 const CLOCK_DIFFERENCE = 300_000;
 
-/** The user's own game that has arrived though nobody said so. An older one of that name isn't it. */
+/** Finds the game that an unanswered attempt has created. An older one of the same name doesn't count. */
 async function findCreatedGame({ since, others, names }: Sending, season: SeasonScope, services: Services) {
   const call = gameCalls.games({ ...season, query: { mine: true } });
   const items = objectsOf(itemsOf(call, await fetchList(services, call)));
@@ -101,7 +101,7 @@ async function findCreatedGame({ since, others, names }: Sending, season: Season
   );
 }
 
-/** Since the game was sent, other teams may have been chosen for it. The game's page shows which ones are in. */
+/** Since the first attempt, the user may have chosen other teams. If this fails, the game's page shows which ones are in. */
 async function enterChosenTeams(gameId: string, { rosters, ...season }: SeasonScope & Chosen, services: Services) {
   await fetchOwnEntries(season, services);
   const own = { ...season, ...services.user() };
@@ -136,8 +136,8 @@ export const gameSaveOperations = {
     const { sending, game, rosters, ...season } = args;
     const existing = sending.names.length ? await findCreatedGame(sending, season, services) : undefined;
     const saved = await create(args, services, existing).catch(async (error: unknown) => {
-      // Browsers send again by themselves what wasn't answered: then the game's name is taken by the game itself. And an answer
-      // may accept a game without a word about it.
+      // Browsers repeat unanswered requests by themselves: then the game's own name is refused as taken. Or the game was accepted with an
+      // empty answer.
       const mayExist = error instanceof AdapterError ? error.errors.name : error instanceof TypeError;
       const names = [...sending.names, game.name ?? ''];
       const created = mayExist && !existing && (await findCreatedGame({ ...sending, names }, season, services));
@@ -147,7 +147,7 @@ export const gameSaveOperations = {
     thenFetch(services, fetchOwnEntries(season, services)); // the reply doesn't have them
     return saved;
   }),
-  /** What isn't among the changes stays as the cache has it, so whoever calls this has just asked for the game. */
+  /** Sends all other values as the cache has them, so the caller has to refetch the game first. */
   saveGame: operation(async ({ gameId, changes, ...season }: SaveGameArgs, services): Promise<SavedGame> => {
     const own = { ...season, ...services.user() };
     const [before] = await services.database.read(
@@ -158,10 +158,10 @@ export const gameSaveOperations = {
     const call = gameCalls.saveGame({ ...season, id: gameId, body: toPayload(game, before) });
     const known = { id: gameId, slug: before.slug };
     const saved = await send(services, { ...call, options: { game } }, known);
-    thenFetch(services, fetchOwnEntries(season, services)); // another day or type may have cost it some
+    thenFetch(services, fetchOwnEntries(season, services)); // a change of the day or type may have removed some
     return saved;
   }),
-  /** Takes the place of the prepared picture, which the game keeps. */
+  /** Shown in place of the prepared picture, which the game keeps. */
   uploadGameImage: operation(async ({ gameId, kind, file, ...season }: UploadImageArgs, services): Promise<void> => {
     const body = new FormData();
     body.append(`league[user_uploaded_${kind === 'cover' ? 'background' : 'avatar'}_image]`, file);

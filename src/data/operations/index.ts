@@ -8,7 +8,7 @@ export type OperationName = keyof Operations;
 export type OperationArgs<Name extends OperationName> = Parameters<Operations[Name]>[0];
 export type OperationResult<Name extends OperationName> = Awaited<ReturnType<Operations[Name]>>;
 
-/** At first, those that a visit begins with. */
+/** Only has the session's operations before `loadLaterOperations`. */
 export const operations = { ...sessionOperations } as Operations;
 
 export async function loadLaterOperations(): Promise<void> {

@@ -1,4 +1,4 @@
-// All operations that a visit doesn't begin with.
+// All operations but those of the session.
 import { accountOperations } from './account-operations';
 import { deviceOperations } from './device-operations';
 import { exclusionOperations } from './exclusion-operations';
@@ -22,6 +22,6 @@ export const laterOperations = {
   ...userOperations,
   ...verificationOperations,
   ...walletOperations,
-  /** Does nothing but bring the others along, before a user waits for one. */
+  /** Does nothing. Calling it loads the others, before the user waits for one. */
   prepareOperations: operation(async (_: null) => undefined),
 };

@@ -4,7 +4,7 @@ import type { Services } from '../services';
 type Operation<Args, Result> = (
   args: Args,
   services: Services,
-  /** Hears how much of what takes long is done, from 0 to 1. */
+  /** Gets the share that is done, from 0 to 1. */
   onProgress?: (share: number) => void,
 ) => Promise<Result>;
 

@@ -8,7 +8,7 @@ import { playerOperations } from './player-operations';
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 afterEach(() => shiftClock(0));
 
-test('only charts that are missing or old are asked for, with one request', async () => {
+test('only charts that are missing or old are fetched, with one request', async () => {
   const { services, sent } = await testServices(({ path }) => ({
     body: [...path.matchAll(/=(\d+)/g)].map(([, player_id]) => ({
       player_id,

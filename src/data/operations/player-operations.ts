@@ -1,4 +1,4 @@
-// What screens ask for about players beside their reads.
+// Fetches the charts of players.
 import { now } from '../../shared/clock';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
@@ -7,11 +7,11 @@ import { load } from '../reads/read';
 import type { SeasonScope } from '../remote';
 import { operation } from './operation';
 
-/** For how many milliseconds a chart serves. */
+/** How long a chart is up to date. */
 const FRESH_MS = 300_000;
 
 export const playerOperations = {
-  /** All that are out of date with one request. `playerSentimentCharts` reads them. */
+  /** Fetches all outdated charts with one request. The read `playerSentimentCharts` has them. */
   refreshCharts: operation(async (args: SeasonScope & { playerIds: readonly string[] }, services) => {
     const known = await load(playerReads.playerSentimentCharts, args, services, 'localDataOnly');
     const isFresh = (id: string) =>

@@ -17,7 +17,7 @@ import { ensurePlayers } from '../season-rules';
 import type { Services } from '../services';
 import { operation } from './operation';
 
-/** A new team needn't say whose it is. */
+/** A new team may lack its user. */
 type OwnDraft = Omit<RosterDraft, 'userId' | 'userExternalId'> &
   Partial<Pick<RosterDraft, 'userId' | 'userExternalId'>>;
 
@@ -34,7 +34,7 @@ interface RenameRosterArgs extends SeasonScope {
   name: string;
 }
 
-/** The game's user, whom a back end knows by two ids. */
+/** The two ids of the signed-in user in the game. */
 async function ownerOf(
   season: SeasonScope,
   services: Services,
@@ -70,19 +70,19 @@ export const rosterOperations = {
     };
     const day = pricingDayOf({ type, gamePeriodId });
     const call = gameCalls.autopick({ ...season, query });
-    const reply = await fetchList(services, day ? { ...call, reader: undefined } : call); // it may tell what they cost on that day
+    const reply = await fetchList(services, day ? { ...call, reader: undefined } : call); // not stored: it may have the prices of that day
     const playerIds = objectsOf(itemsOf(call, reply)).map(({ id }) => String(id));
     await ensurePlayers(services, { ...season, day });
     const wanted = { ...season, gamePeriodId: day, playerIds };
     const found = await load(playerReads.pickablePlayers, wanted, services, 'localDataOnly');
     return playerIds.flatMap((id) => found.find((player) => player.id === id) ?? []);
   }),
-  /** The team as the back end has it now, if there is one. A read may share the answer to a question from before a save. */
+  /** Refetches the team; undefined if there is none. A read could share the answer to a request from before a save. */
   latestRoster: operation(async (args: RosterArgs, services) => {
     const [roster] = await retryOnce(() => load(rosterReads.roster, args, services, 'neverUseCache'));
     return roster;
   }),
-  /** Gives the team as it is now, and how many substitutions are left of the week, as far as the back end says so. */
+  /** Resolves to the saved team, and to the substitutions that are left this week, if the back end sends them. */
   saveRoster: operation(async (args: SaveRosterArgs, services) => {
     const { substitutions, captcha, competitionUuid, seasonUuid } = args;
     const season = { competitionUuid, seasonUuid };
@@ -92,7 +92,7 @@ export const rosterOperations = {
     const body = rosterBody(draft, args.saved && { ...args.saved, ...owner }, substitutions);
     const call = gameCalls.saveRoster({ ...season, id: draft.id, body, captcha });
     const reader: Reader = (item, context) => savedRoster(draft, item, context);
-    /** A reply needn't say anything of the team. One that is new to the app has to be asked for then. */
+    /** The reply may lack the team. A new one has to be refetched then, for its id. */
     const teamIn = (reply: unknown) => objectsOf(itemsOf(call, reply))[0] ?? {};
     const hasId = (team: JsonObject) => isPresent(draft.id ?? team.global_id ?? team.id);
     const items = (reply: unknown) => [teamIn(reply)].filter(hasId);

@@ -1,4 +1,4 @@
-// Signing in and out, and the ways back in for who forgot the password.
+// Signing up, in and out, and setting a new password.
 import type { NewRow } from '../../database/table';
 import { accountOf } from '../../models/account';
 import { isObject, jsonToDateTime, jsonToString, objectOf } from '../../models/json';
@@ -24,13 +24,13 @@ import { operation } from './operation';
 
 const SESSION_HOURS = 48;
 
-/** Who can be told so on a page of the account stays signed in there; another app around this one has no such pages. */
+/** Unverified users can still sign in to their account, to get verified there. A host app has no pages for that. */
 const isBarredFromGame = ({ settings }: Services, error: unknown) =>
   isNotVerified(error) && !settings.isOptionEnabled('isNetworkApp');
 
 /**
- * Opens the game's session for an account: for who signs in with it, whoever else may still be signed in, or anew. There is none before
- * the account is verified, where the game wants that, and nothing is known of it when the answer doesn't say.
+ * Opens or renews the game's session for an account. `isAnonymous` if another user may still be signed in. The token is null if the game
+ * requires a verified account, and undefined if the answer lacks it.
  */
 async function restoreSession(
   services: Services,
@@ -54,7 +54,7 @@ async function restoreSession(
 
 type Tokens = Pick<SessionState, 'headerToken' | 'externalHeaderToken' | 'expireAt'>;
 
-/** Makes an account the app's session, which from now on outlives the app. */
+/** Signs an account in, and stores the session. */
 const writeSessionFromUser = ({ session }: Services, id: string, tokens: Tokens) =>
   session.replace({
     id,
@@ -76,18 +76,18 @@ const signInFailed = () => new RequestException(failureCodes.unknown, { email: [
 
 const hasAccount = (reply: unknown) => isObject(objectOf(reply).data);
 
-/** Whose address is confirmed while their session couldn't be opened yet: the link works only once. */
+/** A confirmed address whose session couldn't be opened yet. A retry needs the reply, since the link works only once. */
 let pendingConfirmation: { token: string; reply: unknown } | undefined;
 
-/** Nothing of the session is written before both back ends have let the user in. */
+/** Writes nothing before both back ends have accepted the user. */
 async function completeSignIn(services: Services, reply: unknown) {
   const user = readAccountUser(reply);
   const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? '';
   const { headerToken, expireAt } = await restoreSession(services, externalHeaderToken, user, true);
   if (headerToken === undefined) throw signInFailed();
-  pendingConfirmation = undefined; // also that of somebody who gave up
+  pendingConfirmation = undefined; // also that of another user
   await endSessionOfOthers(services, user.id);
-  // First of all, so that a tab which still forgets the last session finds that its user is back.
+  // Before the session: a tab that is still deleting the rows of the last one finds that its user is back.
   await storeUser(services, { ...user, expireAt });
   await writeSessionFromUser(services, user.id, { externalHeaderToken, headerToken, expireAt });
 }
@@ -99,7 +99,7 @@ async function endSessionOfOthers(services: Services, id: string) {
   await forgetUser(services, state);
 }
 
-/** Takes new tokens of both back ends. */
+/** Fetches new tokens from both back ends. */
 export async function renewTokens(services: Services) {
   const { account, session } = services;
   const { id, externalHeaderToken: earlier } = session.state;
@@ -111,7 +111,7 @@ export async function renewTokens(services: Services) {
   const reply = await account.call(firstAccountCalls.refresh());
   if (session.state.externalHeaderToken !== earlier) return; // signed out meanwhile, or renewed while this tab was frozen
   const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? earlier;
-  await session.update({ externalHeaderToken }); // the earlier one may be worth nothing now, whatever becomes of the rest
+  await session.update({ externalHeaderToken }); // stored first: even if the rest fails, the earlier one may be invalid now
   const user = readAccountUser(reply);
   const { headerToken, expireAt } = await restoreSession(services, externalHeaderToken, user);
   if (session.state.externalHeaderToken !== externalHeaderToken) return;
@@ -121,9 +121,9 @@ export async function renewTokens(services: Services) {
 
 export const renewSession = (services: Services) => withTokens(() => renewTokens(services));
 
-/** A closed or suspended account has its own page, which asks the session for the dates. */
+/** Stores in the session that the account is closed or suspended, for the page about that. */
 async function saveAccountStatus({ session }: Services, error: unknown) {
-  if (session.isSignedIn) return; // it is somebody else's account
+  if (session.isSignedIn) return; // the error is about another account
   const [status, since = '', until = ''] = (error instanceof RequestException && error.errors.status) || [];
   if (status === 'closed') await session.update({ isClosed: true });
   if (status === 'suspended') {
@@ -134,7 +134,7 @@ async function saveAccountStatus({ session }: Services, error: unknown) {
   }
 }
 
-/** Asks for somebody who isn't signed in, and remembers what the service says of their account. */
+/** Sends an anonymous request. If the account is closed or suspended, the session remembers it. */
 const callAndSaveStatus = <Result>(services: Services, call: AccountCall<Result>) =>
   services.account.call(call).catch(async (error: unknown) => {
     await saveAccountStatus(services, error);
@@ -142,7 +142,7 @@ const callAndSaveStatus = <Result>(services: Services, call: AccountCall<Result>
   });
 
 export const sessionOperations = {
-  /** Whether a sign-in outlives the page: if not, the user should know. */
+  /** Whether a sign-in outlives the page. If not, the user should know. */
   isStoragePersistent: operation((_: null, { session }) => session.isKept()),
 
   /** By e-mail and password, or by the token that a host application hands over. */
@@ -156,12 +156,12 @@ export const sessionOperations = {
     await completeSignIn(services, reply);
   }),
 
-  /** Nobody is signed in by it: the service sends a mail with a link first. */
+  /** Doesn't sign the user in: the service first sends a mail with a link. */
   signUp: operation((form: SignUpForm, services) => callAndSaveStatus(services, firstAccountCalls.signUp(form))),
   resendVerificationEmail: operation((credentials: Credentials, { account }) =>
     account.call(firstAccountCalls.resendVerificationEmail(credentials)),
   ),
-  /** Follows the link of that mail, and signs in, unless somebody else is signed in. Gives the address of who is in only by that. */
+  /** Confirms the address by that link, and signs in, unless another user is. Resolves to the address if no user was signed in before. */
   verifyEmail: operation(async ({ token }: { token: string }, services) => {
     if (pendingConfirmation?.token !== token)
       pendingConfirmation = { token, reply: await callAndSaveStatus(services, firstAccountCalls.confirmEmail(token)) };
@@ -178,13 +178,13 @@ export const sessionOperations = {
   ),
   resetPassword: operation((reset: PasswordReset, { account }) => account.call(firstAccountCalls.resetPassword(reset))),
 
-  /** As after the account was verified: the new tokens tell of it. */
+  /** For example, once the account is verified: only new tokens have that. */
   renewSession: operation((_: null, services) => renewSession(services)),
 
-  /** For who must log in again: they go on where they are. */
+  /** For a user who has to sign in again, and then goes on at the same place. */
   endSession: operation((_: null, { session }) => session.reset({ isEnded: true })),
 
-  /** The session of this browser ends at once and in any case. The back ends are told afterwards, if they can be reached. */
+  /** Always ends the session of this browser at once. The back ends are told afterwards, if they can be reached. */
   signOut: operation(async ({ unregistersDevice = false }: { unregistersDevice?: boolean }, services) => {
     const { session, settings, remote, settingsUpload } = services;
     const { headerToken, externalHeaderToken } = session.state;

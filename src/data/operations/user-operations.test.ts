@@ -7,7 +7,7 @@ import { userReads } from '../reads/user-reads';
 import { testServices } from '../test-services';
 import { userOperations } from './user-operations';
 
-test('of competitions that are starred at once, each that is accepted stays', async () => {
+test('of several competitions that are starred at once, the accepted ones are kept', async () => {
   const { services } = await testServices(async ({ path }) => {
     await new Promise((done) => setTimeout(done, 10));
     return path.includes('refused') ? { status: 422, body: {} } : { body: {} };
@@ -21,7 +21,7 @@ test('of competitions that are starred at once, each that is accepted stays', as
   expect(user?.favouriteCompetitions.toSorted()).toEqual(['first', 'second']);
 });
 
-test('a player whom another device has let go already is gone here, too', async () => {
+test('a player can be unfollowed even if another device has done so before', async () => {
   const { services } = await testServices(async () => ({ status: 404, body: { error: 'Not Found' } }));
   const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
   const followed = { ...season, id: '5', playerId: '5', userId: 'me' };

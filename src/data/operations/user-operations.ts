@@ -1,4 +1,4 @@
-// Who users are in the game, and what they like.
+// The user's profile in the game, and their favourites.
 import { eq } from 'drizzle-orm';
 import { select } from '../../models/entities';
 import { favouritePlayers, favouriteTeamBody } from '../../models/favourite';
@@ -17,11 +17,11 @@ import { save, thenFetch } from '../save';
 import type { Services } from '../services';
 import { operation } from './operation';
 
-/** A user's country and favourite team also decide in which leagues the user is. */
+/** The country and favourite team also decide which leagues the user is in. */
 const refetchUser = (season: SeasonScope, services: Services) =>
   thenFetch(services, fetchGameUser(season, services), fetchOwnEntries(season, services));
 
-/** What the back end calls the favourite team that a user has. */
+/** The back end's id for the user's favourite team. */
 const CURRENT = 'current';
 
 export const userOperations = {
@@ -47,16 +47,16 @@ export const userOperations = {
     const known = await loadCacheFirst(favouriteReads.favouriteTeam, season, services);
     const body = favouriteTeamBody({ teamId });
     const call = gameCalls.saveFavouriteTeam({ ...season, id: known && CURRENT, body });
-    // An answer may say nothing of what it has accepted.
+    // The answer may lack the accepted team.
     const items = (reply: unknown) => [{ id: known?.id ?? CURRENT, ...body, ...objectsOf(itemsOf(call, reply))[0] }];
     await save(services, { ...call, items });
     refetchUser(season, services);
   }),
-  /** Makes a competition one of the user's favourites, or takes it away. */
+  /** Adds a favourite competition, or removes it. */
   markCompetition: operation(async ({ uuid, isFavourite }: { uuid: string; isFavourite: boolean }, services) => {
     const call = isFavourite ? gameCalls.addFavouriteCompetition : gameCalls.removeFavouriteCompetition;
     await save(services, call(uuid), (write, own) => {
-      const [user] = write.rows(select('users', own, { where: ({ id }) => eq(id, own.userId ?? '') })); // others may have been marked meanwhile
+      const [user] = write.rows(select('users', own, { where: ({ id }) => eq(id, own.userId ?? '') })); // may have changed meanwhile
       const others = user?.favouriteCompetitions.filter((one) => one !== uuid) ?? [];
       if (user) write.put(users, { ...user, favouriteCompetitions: isFavourite ? [...others, uuid] : others });
     });

@@ -1,4 +1,4 @@
-// Proving who one is: the papers that the account service wants, and how far its checks are.
+// Verifying the account: uploading documents, and the status of the checks.
 import { and, eq } from 'drizzle-orm';
 import type { NewRow } from '../../database/table';
 import { type DocumentRow, documents } from '../../models/document';
@@ -12,18 +12,18 @@ import { signedInUser } from '../signed-in-user';
 import { operation } from './operation';
 import { renewSession } from './session-operations';
 
-/** The picture whose answer was lost, and what the service had in its place before: anything else there is that picture. */
+/** The last upload without an answer, and the version of the document before it. With any other version, the picture has arrived. */
 let unconfirmedUpload: { pictureId: string; before: string | undefined } | undefined;
 
 const versionOf = (document: DocumentRow | undefined) => document && `${document.id} ${document.updatedAt.getTime()}`;
 
-/** What the service has of a paper by now, perhaps from another tab or phone. */
+/** Refetches a document, which another tab or phone may have uploaded. */
 async function storedDocument({ kind, side }: DocumentUpload, services: Services) {
   const all = await load(accountReads.accountDocuments, null, services, 'neverUseCache');
   return all.find((document) => document.kind === kind && document.side === side);
 }
 
-/** Each side of a paper is kept once. */
+/** Each side of a document is stored once. */
 const replaceDocument = ({ database, session }: Services, saved: NewRow<typeof documents>) =>
   database.transaction((write) => {
     if (session.userId !== saved.accountId) return;
@@ -34,7 +34,7 @@ const replaceDocument = ({ database, session }: Services, saved: NewRow<typeof d
 
 const submittedStatuses = new Set(['submitted', 'is_verifying', 'verified']);
 
-/** The tokens of who has been verified since still tell of the time before. */
+/** Until they are renewed, the tokens are still those of an unverified user. */
 async function renewIfVerified(services: Services, status: string | null) {
   if (status !== 'verified') return;
   const [user] = await load(accountReads.accountUser, null, services, 'localDataOnly');
@@ -43,7 +43,7 @@ async function renewIfVerified(services: Services, status: string | null) {
 }
 
 export const verificationOperations = {
-  /** Nobody has to send a passport twice because an answer got lost: then the service is asked whether it has it. */
+  /** If the answer is lost, checks whether the service has the picture, so that the user needn't send it twice. */
   uploadDocument: operation(async (upload: DocumentUpload & { pictureId: string }, services, onProgress) => {
     const accountId = signedInUser(services);
     const known = await storedDocument(upload, services);
@@ -61,7 +61,7 @@ export const verificationOperations = {
     }
   }),
 
-  /** Hands in what was uploaded. */
+  /** Submits the uploaded documents. */
   submitVerification: operation(async (_: null, services) => {
     const id = signedInUser(services);
     const { account } = services;
@@ -69,7 +69,7 @@ export const verificationOperations = {
     try {
       await account.call(accountCalls.submitVerification());
     } catch (error) {
-      // The answer to an earlier try may have been lost.
+      // The answer to this or an earlier attempt may have been lost.
       const status = await account.call(accountCalls.verificationStatuses()).catch(() => undefined);
       current = status?.current;
       if (!current || !submittedStatuses.has(current)) throw error;
@@ -77,7 +77,7 @@ export const verificationOperations = {
     await updateAccount(services, id, ({ status }) => ({ status: { ...status, current } }));
   }),
 
-  /** How far the checks are. Just after the papers were handed in, the service may not know of them yet. */
+  /** Fetches the status of the checks. Just after the documents were submitted, it may still be "unverified", which is ignored. */
   checkVerification: operation(async (_: null, services) => {
     const id = signedInUser(services);
     const status = await services.account.call(accountCalls.verificationStatuses());
@@ -88,7 +88,7 @@ export const verificationOperations = {
     await renewIfVerified(services, status.current);
   }),
 
-  /** How far the account is by its own record, asked anew. Without an answer, the last one counts. */
+  /** Refetches the account, and resolves to its verification status; to the cached one if that fails. */
   accountStatus: operation(async (_: null, services) => {
     const loadAccount = (strategy: 'neverUseCache' | 'localDataOnly') =>
       load(accountReads.account, null, services, strategy);

@@ -1,5 +1,5 @@
-// The wallet: what came in and went out, and withdrawing with a code that comes by mail. A code pays out once, however often it is
-// sent. Where an answer leaves open whether it did, the transactions tell.
+// The wallet: transactions, and withdrawals with a code from a mail. A code pays out once, however often it is sent. If the answer leaves
+// open whether it did, the transactions show it.
 import type { Transaction } from '../../models/transaction';
 import { AdapterError, failureCodes, isUnanswered } from '../../shared/errors';
 import type { OpenWithdrawal } from '../../shared/session-info';
@@ -21,10 +21,10 @@ export interface TransactionList {
 
 const pause = (time: number) => new Promise<undefined>((done) => setTimeout(done, time, undefined));
 
-/** Whoever withdraws waits no longer for a list that doesn't come. */
+/** A withdrawal waits no longer for the transactions. */
 const TRANSACTIONS_TIMEOUT_MS = 8000;
 
-/** A page of them. Nothing while they can't be had. */
+/** The first page; undefined if it can't be fetched. */
 function newestTransactions({ account }: Services) {
   account.forget();
   const answer = account.call(accountCalls.transactions(1)).then(({ items }) => items);
@@ -33,13 +33,13 @@ function newestTransactions({ account }: Services) {
 
 const timeOf = ({ createdAt }: Transaction) => createdAt?.getTime() ?? 0;
 
-/** It is paid from the same balance. */
+/** Entries to games are paid from the same balance. */
 const isForGame = ({ balanceType }: Transaction) => balanceType.includes('entry');
 
 /** A transaction may show up a little after its code was accepted. */
 const RECHECK_MS = 2000;
 
-/** Whether a withdrawal has left the account; nothing while the transactions can't be had. */
+/** Whether a withdrawal was paid; undefined if the transactions can't be fetched. */
 async function isPaidOut(services: Services, { amount, since }: OpenWithdrawal): Promise<boolean | undefined> {
   const isListed = async () =>
     (await newestTransactions(services))?.some(
@@ -48,7 +48,7 @@ async function isPaidOut(services: Services, { amount, since }: OpenWithdrawal):
   return (await isListed()) || pause(RECHECK_MS).then(isListed);
 }
 
-/** Also for who was logged out by a refusal, and is expected back. */
+/** Also after a back end has ended the session, since its user may sign in again. */
 async function storeWithdrawal({ session }: Services, userId: string, withdrawal: OpenWithdrawal | null) {
   if (session.userId === userId || session.state.isEnded) await session.update({ withdrawal });
 }
@@ -58,7 +58,7 @@ const refetchBalance = (services: Services) =>
   thenFetch(services, load(accountReads.account, null, services, 'neverUseCache'));
 
 export const walletOperations = {
-  /** The newest ones, as many pages as a user has scrolled through, as one list. */
+  /** The newest transactions in one list, which has all pages that the user has scrolled through. */
   transactions: operation(async ({ pages }: { pages: number }, services): Promise<TransactionList> => {
     const userId = signedInUser(services);
     const [account] = await load(accountReads.account, null, services, 'localDataOnly');
@@ -67,14 +67,14 @@ export const walletOperations = {
     const last = Math.min(pages, first.totalPages);
     const rest = await Promise.all(Array.from({ length: Math.max(0, last - 1) }, (_, index) => fetchPage(index + 2)));
     signedInUser(services, userId);
-    // What has come in between two answers moves the others to the next page.
+    // A transaction that arrives between two answers moves others to the next page, which repeats them.
     const items = new Map([first, ...rest].flatMap((page) => page.items).map((item) => [item.id, item]));
     return { items: [...items.values()], hasMore: last < first.totalPages, totalItems: first.totalItems };
   }),
 
   /**
-   * Has a code sent by mail, without which nothing is withdrawn. What nobody answers fails only where a code in the mailbox may be for
-   * another amount: the user sends it again.
+   * Requests the code, without which nothing is withdrawn. Without an answer, this fails only if the last code in the mailbox may be for
+   * another amount, so that the user retries it.
    */
   withdraw: operation(async (request: WithdrawalRequest, services) => {
     const userId = signedInUser(services);
@@ -82,7 +82,7 @@ export const walletOperations = {
     const before = await newestTransactions(services);
     signedInUser(services, userId);
     const last = services.session.state.withdrawal;
-    // Where they can't be had, an earlier one of this amount may be taken for it: better than to be paid twice.
+    // If the transactions can't be fetched, an earlier one of this amount may be taken for this one: better than paying twice.
     const since = Math.max(0, ...(before ?? []).map(timeOf));
     const sent: OpenWithdrawal = { userId, amount, since, isRequested: false, isUncertain: false };
     const isOtherPending = last !== null && last.amount !== amount;
@@ -95,14 +95,14 @@ export const walletOperations = {
     throw failure;
   }),
 
-  /** Gives the amount that has left the account. */
+  /** Resolves to the withdrawn amount; undefined if another tab was faster. */
   verifyWithdrawal: operation(async ({ code }: { code: string }, services): Promise<number | undefined> => {
     const userId = signedInUser(services);
     const last = services.session.state.withdrawal;
     if (!last) return undefined; // another tab was faster
     await storeWithdrawal(services, userId, { ...last, isUncertain: true });
     const failure = await services.account.call(accountCalls.verifyWithdrawal(code)).catch((error: Error) => error);
-    // Browsers send again by themselves what wasn't answered, so that a code may be refused because it was accepted.
+    // Browsers repeat unanswered requests by themselves, so that a code may be refused because it was accepted.
     const mayBePaid = isUnanswered(failure) || isCodeExpired(failure) || last.isUncertain;
     const isPaid = !failure || (mayBePaid && (await isPaidOut(services, last)));
     const isKnown = isPaid !== undefined && (isPaid || !isUnanswered(failure));
