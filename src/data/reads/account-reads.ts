@@ -1,4 +1,4 @@
-// Who is signed in, with the account.
+// The signed-in user's account, devices and messages.
 import { eq } from 'drizzle-orm';
 import { byName } from '../../database/conditions';
 import type { QueryContext } from '../../database/scope';
@@ -17,7 +17,7 @@ import { read, seasonRead } from './read';
 
 const idOf = (user: QueryContext) => user.userId ?? '';
 
-// A screen may still be open when its user has left: then there is nothing to ask for.
+// A screen may still be open after its user has signed out. Then there is nothing to fetch.
 
 async function fetchAccount(services: Services) {
   const id = services.session.userId;
@@ -44,7 +44,7 @@ async function fetchPermissions({ session, account, database }: Services) {
   });
 }
 
-/** The list comes with the app, in a part of its own that few need. */
+/** The list is a separate part of the app, since few users need it. */
 async function loadCountries({ database }: Services) {
   const { default: list } = await importPart(() => import('../../models/countries.csv?raw'));
   await database.transaction((write) => {
@@ -52,7 +52,7 @@ async function loadCountries({ database }: Services) {
   });
 }
 
-/** The same request brings the account and all that belongs to it. */
+/** One request fetches the account with all that belongs to it. */
 const ofAccount = {
   sharedFetchKey: () => 'account',
   fetch: (_: null, services: Services) => fetchAccount(services),
@@ -66,7 +66,7 @@ export const accountReads = {
     freshness: Number.POSITIVE_INFINITY,
   }),
 
-  /** The account's user as the last sign-in or renewal told of them. */
+  /** The user's data from the last sign-in, or renewal of the session. */
   accountUser: read({
     rows: (_: null, user) =>
       select('sessions', user, {

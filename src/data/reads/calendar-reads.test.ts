@@ -104,7 +104,7 @@ test.each([
   },
 );
 
-test('shorter periods come for each parent, and keep what only the season tells of the long ones', async () => {
+test('the days of several weekends are fetched with one request for each weekend', async () => {
   const { services, sent } = await testServices(({ path }) => {
     const parent = Number(path.split('=')[1]);
     const child = {
@@ -126,9 +126,14 @@ test('shorter periods come for each parent, and keep what only the season tells 
   ]);
 });
 
-test('days follow each other by their start, whichever weekend was postponed', async () => {
+test('days are sorted by their start, even if a weekend was postponed', async () => {
   const day = (id: number, parent: number, starts_at?: string) => ({
-    ...{ id, name: `Day ${id}`, state: 'default', game_period_type: 'daily', parent_game_period_id: parent, starts_at },
+    id,
+    name: `Day ${id}`,
+    state: 'default',
+    game_period_type: 'daily',
+    parent_game_period_id: parent,
+    starts_at,
     order: id % 100,
   });
   const days: Record<string, object[]> = {
@@ -140,7 +145,7 @@ test('days follow each other by their start, whichever weekend was postponed', a
   expect(found.map(({ id }) => id)).toEqual(['901', '902', '801', '802']);
 });
 
-test('a session stands where its start puts it, and a missing team takes nothing from the other', async () => {
+test('the status of a session depends on its start, and a missing team does not affect the other', async () => {
   const start = Date.parse('2026-05-01T12:00:00Z');
   shiftClock(start - now());
   const hoursAgo = [-1, 2, 3 + 1 / 60, null];
@@ -191,7 +196,7 @@ test('the right spelling of a practice session wins over the wrong one', async (
   });
 });
 
-test('one record may lie under "data", and needn\'t repeat what was asked for', async () => {
+test('a single record may be under "data", and lack the game period of the request', async () => {
   const { services } = await testServices(() => ({
     body: { data: { id: 1, highest_score: '310.5' } },
   }));
@@ -201,7 +206,7 @@ test('one record may lie under "data", and needn\'t repeat what was asked for', 
   ]);
 });
 
-test('a weekend may have no circuit yet, which is no failure', async () => {
+test('a weekend without a circuit is no failure', async () => {
   let status = 404;
   const { services } = await testServices(() => ({ status }));
   const loadCircuit = () => load(calendarReads.circuit, { ...scope, gamePeriodId: '6' }, services, 'neverUseCache');
@@ -238,7 +243,7 @@ test.each([
       ['standing:motorsport:2026:1', 1, 0, 'western'],
     ],
   ],
-])('the standings of %s come out of its own lists', async (_, body, expected) => {
+])('the standings of %s are read from its own lists', async (_, body, expected) => {
   const { services } = await testServices(() => ({ body }));
   const found = await load(calendarReads.standings, scope, services, 'neverUseCache');
   expect(found.map(({ id, position, points, group }) => [id, position, points, group])).toEqual(expected);

@@ -13,11 +13,11 @@ import { seasonRead } from './read';
 
 type InPeriod = SeasonScope & { gamePeriodId: string };
 type Periods = SeasonScope & {
-  /** With parents, the shorter periods inside them. */
+  /** Selects the days of these longer periods. */
   parentIds?: readonly string[];
-  /** Only periods that are so far. Of the long ones, "default" means those for which teams are picked now. */
+  /** Only periods in these states. Of the long ones, "default" means those for which teams are picked now. */
   states?: readonly string[];
-  /** "asc" when not given. */
+  /** "asc" by default. */
   order?: 'asc' | 'desc';
 };
 
@@ -35,7 +35,7 @@ const teamsCount = (period: typeof gamePeriods, context: SeasonContext): SQL<num
   sql`(select count(*) ${from(rosters, context, and(eq(rosters.gamePeriodId, period.id), not(period.isShortTerm)))})`;
 
 export const calendarReads = {
-  /** Long periods come with their season; what is hidden or not yet announced stays out. */
+  /** Long periods come with their season. Hidden and unannounced ones are left out. */
   gamePeriods: seasonRead('gamePeriods', {
     with: { parent: { fields: ['id', 'name', 'imageUrl', 'countryId'] } },
     extras: (period, context) => ({ teamsCount: teamsCount(period, context) }),
@@ -48,7 +48,7 @@ export const calendarReads = {
       ),
     orderBy: (period, { parentIds, order }) => [
       ...(parentIds?.length ? [isNull(period.startsAt), period.startsAt] : []), // a postponed weekend comes after later ones
-      sql`cast(${period.parentId} as integer)`, // as texts, the tenth comes before the ninth
+      sql`cast(${period.parentId} as integer)`, // as texts, "10" comes before "9"
       order === 'desc' ? desc(period.order) : period.order,
     ],
     fetch: async ({ parentIds = [], competitionUuid, seasonUuid }, services) => {
@@ -63,7 +63,7 @@ export const calendarReads = {
     where: (fixture, { gamePeriodId }: InPeriod) => eq(fixture.gamePeriodId, gamePeriodId),
     orderBy: (fixture) => [isNull(fixture.kickoffAt), fixture.kickoffAt],
   }),
-  /** None where it isn't known yet on which circuit a weekend is. */
+  /** Empty if the weekend's circuit isn't known yet. */
   circuit: seasonRead('circuits', {
     where: (circuit, { gamePeriodId }: InPeriod) => eq(circuit.gamePeriodId, gamePeriodId),
     fetch: (args, services) => fetchList(services, gameCalls.circuit(args)).catch(allowNotFound),

@@ -1,4 +1,4 @@
-// What selectors and filters offer, mostly out of what the cache holds: played game periods, picked players, prices.
+// What selectors and filters offer, mostly from the cache: played game periods, picked players, prices.
 import { and, eq, not, type SQL, sql } from 'drizzle-orm';
 import { from } from '../../database/scope';
 import { select } from '../../models/entities';
@@ -28,11 +28,11 @@ export const choiceReads = {
         with: { roster: { fields: ['slot'] } },
         where: (_, { roster }) => and(eq(roster.type, type), eq(roster.gamePeriodId, gamePeriodId)),
       }),
-    // They come with the teams, which the pages around have mostly asked for.
+    // These rows come with the teams, which the pages around mostly have fetched already.
     sharedFetchKey: rosterReads.rosters.sharedFetchKey,
     fetch: rosterReads.rosters.fetch,
   }),
-  /** The lowest and the highest price in a list of players, that of a day where one is named. In hundredths; 0 when none is known. */
+  /** The lowest and highest price of all players, or of those of a day. In hundredths; 0 if there are none. */
   priceRange: seasonRead('players', {
     fields: [],
     extras: (player): { lowest: SQL<number>; highest: SQL<number> } => ({

@@ -1,4 +1,4 @@
-// Competitions and what belongs to their calendar.
+// Competitions and their seasons.
 import { eq } from 'drizzle-orm';
 import { byName } from '../../database/conditions';
 import { select } from '../../models/entities';

@@ -1,4 +1,4 @@
-// The team and the players whom the user likes.
+// The user's favourite team and players.
 import { allowNotFound } from '../../shared/errors';
 import { gameCalls } from '../calls/game-calls';
 import { fetchList } from '../fetch-list';
@@ -6,7 +6,7 @@ import { ensureNames } from '../season-rules';
 import { seasonRead } from './read';
 
 export const favouriteReads = {
-  /** None until the user has chosen one. */
+  /** Empty until the user has chosen one. */
   favouriteTeam: seasonRead('favouriteTeams', {
     fetch: (season, services) => fetchList(services, gameCalls.favouriteTeam(season)).catch(allowNotFound),
     with: { team: {} },

@@ -1,4 +1,4 @@
-// The reads that a visit begins with. The others come with what follows it, when one of them is asked for.
+// The reads for the first screens. The others are loaded when one of them is needed.
 import { loadLater } from '../load-later';
 import type { ReadName } from '.';
 import { competitionReads } from './competition-reads';

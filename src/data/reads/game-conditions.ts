@@ -1,4 +1,4 @@
-// Which games of the cache a list shows: the same filters as those of its request, as conditions.
+// SQL conditions for lists of games, with the same filters as their requests.
 import { and, asc, desc, eq, gte, isNotNull, isNull, lt, lte, not, or, type SQL, sql } from 'drizzle-orm';
 import { byName, contains, listIncludes } from '../../database/conditions';
 import { from, type SeasonContext } from '../../database/scope';
@@ -27,18 +27,18 @@ const hasFreePlaces = (game: Games) => or(isNull(game.rostersLimit), lt(game.ros
 
 const isOfType = (game: Games, { type }: GameFilter) => (type && type !== 'all' ? eq(game.type, type) : undefined);
 
-/** In the lobby, upcoming means that one can still enter: before the start, or while a short game is being played. */
+/** In the lobby, an "upcoming" game is one that is still open: before its start, or while a short game runs. */
 function hasStatus(game: Games, { startGamePeriod: start }: Periods, { status }: GameFilter) {
   const isOpen = or(
-    sql`coalesce(${start.startsAt} > ${nowSeconds}, 1)`, // a game period that isn't cached yet says nothing
+    sql`coalesce(${start.startsAt} > ${nowSeconds}, 1)`, // open, too, if the game period isn't cached yet
     and(start.isShortTerm, eq(start.state, 'live'), game.isInPlay, hasFreePlaces(game)),
   );
   return and(status && eq(game.status, status), status === 'upcoming' ? isOpen : undefined);
 }
 
 /**
- * Where one's own game stands, whether or not others can still enter: it has started with its first game period, also where the
- * cache hasn't heard of that yet.
+ * The status of one of the user's games, whether or not others can still enter. It starts with its first game period, even if the cached
+ * status is older.
  */
 export const statusOfOwn = (game: Games, { startGamePeriod: start }: Pick<Periods, 'startGamePeriod'>) =>
   sql<GameStatus>`case
@@ -57,7 +57,7 @@ const matchesAnyRule = (game: Games, rules: readonly ColumnRule[]) =>
 const matchesAllRules = (game: Games, rules: readonly ColumnRule[]) =>
   and(...rules.map((rule) => matchesRule(game, rule)));
 
-/** Its place in the season. A day, whose own order is that within its weekend, counts as its weekend. */
+/** The order of a period in the season. A day has that of its weekend, since its own is the one within the weekend. */
 const seasonOrderOf = ({ order, parentId }: typeof gamePeriods, context: SeasonContext) =>
   sql`iif(${parentId} is null, ${order},
     (select ${gamePeriods.order} ${from(gamePeriods, context, eq(gamePeriods.id, parentId))}))`;
@@ -78,7 +78,7 @@ function coversPeriods(...[game, { startGamePeriod: start, endGamePeriod: end },
   );
 }
 
-/** All that narrows a list but its status and its categories, which the lobby and my games take differently. */
+/** All filters but the status and the categories, which the lobby and "My Games" treat differently. */
 const matchesFilter = (...[game, periods, filter, context]: ListArgs) =>
   and(
     isOfType(game, filter),
@@ -94,30 +94,27 @@ function isEntered(game: Games, context: SeasonContext, slot?: number) {
   return sql`exists (select 1 ${from(gameEntries, context, and(eq(gameEntries.gameId, game.id), isInSlot))})`;
 }
 
-/** A game is for everybody, or for the people of some countries. */
+/** Games may be only for users from some countries. */
 const isForCountryOf = (game: Games, { userId }: SeasonContext) =>
   or(
     eq(sql`${game.countries}`, ''),
     listIncludes(game.countries, sql`(select ${users.countryId} from ${users} where ${eq(users.id, userId ?? '')})`),
   );
 
-/** Under this name the cache remembers when the back end last gave games of a season's lobby. */
+/** The cache entry with the time of the last answer for a season's lobby. */
 export const lobbyFetchKey = ({ competitionUuid, seasonUuid }: SeasonScope) =>
   `lobby-fetched:${competitionUuid}:${seasonUuid}`;
 
 const LISTED_SECONDS = 15 * 60;
 
-/**
- * Games that the back end no longer lists leave the lobby: those that came a while before its last answer. Without a
- * connection that answer stays the last one, and the lobby stays as it was.
- */
+/** Excludes games that the back end no longer lists: it sent them a while before its last answer. Offline, the lobby stays as it was. */
 const isStillListed = (game: Games, scope: SeasonScope) => {
   const lastAnswer = sql`(select cast(${cacheEntries.value} as integer) from ${cacheEntries}
     where ${eq(cacheEntries.key, lobbyFetchKey(scope))})`;
   return sql`${game.syncedAt} >= coalesce(${lastAnswer}, ${nowSeconds}) - ${LISTED_SECONDS}`;
 };
 
-/** What a user can enter. */
+/** Games that the user can enter. */
 const isOpenTo = (game: Games, context: SeasonContext) =>
   and(
     game.isPublic,
@@ -127,7 +124,7 @@ const isOpenTo = (game: Games, context: SeasonContext) =>
     isForCountryOf(game, context),
   );
 
-/** Leagues of teams and countries are shown only to those who ask for them, and then alone unless more is chosen. */
+/** Leagues of teams and countries are shown only if their category is chosen; then alone, unless there are other filters. */
 export function isInLobby(...[game, periods, filter, context]: ListArgs) {
   const wanted = rulesOf('categories', filter.categories);
   const unwanted = rulesOf('categories', ['teams', 'countries']).filter(
@@ -155,7 +152,7 @@ export const isInSection = (section: LobbySection, ...[game, periods, filter, co
 
 const isMadeBy = (game: Games, { userId }: SeasonContext) => eq(game.creatorId, userId?.split('-')[0] ?? '');
 
-/** What a user has entered or created; with a slot, only what its team has entered. */
+/** Games that the user has entered or created. With a slot, only those that its team has entered. */
 export function isOwn(slot: number | undefined, ...[game, periods, filter, context]: ListArgs) {
   const isFound = filter.search
     ? contains(game.name, filter.search)
@@ -168,13 +165,10 @@ export function isOwn(slot: number | undefined, ...[game, periods, filter, conte
   return and(or(isMade, isEntered(game, context, slot)), isFound);
 }
 
-/** From 1 on; games in which the user has none yet have no place in the order of ranks. */
+/** Null if the user has no rank in the game yet, which is stored as -1. */
 const givenRank = (rank: SQL) => sql`nullif(max(${rank}, 0), 0)`;
 
-/**
- * The order that a filter asks for; by name when it names no number. What has no value comes last, and of equal games those with more
- * teams come first.
- */
+/** The order of a filter; by name if it has no number. Games without a value come last, and of equal ones, those with more teams first. */
 export function orderByFilter(
   { sortField = 'popularity', sortDirection = 'desc' }: GameFilter,
   game: Games,

@@ -39,7 +39,7 @@ beforeEach(async () => {
   });
 });
 
-/** Games by their names, each a league that everybody can enter but for what is said of it. */
+/** Stores games by their names: leagues that every user can enter, but for the given values. */
 const store = (given: Record<string, Partial<NewRow<typeof games>>>) =>
   database.transaction((write) => {
     for (const [name, values] of Object.entries(given))
@@ -95,7 +95,7 @@ test('the lobby lists what the user can enter', async () => {
   expect(await found({}, 'ben')).toBe('almost entered live open');
 });
 
-test('what the back end no longer lists leaves the lobby, but not for lack of a connection', async () => {
+test('a game that the back end no longer lists leaves the lobby, but not while there are no answers', async () => {
   const fetchedAt = (minutes: number) =>
     database.transaction((write) =>
       write.put(cacheEntries, {
@@ -150,7 +150,7 @@ test.each<[GameFilter, string]>([
   [{ toPeriod: { id: 'next', order: 2 } }, 'saturday sunday'],
   [{ fromPeriod: { id: 'last', order: 3 } }, 'last'],
   [{ gamePeriodIds: ['next'] }, 'saturday sunday'],
-])('%j takes a day for its weekend', async (filter, names) => {
+])('with %j, a day counts as its weekend', async (filter, names) => {
   await database.transaction((write) => {
     const day = { ...scope, fixtureIds: [], state: 'default', slateType: 'daily', parentId: 'next', isShortTerm: true };
     write.put(gamePeriods, { ...day, id: 'sat', slug: 'sat', order: 1, startsAt: inMinutes(1) });
@@ -176,7 +176,7 @@ test('games without a value come last in its order, and of equal ones those with
   expect([await byRank('asc'), await byRank('desc')]).toEqual(['hot few made many', 'few hot made many']);
 });
 
-test('my games are those that I entered or made, with my rank and never with the entries of others', async () => {
+test('"My Games" are those that the user has entered or created, without the entries of others', async () => {
   await store({ made: { creatorId: 'ann' }, entered: {}, theirs: {}, a_b: { creatorId: 'ann' } });
   await enter('ann', 'entered', 1, 5);
   await enter('ann', 'entered', 2, -1);
@@ -198,14 +198,14 @@ test('my games are those that I entered or made, with my rank and never with the
   expect(await own({ slot: 3 })).toEqual([]);
 });
 
-test('a league says which game periods its creator has chosen one by one', async () => {
+test('a league has the game periods that its creator has chosen one by one', async () => {
   await store({ some: { hasCustomLength: true, gamePeriodIds: ['next', 'live'] }, range: { gamePeriodIds: ['next'] } });
   const season = { ...scope, status: 'upcoming', sortField: 'name', sortDirection: 'desc' } as const;
   const rows = await database.read(gameReads.foundGames.rows(season, ann));
   expect(rows.map(({ chosenPeriods }) => chosenPeriods.map(({ order }) => order))).toEqual([[2, 4], []]);
 });
 
-test('each of my games stands under one tab, whether or not others can still enter', async () => {
+test('each of "My Games" is under one tab, whether or not others can still enter', async () => {
   const live = { type: 'contest', startGamePeriodId: 'live', endGamePeriodId: 'live', isInPlay: true };
   await store({
     next: {},
@@ -229,7 +229,7 @@ test('each of my games stands under one tab, whether or not others can still ent
   expect(statuses.map(({ status }) => status)).toEqual(['started', 'started']);
 });
 
-test('selectors offer what the cache knows of the user and the season', async () => {
+test('selectors offer the played game periods, picked players and prices of the cache', async () => {
   const season = { ...scope, type: 'team', gamePeriodId: 'next' } as const;
   await store({ entered: {} });
   await enter('ann', 'entered', 2);

@@ -1,4 +1,4 @@
-// Leagues and contests: those that one can enter, and one's own.
+// Leagues and contests: those that the user can enter, and the user's own.
 import { cacheEntries } from '../../models/cache-entry';
 import { select } from '../../models/entities';
 import { ownEntries } from '../../models/game-entry';
@@ -29,7 +29,7 @@ import {
 } from './game-conditions';
 import { read, seasonRead } from './read';
 
-/** Fetches all entries of the user; those that have gone since leave the cache. */
+/** Fetches all entries of the user, and deletes others from the cache. */
 export async function fetchOwnEntries({ competitionUuid, seasonUuid }: SeasonScope, services: Services) {
   if (services.user().userId === null) return;
   const calls = [firstGameCalls.gameEntries, firstGameCalls.contestEntries];
@@ -78,7 +78,7 @@ const tile = {
   },
 } as const;
 
-/** Fetches games for the lobby, and notes when: what stops coming leaves it. */
+/** Fetches games for the lobby, and stores the time, so that games that are no longer listed can be excluded. */
 const fetchLobby = (services: Services, scope: SeasonScope, call: GameCall) =>
   fetchList(services, call, (write) =>
     write.put(cacheEntries, { key: lobbyFetchKey(scope), value: String(Math.trunc(now() / 1000)) }),
@@ -100,7 +100,7 @@ interface OwnGamesArgs extends SeasonScope, GameFilter {
 }
 
 export const gameReads = {
-  /** What one can enter now. */
+  /** Games that the user can enter now. */
   lobbyGames: read({
     freshness: FRESH_SECONDS,
     rows: ({ type = 'all' }: SeasonScope & { type?: GameType }, context) => {
@@ -118,7 +118,7 @@ export const gameReads = {
     },
   }),
 
-  /** One section of the lobby. Nearly all of them ask the back end for the same games, so they do it once. */
+  /** One section of the lobby. Nearly all sections share one request. */
   lobbySection: read({
     sharedFetchKey: ({ status, type, section }: SectionArgs) =>
       ['lobby-sections', status, type, ...categoriesOf(section)].join(':'),
@@ -139,7 +139,7 @@ export const gameReads = {
     },
   }),
 
-  /** What one can enter of the games that a search or filters leave. */
+  /** Games that match a search or filters, and that the user can enter. */
   foundGames: read({
     freshness: FRESH_SECONDS,
     rows: (filter: SeasonScope & GameFilter, context) =>
@@ -157,10 +157,10 @@ export const gameReads = {
     },
   }),
 
-  /** The lobby leaves out what the user has entered, so it needs to know, also where my games were never opened. */
+  /** For the lobby, which leaves out games that the user has entered, even if "My Games" was never opened. */
   enteredGames: seasonRead('gameEntries', { fields: ['gameId'], fetch: fetchOwnEntries, freshness: FRESH_SECONDS }),
 
-  /** Where the user's games stand, as the tabs of my games have them. */
+  /** The status of each of the user's games, for the tabs of "My Games". */
   ownGameStatuses: read({
     rows: ({ type }: SeasonScope & { type: GameType }, context) =>
       select('games', context, {
@@ -171,7 +171,7 @@ export const gameReads = {
       }),
   }),
 
-  /** What the user has entered or created, with the user's entries. A search looks only at what the cache holds. */
+  /** Games that the user has entered or created, with the entries. A search only covers the cache. */
   ownGames: read({
     freshness: FRESH_SECONDS,
     rows: ({ slot, ...filter }: OwnGamesArgs, context) => {

@@ -1,4 +1,4 @@
-// Who stands where in a game, over a game period or the whole season ("overall", as always in a contest).
+// The leaderboards of a game, for a game period or the whole season ("overall", as always in a contest).
 import { and, desc, eq, inArray, ne } from 'drizzle-orm';
 import { everybody } from '../../database/scope';
 import { select } from '../../models/entities';
@@ -17,12 +17,12 @@ import { read, seasonRead } from './read';
 type LeaderboardArgs = SeasonScope & LeaderboardOptions;
 type EntrantArgs = SeasonScope & { entrant: Entrant };
 
-/** In seconds. The answer with live points says nothing of ranks. */
+/** In seconds. Short, since live points come without ranks. */
 const freshness = 60;
 
 const sharedFetchKey = ({ search = '', ...board }: LeaderboardArgs) => `leaderboard:${leaderboardId(board)}:${search}`;
 
-/** A game that its creator has deleted leaves the cache with the first that is asked about it: then its page says so. */
+/** After a 404, refetches the game: if its creator has deleted it, it leaves the cache, and its page says so. */
 async function fetchOrCheckGame(
   gameId: string,
   season: SeasonScope,
@@ -37,13 +37,13 @@ async function fetchOrCheckGame(
   }
 }
 
-/** The rankings of a leaderboard take the place of the earlier ones. What a search finds is there for searches alone. */
+/** Replaces the cached rankings. Those that only a search has found are only shown in searches. */
 async function fetchLeaderboard(args: LeaderboardArgs, services: Services) {
   await ensureBoosters(services, args).catch(services.report); // without them, only marks of played boosters are missing
   await fetchOrCheckGame(args.gameId, args, services, () => fetchTogether(services, gameCalls.leaderboard(args)));
 }
 
-/** Reads again what has been seen of a game's leaderboards, and the one of the whole season. */
+/** Refetches the cached leaderboards of a game, and the one of the whole season. */
 export async function fetchLeaderboards({ gameId, ...season }: SeasonScope & { gameId: string }, services: Services) {
   const where = (own: typeof leaderboards) => eq(own.gameId, gameId);
   const seen = select('leaderboards', { ...season, ...services.user() }, { fields: ['gamePeriodId'], where });
@@ -55,7 +55,7 @@ export async function fetchLeaderboards({ gameId, ...season }: SeasonScope & { g
 const isOfEntrant = (own: typeof leaderboardRankings, { gameId, slot }: Entrant) =>
   and(eq(own.gameId, gameId), eq(own.slot, slot));
 
-/** No more than a line shows: there may be thousands. */
+/** Only what a row shows, since there may be thousands. */
 const rankingFields = [
   'id',
   'gameId',
@@ -72,7 +72,7 @@ const rankingFields = [
 ] as const;
 
 export const leaderboardReads = {
-  /** The leaderboard itself: how many are in it, and the range of their points. */
+  /** The leaderboard itself: the number of its entrants, and the range of their points. */
   leaderboard: seasonRead('leaderboards', {
     sharedFetchKey,
     freshness,
@@ -99,9 +99,9 @@ export const leaderboardReads = {
       ),
     fetch: fetchLeaderboard,
   }),
-  /** Where an entrant stood in each game period, the latest first. */
+  /** An entrant's rankings in each game period, the latest first. */
   entrantHistory: read({
-    freshness, // once a game period begins, everybody wants to see the others' teams
+    freshness, // once a game period begins, users want to see each other's teams
     rows: ({ entrant }: EntrantArgs, context) =>
       select(
         'leaderboardRankings',
@@ -117,7 +117,7 @@ export const leaderboardReads = {
         fetchList(services, gameCalls.leaderboardHistory({ ...season, entrant })),
       ),
   }),
-  /** Where an entrant stands over the whole season. Whom the cache doesn't know yet, the leaderboard introduces. */
+  /** An entrant's ranking over the whole season. If the cache has none, the leaderboard is fetched. */
   entrantSummary: read({
     freshness,
     rows: ({ entrant }: EntrantArgs, context) =>
@@ -146,7 +146,7 @@ export const leaderboardReads = {
       const { gamePeriodId: _, ...person } = known;
       await Promise.all([
         fetchList(services, gameCalls.entrantSummary({ ...season, entrant: { ...entrant, ...person } })),
-        // The summary doesn't tell which boosters have been played.
+        // The summary lacks the played boosters.
         overall ? undefined : fetchLeaderboard({ ...board, search: person.teamName }, services).catch(services.report),
       ]);
     },

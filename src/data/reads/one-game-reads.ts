@@ -16,7 +16,7 @@ import type { Services } from '../services';
 import { fetchOwnEntries } from './game-reads';
 import { read, seasonRead } from './read';
 
-/** Takes a game away, with its entries and results. */
+/** Deletes a game with its entries and results. */
 function deleteGame(write: Transaction, context: SeasonContext, id: string) {
   const all = { ...context, ofUser: everybody };
   for (const table of [gameEntries, leaderboardRankings, leaderboards]) write.delete(table, all, eq(table.gameId, id));
@@ -28,11 +28,11 @@ interface OneGame extends SeasonScope {
   uid: string;
 }
 
-/** Under this name the cache remembers whose slug it is. */
+/** The cache entry with the id of the game that has, or had, this slug. */
 const slugKey = ({ competitionUuid, seasonUuid, uid }: OneGame) =>
   `${GAME_SLUG}${competitionUuid}:${seasonUuid}:${uid}`.slice(0, 255);
 
-/** A back end may make the slug anew when the game's name changes. Pages that are open, and those behind them, have the old one. */
+/** The back end may change the slug with the game's name. Open pages, and those in the history, still have the old one. */
 export const rememberSlug = (write: Transaction, game: OneGame, id: string) =>
   write.put(cacheEntries, { key: slugKey(game), value: id });
 
@@ -41,7 +41,7 @@ function matchesUid({ id, slug }: typeof games, game: OneGame) {
   return or(eq(id, game.uid), eq(slug, game.uid), eq(id, known));
 }
 
-/** What is asked for by its id comes before what only has such a slug, or had it. */
+/** A game with this id comes first, then one with this slug, then one that had it. */
 const byUid = ({ id, slug }: typeof games, { uid }: OneGame) => [desc(eq(id, uid)), desc(eq(slug, uid))];
 
 const selectGame = (requested: OneGame, { user }: Services) =>
@@ -56,7 +56,7 @@ export const forgetGame = (gone: OneGame, services: Services) =>
     for (const { id } of write.rows(selectGame(gone, services))) deleteGame(write, { ...gone, ...services.user() }, id);
   });
 
-/** One that the back end no longer has goes. */
+/** Fetches a game, or deletes it from the cache if the back end no longer has it. */
 export async function fetchGame(requested: OneGame, services: Services) {
   const { competitionUuid, seasonUuid, uid } = requested;
   const [known] = await services.database.read(selectGame(requested, services));
@@ -92,7 +92,7 @@ export const oneGameReads = {
       }),
     fetch: fetchGame,
   }),
-  /** Of the signed-in user, into leagues and contests. */
+  /** The user's entries in leagues and contests. */
   gameEntries: seasonRead('gameEntries', { fetch: fetchOwnEntries, with: { game: {} } }),
   gameImages: seasonRead('images', { call: gameCalls.gameImages, freshness: 60 }),
 };

@@ -113,7 +113,7 @@ test('a list of players is narrowed, searched and sorted, and names break ties',
   expect(await list({ sort: { field: 'name', direction: 'asc' } })).toBe('C_1,A. Ek,B. Ek,D. Eko,Z. Özil');
 });
 
-test('favourites are those of who is signed in, in this competition', async () => {
+test('favourites are those of the signed-in user in this competition', async () => {
   const team = { id: 1, slug: 'a', name: 'A', short_name: 'A', abbreviation: 'A', marketing_modal_text: 'Say "yes"' };
   const { services } = await testServices(({ path }) => {
     if (path.includes('teams')) return { body: [team] };
@@ -141,7 +141,7 @@ test('favourites are those of who is signed in, in this competition', async () =
 
 const event = { player_id: 7, event_name: 'place', friendly_name: 'Finished P3', round: 'race' };
 
-test('the events of this season and of an earlier one are told apart', async () => {
+test('the events of this season and of an earlier one are kept apart', async () => {
   const breakdown = { match_breakdown: { 64: { events: [{ ...event, game_period_id: 6, points: 9, count: 3 }] } } };
   const week = {
     ...event,
@@ -177,7 +177,7 @@ test('the events of this season and of an earlier one are told apart', async () 
   expect(sent[1]?.path).toBe('/motorsport/2026/players/7/historical_events?season_name=2025&player=7');
 });
 
-test('several events of a kind in one fixture all count, wherever they are told and without a name, too', async () => {
+test('several events of a kind in one fixture all count, in each reply and without a name, too', async () => {
   const place = { ...event, friendly_name: '', game_period_id: 6, count: 1 };
   const places = [25, 18, 18].map((points_per_event) => ({ ...place, points_per_event }));
   const events = places.map((own) => ({ ...own, match_id: 64 }));
@@ -196,7 +196,7 @@ test('several events of a kind in one fixture all count, wherever they are told 
   expect(points).toEqual([61, 61, 61]);
 });
 
-test('a team has the events of its players in its game period, without those that were taken back', async () => {
+test('a team has the events of its players in its game period, without revoked ones', async () => {
   const sent = (changes: object) => ({
     ...event,
     game_period_id: 6,

@@ -1,4 +1,4 @@
-// Teams, positions and players, with what a player has scored and how prices and moods have moved.
+// Teams, positions and players, with what players have scored, and charts of their prices and sentiment.
 import { and, asc, between, desc, eq, inArray, not, or, type SQL, sql } from 'drizzle-orm';
 import type { SQLiteColumn } from 'drizzle-orm/sqlite-core';
 import { byName, contains, listIncludes } from '../../database/conditions';
@@ -18,7 +18,7 @@ import { ensureNames, ensureSeason } from '../season-rules';
 import type { Services } from '../services';
 import { read, seasonRead } from './read';
 
-/** Without a game period, the players as the whole season sees them. */
+/** Without a game period, the players of the whole season. */
 type Players = SeasonScope & { gamePeriodId?: string };
 type PlayerEvents = SeasonScope & {
   playerId: string;
@@ -37,10 +37,10 @@ async function fetchPlayers({ competitionUuid, seasonUuid, gamePeriodId }: Playe
   await fetchTogether(services, gameCalls.players({ ...season, gamePeriodId }));
 }
 
-/** However many screens list the players of a period, they are fetched once. */
+/** Screens that list the players of the same period share one request. */
 const byPeriod = { sharedFetchKey: ({ gamePeriodId }: Players) => `players:${gamePeriodId}`, fetch: fetchPlayers };
 
-/** What a row shows, and what a team needs to know of whom it picks: a page takes its time to read a thousand of them. */
+/** Only what a row shows, and what a team needs of its players: a page needs time to read a thousand players. */
 export const listedFields = [
   'id',
   'positionId',
@@ -69,14 +69,14 @@ const sortColumns = (player: typeof players): Partial<Record<PlayerSortField, SQ
   sentiment: player.probabilityPriceWillChange,
 });
 
-/** What somebody may type of a name: both parts of it, in either order. */
+/** What the user may search for: the short name, or both parts of the full name in either order. */
 const namesOf = ({ shortName, firstName, lastName }: typeof players) => [
   shortName,
   sql`concat_ws(' ', ${firstName}, ${lastName})`,
   sql`concat_ws(' ', ${lastName}, ${firstName})`,
 ];
 
-/** Events stand under their weekend, with their session. Those of a day are the ones of its sessions. */
+/** Events have the id of their weekend and their session. The events of a day are those of its sessions. */
 function isOfPeriod(event: typeof events, id: string, context: SeasonContext): SQL | undefined {
   const isDayOf = and(
     eq(gamePeriods.id, id),
@@ -102,13 +102,13 @@ export const playerReads = {
     extras: (team, context) => ({ isFavourite: isFavouriteTeam(team, context) }),
     orderBy: (team) => [byName(team.name)],
   }),
-  /** They come with their season. Those that take any player are places of a team, but no positions of players. */
+  /** Fetched with their season. Flex positions are places in a team that take any player, but not positions of players. */
   pitchPositions: seasonRead('pitchPositions', {
     where: (position, { hasFlex }: SeasonScope & { hasFlex?: boolean }) => (hasFlex ? undefined : not(position.isFlex)),
     fetch: (season, services) => ensureSeason(services, season),
     orderBy: (position) => [position.order],
   }),
-  /** A list to choose from, sorted as far as the table alone can sort it; the names break ties. */
+  /** A list to choose from, sorted by a column and then by name. The page sorts by what isn't a column. */
   playersList: seasonRead('players', {
     ...byPeriod,
     fields: listedFields,
@@ -133,7 +133,7 @@ export const playerReads = {
       return first ? [order(first), ...names] : names;
     },
   }),
-  /** Beside a list, this asks for the same players each minute. None of them need be read. */
+  /** Refetches the players of a list each minute during a race. The list reads them: one row is enough here. */
   racingPlayers: seasonRead('players', {
     ...byPeriod,
     fields: ['id'],
@@ -141,7 +141,7 @@ export const playerReads = {
     limit: 1,
     freshness: 60,
   }),
-  /** Players as a team picks them, or with a game period as its lineups do. */
+  /** Players that a team can pick; with a game period, those for its lineups. */
   pickablePlayers: seasonRead('players', {
     ...byPeriod,
     with: { team: {}, pitchPosition: {} },
@@ -190,7 +190,7 @@ export const playerReads = {
     orderBy: (event) => [desc(event.points)],
     call: gameCalls.slotEvents,
   }),
-  /** They come by the operation "refreshCharts". */
+  /** Fetched by the operation `refreshCharts`. */
   playerSentimentCharts: seasonRead('playerSentimentCharts', {
     where: (chart, { playerIds }: SeasonScope & { playerIds: readonly string[] }) =>
       inArray(chart.playerId, [...playerIds]),

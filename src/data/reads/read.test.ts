@@ -12,7 +12,7 @@ import { fetchKey, load, seasonRead } from './read';
 const scope = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 const upcoming = { type: 'all', status: 'upcoming' } as const;
 
-test('a fetch serves who asks for the same, in whatever order, and nobody else', async () => {
+test('reads share a fetch if their filters have the same values in any order, and not otherwise', async () => {
   const { services } = await testServices();
   const keyOf = (filter: GameFilter) => fetchKey('foundGames', gameReads.foundGames, { ...scope, ...filter }, services);
   const sectionOf = (section: LobbySectionKey, season = scope) =>
@@ -24,7 +24,7 @@ test('a fetch serves who asks for the same, in whatever order, and nobody else',
   expect(sectionOf('prized')).not.toBe(sectionOf('prized', { ...scope, seasonUuid: '2025' }));
 });
 
-test('a list that is filtered otherwise sends no other request, unless the request names the filter', async () => {
+test('reads that are filtered differently share a request, unless the request has the filter', async () => {
   const { services } = await testServices();
   const ofTeam = seasonRead('standings', {
     call: gameCalls.standings,
@@ -37,7 +37,7 @@ test('a list that is filtered otherwise sends no other request, unless the reque
   expect(fixturesOf('1')).not.toBe(fixturesOf('2'));
 });
 
-test('who is named in a list that opens beside the players and teams is not asked for again', async () => {
+test('standings that are opened beside the players and teams do not fetch those once more', async () => {
   const { services, sent } = await testServices();
   const loadArgs = [services, 'neverUseCache'] as const;
   const sort = { field: 'points', direction: 'desc' } as const;
@@ -47,5 +47,5 @@ test('who is named in a list that opens beside the players and teams is not aske
     load(playerReads.teams, scope, ...loadArgs),
   ]);
   const requests = sent.map(({ path }) => path.split('/').at(-1));
-  expect(requests.sort()).toEqual(['', 'players', 'standings', 'teams']); // the season has no name of its own
+  expect(requests.sort()).toEqual(['', 'players', 'standings', 'teams']); // the path of the season ends with a slash
 });

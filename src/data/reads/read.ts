@@ -9,15 +9,15 @@ import { fetchList } from '../fetch-list';
 import type { Services } from '../services';
 
 export interface StoreRead<Args, Row> {
-  /** The context names who is signed in, and the season when the arguments do. */
+  /** The context has the signed-in user, and the season if the arguments have it. */
   rows: (args: Args, context: Args extends SeasonScope ? SeasonContext : QueryContext) => Select<Row>;
-  /** Without it, the cache is all there is. */
+  /** Without it, the rows are only read from the cache. */
   fetch?: (args: Args, services: Services) => Promise<unknown>;
-  /** Reads that give the same here share a fetch. When not given, each read has one for each set of arguments. */
+  /** Reads with the same key share a fetch. By default, each read has one for each set of arguments. */
   sharedFetchKey?: (args: Args) => string;
-  /** True where it is refreshed also while nobody is signed in. */
+  /** Also fetched while no user is signed in. */
   allowsAnonymous?: boolean;
-  /** For how many seconds a fetch serves; 300 when not given. */
+  /** In seconds: after this time, the rows are refetched. 300 by default. */
   freshness?: number;
 }
 
@@ -28,9 +28,9 @@ type TableOf<N extends keyof Entities> = Entities[N]['table'];
 
 interface SeasonRead<N extends keyof Entities, Args, F extends FieldOf<Entities, N>, W extends Wanted<Entities, N>, X>
   extends Pick<StoreRead<Args, unknown>, 'fetch' | 'sharedFetchKey' | 'freshness' | 'allowsAnonymous'> {
-  /** The request that brings the rows, where no more than that is to do. However they are filtered and sorted, it is sent once. */
+  /** The request for the rows, if `fetch` has nothing else to do. Reads that only filter or sort differently share it. */
   call?: (args: Args) => GameCall;
-  /** What is fetched beside them: `ensureNames` where its rows name players and teams. */
+  /** Fetched in parallel: `ensureNames` if the rows refer to players and teams. */
   alsoFetch?: (services: Services, season: SeasonScope) => Promise<unknown>;
   fields?: readonly F[];
   with?: W;
@@ -40,7 +40,7 @@ interface SeasonRead<N extends keyof Entities, Args, F extends FieldOf<Entities,
   limit?: number;
 }
 
-/** A read of one season's rows, those of the signed-in user where they belong to users; then it fetches nothing for nobody. */
+/** A read of one season's rows. If they belong to users, only those of the signed-in user, and without one, nothing is fetched. */
 export function seasonRead<
   N extends keyof Entities,
   Args extends SeasonScope = SeasonScope,
@@ -76,13 +76,13 @@ export function seasonRead<
   };
 }
 
-/** The rows that a read finds for who is signed in now. */
+/** The query of a read, for the signed-in user. */
 export function rowsOf<Args, Row>(declared: StoreRead<Args, Row>, args: Args, services: Services): Select<Row> {
   const { competitionUuid, seasonUuid } = (args ?? {}) as Partial<SeasonScope>;
   return declared.rows(args, { ...services.user(), competitionUuid, seasonUuid } as SeasonContext);
 }
 
-/** Names what a read fetches. The order in which values were chosen makes no difference. */
+/** Reads with the same key share a fetch. The order of the values in a filter makes no difference. */
 export function fetchKey<Args>(name: string, read: StoreRead<Args, unknown>, args: Args, services: Services): string {
   const { competitionUuid, seasonUuid } = (args ?? {}) as Partial<SeasonScope>;
   const sorted = (_: string, value: unknown) => (Array.isArray(value) ? [...value].sort() : value);
@@ -90,7 +90,7 @@ export function fetchKey<Args>(name: string, read: StoreRead<Args, unknown>, arg
   return [services.user().userId, competitionUuid, seasonUuid, what].join(':');
 }
 
-/** One look at a read, for an operation. With "neverUseCache" the back end answers first. */
+/** Reads once, for an operation. With "neverUseCache", refetches first. */
 export async function load<Args, Row>(
   declared: StoreRead<Args, Row>,
   args: Args,
@@ -101,7 +101,7 @@ export async function load<Args, Row>(
   return services.database.read(rowsOf(declared, args, services));
 }
 
-/** The first row of a read, from the back end only where the cache has none. */
+/** The first row of a read, fetched only if the cache has none. */
 export async function loadCacheFirst<Args, Row>(declared: StoreRead<Args, Row>, args: Args, services: Services) {
   const loadWith = (strategy: 'localDataOnly' | 'neverUseCache') => load(declared, args, services, strategy);
   return (await loadWith('localDataOnly'))[0] ?? (await loadWith('neverUseCache'))[0];

@@ -1,4 +1,4 @@
-// The teams that users pick, with all that their pages show, and what has been done with them.
+// The teams of users, with all that their pages show, and the log of their changes.
 import { and, desc, eq, or, type SQL, sql } from 'drizzle-orm';
 import type { SQLiteColumn } from 'drizzle-orm/sqlite-core';
 import { from, type SeasonContext } from '../../database/scope';
@@ -31,7 +31,7 @@ export interface RosterArgs extends RostersArgs {
   slot: number;
 }
 
-/** Someone's team slot, as leaderboards name it. */
+/** A team slot of any user, as leaderboards identify it. */
 interface EntrantArgs extends SeasonScope {
   userId: string;
   userExternalId: string;
@@ -45,7 +45,7 @@ interface EntrantRosterArgs extends EntrantArgs {
 
 const player = { with: { team: {}, pitchPosition: {} } } as const;
 
-/** What a booster does. Which team plays it, the "boosters" read tells. */
+/** What a booster does. The read `boosters` also has the team that plays it. */
 const booster = {
   fields: ['uid', 'type', 'value', 'threshold', 'used', 'required', 'disallowedPitchPositions', 'from', 'to'],
 } as const;
@@ -78,23 +78,23 @@ const hasEntered = (own: typeof rosters, gameId: string, context: SeasonContext)
   return sql`exists (select 1 ${from(gameEntries, context, isOfSlot)})`;
 };
 
-/** The team that has played a booster. A turbo booster plays in all of them. */
+/** The team that has played a booster. All teams play the turbo booster, so that any of them is found. */
 const playedBy = (own: typeof boosters, context: SeasonContext): SQL<string | null> => {
   const isPlayed = or(...Object.values(playedBoostersOf<SQLiteColumn>(rosters)).map((id) => eq(id, own.uid)));
   return sql`(select ${rosters.id} ${from(rosters, context, and(eq(rosters.slot, own.slot), isPlayed))} limit 1)`;
 };
 
-/** Up to a game period by the calendar, not by its id. What the calendar doesn't know is left to the back end. */
+/** Up to a game period by its order in the calendar, not by its id. Rows of an unknown period are included, as the back end sent them. */
 const isUpTo = (own: { order: SQLiteColumn }, gamePeriodId: string, context: SeasonContext): SQL =>
   sql`coalesce(${own.order} <= (select ${gamePeriods.order} ${from(gamePeriods, context, eq(gamePeriods.id, gamePeriodId))}), 1)`;
 
-/** What the log of a slot has up to a game period: all that the back end sends. */
+/** The log of a slot up to a game period, which is what the back end sends. */
 const isInLog = (slot: number, gamePeriodId: string, context: SeasonContext) => {
   const known = from(gamePeriods, context, isUpTo(gamePeriods, gamePeriodId, context));
   return and(eq(activities.slot, slot), sql`${activities.gamePeriodId} in (select ${gamePeriods.id} ${known})`);
 };
 
-/** Slots, positions and budgets come from the season, so it is there before what is read with it. */
+/** Readers need the season's slots, positions and budgets, so that it is fetched first. */
 async function fetchAfterSeason(season: SeasonScope, services: Services, call: GameCall) {
   await ensureSeason(services, season);
   await fetchList(services, call);
@@ -116,7 +116,7 @@ const fetchRosters = async ({ type, gamePeriodId, ...scope }: RostersArgs, servi
 /** The back end sends the teams of all slots at once. */
 const sharedFetchKey = ({ type, gamePeriodId }: RostersArgs) => `rosters:${type}:${gamePeriodId}`;
 
-/** In seconds. As fresh as the events that explain them, or a team's points don't add up once a race is over and corrected. */
+/** In seconds, the same as for events: otherwise they don't add up to a team's points once a race is over and corrected. */
 const freshness = 60;
 
 export const rosterReads = {
@@ -146,7 +146,7 @@ export const rosterReads = {
     limit: 1,
     fetch: fetchRosters,
   }),
-  /** Anybody's team or lineup, as others may see it. */
+  /** The team or lineup of any user, as others may see it. */
   entrantRoster: read({
     freshness,
     rows: ({ userId, gamePeriodId, slot, type }: EntrantRosterArgs, context) =>
@@ -166,7 +166,7 @@ export const rosterReads = {
       await Promise.all([ensureNames(services, scope), team]);
     },
   }),
-  /** Has a row once the live points of a game period are known, which those of others' teams are made of; none if it is over. */
+  /** Has a row once the live points of a game period are there, from which other users' teams get theirs. Empty if it is over. */
   liveScores: seasonRead('liveScores', {
     fields: ['playerId'],
     where: (own, { gamePeriodId }: SeasonScope & { gamePeriodId: string }) => eq(own.gamePeriodId, gamePeriodId),
@@ -176,7 +176,7 @@ export const rosterReads = {
         if (!isNotLive(error)) throw error;
       }),
   }),
-  /** What each of the user's slots brought in each game period. */
+  /** The points of each of the user's slots in each game period. */
   rosterSummaries: seasonRead('rosterSummaries', {
     call: gameCalls.rosterSummaries,
     freshness,
@@ -191,7 +191,7 @@ export const rosterReads = {
     fetch: ({ competitionUuid, seasonUuid }, services) =>
       fetchAfterSeason({ competitionUuid, seasonUuid }, services, gameCalls.boosters({ competitionUuid, seasonUuid })),
   }),
-  /** What was done with a team up to its game period, the latest first. */
+  /** The log of a team's changes up to its game period, the latest first. */
   activities: read({
     rows: ({ userId, slot, gamePeriodId }: EntrantArgs, context) =>
       select(

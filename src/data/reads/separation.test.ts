@@ -1,4 +1,4 @@
-// All rows here have twins that differ only in whose they are. No read may find those, and no write remove them.
+// Each row here has a twin of another competition, season or user. No read may find the twins, and no write delete them.
 import { expect, test } from 'vitest';
 import type { Transaction } from '../../database/database';
 import { type AnyTable, type ColumnSchema, schemaOf } from '../../database/table';
@@ -12,7 +12,7 @@ import { rowsOf, type StoreRead } from './read';
 
 type Entity = keyof typeof entities;
 
-/** All texts are this one, so that every relation finds its row. */
+/** The value of all texts, so that every relation finds its row. */
 const ID = OVERALL;
 const context = { competitionUuid: 'own', seasonUuid: 'own', userId: 'ann' };
 const game = { competitionUuid: 'own', seasonUuid: 'own', gameId: ID };
@@ -29,7 +29,7 @@ const specificArgs: { [Name in ReadName]?: object } = {
   slotEvents: { type: ID },
 };
 
-/** Where a row must hold something else, or where there must be another one, for a read to find something. */
+/** Special values, or additional rows, without which a read would find nothing. */
 const specialRows: { [Name in Entity]?: object[] } = {
   boosters: [{ type: 'turbo' }],
   events: [{}, { id: 'of a day', gamePeriodId: 'week' }],
@@ -46,7 +46,7 @@ const specialRows: { [Name in Entity]?: object[] } = {
 const kinds = ['competitionUuid', 'seasonUuid', 'userId'] as const;
 type Kind = (typeof kinds)[number];
 
-/** The columns that say whose a row is, where they have another name than elsewhere. */
+/** The columns with the owner of a row, if they have another name than usual. */
 const ownerFields: { [Name in Entity]?: { [Of in Kind]?: string } } = {
   accounts: { userId: 'id' },
   addresses: { userId: 'accountId' },
@@ -59,7 +59,7 @@ const ownerFieldOf = (name: Entity, kind: Kind) =>
   ownerFields[name]?.[kind] ?? (kind in entities[name].table ? kind : undefined);
 
 const names = Object.keys(entities) as Entity[];
-/** Each table with each way in which its rows can be somebody else's. */
+/** Each table with each kind of owner that its rows have. */
 const twins = names.flatMap((name) => kinds.flatMap((kind) => (ownerFieldOf(name, kind) ? { name, kind } : [])));
 
 const isNeeded = ({ type, kind, nullable, ...column }: ColumnSchema) =>
@@ -70,7 +70,7 @@ const sampleOf = ({ type, kind }: ColumnSchema) => {
   return kind === 'map' ? {} : kind ? [] : ID;
 };
 
-/** Writes the rows of a table, or their twins; those that stand beside the rows themselves need ids of their own. */
+/** Writes the rows of a table, or their twins. With `isBeside`, the rows are there, too, so that the twins get other ids. */
 function put(write: Transaction, name: Entity, twin?: Kind, isBeside = false) {
   const table: AnyTable = entities[name].table;
   const { columns, key } = schemaOf(table);
@@ -118,7 +118,7 @@ test('no read finds what belongs to another competition, season or user', async 
       compare(write, twin);
     });
   }
-  expect([...leaks]).toEqual(['leaderboardRankings: leaderboardRankings, userId']); // it lists everybody
+  expect([...leaks]).toEqual(['leaderboardRankings: leaderboardRankings, userId']); // it lists all users
   expect([...finds].filter(([, found]) => !found)).toEqual([]); // a read that finds nothing proves nothing
 });
 
@@ -158,7 +158,7 @@ test('no write removes what belongs to another competition, season or user', asy
     'games',
     'leaderboards',
     'leaderboardRankings',
-    'gameEntries, userId', // a deleted game leaves nobody in it
+    'gameEntries, userId', // a deleted game loses all its entries
     'leaderboardRankings, userId',
   ]);
 });

@@ -15,7 +15,7 @@ interface SummaryArgs extends SeasonScope {
   category: string;
 }
 
-/** A report of the season may be about one game period of it, and doesn't belong to that period's own. */
+/** A report of the season may have a `gamePeriodId`, too, but isn't one of that period's reports. */
 const matchesArgs = (own: typeof gamePeriodSummaries, { gamePeriodId, category }: SummaryArgs) =>
   and(
     eq(own.group, category),
@@ -26,7 +26,7 @@ const matchesArgs = (own: typeof gamePeriodSummaries, { gamePeriodId, category }
 const player = { fields: listedFields, with: { team: {}, pitchPosition: {} } } as const;
 
 export const summaryReads = {
-  /** Each card has its lines in the list that belongs to its kind. */
+  /** Each report has its rows in one of these relations, depending on its kind. */
   gamePeriodSummaries: seasonRead('gamePeriodSummaries', {
     alsoFetch: ensureNames,
     with: {

@@ -1,4 +1,4 @@
-// Who the signed-in user is in the game, and what they have set.
+// The signed-in user's profile in the game, and their settings.
 import { eq, type SQL, sql } from 'drizzle-orm';
 import { from } from '../../database/scope';
 import { select } from '../../models/entities';
@@ -16,12 +16,12 @@ export async function fetchGameUser(season: SeasonScope, services: Services) {
   await Promise.all([fetchList(services, person), fetchList(services, player)]);
 }
 
-/** Before the back end has told them, none are sent either: it keeps no others than those. */
+/** No settings are sent before this has succeeded: a save replaces all that the back end has. */
 export async function fetchSettings(season: SeasonScope, services: Services) {
   const { userId } = services.user();
   if (userId === null) return;
   await fetchTogether(services, firstGameCalls.settings(season)).catch((error: unknown) => {
-    if (!isNotFound(error)) throw error; // nobody has set any yet
+    if (!isNotFound(error)) throw error; // the user has none yet
   });
   services.settingsUpload.markFetched(userId);
 }
