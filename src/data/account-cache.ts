@@ -1,4 +1,4 @@
-// What the cache holds of the account service: one account with all that belongs to it.
+// Writes the account of the signed-in user to the cache.
 import { eq } from 'drizzle-orm';
 import { type AccountRow, accounts } from '../models/account';
 import { select } from '../models/entities';
@@ -6,11 +6,11 @@ import { readAccount } from '../models/read-account';
 import { storeReply } from './fetch-list';
 import type { Services } from './services';
 
-/** Keeps the account that a reply holds, with all that belongs to it. */
+/** Stores the account of a reply, with its address, documents and notification settings. */
 export const storeAccount = (services: Services, reply: unknown) =>
   storeReply(services, { path: ['accounts'], items: () => [reply], isOne: true, reader: readAccount }, reply);
 
-/** Changes what is cached of the account, if anything is. */
+/** Changes the cached account, if there is one. */
 export const updateAccount = ({ database }: Services, id: string, change: (known: AccountRow) => Partial<AccountRow>) =>
   database.transaction((write) => {
     const [known] = write.rows(select('accounts', { userId: id }, { where: (own) => eq(own.id, id) }));

@@ -1,4 +1,4 @@
-// Talks to the account service, and keeps what it said for a while.
+// Sends requests to the account service, and caches some results in memory.
 import type { OnInvalidItem } from '../models/reader';
 import { now } from '../shared/clock';
 import { AdapterError, failureCodes } from '../shared/errors';
@@ -10,12 +10,12 @@ import type { SessionStore } from './session';
 
 /** One request of the account service; `calls/account-calls.ts` lists them all. */
 export interface AccountCall<Result = void> extends RemoteRequest {
-  /** An odd item of a list is left out. */
+  /** Leaves out the invalid items of a list. */
   read?: (reply: unknown, onInvalidItem: OnInvalidItem) => Result;
   readError: ErrorReader;
-  /** For how many seconds the result serves who asks again. */
+  /** How long the result is reused; not at all if undefined. */
   cacheSeconds?: number;
-  /** What the result goes with, such as a balance: it doesn't serve who has another one. */
+  /** The result isn't reused once this has changed, such as the balance for a list of transactions. */
   cacheVersion?: unknown;
 }
 
@@ -51,7 +51,7 @@ export class AccountClient {
     });
   }
 
-  /** What is asked next goes to the service. An answer that is still on its way serves only who waits for it. */
+  /** Clears the cache. Answers that are still on their way aren't cached either. */
   forget() {
     this.cache = new Map();
   }
@@ -72,7 +72,7 @@ export class AccountClient {
   }
 }
 
-/** A change that was accepted is no failure because its answer can't be read: whoever sent it has to look what became of it. */
+/** After a change, an unreadable answer counts as none: the change may be accepted, and the caller has to check. */
 function readAnswer<Result>(call: AccountCall<Result>, body: unknown, onInvalidItem: OnInvalidItem): Result {
   try {
     return call.read?.(body, onInvalidItem) as Result;

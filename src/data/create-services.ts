@@ -1,4 +1,4 @@
-// Puts together what the worker stands on; tests in Node do the same with a cache and secrets in memory.
+// Creates the worker's services. Tests in Node do so with a cache and secrets in memory.
 import type { Database } from '../database/database';
 import { AdapterError, failureCodes, isUnanswered } from '../shared/errors';
 import type { AppSettings } from '../shared/settings';
@@ -14,7 +14,7 @@ import type { SessionStore } from './session';
 import { sessionRenewal, withTokens } from './session-renewal';
 import { SettingsUpload } from './settings-upload';
 
-/** The header by which a back end knows who sends a request, and what it has to hold now. */
+/** The header that identifies the user to a back end, and its current value. */
 type Credential = readonly [header: string, token: string | null];
 
 interface Parts {
@@ -33,14 +33,14 @@ export function createServices({
   report = console.error,
 }: Parts): Services {
   const renewal = sessionRenewal(session, () => renewTokens(services));
-  /** The app around this one signs its user in again. No log-in page says what has become of a save, so it must be tried again. */
+  /** A host app signs its user in again, without a sign-in page. So a save that met the end of a session fails as one to retry. */
   const isHosted = settings.isOptionEnabled('isNetworkApp');
   const retryableError = () => new AdapterError(failureCodes.noAnswer, 'The session is opened anew');
   const backEnd = (
     api: 'api' | 'tessary.api',
     credentialOf: (request: RemoteRequest) => Credential,
     isReady: () => Promise<void>,
-    /** Draws the consequences of a token that isn't known any more. */
+    /** Renews or ends the session after its token was refused. */
     onTokenRefused: (request: RemoteRequest, isRepeated: boolean) => Promise<void>,
   ): Omit<BackEnd, 'urlFor'> => ({
     userId: () => session.userId,
@@ -50,12 +50,12 @@ export function createServices({
       if (!isAnonymous && !opensSession) await isReady();
       const [header, token] = credentialOf(request);
       const isSigned = header in headers;
-      const own = isSigned || isAnonymous || session.userId !== userId ? null : token; // not that of who has signed in meanwhile
+      const own = isSigned || isAnonymous || session.userId !== userId ? null : token; // not that of a user who has signed in since
       if (!isSigned && own === null && !isAnonymous && !allowsAnonymous)
-        throw isHosted ? retryableError() : new AdapterError(401, 'Unauthorized'); // the user has just left
+        throw isHosted ? retryableError() : new AdapterError(401, 'Unauthorized'); // the user has just signed out
       return requestHeaders(settings, api, own, attest);
     },
-    // A late answer to the last user's request may not sign the next one out, nor one from before a renewal.
+    // A late 401 to the last user's request, or to one from before a renewal, must not end the current session.
     async onUnauthorized(request, sent, isRepeated) {
       const [header] = credentialOf(request);
       const token = () => credentialOf(request)[1];
@@ -69,7 +69,7 @@ export function createServices({
       return !isCurrent() && token() !== null && !(header in (request.headers ?? {}));
     },
   });
-  /** The answer to a renewal may have been lost, and with it the token that has taken the place of this one. */
+  /** Renews the session before ending it: the token may be outdated because the answer to an earlier renewal was lost. */
   const renewOrEndSession = async ({ opensSession }: RemoteRequest, isRepeated: boolean) => {
     if (opensSession) return session.loseAccount();
     const lost = session.state.headerToken;
@@ -77,13 +77,13 @@ export function createServices({
       await renewTokens(services).catch((error: unknown) => {
         if (isUnanswered(error)) throw error;
       });
-    await session.load(); // another tab may have renewed them while this one was frozen
+    await session.load(); // another tab may have renewed the tokens while this one was frozen
     if (session.state.headerToken === lost) await session.reset({ isEnded: true });
   };
   const remote = new RemoteClient(settings, {
     ...backEnd(
       'api',
-      // A renewal goes without the token that it is about to replace, which may have ended.
+      // A renewal doesn't send the token that it replaces, which may have expired.
       ({ opensSession }) =>
         opensSession
           ? [ACCOUNT_TOKEN_HEADER, session.state.externalHeaderToken]
@@ -118,7 +118,7 @@ export function createServices({
   };
   session.onChange((state, earlier) => {
     if (earlier.id === null || earlier.id === state.id) return;
-    // Clearing the cache may hold this worker up for a second: an app that is closed in it must have logged out.
+    // The sign-out has to be stored first: clearing the cache may take a second, and the app may be closed meanwhile.
     void session
       .isKept()
       .then(() => forgetUser(services, earlier))

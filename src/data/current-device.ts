@@ -29,7 +29,7 @@ export async function removeDevice(
   await database.transaction((write) => write.delete(devices, { userId }, eq(devices.id, id)));
 }
 
-/** No more messages for who leaves; the headers say who that is. */
+/** Ends push messages at a sign-out. The headers have the token of the user who leaves. */
 export async function deleteCurrentDevice(services: Services, headers: RequestHeaders) {
   const [device] = await services.database.read(findDevice(signedInUser(services)));
   if (device) await removeDevice(services, device, headers);

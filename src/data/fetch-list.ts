@@ -12,13 +12,13 @@ import { readContext, storeRows } from './store-rows';
 
 export type Also = (write: Transaction, context: SeasonContext) => void;
 
-/** Which request brought the reply that was written last, by its address. */
+/** For each address, the number of the request whose reply was written last. */
 const written = new Map<string, number>();
 let lastRequest = 0;
 
 /**
- * Fetches what a call asks for, a list or one model, and gives the reply. One that comes too late isn't written: for a user
- * who has gone, or after that of a newer request.
+ * Fetches a list or a single item, writes its rows and resolves to the reply. Undefined, with nothing written, if nothing is new, the user
+ * has changed, or a newer request was faster.
  */
 export async function fetchList(services: Services, call: GameCall, also?: Also): Promise<unknown> {
   const { userId } = services.user();
@@ -35,8 +35,8 @@ export async function fetchList(services: Services, call: GameCall, also?: Also)
 const inFlight = new WeakMap<Services, Map<string, Promise<unknown>>>();
 
 /**
- * The same for what several screens want at once when they open: one request serves them all. So it does after a save: the client
- * sends again what was under way when a change was accepted.
+ * Fetches like `fetchList`, but shares a request that is under way, for several screens that open at once. That is safe after a save, too:
+ * `RemoteClient` repeats a read that was under way when a change was accepted.
  */
 export function fetchTogether(services: Services, call: GameCall): Promise<unknown> {
   const fetches = inFlight.get(services) ?? new Map<string, Promise<unknown>>();
@@ -47,7 +47,7 @@ export function fetchTogether(services: Services, call: GameCall): Promise<unkno
   return fetch;
 }
 
-/** Writes the rows of a reply, and what `also` adds, all or nothing. */
+/** Writes the rows of a reply, and what `also` adds, in one transaction. */
 export async function storeReply(services: Services, call: GameCall, reply: unknown, also?: Also): Promise<void> {
   const { userId } = services.user();
   try {
@@ -63,7 +63,7 @@ async function writeReply(services: Services, userId: string | null, call: GameC
   const { replyKey = 'data' } = call;
   const odd = oddItems(services.report, pathText(call));
   await services.database.transaction((write) => {
-    if (services.user().userId !== userId) return; // another tab had the file, and meanwhile they have gone
+    if (services.user().userId !== userId) return; // the user has changed while another tab held the file
     const parent = isObject(reply) ? reply : { [replyKey]: reply };
     const context = readContext(services, write, odd.onInvalidItem, { ...call, parent });
     storeRows(write, readReply(call, reply, context), context);

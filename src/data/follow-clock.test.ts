@@ -7,7 +7,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('all tabs follow the time by one connection, those included that open later', async () => {
+test('all tabs get the time through one connection, also those that are opened later', async () => {
   const streams: { onmessage?: (event: { data: string }) => void }[] = [];
   const Stream = class {
     constructor() {

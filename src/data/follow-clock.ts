@@ -2,10 +2,10 @@
 import { shiftClock } from '../shared/clock';
 
 const NAME = 'clock';
-/** What a tab that opens asks those that know the time. */
+/** Sent by a new tab, to ask the others for the offset. */
 const QUESTION = 'offset?';
 
-/** One tab follows for all: a browser keeps few connections to a host, and one of them for good here. */
+/** Only one tab listens to the service, and tells the others: a browser allows few connections to a host, and this one stays open. */
 export function followClock(url: string, onShift: (offset: number) => void) {
   const tabs = new BroadcastChannel(NAME);
   let known: number | undefined;

@@ -1,4 +1,4 @@
-// What is left of a user on the phone when they have gone: nothing. The season, its players and the public games stay.
+// Deletes a user's data from the cache after a sign-out. The season, its players and public games are kept.
 import { eq, like, or, sql } from 'drizzle-orm';
 import type { AnyTable } from '../database/table';
 import { accounts } from '../models/account';
@@ -11,7 +11,7 @@ import { users } from '../models/user';
 import type { Services } from './services';
 import type { SessionState } from './session';
 
-/** Tables that are the same for everybody. What isn't named here tells of who uses the phone. */
+/** Tables that are the same for every user. All others have personal data. */
 const shared = new Set<AnyTable>(
   (
     [
@@ -44,7 +44,7 @@ const isOwnGame = or(eq(games.isPublic, false), sql`${games.id} in (select ${gam
 
 const people = new Set<AnyTable>([accounts, sessions, users]);
 
-/** The column that says whose a row is, where there is one. */
+/** The column with the user's id, if there is one. */
 const ownerOf = (table: AnyTable) => table.userId ?? table.accountId ?? (people.has(table) ? table.id : undefined);
 
 const usersIn = select('sessions', { userId: null }, { fields: ['id', 'expireAt'] });
@@ -52,14 +52,14 @@ const usersIn = select('sessions', { userId: null }, { fields: ['id', 'expireAt'
 type EndedSession = Pick<SessionState, 'id' | 'expireAt'>;
 
 /**
- * Takes away what the cache holds of who left. Every tab does so, since each may have written a late answer; one that wakes
- * long after finds the rows of somebody else, or of the same user's next session, and leaves them.
+ * Deletes the rows of a user who has signed out. Every tab does so, since each may have written a late answer. A tab that was frozen
+ * meanwhile leaves the rows of another user, or of the same user's next session.
  */
 export const forgetUser = ({ database, session }: Services, { id, expireAt }: EndedSession) =>
   database.forget((write) => {
-    if (id === null || session.userId === id) return; // back already
+    if (id === null || session.userId === id) return; // signed in again
     const known = write.rows(usersIn);
-    // Back in another tab, of which this one hasn't heard yet. That session's own end takes the rows away.
+    // Signed in again in another tab, which this one doesn't know yet. The end of that session deletes the rows.
     if (known.some((user) => user.id === id && Number(user.expireAt) > Number(expireAt))) return;
     const isAlone = session.userId === null && known.every((user) => user.id === id);
     if (isAlone) {
@@ -73,9 +73,9 @@ export const forgetUser = ({ database, session }: Services, { id, expireAt }: En
     }
   });
 
-/** For an app that was closed before it had forgotten who left. */
+/** For the start of the app, which may have been closed before `forgetUser` was done. */
 export async function forgetLastUser(services: Services) {
   const [last] = await services.database.read(usersIn);
-  await services.session.load(); // somebody may be signing in in another tab
+  await services.session.load(); // a user may have signed in in another tab
   if (last && services.session.userId === null) await forgetUser(services, last);
 }

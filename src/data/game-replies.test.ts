@@ -1,4 +1,4 @@
-// What the cache makes of replies about games: their leaderboards, and the reports about a game period.
+// How replies about games, their leaderboards and the reports about a game period are stored.
 import { beforeEach, expect, test } from 'vitest';
 import { boosters } from '../models/booster';
 import { gameEntries } from '../models/game-entry';
@@ -13,7 +13,7 @@ import type { Services } from './services';
 import { signIn, testServices } from './test-services';
 
 const season = { competitionUuid: 'zud', seasonUuid: '2026' };
-/** The same to every request, or one by its path. */
+/** One for every request, or a function of the path. */
 let reply: unknown;
 let services: Services;
 beforeEach(async () => {
@@ -37,7 +37,7 @@ const entrant = (id: string, score: number, more = {}) => ({
   ...more,
 });
 
-test('a game tells how many entries the user has and the best rank among them', async () => {
+test('a game has the number of the entries of the user, and their best rank', async () => {
   reply = { league: game };
   const entry = { ...season, gameId: '15', userId: 'u1', type: 'league' };
   const uid = { ...season, uid: '15' };
@@ -57,7 +57,7 @@ test('a game tells how many entries the user has and the best rank among them', 
   }
 });
 
-test('a game that was deleted on another phone leaves my games once it is opened: a list may lack what is on its next page', async () => {
+test('a game that another phone has deleted leaves "My Games" when it is opened, but not because a list lacks it', async () => {
   const own = async () => (await load(reads.ownGames, { ...season, type: 'all' }, services, 'neverUseCache')).length;
   reply = { leagues: [{ ...game, user_external_id: 'u1' }] };
   expect(await own()).toBe(1);
@@ -69,7 +69,7 @@ test('a game that was deleted on another phone leaves my games once it is opened
   expect(await own()).toBe(0);
 });
 
-test('a reply to a save that says little leaves the rest of the game as it was', async () => {
+test('values that the reply to a save lacks stay as they were', async () => {
   reply = { league: { ...game, is_public: false, game_period_ids: [3, 5], country_whitelist: 'GB, ES' } };
   const [before] = await load(reads.game, { ...season, uid: '15' }, services, 'neverUseCache');
   reply = { league: { id: 15, name: 'Day Riders' } };
@@ -82,7 +82,7 @@ test('a reply to a save that says little leaves the rest of the game as it was',
   expect(opened, 'which names no countries once it is for everybody').toMatchObject([{ countries: [] }]);
 });
 
-test('a picture that the cache would refuse costs its game only the picture', async () => {
+test('a game whose picture is invalid is stored without the picture', async () => {
   const picture = { id: 'x'.repeat(300), name: 'Helmet', avatar_image: { url: 'helmet.svg' } };
   reply = { league: { ...game, avatar_league_image_set: picture } };
   const found = await load(reads.game, { ...season, uid: '15' }, services, 'neverUseCache');
@@ -109,7 +109,7 @@ test('a leaderboard replaces its rankings, and a search leaves them as they are'
   expect(await teams(board, 'neverUseCache')).toEqual(['Team c', 'Dee', '-', 'Team u1']);
 });
 
-test('lines that name a game period stand in the leaderboard that was asked for; only in a history each has its own', async () => {
+test('rankings belong to the requested leaderboard, whatever their game period; only a history has one of each period', async () => {
   const inPeriods = [7, 3].map((game_period_id) => entrant('a', game_period_id, { game_period_id, game_id: 9 }));
   reply = { leaderboard: { leaderboard_entrants: inPeriods.slice(0, 1), my_positions: { slot_1: entrant('u1', 1) } } };
   const board = { ...season, gameId: '15', gamePeriodId: 'overall' };
@@ -118,7 +118,7 @@ test('lines that name a game period stand in the leaderboard that was asked for;
     ['a', '15'],
     ['u1', '15'],
   ]);
-  expect(await load(reads.leaderboard, board, services, 'localDataOnly')).toMatchObject([{ count: 0 }]); // the game knows
+  expect(await load(reads.leaderboard, board, services, 'localDataOnly')).toMatchObject([{ count: 0 }]); // pages show the count of the game then
 
   reply = { slot_1: inPeriods };
   const args = { ...season, entrant: { gameId: '15', userId: 'a', userExternalId: '1', slot: 1 } };
@@ -129,7 +129,7 @@ test('lines that name a game period stand in the leaderboard that was asked for;
   ]);
 });
 
-test('a leaderboard lists whom its newest answer told; whom only a search has found stays for that search', async () => {
+test('a leaderboard lists the entrants of its newest answer; those that only a search has found appear only in searches', async () => {
   const board = { ...season, gameId: '15', gamePeriodId: '3' };
   const ranked = (ids: string) => [...ids].map((id, index) => entrant(id, 9 - index, { rank: index + 1 }));
   const read = async (args: Parameters<typeof reads.leaderboardRankings.rows>[0], isAsked = false) => {
@@ -144,17 +144,17 @@ test('a leaderboard lists whom its newest answer told; whom only a search has fo
   const search = { ...board, search: 'team' };
   const own = { slot_1: entrant('u1', 2, { rank: 200 }) };
   expect(await refresh(ranked('abc'), own)).toBe('a b c u1');
-  reply = [entrant('y', 7, { rank: 3 }), entrant('z', 1, { rank: 280 })]; // one shares the last place of the table
+  reply = [entrant('y', 7, { rank: 3 }), entrant('z', 1, { rank: 280 })]; // "y" shares the last rank of the table
   expect([await read(search, true), await read(board)]).toEqual(['a b c y u1 z', 'a b c u1']);
   expect(await refresh(ranked('acd'), {})).toBe('a c d');
   expect(await read(search)).toBe('a b c d y z');
   reply = [entrant('z', 1, { rank: 281 })];
-  expect(await read(search, true)).toBe('a c d z'); // the others have left
+  expect(await read(search, true)).toBe('a c d z'); // the search no longer has the others
   expect(await refresh(ranked('zy'), {}, 2)).toBe('z y');
   expect(await read(search)).toBe('z y');
 });
 
-test('an entrant has one place over the season, whichever reply tells it', async () => {
+test('an entrant has one ranking for the season, whichever reply it comes from', async () => {
   const args = { ...season, entrant: { gameId: '15', userId: 'a', userExternalId: '1', slot: 1 } };
   const summary = async () =>
     (await load(reads.entrantSummary, args, services, 'neverUseCache')).map((ranking) => [
@@ -169,7 +169,7 @@ test('an entrant has one place over the season, whichever reply tells it', async
   expect(await summary()).toEqual([['15:overall', 'Team a', 12, 10250]]);
 });
 
-test('the user stands in the same place on the page of a game as in its leaderboard, once it has begun', async () => {
+test('once a game has begun, its page shows the same rank of the user as its leaderboard', async () => {
   const ranks = async (more: object) => {
     reply = { league: { ...game, ...more } };
     await load(reads.game, { ...season, uid: '15' }, services, 'neverUseCache');
@@ -193,7 +193,7 @@ test('the user stands in the same place on the page of a game as in its leaderbo
   expect(await ranks({ is_started: true })).toEqual([47]);
 });
 
-test('opening an entrant out of the table of a game period leaves the marks of the whole season right', async () => {
+test('an entrant who is opened from the table of a game period has the boosters played over the whole season', async () => {
   const wildcard = { ...season, id: 'wildcard', uid: '7', userId: 'u1', type: 'wildcard' as const };
   await services.database.transaction((write) =>
     write.put(boosters, { ...wildcard, disallowedPitchPositions: [], allowedRosterTypes: [] }),
@@ -214,12 +214,12 @@ test('opening an entrant out of the table of a game period leaves the marks of t
   reply = summaryOf('a');
   expect(await marks('neverUseCache', 'a')).toEqual([['7', 12]]);
 
-  // One who stands further down than the table of the season goes.
+  // An entrant below the end of the table of the season.
   reply = (path: string) => (path.includes('/leaderboards') ? [entrant('b', 12, playedEarlier)] : summaryOf('b'));
   expect(await marks('neverUseCache', 'b')).toEqual([['7', 12]]);
 });
 
-test('a booster that has ended no longer marks an entrant over the season, but does in its game period', async () => {
+test('a booster that has ended is shown in the table of its game period, but not in that of the season', async () => {
   const used = { overall_used_booster_ids: [2, 9], this_game_period_used_booster_ids: [2, 9] };
   reply = { leaderboard: { leaderboard_entrants: [entrant('a', 5, used)] } };
   await services.database.transaction((write) => {
@@ -249,7 +249,7 @@ const summary = (minute: number, ...cards: object[]) => ({
 const cardsOf = (gamePeriodId: string) =>
   load(reads.gamePeriodSummaries, { ...season, gamePeriodId, category: 'gameplay' }, services, 'neverUseCache');
 
-test('both scores of a pair of cards stand on one', async () => {
+test('two reports, with the scores with and without a booster, become one', async () => {
   const pair = (type: string, key: string) =>
     [7, 5].map((score, index) =>
       report(`${type}${index}`, `${type}${index ? '' : '_with_mega_player_booster'}`, [{ [key]: score }], type),
@@ -269,7 +269,7 @@ test('both scores of a pair of cards stand on one', async () => {
   expect(await cardsOf('3')).toMatchObject([
     { type: 'average_points', scores: [{ pointsWithBooster: 7, pointsWithoutBooster: 5 }] },
   ]);
-  // Before anybody can play the booster there is one score, and none of nothing.
+  // Before the booster can be played, there is only the score without it.
   const alone = 'highest_team_points_without_mega_player_booster';
   reply = summary(2, report(alone, alone, [{ picked_team_score: 5 }], 'team_points'));
   expect(await cardsOf('3')).toMatchObject([
@@ -277,7 +277,7 @@ test('both scores of a pair of cards stand on one', async () => {
   ]);
 });
 
-test('a later report leaves nothing of an earlier one', async () => {
+test('a new report replaces the earlier one as a whole', async () => {
   const week = (players: string[], game_period_id: number) => ({
     picked_team_name: 'Best',
     picked_team_overall_total_budget_change: 1.5,
@@ -295,7 +295,7 @@ test('a later report leaves nothing of an earlier one', async () => {
   expect(await cardsOf('5')).toEqual([]);
 });
 
-test('lines come in the order of the back end, and a streak of an unknown kind is left out alone', async () => {
+test('lines keep the order of the back end, and only a streak of an unknown kind is left out', async () => {
   const race = { id: 'race', fixtureType: 'race', targets: { dr: 5 }, order: 0 };
   await putSeason([race]);
   const position = { ...season, id: '1', uuid: 'dr', name: 'Driver', slug: 'driver', abbreviation: 'DR' };

@@ -1,4 +1,4 @@
-// What every request says about the app and about who sends it.
+// The headers of every request: the app's version, its platform and the user's token.
 import type { AppSettings } from '../shared/settings';
 import type { RequestHeaders } from './remote';
 
@@ -29,14 +29,14 @@ type Api = 'api' | 'tessary.api';
 export const authHeaderOf = (settings: AppSettings, api: Api) =>
   settings.get(`${api}.auth.header`, 'text', 'authorization');
 
-/** The game opens a session for whom the account service knows by the token in it. */
+/** Holds a token of the account service, for whose user the game back end opens a session. */
 export const ACCOUNT_TOKEN_HEADER = 'X-EXTERNAL-AUTH-TOKEN';
 
-/** Makes a request somebody's, also when they have just left. */
+/** Signs a request with a user's token, which also works if that user has just signed out. */
 export const tokenHeader = (settings: AppSettings, api: Api, token: string | null): RequestHeaders =>
   token === null ? {} : { [authHeaderOf(settings, api)]: token };
 
-/** The headers of the back end whose settings lie under `api`, with the token by which it knows the user. */
+/** The headers for the back end whose settings begin with `api`, with the user's token. */
 export async function requestHeaders(
   settings: AppSettings,
   api: Api,

@@ -1,4 +1,4 @@
-// Fetches a part of the worker: `await importPart(() => import('./later-data'))`. It is a request like any other, and may be tried again.
+// Loads a part of the worker: `await importPart(() => import('./later-data'))`. A failure can be retried, like an unanswered request.
 import { refetchScripts } from '../platform/fresh-files';
 import { RETRY_AT_ONCE, withRetries } from '../platform/with-retries';
 import { AdapterError, failureCodes } from '../shared/errors';
@@ -12,7 +12,7 @@ export async function importPart<Part>(load: () => Promise<Part>): Promise<Part>
   }
 }
 
-/** A script that can't be run stays so for this worker. An error that nobody catches ends it, and the page starts another. */
+/** A worker never reloads a broken script. An uncaught error ends it, and the page starts another one. */
 async function endWorker(error: Error) {
   await refetchScripts();
   setTimeout(() => {

@@ -1,4 +1,4 @@
-// What the worker needs once a visit has begun, in one file: the first screen doesn't wait for it.
+// The part of the worker that the first screen doesn't need, and so doesn't wait for.
 export { fetchLiveScores } from './live-scores';
 export { laterOperations } from './operations/later-operations';
 export { reads } from './reads';

@@ -12,7 +12,7 @@ const refused = (title: string) => ({ status: 422, body: { errors: [{ title }] }
 
 type BackEnd = Parameters<typeof testServices>[0];
 
-/** A loop over a back end without boosters that answers like this, and how often it has been asked for points. */
+/** A loop with a stubbed back end. `countAfter` resolves to the number of its requests for points. */
 async function start(answer: () => ReturnType<NonNullable<BackEnd>>) {
   const { services, sent } = await testServices(({ path }) =>
     path.includes('/live') ? answer() : { status: path.includes('/boosters') ? 404 : 200, body: {} },
@@ -37,7 +37,7 @@ test.each([
   ['is closed', 30, { body: { live_stat: { closed: true } } }, [1, 1, 2, 3]],
   ['fails', 30, { status: 500 }, [1, 1, 2, 3]],
   ['says that there is nothing live', 30, refused('Cannot see live while season is not locked'), [1, 1, 1, 1]],
-])('a back end that %s', async (_, interval, answer, counts) => {
+])('the pauses for a back end that %s', async (_, interval, answer, counts) => {
   const { loop, countAfter } = await start(() => answer);
   loop.follow([{ ...weekend, interval }]);
   const found = [];
@@ -45,7 +45,7 @@ test.each([
   expect(found).toEqual(counts);
 });
 
-test('it waits for a slow answer, and rests while nobody looks or nobody is signed in', async () => {
+test('the loop waits for a slow answer, and pauses while the page is hidden or no user is signed in', async () => {
   let answer = (_: ReturnType<typeof live>) => {};
   const { loop, countAfter, services } = await start(
     () =>
@@ -75,7 +75,7 @@ test('it waits for a slow answer, and rests while nobody looks or nobody is sign
   expect(await countAfter(60)).toBe(3);
 });
 
-test('a request that died while the phone slept is sent again at once; a screen that opens starts what was over', async () => {
+test('a request that died while the phone slept is repeated at once; a new screen restarts a loop that has ended', async () => {
   let answer: ReturnType<NonNullable<BackEnd>> = new Promise((resolve) => setTimeout(resolve, 9000, { status: 500 }));
   const { loop, countAfter } = await start(() => answer);
   loop.follow([{ ...weekend, interval: 30 }]);

@@ -1,11 +1,11 @@
-// Asks for the points of what runs now, over and over, as long as a screen shows them: ask, wait, ask again, one request at a time.
+// Polls live points while a screen shows them, one request at a time.
 import { AdapterError, isNotLive } from '../shared/errors';
 import type { LivePeriod } from '../shared/messages';
 import { loadLater } from './load-later';
 import type { Services } from './services';
 import { DataStore } from './store';
 
-/** In seconds. A browser's timer that is told to wait for weeks doesn't wait at all. */
+/** In seconds. Above 24 days, `setTimeout` overflows and fires at once. */
 const LONGEST_WAIT = 86_400;
 
 export class LiveLoop {
@@ -15,7 +15,7 @@ export class LiveLoop {
   private interval = 0;
   private inFront = true;
   private isPolling = false;
-  /** The user, the connection or another screen came while a request was under way, which may have died with the old connection. */
+  /** Another poll was due while a request was under way, which may have died with the old connection: if it fails, retry at once. */
   private retriesAtOnce = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -23,7 +23,7 @@ export class LiveLoop {
     this.services = services;
   }
 
-  /** What the screens show from now on; nothing stops it. A screen that shows what others did changes nothing, unless the loop is over. */
+  /** Polls these periods from now on; an empty list stops it. The same list again changes nothing, unless the loop has ended. */
   follow(periods: readonly LivePeriod[]) {
     const isSame = JSON.stringify(periods) === JSON.stringify(this.periods);
     if (isSame && (this.isPolling || this.timer)) return;
@@ -32,13 +32,13 @@ export class LiveLoop {
     void this.poll();
   }
 
-  /** While nobody sees the page, nobody is asked. Told again when the connection is back. */
+  /** Pauses while the page is hidden. Also called when the connection is back. */
   setInFront(inFront: boolean) {
     this.inFront = inFront;
     void this.poll();
   }
 
-  /** The clock was moved. */
+  /** Polls after the clock was moved. */
   resume() {
     void this.poll();
   }
@@ -56,12 +56,12 @@ export class LiveLoop {
     this.isPolling = true;
     const wait = await this.pollOnce(periods);
     this.isPolling = false;
-    if (this.periods !== periods) return this.poll(); // another screen came meanwhile
+    if (this.periods !== periods) return this.poll();
     if (this.inFront && wait !== undefined)
       this.timer = setTimeout(() => this.poll(), Math.min(wait, LONGEST_WAIT) * 1000);
   }
 
-  /** Gives after how many seconds to ask again, if at all. */
+  /** Resolves to the seconds until the next poll; undefined if there is none. */
   private async pollOnce(periods: readonly LivePeriod[]): Promise<number | undefined> {
     const { interval } = this;
     try {
@@ -76,6 +76,6 @@ export class LiveLoop {
       if (!(error instanceof AdapterError) || DataStore.errorTest(error)) this.services.report(error);
       if (this.retriesAtOnce) return 0;
     }
-    return this.interval < interval ? 0 : this.interval; // who wants to be asked more often has news
+    return this.interval < interval ? 0 : this.interval; // a back end that shortens the interval has news
   }
 }

@@ -11,14 +11,14 @@ import type { SeasonScope } from './remote';
 import { ensureBoosters } from './season-rules';
 import type { Services } from './services';
 
-/** Teams whose points came live a moment ago: every other reply about them is older. */
+/** The ids of teams with new live points: other replies have older ones. */
 export const liveRosters = new Set<string>();
 let ending: ReturnType<typeof setTimeout> | undefined;
 
-/** How long that holds, in milliseconds, once nobody watches them any more. */
+/** How long `liveRosters` are kept after the last live points, in milliseconds. */
 const LIVE_MS = 60_000;
 
-/** Gives after how many seconds the back end wants to be asked again, if it says so. */
+/** Resolves to the seconds until the next request, or null if the back end doesn't say. */
 export async function fetchLiveScores(args: SeasonScope & LiveOptions, services: Services) {
   await ensureBoosters(services, args).catch(allowNotFound); // they multiply the points that come
   const reply = await fetchTogether(services, gameCalls.liveScores(args));

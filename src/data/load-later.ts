@@ -1,4 +1,4 @@
-// Fetches what the worker doesn't begin with.
+// Loads the part of the worker that the first screen doesn't need.
 import { FILE_TIMEOUT_MS } from '../platform/fresh-files';
 import { AdapterError, failureCodes } from '../shared/errors';
 import { importPart } from './import-part';
@@ -6,7 +6,7 @@ import { importPart } from './import-part';
 let loaded: typeof import('./later-data') | undefined;
 let resolveLoaded = () => {};
 
-/** Comes when all of it is there, whoever asked for it. */
+/** Resolves once that part is loaded. */
 export const laterLoaded = new Promise<void>((resolve) => {
   resolveLoaded = resolve;
 });
@@ -18,8 +18,8 @@ async function load() {
 }
 
 /**
- * Once it has come it is there at once: a browser takes a moment for each import, in which the page's next message would overtake
- * the one that waits. It may still come after this has failed.
+ * Keeps the module rather than importing it each time: even then, an import takes a moment, in which the page's next message would
+ * overtake this one. After a timeout, loading goes on.
  */
 export async function loadLater() {
   if (loaded) return loaded;

@@ -1,17 +1,17 @@
-// Tells those who mend the app of items that a reply was read without.
+// Reports invalid items, which were left out of a reply.
 import { isObject } from '../models/json';
 import type { OnInvalidItem } from '../models/reader';
 import type { Services } from './services';
 
 const NAMED = 3;
 
-/** What was told already: a list is fetched every minute, and its odd items stay for days. */
+/** Earlier messages, which aren't repeated: a list is fetched every minute, and its invalid items stay for days. */
 const reported = new WeakMap<Services['report'], Set<string>>();
 
 const nameOf = (item: unknown) =>
   isObject(item) ? (item.global_id ?? item.id ?? 'no id') : item === null ? null : typeof item;
 
-/** Gathers the odd items of one reply, and reports them together. */
+/** Collects the invalid items of one reply, and reports them together. */
 export function oddItems(report: Services['report'], source: string): { onInvalidItem: OnInvalidItem; report(): void } {
   const faults: string[] = [];
   return {

@@ -14,7 +14,7 @@ import { importPart } from './import-part';
 const NAME = 'fantasy_app_database';
 /** Each version has a file of its own: two tabs may run different ones, until the older is closed or reloaded. */
 const FILE = `${NAME}.${SCHEMA_VERSION}.sqlite`;
-/** The first of them had no version in its name. */
+/** The first version had no number in its name. */
 const isOlder = (fileName: string) =>
   fileName.startsWith(NAME) && (Number(fileName.split('.')[1]) || 0) < SCHEMA_VERSION;
 
@@ -22,23 +22,23 @@ type WasmInit = (options: {
   instantiateWasm: (imports: WebAssembly.Imports, done: (instance: WebAssembly.Instance) => void) => Promise<void>;
 }) => Promise<Sqlite3Static>;
 
-// The engine complains when it can't use a file system that needs special response headers. This app needs none.
+// The engine warns that it can't use a file system that needs special response headers. This app doesn't use that one.
 Object.assign(globalThis, { sqlite3ApiConfig: { warn: () => {} } });
 
-/** Compiled while it arrives, unless the host doesn't know the type of such files. */
+/** Compiles the engine while it loads, unless the host sends the wrong content type. */
 async function compile(answer: Response): Promise<WebAssembly.Module> {
   const isTyped = answer.headers.get('content-type') === 'application/wasm';
   return isTyped ? WebAssembly.compileStreaming(answer) : WebAssembly.compile(await answer.arrayBuffer());
 }
 
-/** Given up when no answer begins. */
+/** Aborts if no answer begins in time. */
 function fetchEngine(cache: RequestCache): Promise<Response> {
   const attempt = new AbortController();
   const timer = setTimeout(() => attempt.abort(), FILE_TIMEOUT_MS);
   return fetch(wasmUrl, { cache, signal: attempt.signal }).finally(() => clearTimeout(timer));
 }
 
-/** The engine and its script are fetched side by side. */
+/** Loads the engine and its script in parallel. */
 async function loadSqlite(): Promise<Sqlite3Static> {
   const [engine, { default: init }] = await Promise.all([
     withRetries(async (tries) => compile(await fetchEngine(tries ? 'reload' : 'default'))),
@@ -65,7 +65,7 @@ export async function openCache(report: (error: unknown) => void): Promise<Datab
   markInUse(FILE);
   const file = openSharedFile(sqlite, FILE, (sqlite3) => emptyFile(sqlite3, tables), report);
   const database = new Database(file, tables, noticesBetweenTabs());
-  const opened = database.open(); // at once; whoever needs it hears whether that failed
+  const opened = database.open(); // starts early; if it fails, so does every use of the database
   opened.then(() => removeUnused(isOlder)).catch(() => undefined);
   return database;
 }

@@ -12,7 +12,7 @@ function encipher(plain: string | Buffer) {
   return Buffer.concat([cipher.update(plain), cipher.final()]).toString('base64');
 }
 
-test('only texts that are no number are deciphered', async () => {
+test('only texts that are no number are decrypted', async () => {
   const decipher = protectedValueReader(settings(key.toString('base64')));
   expect(() => decipher(encipher('12.5'))).toThrow(CipherMissing);
   await new CipherMissing().ready;
@@ -24,7 +24,7 @@ test('only texts that are no number are deciphered', async () => {
   expect(() => decipher('no cipher')).toThrow();
 });
 
-test('nothing is deciphered when nothing is protected, and a missing key is told at once', () => {
+test('nothing is decrypted when nothing is protected, and a missing or invalid key throws at once', () => {
   expect(protectedValueReader(settings(undefined, false))('c2FuZGJveA==')).toBe('c2FuZGJveA==');
   expect(() => protectedValueReader(settings(undefined))).toThrow('VITE_PROTECTED_DATA_KEY is not set');
   expect(() => protectedValueReader(settings('c2hvcnQ='))).toThrow('must be 32 bytes');

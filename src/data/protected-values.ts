@@ -1,11 +1,11 @@
-// Deciphers what the back end protects, such as prices. Readers are synchronous, and WebCrypto takes three times as long
-// for the thousands of short texts of a players list, so a small cipher does it. It is fetched when the first of them comes.
+// Decrypts protected values of the back end, such as prices. WebCrypto is asynchronous, which readers aren't, and takes three times as long
+// for the thousands of short texts in a list of players. So a small library does it, which is loaded at the first protected value.
 import type { AppSettings } from '../shared/settings';
 import { importPart } from './import-part';
 
-/** Thrown by a reader that meets the first protected value. Once `ready` has come, the same reply can be read. */
+/** Thrown at the first protected value. Once `ready` has resolved, the reply can be read. */
 export class CipherMissing extends Error {
-  // Handed on whole, the library would come with all that it can do.
+  // Taking only `cbc` lets the build leave out the rest of the library.
   readonly ready = importPart(async () => (await import('@noble/ciphers/aes.js')).cbc).then((loaded) => {
     cipher = loaded;
   });
@@ -33,7 +33,7 @@ function keyOf(settings: AppSettings): Uint8Array {
 
 const isNumberOrBlank = (text: string) => !Number.isNaN(Number(text));
 
-/** Gives a reader of values that may be enciphered. What isn't a text, or reads as a number, is plain already. */
+/** Returns a function that decrypts a value. One that isn't a text, or is a text with a number, is plain already. */
 export function protectedValueReader(settings: AppSettings): (value: unknown) => unknown {
   if (!settings.isOptionEnabled('protectedData')) return (value) => value;
   const key = keyOf(settings);

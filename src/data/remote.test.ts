@@ -21,7 +21,7 @@ test.each<[RemoteRequest, string]>([
   expect(sent[0]?.path).toBe(address);
 });
 
-test('nothing is sent that leads elsewhere or that no endpoint knows', async () => {
+test('a path with ".." or an unknown method is not sent', async () => {
   const { services, sent } = await testServices();
   await expect(services.remote.send({ path: ['leagues', '..'] })).rejects.toThrow('may not lead elsewhere');
   const patch = { verb: 'patch', path: ['favourite_competitions'] } as unknown as RemoteRequest;
@@ -45,7 +45,7 @@ test.each([
   [500, '<html>', 400, 'Bad Request', undefined],
   [401, {}, 401, 'Unauthorized', undefined],
 ])(
-  'a refusal with %s %j says so, and no more of the request than its path',
+  'a refusal with %s %j has its reason, and only the path of the request',
   async (status, body, code, message, first) => {
     const { services } = await testServices(() => ({ status, body }));
     const error = await services.remote
@@ -68,7 +68,7 @@ test.each([
   expect(services.session.userId).toBe(userId);
 });
 
-test('a change may be accepted with a plain word, but a page that answers in its place has accepted nothing', async () => {
+test('a change may be accepted with a plain text, but an HTML page as the answer is a failure', async () => {
   const { services } = await testServices();
   const change = { verb: 'put', path: ['teams', '1'], body: {} } as const;
   vi.stubGlobal('fetch', async () => new Response('OK'));
@@ -77,10 +77,10 @@ test('a change may be accepted with a plain word, but a page that answers in its
   await expect(services.remote.send(change)).rejects.toThrow('Unreadable');
 });
 
-test.each<[string, (services: Services) => Promise<unknown>, patience: number]>([
+test.each<[string, (services: Services) => Promise<unknown>, timeout: number]>([
   ['a change', ({ remote }) => remote.send({ verb: 'post', path: ['teams'], body: {} }), 20_000],
   ['the code of a withdrawal', ({ account }) => account.call(accountCalls.verifyWithdrawal('1')), 60_000],
-])('%s that nobody answers is given up, but not too early', async (_, send, timeout) => {
+])('%s without an answer fails after its timeout, not earlier', async (_, send, timeout) => {
   const { services } = await testServices();
   const never = (_: string, { signal }: RequestInit) =>
     new Promise((_, fail) => signal?.addEventListener('abort', () => fail(signal.reason)));
@@ -95,7 +95,7 @@ test.each<[string, (services: Services) => Promise<unknown>, patience: number]>(
   expect(heard).toHaveBeenCalledWith(expect.stringContaining('No answer'));
 });
 
-test('an answer that holds nothing but an error did nothing, whatever its status', async () => {
+test('an answer that has nothing but an error is a refusal, whatever its status', async () => {
   const account = { data: { id: 'ann', attributes: { jwt: 'x' } } };
   let refusal: object = {};
   const { services } = await testServices(({ path }) => ({
@@ -111,7 +111,7 @@ test('an answer that holds nothing but an error did nothing, whatever its status
   expect(services.session.state.id).toBeNull();
 });
 
-test('an answer that may tell of the time before a change is asked for anew', async () => {
+test('a read that was under way during a change is repeated', async () => {
   let [name, answerFirst] = ['old', () => {}];
   const { services, sent } = await testServices(({ verb }) => {
     const body = { name };
@@ -128,7 +128,7 @@ test('an answer that may tell of the time before a change is asked for anew', as
   expect(await reading).toEqual({ body: { name: 'new' } });
 });
 
-test('what has waited for a renewal is not sent for who has signed in meanwhile', async () => {
+test('a request that has waited for a renewal is not sent if another user has signed in', async () => {
   let answer = () => {};
   const { services, sent } = await testServices(
     ({ path }) =>
@@ -150,7 +150,7 @@ test('what has waited for a renewal is not sent for who has signed in meanwhile'
   expect(sent).toHaveLength(1);
 });
 
-test('who asks with a token that is being renewed gets an answer with the new one', async () => {
+test('a request whose token is being renewed is repeated with the new one', async () => {
   const account = { data: { id: 'ann', attributes: { jwt: 'new' } } };
   let renew = () => {};
   const { services, sent } = await testServices(({ path }) => {

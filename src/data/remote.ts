@@ -13,47 +13,44 @@ export type Query = { readonly [key: string]: QueryValue | readonly QueryValue[]
 const verbs = ['get', 'post', 'put', 'delete'] as const;
 type Verb = (typeof verbs)[number];
 
-/** Makes an error of a refusal's body and status. */
+/** Turns the body and status of a refusal into an error. */
 export type ErrorReader = (body: JsonObject, status: number) => AdapterError | RequestException;
 
 export interface RemoteRequest {
-  /** "get" when not given. */
+  /** "get" by default. */
   verb?: Verb;
-  /** The parts of the path after the season. A part that is absent is left out. */
+  /** The parts of the path after the season. Undefined ones are left out. */
   path: readonly (string | undefined)[];
   query?: Query;
-  /** Requests lie under a competition and season, but for a few. */
+  /** The path begins with a competition and season, but for a few requests. */
   scope?: SeasonScope;
-  /** Sent as JSON, but a form with files as it is. */
+  /** Sent as JSON, or as it is if it is a `FormData`. */
   body?: object;
   readError?: ErrorReader;
-  /** Headers of this request alone. */
+  /** Additional headers. */
   headers?: RequestHeaders;
-  /** True for one that gives who asks a session, and so can't wait for a fresh one. */
+  /** True for a request that opens or renews a session, and so can't wait for a renewal. */
   opensSession?: boolean;
-  /** From somebody who isn't signed in: no token goes with it, so that a 401 is a refusal like any other. */
+  /** Sent without a token. A 401 is a refusal like any other then, and doesn't end the session. */
   isAnonymous?: boolean;
-  /** True for what also somebody who isn't signed in may ask. Anything else isn't sent for nobody. */
+  /** Also sent while no user is signed in. Other requests fail then, unsent. */
   allowsAnonymous?: boolean;
-  /** The browser may keep the answer, to ask only whether it still holds. Others must not be found there by the next user. */
+  /** The browser may cache the answer, and revalidates it. Others aren't cached: the next user must not find them. */
   isSameForAll?: boolean;
-  /** True for a small one that must arrive though the page goes away. */
+  /** True for a small request that must arrive even if the page is closed. */
   outlivesPage?: boolean;
-  /** A minute may pass before it is answered. */
+  /** The answer may take a minute. */
   isSlow?: boolean;
-  /** Hears how much of the body has been sent, from 0 to 1. */
+  /** Gets the share of the body that has been sent, from 0 to 1. */
   onProgress?: (share: number) => void;
 }
 
 interface RemoteReply {
-  /** Absent when nothing is new. */
+  /** Undefined after a 304: nothing is new. */
   body?: unknown;
 }
 
-/**
- * In milliseconds. A dead connection may keep nobody for longer: who asks anew may get an answer at once. One that has begun may take
- * its time.
- */
+/** In milliseconds. If no answer begins, the connection may be dead, and a retry succeed at once. An answer that has begun gets longer. */
 const timeouts = { untilAnswer: 20_000, untilItsEnd: 60_000 };
 
 export function queryText(query: Query): string {
@@ -95,7 +92,7 @@ function isServerVersionSupported(settings: AppSettings, headers: Headers): bool
   return settings.get('api.version', 'number', 1) >= Number.parseInt(major, 10);
 }
 
-/** What a status means in general, in the words that go with it. They are no reason for anything. */
+/** The standard texts of HTTP statuses, which don't give a reason for a refusal. */
 const standardTexts =
   /^(bad request|unauthorized|forbidden|not found|method not allowed|not acceptable|request timeout|conflict|gone|locked|unprocessable (entity|content)|too many requests|internal server error|bad gateway|service unavailable|gateway timeout)\.?$/i;
 
@@ -108,8 +105,8 @@ const textsIn = (said: unknown): string[] =>
   });
 
 /**
- * The messages of a refusal, by field where it has fields. Where there are none, the reason may stand beside its code; there, a server
- * that fails speaks of itself.
+ * The messages of a refusal by field, or as "base". If there are none, `error` may have the reason, beside a code. With a 5xx, `error` is
+ * only about the server.
  */
 function messagesOf({ errors, error_code: code, error }: JsonObject, status: number): FieldErrors {
   const byField = Object.entries(isObject(errors) ? errors : { base: errors });
@@ -126,7 +123,7 @@ export function codeOf({ error_code: code }: JsonObject): number | undefined {
 
 const NOT_VERIFIED = 'User has not got free play access';
 
-/** Reads what the game back end says of a refusal. */
+/** The default `readError`, for the game back end. */
 const readGameError: ErrorReader = (body, status) => {
   const errors = messagesOf(body, status);
   if (body.error === NOT_VERIFIED)
@@ -142,13 +139,13 @@ export type RequestHeaders = Record<string, string>;
 
 const isSuccess = (status: number) => status === 304 || (status >= 200 && status < 300);
 
-/** A success may hold "errors", which then say what there is not yet. */
+/** Only `error` counts: a success may have `errors`, too, which say what isn't there yet. */
 export const isOnlyError = (body: JsonObject) =>
   'error' in body && Object.keys(body).every((key) => key === 'error' || key === 'error_code');
 
 /**
- * What an answer amounts to: the back ends say some things in the body alone. To somebody signed in, a 401 says that nobody
- * knows them any more, unless it is about what their account may do.
+ * Corrects a status by the body: a success with nothing but an error is a 404. A 401 means that the session has ended, so one that is
+ * about a form, or about what the account may do, becomes a 422.
  */
 function effectiveStatus(status: number, body: JsonObject, isAnonymous = false): number {
   if (status !== 401) return isSuccess(status) && isOnlyError(body) ? 404 : status;
@@ -157,21 +154,21 @@ function effectiveStatus(status: number, body: JsonObject, isAnonymous = false):
   return isAboutAccount || isAboutForm ? 422 : 401;
 }
 
-/** Which of the two back ends a client talks to, and as whom. */
+/** What a client needs to know of its back end and the user. */
 export interface BackEnd {
   urlFor(settings: AppSettings, request: RemoteRequest): string;
   headers(request: RemoteRequest): Promise<RequestHeaders>;
   userId(): string | null;
   /**
-   * Hears that it doesn't know, or no longer knows, who sent a request with these headers. Gives whether it knows them by another token
-   * now; a request that has been sent again ends the session otherwise.
+   * Called after a 401 to a request with these headers. Resolves to whether the user has another token by now, with which the request can
+   * be repeated. If `isRepeated`, it was, and the session ends without another renewal.
    */
   onUnauthorized(request: RemoteRequest, headers: RequestHeaders, isRepeated: boolean): Promise<boolean>;
 }
 
 /**
- * What a body says. It is unreadable when something between us and the back end has answered, such as a train's login page. But a change
- * may be accepted with a plain "OK".
+ * Parses a body. Undefined if something else than the back end has answered, such as the login page of a train's network. But a change may
+ * be accepted with a plain "OK".
  */
 function parse(text: string, isRead: boolean): unknown {
   try {
@@ -210,7 +207,7 @@ export class RemoteClient {
       ...bodyOf(request, headers),
       method: verb.toUpperCase(),
       keepalive: outlivesPage,
-      cache: isSameForAll ? 'no-cache' : 'no-store', // the store decides how long an answer serves
+      cache: isSameForAll ? 'no-cache' : 'no-store', // `DataStore` decides when to refetch
     });
     const body = parse(answer.text, isRead);
     const meaning = isServerVersionSupported(this.settings, answer.headers)
@@ -227,7 +224,7 @@ export class RemoteClient {
       throw refusal;
     }
     if (!isRead) this.changes++;
-    else if (changes !== this.changes && !isAnonymous) return this.send(request); // it may tell of the time before the change
+    else if (changes !== this.changes && !isAnonymous) return this.send(request); // the answer may be from before the change
     return answer.status === 304 ? {} : { body };
   }
 }
@@ -238,7 +235,7 @@ export interface Answer {
   text: string;
 }
 
-/** A form with files says itself what it is. */
+/** For a form with files, the browser sets the content type. */
 function bodyOf({ body }: RemoteRequest, { 'content-type': type = '', ...headers }: RequestHeaders): RequestInit {
   if (body instanceof FormData) return { body, headers };
   return { headers: { ...headers, 'content-type': type }, ...(body && { body: JSON.stringify(body) }) };
@@ -257,7 +254,7 @@ async function fetchWithTimeout(
   };
   try {
     if (onProgress) return await upload(url, init, onProgress);
-    waitFor(isSlow || init.body instanceof FormData ? timeouts.untilItsEnd : timeouts.untilAnswer); // a picture is long on its way
+    waitFor(isSlow || init.body instanceof FormData ? timeouts.untilItsEnd : timeouts.untilAnswer); // uploading a picture takes longer
     const response = await fetch(url, { ...init, signal: connection.signal });
     waitFor(timeouts.untilItsEnd);
     return { status: response.status, headers: response.headers, text: await response.text() };

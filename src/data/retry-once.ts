@@ -1,7 +1,7 @@
-// Asks once more where the connection broke, but not where a back end has refused or said nothing for long.
+// Retries a request once if the connection broke, but not after a refusal or a timeout.
 import { AdapterError } from '../shared/errors';
 
-/** In milliseconds. At a deadline all phones ask at once: here they spread. */
+/** In milliseconds. At a deadline, all phones send requests at once: a random delay spreads the retries. */
 const retryDelay = () => 1000 + Math.random() * 2000;
 
 const isCutOff = (error: unknown) => error instanceof AdapterError && error.isCutOff === true;

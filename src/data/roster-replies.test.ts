@@ -1,4 +1,4 @@
-// What the cache makes of replies about a user's teams.
+// How replies about the teams of users are stored.
 import { beforeEach, expect, test } from 'vitest';
 import { boosters } from '../models/booster';
 import { gamePeriods } from '../models/game-period';
@@ -65,7 +65,7 @@ const team = (more: object) => ({
   ...more,
 });
 
-test('a team of an earlier period keeps its own name and leaves the slot to the newest one', async () => {
+test('a team of an earlier period keeps its own name, and the slot has the values of the newest one', async () => {
   reply = { current_picked_teams: [team({ overall_score: 80 })], next_picked_teams: [] };
   const args = { ...scope, type: 'team', slot: 1 } as const;
   expect(await loadRows('roster', { ...args, gamePeriodId: '10' })).toMatchObject([
@@ -77,7 +77,7 @@ test('a team of an earlier period keeps its own name and leaves the slot to the 
   ]);
 });
 
-test('whoever is chosen for a lineup costs teams what they did before', async () => {
+test('choosing a player for a lineup does not change the price for teams', async () => {
   const player = { id: 7, first_name: 'Ann', last_name: 'Ek', display_name: 'A. Ek', position_id: 1, team_id: 1 };
   reply = { data: [{ ...player, price: 10 }] };
   await loadRows('pickablePlayers', { ...scope, playerIds: ['7'] });
@@ -88,11 +88,16 @@ test('whoever is chosen for a lineup costs teams what they did before', async ()
   expect([chosen, known].map(([one]) => one?.price)).toEqual([1200, 1000]);
 });
 
-test('a brief reply keeps what it leaves out, and a place that became empty is empty', async () => {
+test('values that a reply lacks are kept, but not the player of a place that has become empty', async () => {
   const pick = (slot: number, player_id: number | null, more = {}) => ({
-    ...{ id: slot, slot, player_id, position_id: 1, position_abbreviation: 'DR', ...more },
+    id: slot,
+    slot,
+    player_id,
+    position_id: 1,
+    position_abbreviation: 'DR',
+    ...more,
   });
-  const first = { purchase_game_period_id: 1, purchase_price: 5 }; // whose team each is in, the players tell, too
+  const first = { purchase_game_period_id: 1, purchase_price: 5 }; // without `team_id`, which the players have, too
   const args = { ...scope, type: 'team', slot: 1, gamePeriodId: '10' } as const;
   const known = { total_budget: 98.5, overall_score: 80 };
   reply = { picked_teams: [team({ ...known, picked_players: [1, 2, 3].map((id) => pick(id, id, first)) })] };
@@ -114,11 +119,11 @@ test('a brief reply keeps what it leaves out, and a place that became empty is e
   });
   expect(found?.pickedPlayers.map(({ playerId, price }) => [playerId, price])).toEqual([
     ['1', 500],
-    ['7', 0], // not the price of who stood there before
+    ['7', 0], // not the price of the player before
   ]);
 });
 
-test('while a period runs, the teams and lineups of others have the points of their players in it, with the boosters', async () => {
+test('while a period runs, the teams and lineups of others get the live points of their players, with the boosters', async () => {
   const booster = { ...scope, userId: '12', disallowedPitchPositions: [], allowedRosterTypes: [] };
   const day = { ...scope, parentId: '11', isShortTerm: true, slateType: 'daily', fixtureIds: [], state: 'live' };
   await services.database.transaction((write) => {
@@ -193,21 +198,19 @@ test('while a period runs, the teams and lineups of others have the points of th
   expect(await (await openRival(11, { picked_players: withoutPoints }))()).toEqual([21, 6, 18, 7]);
 });
 
-test('live points count with boosters and deductions; who is missing in the cache takes nothing from the others', async () => {
+test('live points count with boosters and deductions, even if a player is missing in the cache', async () => {
   const booster = { ...scope, userId: '12', slot: 1, disallowedPitchPositions: [], allowedRosterTypes: [] };
   await services.database.transaction((write) => {
     write.put(boosters, { ...booster, id: 't', uid: '1', type: 'turbo', value: 2 });
   });
   const pick = (id: number) => ({
-    ...{
-      id,
-      player_id: id,
-      team_id: 1,
-      position_id: 1,
-      position_abbreviation: 'DR',
-      slot: id,
-      purchase_game_period_id: 1,
-    },
+    id,
+    player_id: id,
+    team_id: 1,
+    position_id: 1,
+    position_abbreviation: 'DR',
+    slot: id,
+    purchase_game_period_id: 1,
   });
   const picks = { picked_players: [pick(5), pick(6)], boosted_player_id: 5 };
   const points = { substitution_points_deduction: 8, initial_overall_score: 300 };
@@ -234,7 +237,7 @@ test('live points count with boosters and deductions; who is missing in the cach
   expect(await load(reads.roster, args, services, 'localDataOnly')).toMatchObject([{ score: 0 }]);
 });
 
-test('a team that the back end no longer has goes, but not for a reply that says nothing of teams', async () => {
+test('a team that the back end no longer has is deleted, but not because a reply has no list of teams', async () => {
   const names = async (type: 'team' | 'lineup', gamePeriodId: string) =>
     (await loadRows('rosters', { ...scope, type, gamePeriodId })).map(({ name }) => name);
   reply = { picked_teams: [team({}), team({ global_id: 'b', slot: 2, name: 'Second' })] };
@@ -249,7 +252,7 @@ test('a team that the back end no longer has goes, but not for a reply that says
   expect(await names('team', '11')).toEqual(['Next']);
 });
 
-test('a lineup and a team of one slot are told apart', async () => {
+test('a lineup and a team of the same slot are kept apart', async () => {
   const args = { ...owner, userId: '56', userExternalId: '78', gamePeriodId: '10' };
   for (const [type, global_id, name] of [
     ['team', 'a', 'Ours'],
@@ -263,12 +266,12 @@ test('a lineup and a team of one slot are told apart', async () => {
   expect(slot?.slotInfo?.name).toBe('Ours');
 });
 
-test.each([null, {}, { picked_team: null }, []])('who has no team is told by %j', async (none) => {
+test.each([null, {}, { picked_team: null }, []])('the reply %j means that there is no team', async (none) => {
   reply = none;
   expect(await loadRows('entrantRoster', { ...owner, gamePeriodId: '10', type: 'team' })).toEqual([]);
 });
 
-test('a team that is renamed has its new name in the leaderboards too, and nobody else has it', async () => {
+test('a renamed team has its new name in the leaderboards, too, and other teams keep theirs', async () => {
   reply = { current_picked_teams: [team({})], next_picked_teams: [] };
   const [roster] = await loadRows('roster', { ...scope, type: 'team', slot: 1, gamePeriodId: '10' });
   const entrants = [
@@ -284,7 +287,7 @@ test('a team that is renamed has its new name in the leaderboards too, and nobod
   expect(rankings.map(({ teamName }) => teamName)).toEqual(['Late Brakers', 'Second', 'Ours']);
 });
 
-test('what is accepted without a word holds', async () => {
+test('changes that are accepted with an empty reply are stored', async () => {
   const pick = { id: 1, slot: 1, player_id: 1, position_id: 1, team_id: 1, purchase_game_period_id: 1 };
   reply = { picked_teams: [team({ boosted_player_id: 1, picked_players: [pick] })] };
   const args = { ...scope, type: 'team', slot: 1, gamePeriodId: '10' } as const;
@@ -307,13 +310,13 @@ test('what is accepted without a word holds', async () => {
     { name: saved.name, pickedPlayers: [{ playerId: '1' }] },
   ]);
 
-  reply = { picked_teams: [team({ global_id: 'b', slot: 2 })] }; // the list has it, and nothing else names it
+  reply = { picked_teams: [team({ global_id: 'b', slot: 2 })] }; // only the list has the new team
   const { id: _, externalId: __, ...draft } = { ...saved, slot: 2 };
   const made = await rosterOperations.saveRoster({ ...scope, draft }, services);
   expect(made.roster).toMatchObject({ externalId: 'b', slot: 2 });
 });
 
-test('scores that are kept up live are not replaced by an older reply', async () => {
+test('live scores are not replaced by those of an older reply', async () => {
   const picked = (score: number) => ({ picked_teams: [team({ unlocked: false, score, overall_score: 200 + score })] });
   const args = { ...scope, type: 'team', slot: 1, gamePeriodId: '10' } as const;
   reply = picked(50);
@@ -326,7 +329,7 @@ test('scores that are kept up live are not replaced by an older reply', async ()
   ]);
 });
 
-test('the log goes up to a period by the calendar, and counts each swap, also those of one moment', async () => {
+test('the log ends with its period by the calendar, and counts each swap, also simultaneous ones', async () => {
   const swap = (game_period_id: number, date: string, into: number) => ({
     type: 'substitution',
     game_period_id,
@@ -367,7 +370,7 @@ test('the log goes up to a period by the calendar, and counts each swap, also th
   ]);
 });
 
-test('a booster is there once for each slot, and one of an unknown kind is left out', async () => {
+test('a booster has a row for each slot, and one of an unknown kind is left out', async () => {
   const booster = { id: 77, name: 'MegaPlayerBooster', is_required: false, already_used: { slot_2: true } };
   reply = { boosters: [{ ...booster, booster_data: { multiplier: 3, substitutions_cap: 20, threshold: '19.5' } }] };
   expect(await loadRows('boosters', { ...scope, slot: 2 })).toMatchObject([
@@ -384,7 +387,7 @@ test('a booster is there once for each slot, and one of an unknown kind is left 
   expect(reports.map(String)).toEqual([expect.stringContaining('78: Booster type Mega not supported')]);
 });
 
-test('a summary shows the season with the live points, however often they come', async () => {
+test('a summary adds the live points to the season once, however often they arrive', async () => {
   reply = {
     picked_team_summary: {
       slots: {
@@ -411,7 +414,7 @@ test('a summary shows the season with the live points, however often they come',
   ]);
 });
 
-test('a setting that was changed since it was last sent stays', async () => {
+test('a setting that is newer than the one of the back end is kept', async () => {
   const at = (seconds: number) => new Date(now() + seconds * 1000);
   const own = { userId: '12', createdAt: at(-99) };
   await services.database.transaction((write) => {

@@ -27,17 +27,17 @@ interface SaveGameEntriesArgs extends SeasonScope {
   gameId: string;
   /** In the order in which they enter. */
   enter: readonly EnteringRoster[];
-  /** The slots whose teams go. */
+  /** The slots whose teams leave the game. */
   leave: readonly number[];
-  /** Nobody knows all that an earlier try has achieved, so the back end is asked first. */
+  /** Refetches the entries first, since an earlier attempt may have changed some. */
   isRetry?: boolean;
 }
 
-/** What has come true of it, by slot, also where the rest has not. */
+/** The slots that were entered and left, also if the rest has failed. */
 interface SavedGameEntries {
   entered: number[];
   left: number[];
-  /** With a team that another device has entered, though this one has taken out all that it knew of. */
+  /** No team was entered, but the user still has one in the game, perhaps from another device. */
   isStillIn?: boolean;
   failure?: ReturnType<typeof errorToRecord>;
 }
@@ -50,7 +50,7 @@ interface Step {
   call: GameCall;
 }
 
-/** What the cache knows before the first request: the user's entries, and how many more there is room for. */
+/** The user's cached entries, and how many more the game has room for. */
 async function readEntries({ gameId, ...season }: Game, services: Services) {
   const context = { ...season, ...services.user() };
   const read = services.database.read.bind(services.database);
@@ -72,11 +72,11 @@ async function readEntries({ gameId, ...season }: Game, services: Services) {
   const ofGame = (rostersLimit ?? Number.POSITIVE_INFINITY) - rostersCount;
   const ofSeason = (rules?.maxLeagueEntries || Number.POSITIVE_INFINITY) - entries.length;
   const room = Math.min(entriesLimit - own.length, ofGame, ofSeason);
-  // Who leaves a game for other countries may not get in again: there, nothing leaves before something else has entered.
+  // A user who leaves a game for other countries can't enter it again. So there, no team leaves before another has entered.
   return { own, code, room: allowsUserCountry(countries, user?.countryId) ? room : Number.POSITIVE_INFINITY };
 }
 
-/** A team goes before another one comes only where there is no room for both. */
+/** A team leaves before another one enters only if there is no room for both. */
 function orderSteps(coming: readonly Step[], going: readonly Step[], room: number): Step[] {
   const [next, ...later] = coming;
   const [gone, ...others] = going;
@@ -84,7 +84,7 @@ function orderSteps(coming: readonly Step[], going: readonly Step[], room: numbe
   return gone ? [gone, ...orderSteps(coming, others, room + 1)] : [];
 }
 
-/** Its place in the game is free at once. */
+/** Deletes a cached entry, and shows its place in the game as free. */
 function forgetEntry(write: Transaction, own: SeasonContext, gameId: string, slot: number) {
   write.delete(gameEntries, own, and(eq(gameEntries.gameId, gameId), eq(gameEntries.slot, slot)));
   const [game] = write.rows(select('games', own, { fields: ['rostersCount'], where: ({ id }) => eq(id, gameId) }));
@@ -101,7 +101,7 @@ async function runStep({ slot, isEntering, call }: Step, game: Game, services: S
       if (!isEntering) forgetEntry(write, own, game.gameId, slot);
     });
   } catch (error) {
-    // The answer may have been lost on its way, or the user did the same in another place.
+    // The answer may have been lost, or the user may have done the same on another device.
     const known = await fetchOwnEntries(game, services).then(
       () => readEntries(game, services),
       () => undefined,

@@ -1,9 +1,9 @@
-// Sends what a user did. Once the back end has accepted it, nothing that follows makes it a failure.
+// Sends changes. Once the back end has accepted one, later errors don't make it fail.
 import type { GameCall } from './calls/game-call';
 import { type Also, storeReply } from './fetch-list';
 import type { Services } from './services';
 
-/** Sends a save, then writes the rows of its reply and what `also` adds. Gives the reply. */
+/** Sends a change, then writes the rows of the reply and what `also` adds. Resolves to the reply. */
 export async function save(services: Services, call: GameCall, also?: Also): Promise<unknown> {
   const { userId } = services.user();
   const { body = call.body } = await services.remote.send(call);
@@ -11,7 +11,7 @@ export async function save(services: Services, call: GameCall, also?: Also): Pro
   return body;
 }
 
-/** Fetches what a save has changed elsewhere. Nobody waits for it. */
+/** For fetches of what a save has changed elsewhere: they go on in the background, and errors are only reported. */
 export function thenFetch(services: Services, ...fetches: Promise<unknown>[]) {
   for (const fetch of fetches) fetch.catch(services.report);
 }

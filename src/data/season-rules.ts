@@ -1,4 +1,4 @@
-// What replies are read with has to be in the cache before them: the rules of their season, and what its boosters are.
+// Fetches what readers of other replies need in the cache, if it is missing: the season's rules, players and boosters.
 import { eq } from 'drizzle-orm';
 import type { Select } from '../database/select';
 import { select } from '../models/entities';
@@ -22,7 +22,7 @@ export function ensureSeason(services: Services, { competitionUuid, seasonUuid }
   return ensure(services, known, gameCalls.season(season));
 }
 
-/** Teams and reports name their players by ids. With a day, as its lineups pick them. */
+/** For teams and reports, which have only the ids of players. With `day`, the players as that day's lineups pick them. */
 export async function ensurePlayers(
   services: Services,
   { competitionUuid, seasonUuid, day }: SeasonScope & { day?: string },
@@ -34,7 +34,7 @@ export async function ensurePlayers(
   await ensure(services, known, gameCalls.players({ ...season, gamePeriodId: day }));
 }
 
-/** Fetches who is meant beside what names them. A failure costs only names. */
+/** Fetches the players and teams that other rows refer to. If it fails, only their names are missing. */
 export async function ensureNames(services: Services, { competitionUuid, seasonUuid }: SeasonScope) {
   const season = { competitionUuid, seasonUuid };
   const teams = select('teams', { ...season, ...services.user() }, { fields: ['id'], limit: 1 });
@@ -42,7 +42,7 @@ export async function ensureNames(services: Services, { competitionUuid, seasonU
   await Promise.all(fetches.map((fetch) => fetch.catch(services.report)));
 }
 
-/** Other people's teams name their boosters by ids; those of the signed-in user tell what they are. */
+/** Other users' teams have only the ids of their boosters. The boosters of the signed-in user have the details. */
 export async function ensureBoosters(services: Services, { competitionUuid, seasonUuid }: SeasonScope) {
   const season = { competitionUuid, seasonUuid };
   await ensureSeason(services, season);

@@ -1,4 +1,4 @@
-// What the reads and operations of the worker stand on.
+// What the worker's reads and operations have to work with.
 import type { Database } from '../database/database';
 import type { QueryContext } from '../database/scope';
 import type { AppSettings } from '../shared/settings';
@@ -16,10 +16,10 @@ export interface Services {
   /** The account service. */
   account: AccountClient;
   settingsUpload: SettingsUpload;
-  /** Who is signed in now. Ask each time: nothing may keep the user of an earlier call. */
+  /** The user who is signed in now. Call it each time: the user may have changed since. */
   user(): QueryContext;
-  /** A value that the back end may have enciphered, as plain text. */
+  /** Decrypts a value of the back end. A plain one is returned as it is. */
   decrypt(value: unknown): unknown;
-  /** Tells of a failure that nobody waits for. */
+  /** Reports a failure in the background, which no caller handles. */
   report(error: unknown): void;
 }

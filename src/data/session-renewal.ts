@@ -1,12 +1,11 @@
-// Keeps users signed in: a session is renewed in good time, by the first request that finds it old. So it happens at the
-// start, when the app comes back to the front, and while it stays open.
+// Keeps users signed in: the first request in the last 24 hours of a session renews it.
 import { createTabLock } from '../platform/tab-lock';
 import { now } from '../shared/clock';
 import { AdapterError, failureCodes } from '../shared/errors';
 import type { SessionStore } from './session';
 
 const HOUR = 3_600_000;
-/** Half of its life: who opens the app once a day never meets one that has ended. */
+/** Half of a session's life: it never ends for a user who opens the app once a day. */
 const RENEWED_BEFORE_END = 24 * HOUR;
 const RETRY_MS = 60_000;
 
@@ -14,8 +13,8 @@ let last: Promise<unknown> = Promise.resolve();
 let lock: ReturnType<typeof createTabLock> | undefined;
 
 /**
- * Holds up whoever else renews the tokens or judges them, in every tab. Two that renew at once would each make the other's
- * tokens worthless, and until the new ones are stored, the old ones look as if the session had ended.
+ * Runs work that renews or checks the tokens, one at a time in all tabs. Two renewals at once would invalidate each other's tokens, and
+ * until new ones are stored, the old ones look as if the session had ended.
  */
 export function withTokens(work: () => Promise<void>): Promise<void> {
   const turn = last.then(async () => {
@@ -29,9 +28,9 @@ export function withTokens(work: () => Promise<void>): Promise<void> {
 }
 
 interface SessionRenewal {
-  /** To be awaited before each request that the game's session stands behind. */
+  /** Await it before each request that needs the game's session. */
   fresh(): Promise<void>;
-  /** To be awaited before one to the account service, whose old token is worth nothing once it has given a new one. */
+  /** Await it before a request to the account service, whose old token becomes invalid during a renewal. */
   settled(): Promise<void>;
 }
 
@@ -61,10 +60,10 @@ export function sessionRenewal(session: SessionStore, renew: () => Promise<void>
   return {
     async fresh() {
       const left = timeLeft();
-      // By a clock that is days ahead, even the newest session has ended.
+      // If the device's clock is days ahead, even a new session seems to have ended: don't renew it each time.
       if (left >= RENEWED_BEFORE_END || Math.abs(now() - renewedAt) < HOUR) return;
       if (left > 0) {
-        // The session still serves. Should this fail, there are other requests to come.
+        // The session is still valid, so the request doesn't wait. If the renewal fails, a later request retries it.
         if (!running && now() - triedAt > RETRY_MS) start().catch(() => undefined);
         return;
       }

@@ -1,4 +1,4 @@
-// Who is signed in when the browser fails to keep it, or several tabs disagree.
+// The session when the browser fails to store it, or several tabs disagree.
 import { expect, test, vi } from 'vitest';
 import { memorySecrets } from '../platform/secrets';
 import type { SessionNote } from '../shared/session-info';
@@ -11,11 +11,13 @@ const sessionOf = (id: string, since: number, token = `token of ${id}`) =>
   JSON.stringify({ id, since, headerToken: token, externalHeaderToken: token, isTransient: false });
 
 const noteOf = (userId: string | null, since: number, isEnded = false): SessionNote => ({
-  ...{ userId, since, isEnded },
+  userId,
+  since,
+  isEnded,
   lastEnd: 2,
 });
 
-/** As the last release without notes stored it. */
+/** As releases without notes stored it. */
 const earlier = (end: number) =>
   JSON.stringify({ id: 'ann', headerToken: 'a', isTransient: false, expireAt: new Date(end) });
 
@@ -23,28 +25,28 @@ test.each<
   [string, stored: string | undefined | null, SessionNote | undefined, userId: string | null, isEnded: boolean]
 >([
   ['there is no note yet', earlier(2), undefined, 'ann', false],
-  ['an earlier release let them in before they left', earlier(2), noteOf(null, 6), null, false],
-  ['an open tab of that release has let them in since', earlier(3), noteOf(null, 6), 'ann', false],
-  ['the note names them', sessionOf('ann', 5), noteOf('ann', 5), 'ann', false],
-  ['another tab has just let them in', sessionOf('ann', 5), noteOf(null, 4), 'ann', false],
-  ['their log-out was not stored', sessionOf('ann', 5), noteOf(null, 6), null, false],
-  ['a back end has ended their session', sessionOf('ann', 5), noteOf(null, 6, true), null, true],
-  ['the log-in of the next one was not stored', sessionOf('ann', 5), noteOf('ben', 6), null, true],
-  ['the browser has forgotten them', undefined, noteOf('ann', 5), null, true],
+  ['an earlier release has stored a sign-in before the last sign-out', earlier(2), noteOf(null, 6), null, false],
+  ['an earlier release has stored a sign-in after the last sign-out', earlier(3), noteOf(null, 6), 'ann', false],
+  ['the note has the same user', sessionOf('ann', 5), noteOf('ann', 5), 'ann', false],
+  ['another tab has just stored a sign-in', sessionOf('ann', 5), noteOf(null, 4), 'ann', false],
+  ['the sign-out was not stored', sessionOf('ann', 5), noteOf(null, 6), null, false],
+  ['a back end has ended the session', sessionOf('ann', 5), noteOf(null, 6, true), null, true],
+  ['the sign-in of the next user was not stored', sessionOf('ann', 5), noteOf('ben', 6), null, true],
+  ['the browser has lost the session', undefined, noteOf('ann', 5), null, true],
   ['nothing can be read', null, noteOf('ann', 5), null, true],
-  ['nothing can be read, nor is there a note', null, undefined, null, true],
-  ['nothing can be read after a log-out', null, noteOf(null, 5), null, false],
-])('who is signed in at a start when %s', async (_, stored, note, userId, isEnded) => {
+  ['nothing can be read, and there is no note', null, undefined, null, true],
+  ['nothing can be read after a sign-out', null, noteOf(null, 5), null, false],
+])('the session at the start when %s', async (_, stored, note, userId, isEnded) => {
   const secrets = memorySecrets();
   await secrets.write('session', stored ?? undefined);
   const session = await SessionStore.open(stored === null ? { ...secrets, read: lost } : secrets, note);
   expect(session.info).toMatchObject({ userId, isEnded });
   await session.isKept();
-  expect((await secrets.read('session'))?.includes('ann') ?? false, 'what is left of them').toBe(userId !== null);
+  expect((await secrets.read('session'))?.includes('ann') ?? false, 'what is left in the store').toBe(userId !== null);
   expect(session.note).toBe(note);
 });
 
-test('whoever signs in where nothing can be stored stays in, and the one before does not come back', async () => {
+test('a user stays signed in if nothing can be stored, and the one before does not come back', async () => {
   const secrets = memorySecrets();
   await secrets.write('session', sessionOf('ann', 5));
   const { write } = secrets;
@@ -70,7 +72,7 @@ test('whoever signs in where nothing can be stored stays in, and the one before 
   vi.useRealTimers();
 });
 
-test('who signs in while the store is read is in, and who may not still reads why', async () => {
+test('a user can sign in while the store is read, and a closed account is not forgotten', async () => {
   const secrets = memorySecrets();
   const session = await SessionStore.open(secrets);
   await session.update({ isClosed: true });
@@ -87,9 +89,9 @@ test('who signs in while the store is read is in, and who may not still reads wh
 });
 
 test.each([
-  ['that a back end has ended their session', { id: null, headerToken: null, isEnded: true }, '"isEnded":true'],
-  ['who has signed in', { id: 'ben', headerToken: 'b', isTransient: false }, '"id":"ben"'],
-])('a slow read of the last session leaves in the store %s', async (_, change, kept) => {
+  ['the end of the session', { id: null, headerToken: null, isEnded: true }, '"isEnded":true'],
+  ['a new sign-in', { id: 'ben', headerToken: 'b', isTransient: false }, '"id":"ben"'],
+])('a slow read of the last session does not undo %s', async (_, change, kept) => {
   const secrets = memorySecrets();
   await secrets.write('session', sessionOf('ann', 5));
   const session = await SessionStore.open(secrets);
@@ -109,9 +111,9 @@ test.each([
 
 test.each([
   ['newer tokens', sessionOf('ann', 5, 'newer'), 'newer', ['ann', 'ann']],
-  ['a log-out', undefined, null, ['ann', null]],
-  ['somebody else, once its own user has left', sessionOf('ben', 6), 'token of ben', ['ann', null, 'ben']],
-])('a tab that wakes up with the tokens of then finds %s', async (_, stored, headerToken, heard) => {
+  ['a sign-out', undefined, null, ['ann', null]],
+  ['another user, after a sign-out of its own', sessionOf('ben', 6), 'token of ben', ['ann', null, 'ben']],
+])('a tab that wakes up with old tokens finds %s', async (_, stored, headerToken, heard) => {
   const secrets = memorySecrets();
   await secrets.write('session', sessionOf('ann', 5));
   const session = await SessionStore.open(secrets);
@@ -125,10 +127,10 @@ test.each([
 
   await secrets.write('session', sessionOf('ann', 7));
   await session.replace({ ...session.state, id: 'ann', headerToken: 'just given', isTransient: false });
-  expect(await secrets.read('session')).toContain('just given'); // who logs in always counts
+  expect(await secrets.read('session')).toContain('just given'); // a sign-in is always stored
 });
 
-test('a phone that gives its secrets back no more, while the app is open, logs nobody out', async () => {
+test('a user stays signed in if the secrets become unreadable while the app is open', async () => {
   const secrets = memorySecrets();
   await secrets.write('session', sessionOf('ann', 5));
   const session = await SessionStore.open(secrets);
@@ -137,7 +139,7 @@ test('a phone that gives its secrets back no more, while the app is open, logs n
   expect(session.userId).toBe('ann');
 });
 
-test('a tab takes the last of two changes from elsewhere, and stores its own, though reads are slow', async () => {
+test('even with slow reads, a tab takes over the last of two changes from elsewhere, and stores its own', async () => {
   const secrets = memorySecrets();
   await secrets.write('session', sessionOf('ann', 5));
   let notify = () => {};
@@ -167,7 +169,7 @@ test('a tab takes the last of two changes from elsewhere, and stores its own, th
   expect(await secrets.read('session')).toContain('own');
 });
 
-test('whoever has suspended the account in another tab learns it here, though its note comes first', async () => {
+test('a suspension in another tab is known here, even if the note of that tab arrives first', async () => {
   const secrets = memorySecrets();
   await secrets.write('session', sessionOf('ann', 5));
   const session = await SessionStore.open(secrets);
@@ -184,7 +186,7 @@ test('whoever has suspended the account in another tab learns it here, though it
   ]);
 });
 
-test('an open withdrawal is found again after a restart by who was logged out by a back end', async () => {
+test('an open withdrawal is kept if a back end ends the session, also over a restart', async () => {
   const secrets = memorySecrets();
   await secrets.write('session', sessionOf('ann', 5));
   const session = await SessionStore.open(secrets);

@@ -28,7 +28,7 @@ let sandbox: Awaited<ReturnType<typeof startSandbox>>;
 let secrets: SecretStore;
 let services: Services;
 
-/** The app as it starts, with what earlier runs have left. */
+/** Starts the app with the secrets of earlier runs. */
 async function start(more = {}) {
   const settings = loadSettings({
     VITE_API_HOST: `${sandbox.url}/game`,
@@ -58,7 +58,7 @@ const lastLink = async () =>
     .split('/')
     .at(-1) ?? '';
 
-/** Brings what a read shows up to date, and gives it. */
+/** Refetches a read, and resolves to its rows. */
 const readNow = (name: 'account' | 'accountAddress' | 'accountUser' | 'devices') =>
   load(reads[name] as unknown as StoreRead<null, Record<string, unknown>>, null, services, 'neverUseCache');
 
@@ -73,7 +73,7 @@ afterEach(async () => {
   await sandbox.stop();
 });
 
-test('who signed in is still signed in after a restart, and both back ends know them', async () => {
+test('a user is still signed in to both back ends after a restart', async () => {
   await operate('signIn', driver);
   services = await start();
   expect(services.session.info).toMatchObject({ userId: 'u1', isSuspended: false });
@@ -82,7 +82,7 @@ test('who signed in is still signed in after a restart, and both back ends know 
   await services.remote.send(gameCalls.settings(season));
 });
 
-test('no table holds a token, nor does the list of what the sandbox received', async () => {
+test('no table has a token, and neither has the list of requests in the sandbox', async () => {
   await operate('signIn', driver);
   await readNow('account');
   const rows = await Promise.all(
@@ -97,7 +97,7 @@ test('no table holds a token, nor does the list of what the sandbox received', a
   }
 });
 
-test('signing out ends the session though the server fails, and the next user sees nothing of the last one', async () => {
+test('signing out ends the session even if the server fails, and the next user sees nothing of the last one', async () => {
   await operate('signIn', driver);
   await readNow('account');
   await operate('transactions', { pages: 1 });
@@ -114,7 +114,7 @@ test('signing out ends the session though the server fails, and the next user se
 
 const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 
-/** All that the cache holds, as one text a table. */
+/** The whole cache, with one text for each table. */
 const cachedTables = () =>
   Promise.all(
     (Object.keys(entities) as (keyof typeof entities)[]).map(async (name) =>
@@ -125,7 +125,7 @@ const cachedTables = () =>
     ),
   );
 
-test('an app that is closed while it clears its cache has logged out', async () => {
+test('a sign-out is stored before the cache is cleared', async () => {
   await operate('signIn', driver);
   const forget = vi.spyOn(services.database, 'forget');
   const write = secrets.write.bind(secrets);
@@ -141,7 +141,7 @@ test('an app that is closed while it clears its cache has logged out', async () 
   await expect.poll(() => forget).toHaveBeenCalled();
 });
 
-test('who leaves takes along whatever tells of them, and a tab that wakes late takes nothing of the next user', async () => {
+test('a sign-out deletes all personal data, and a tab that wakes up late deletes nothing of the next user', async () => {
   const slot = { ...season, slot: 1, type: 'team' };
   const fillCache = async () => {
     await readNow('account');
@@ -178,7 +178,7 @@ test('who leaves takes along whatever tells of them, and a tab that wakes late t
   expect(await cachedTables()).toEqual(known);
 });
 
-test('a tab that forgets late takes nothing of the same user, who is back in another one', async () => {
+test('a tab that clears the cache late deletes nothing of a user who has signed in again in another one', async () => {
   await operate('signIn', driver);
   const left = services.session.state;
   await operate('signOut', {});
@@ -186,7 +186,7 @@ test('a tab that forgets late takes nothing of the same user, who is back in ano
   const late = { ...services, session: await SessionStore.open(memorySecrets()) };
   const { write } = secrets;
   secrets.write = async (...secret) => {
-    await readNow('account'); // the first answers are there before any other tab can know who is
+    await readNow('account'); // the first answers arrive before another tab can know of the sign-in
     await forgetUser(late, left);
     await write(...secret);
   };
@@ -199,7 +199,7 @@ test('a tab that forgets late takes nothing of the same user, who is back in ano
   await expect.poll(async () => (await cachedTables()).filter((text) => /driver@/.test(text))).toEqual([]);
 });
 
-test('every tab of the browser follows who is signed in', async () => {
+test('a sign-in and a sign-out reach every tab of the browser', async () => {
   const tabs: (() => void)[] = [];
   const shared = memorySecrets();
   secrets = {
@@ -219,10 +219,10 @@ test('every tab of the browser follows who is signed in', async () => {
     session.onChange((_, earlier) => void (earlier.id && ends.push(session.info.isFromElsewhere)));
   await operate('signOut', {});
   await expect.poll(() => other.session.userId).toBeNull();
-  expect(ends).toEqual([false, true]); // one log-out, however many tabs
+  expect(ends).toEqual([false, true]); // one sign-out, however many tabs
 });
 
-test('who may play only once verified is signed in to the account at once, and then to the game', async () => {
+test('an unverified user is signed in to the account at once, and to the game once verified', async () => {
   await operate('signIn', { email: 'rookie@example.com', password: driver.password });
   expect(services.session.info).toMatchObject({ userId: 'u999', needsVerification: true });
   services = await start();
@@ -239,7 +239,7 @@ test('who may play only once verified is signed in to the account at once, and t
   expect(services.session.userId).toBeNull();
 });
 
-test('a refused sign-in says why by its field, and the session remembers a suspension', async () => {
+test('a refused sign-in has its reason at the field, and the session remembers a suspension', async () => {
   await expect(operate('signIn', { ...driver, password: 'wrong-one' })).rejects.toMatchObject({
     code: 422,
     errors: { email: ['Invalid email or password'] },
@@ -256,7 +256,7 @@ test('a refused sign-in says why by its field, and the session remembers a suspe
   });
 });
 
-test('what keeps somebody from signing up is said by its fields, wherever the answer has it', async () => {
+test('a refused sign-up has its reasons by field, wherever the answer has them', async () => {
   const form = { ...driver, firstName: 'Ann', lastName: 'Lee', bornAt: '1990-05-31' };
   const errors = { email: ['is taken'], date_of_birth: ['is too late'] };
   for (const body of [{ errors }, { data: { attributes: { errors } } }]) {
@@ -293,7 +293,7 @@ test('a new user confirms the address by the link of the mail, once, and a forgo
   await operate('signIn', { ...form, password: reset.password });
 });
 
-test("a mail's link works once, and what fails behind it can be tried again", async () => {
+test('a link in a mail works once, and can be retried if the sign-in behind it fails', async () => {
   const { accountService } = sandbox.levers.world;
   const [first, second] = accountService.accounts;
   if (!first || !second) throw new Error('The sandbox has two accounts');
@@ -325,7 +325,7 @@ test("a mail's link works once, and what fails behind it can be tried again", as
   expect(services.session.info.isClosed).toBe(true);
 });
 
-test('a renewed session uses its new tokens, and goes on in the game when the account service forgets it', async () => {
+test('a renewed session uses its new tokens, and goes on in the game if the account service refuses them', async () => {
   await operate('signIn', driver);
   const { externalHeaderToken } = services.session.state;
   const stored = () => services.database.read(select('sessions', services.user(), {}));
@@ -350,9 +350,9 @@ test('a renewed session uses its new tokens, and goes on in the game when the ac
 
 test.each([
   ['the account service', '/sessions/refresh', 0, false],
-  ['the account service, until its old token is worth nothing', '/sessions/refresh', 11, true],
+  ['the account service, whose old token is invalid by now', '/sessions/refresh', 11, true],
   ['the game', '/game/sessions', 11, false],
-])('nobody is logged out when a renewal loses the answer of %s', async (_, path, minutes, needsSignIn) => {
+])('the user stays signed in if a renewal loses the answer of %s', async (_, path, minutes, needsSignIn) => {
   await operate('signIn', driver);
   await callLever('faults', { path, drop: true, isAccepted: true, times: 1 });
   await expect(operate('renewSession', null)).rejects.toSatisfy(isUnanswered);
@@ -363,7 +363,7 @@ test.each([
   await services.remote.send(gameCalls.currentUser());
 });
 
-test('a game that refuses the account at a renewal leaves its user in the game, who has to log in again for the rest', async () => {
+test('if the game refuses a renewal, its user can still play, but has to sign in again for the rest', async () => {
   await operate('signIn', driver);
   await callLever('faults', { path: '/game/sessions', status: 401, times: 1 });
   await expect(operate('renewSession', null)).rejects.toMatchObject({ code: 401 });
@@ -371,7 +371,7 @@ test('a game that refuses the account at a renewal leaves its user in the game, 
   await services.remote.send(gameCalls.currentUser());
 });
 
-test('a save that waits while the session is renewed is sent once more, and in a host app it says when none is left', async () => {
+test('a save that meets a renewal is sent again, and in a host app it fails as unanswered once the session has ended', async () => {
   services = await start({ options: { isNetworkApp: true } });
   await operate('signIn', { jwt: 'operator-u1' });
   const follow = (playerId: string) => operate('followPlayer', { ...season, playerId });
@@ -387,12 +387,12 @@ test('a save that waits while the session is renewed is sent once more, and in a
 
   sandbox.levers.world.tokens.clear();
   sandbox.levers.world.accountService.tokens.clear();
-  for (const _ of ['who finds it out', 'who comes before the host has signed them in'])
+  for (const _ of ['the first to be refused', 'before the host signs the user in again'])
     await expect(follow('6')).rejects.toSatisfy(isUnanswered);
   expect(services.session.info.isEnded).toBe(true);
 });
 
-test('an app that was closed while its user closed the account, which never arrived, still hears of the end of a session', async () => {
+test('after an app was closed while closing the account, which never arrived, a 401 still ends the session', async () => {
   await operate('signIn', driver);
   await services.session.update({ leavingAt: new Date() });
   services = await start();
@@ -403,7 +403,7 @@ test('an app that was closed while its user closed the account, which never arri
   expect(services.session.info).toMatchObject({ userId: null, isEnded: true });
 });
 
-test('a session is renewed in time, and one that has ended is opened anew before anything is asked', async () => {
+test('a session is renewed in time, and one that has expired is renewed before any other request', async () => {
   await operate('signIn', driver);
   const sendRequest = () => services.remote.send(gameCalls.settings(season));
   const passHours = async (hours: number) => {
@@ -429,7 +429,7 @@ test('a session is renewed in time, and one that has ended is opened anew before
   expect((await received()).filter((request) => request.endsWith('/sessions/refresh'))).toHaveLength(3);
 });
 
-test('an address is created and then changed, money is in hundredths, and a wrong password is said by its field', async () => {
+test('an address is created and then changed, money is in hundredths, and a wrong password has an error at its field', async () => {
   await operate('signIn', rival);
   const address = { countryId: 'ES', line1: 'Calle 1', line2: null, city: 'Valmora', region: 'Sur', postcode: '1' };
   await operate('saveAddress', address);
@@ -448,7 +448,7 @@ test('an address is created and then changed, money is in hundredths, and a wron
   });
 });
 
-test('an address that lacks parts is shown, and stays one though no answer to a save names its id', async () => {
+test('an incomplete address is shown, and saving it creates no second one even if the answers lack its id', async () => {
   await operate('signIn', { email: 'rookie@example.com', password: driver.password });
   const silent = { path: '/addresses', status: 200, isAccepted: true, times: 1 };
   const home = { countryId: 'GB', line1: 'Lane 1', line2: null, city: 'Hollow Oak', region: 'Sur', postcode: '1' };
@@ -470,7 +470,7 @@ test('an address that lacks parts is shown, and stays one though no answer to a 
   ).toHaveLength(1);
 });
 
-test('what the service accepts without a word about it has come true', async () => {
+test('changes that the service accepts with an empty answer are stored', async () => {
   await operate('signIn', driver);
   const device = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   await operate('registerDevice', device);
@@ -488,7 +488,7 @@ test('what the service accepts without a word about it has come true', async () 
   ]);
 });
 
-test('an answer serves five minutes, and transactions no longer than the balance above them', async () => {
+test('transactions are cached for five minutes, or until the balance changes', async () => {
   await operate('signIn', driver);
   const countRequests = async () => (await received()).filter((request) => request.endsWith('/balance_changes')).length;
   expect(await operate('transactions', { pages: 1 })).toMatchObject({ hasMore: true, totalItems: 45 });
@@ -503,7 +503,7 @@ test('an answer serves five minutes, and transactions no longer than the balance
   expect(await countRequests()).toBe(3);
 });
 
-test('a new password whose answer was lost is in place for who tries again', async () => {
+test('a new password whose answer was lost is accepted by a retry', async () => {
   await operate('signIn', driver);
   const change = {
     currentPassword: driver.password,
@@ -520,7 +520,7 @@ test('a new password whose answer was lost is in place for who tries again', asy
 test.each([
   ['is accepted', undefined],
   ['loses its answer', { drop: true, isAccepted: true }],
-])('an exclusion that %s ends every session, and says until when', async (_, fault) => {
+])('a suspension that %s ends every session, and has its end date', async (_, fault) => {
   await operate('signIn', driver);
   const { state } = services.session;
   const until = new Date(Date.now() + 86_400_000);
@@ -541,7 +541,7 @@ test.each([
   });
 });
 
-test('a kind of messages has its limit a day, or none, and is as it was when a change fails', async () => {
+test('a subscription has a daily limit or none, and a failed change leaves it as it was', async () => {
   await operate('signIn', driver);
   const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
   const subscriptions = () => load(reads.notificationSubscriptions, season, services, 'neverUseCache');
@@ -563,13 +563,13 @@ test('a kind of messages has its limit a day, or none, and is as it was when a c
 
   const [storedSubscription] = sandbox.levers.world.accountService.accounts[0]?.subscriptions.get('motorsport') ?? [];
   Object.assign(storedSubscription ?? {}, { subscription_data: { threshold_1: 90 } }); // on another device
-  await callLever('faults', { path: '/notification_subscriptions/', status: 200, isAccepted: true, times: 1 }); // without a word
+  await callLever('faults', { path: '/notification_subscriptions/', status: 200, isAccepted: true, times: 1 }); // with an empty answer
   await operate('saveNotificationSubscription', { ...season, id: first.id, limitPerDay: 5 });
   expect((await load(reads.notificationSubscriptions, season, services, 'localDataOnly'))[0]?.limitPerDay).toBe(5);
   expect(storedSubscription).toMatchObject({ limit_per_day: 5, subscription_data: { threshold_1: 90 } });
 });
 
-test('who silences a device leaves it the push token that it has by now', async () => {
+test('muting a device keeps the push token that it has by now', async () => {
   await operate('signIn', driver);
   const form = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   await operate('registerDevice', form);
@@ -582,7 +582,7 @@ test('who silences a device leaves it the push token that it has by now', async 
   expect(devices).toMatchObject([{ fcm_token: 'b', allow_notifications: false }]);
 });
 
-test('a push token that another record has makes that record this device, once', async () => {
+test('if another record has the push token, it becomes the record of this device', async () => {
   await operate('signIn', driver);
   const form = { name: 'Phone', platform: 'android', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   await operate('registerDevice', form);
@@ -600,7 +600,7 @@ test('a push token that another record has makes that record this device, once',
   expect(sent).toEqual([`POST ${path}`, ping, `PUT ${path}/${device?.id}`, `POST ${path}`, ping]);
 });
 
-test('a device that the service or the phone has forgotten stays as silent as it was', async () => {
+test('a muted device stays muted if the service or the phone has lost its record', async () => {
   await operate('signIn', driver);
   const form = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   await operate('registerDevice', form);
@@ -616,7 +616,7 @@ test('a device that the service or the phone has forgotten stays as silent as it
   await expectSilent();
 });
 
-test('a device that was silenced from another one stays so when the app is opened there', async () => {
+test('a device that was muted from another one stays muted when the app is opened there', async () => {
   await operate('signIn', driver);
   const form = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
   await operate('registerDevice', form);
@@ -627,9 +627,9 @@ test('a device that was silenced from another one stays so when the app is opene
 });
 
 test.each([
-  ['who logs out', 0, () => operate('signOut', { unregistersDevice: true })],
-  ['who is expected back', 1, () => services.session.reset({ isEnded: true })],
-])('%s before the service has answered has %i devices there', async (_, count, leave) => {
+  ['a sign-out', 0, () => operate('signOut', { unregistersDevice: true })],
+  ['the end of the session by a back end', 1, () => services.session.reset({ isEnded: true })],
+])('after %s during its registration, a user has %i devices', async (_, count, leave) => {
   await operate('signIn', driver);
   await callLever('faults', { path: '/devices', delayMs: 200, times: 1 });
   const form = { name: 'Phone', platform: 'web', fcmToken: 'a', apnsToken: null, canReceiveNotifications: true };
@@ -640,7 +640,7 @@ test.each([
   expect(sandbox.levers.world.accountService.accounts.flatMap(({ devices }) => devices)).toHaveLength(count);
 });
 
-test('settings go up together, ten seconds after the last change or when the page is hidden', async () => {
+test('settings are sent together, ten seconds after the last change or when the page is hidden', async () => {
   await operate('signIn', driver);
   const puts = async () =>
     (await callLever('requests')).filter(

@@ -1,30 +1,30 @@
-// Who is signed in. The record with its tokens lives in this room and in the secret store; the page learns only who it is.
+// The session. Its tokens stay in the worker and the secret store: the page gets only `SessionInfo`.
 import type { SecretStore } from '../platform/secrets';
 import { now } from '../shared/clock';
 import type { OpenWithdrawal, SessionInfo, SessionNote } from '../shared/session-info';
 
 export interface SessionState {
-  /** The user's id: the account's, by which the game back end knows the user too. */
+  /** The account's id, which the game back end uses for the user, too. */
   id: string | null;
   /** The token of the game back end, which some accounts get only once they are verified. */
   headerToken: string | null;
-  /** The token of the account service. Absent once that has refused it while the game goes on. */
+  /** The token of the account service. Null once that has refused it, while the game's token is still valid. */
   externalHeaderToken: string | null;
   expireAt: Date | null;
-  /** A session that ends with the app. */
+  /** The session isn't stored, and ends with the app. */
   isTransient: boolean;
-  /** What the account service said when it refused a sign-in. */
+  /** Why the account service refuses a sign-in. */
   isClosed: boolean;
   isSuspended: boolean;
   suspendedAt: Date | null;
   suspendedUntil: Date | null;
-  /** A back end no longer knew who it was. */
+  /** A back end has ended the session, not the user. */
   isEnded: boolean;
   /** When the user began to close or suspend the account. */
   leavingAt: Date | null;
-  /** It outlives a session that a back end has ended: whoever lost it could withdraw twice. */
+  /** Kept when a back end ends the session: without it, the user could withdraw twice. */
   withdrawal: OpenWithdrawal | null;
-  /** When they signed in, or left. Each log-in and log-out of this browser has a later one. */
+  /** When the user signed in or out, in milliseconds. Each sign-in and sign-out of this browser has a later time. */
   since: number;
 }
 
@@ -46,13 +46,13 @@ const signedOut: SessionState = {
 
 const SECRET = 'session';
 
-/** An app that is closed before that is answered can't say that it waits no longer. */
+/** How long `leavingAt` counts: an app that is closed before the answer can't reset it. */
 const LEAVING_MS = 60_000;
 
-/** What another tab stores is here by then. */
+/** After this time, what another tab has stored can be read here. */
 const NOTE_DELAY_MS = 1000;
 
-/** Of a transient session only a suspension outlives the app, and what one that a back end has ended leaves. */
+/** Of a transient session, only a suspension is stored, or that a back end has ended it, with an open withdrawal. */
 function toText({ isClosed: _, isEnded, ...state }: SessionState): string | undefined {
   const { isTransient, isSuspended, suspendedAt, suspendedUntil, withdrawal } = state;
   if (!isTransient) return JSON.stringify(state);
@@ -72,9 +72,9 @@ type SessionListener = (state: SessionState, earlier: SessionState) => void;
 export class SessionStore {
   private current = signedOut;
   private isFromElsewhere = true;
-  /** Gives whether the last change could be stored. */
+  /** Resolves to whether the last change could be stored. */
   private saving = Promise.resolve(true);
-  /** What the store holds, unless another tab has written. */
+  /** The text in the secret store, unless another tab has written since. */
   private storedText: string | undefined;
   private lastNote: SessionNote | undefined;
   private readonly secrets: SecretStore;
@@ -85,7 +85,7 @@ export class SessionStore {
     this.lastNote = note;
   }
 
-  /** Gives the session that the last run, or another tab, has left. Whom the note names and the store doesn't is expected back. */
+  /** Resolves to the stored session. If none is stored though the note names a user, it counts as ended by a back end. */
   static async open(secrets: SecretStore, note?: SessionNote): Promise<SessionStore> {
     const store = new SessionStore(secrets, note);
     secrets.onOtherWrite(() => void store.load());
@@ -99,7 +99,7 @@ export class SessionStore {
     return this.lastNote;
   }
 
-  /** Another tab has left it. It doesn't count before what that tab stores, which may say why its user has left. */
+  /** Takes over another tab's note, but only once that tab's session is stored, which may say why its user has left. */
   receiveNote(note: SessionNote) {
     setTimeout(() => {
       if (note.since <= (this.lastNote?.since ?? 0)) return;
@@ -108,7 +108,7 @@ export class SessionStore {
     }, NOTE_DELAY_MS);
   }
 
-  /** Somebody has signed in or out after them, whatever the store says. */
+  /** Whether the note has a later sign-in or sign-out than this session, which is outdated then even if it is stored. */
   private isPast({ id, since, expireAt }: SessionState) {
     const { lastNote } = this;
     if (id === null || !lastNote || lastNote.userId === id) return false;
@@ -119,7 +119,7 @@ export class SessionStore {
     return this.current;
   }
 
-  /** False for a session that ends with the page. */
+  /** Resolves to false if the session ends with the page. */
   async isKept(): Promise<boolean> {
     return (await this.saving) && this.secrets.isPersistent;
   }
@@ -129,12 +129,12 @@ export class SessionStore {
     return id !== null && (headerToken ?? externalHeaderToken) !== null;
   }
 
-  /** The id of whoever is signed in. */
+  /** Null while no user is signed in. */
   get userId() {
     return this.isSignedIn ? this.current.id : null;
   }
 
-  /** Whoever meets the end of the account before its user hears of it waits to hear why. */
+  /** True while the account is being closed or suspended. A 401 doesn't end the session then: the answer will, with the reason. */
   get isLeaving() {
     return now() - Number(this.current.leavingAt) < LEAVING_MS;
   }
@@ -147,12 +147,17 @@ export class SessionStore {
       userId,
       needsVerification: userId !== null && this.current.headerToken === null,
       needsSignIn: userId !== null && this.current.externalHeaderToken === null,
-      ...{ isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded, isFromElsewhere },
+      isClosed,
+      isSuspended,
+      suspendedAt,
+      suspendedUntil,
+      isEnded,
+      isFromElsewhere,
       withdrawal: userId === null ? null : withdrawal,
     };
   }
 
-  /** Hears of every change, of other tabs too. */
+  /** Calls back after every change, also by another tab. Returns a function that ends this. */
   onChange(listener: SessionListener): () => void {
     this.listeners.add(listener);
     return () => void this.listeners.delete(listener);
@@ -163,7 +168,7 @@ export class SessionStore {
     return this.change({ ...this.current, ...change }, false);
   }
 
-  /** Somebody signs in, or leaves. */
+  /** Signs a user in or out. */
   replace(state: Omit<SessionState, 'since' | 'withdrawal'>): Promise<void> {
     const since = Math.max(now(), this.current.since + 1, (this.lastNote?.since ?? 0) + 1);
     const lastEnd = Math.max(Number(state.expireAt), Number(this.current.expireAt), this.lastNote?.lastEnd ?? 0);
@@ -174,7 +179,7 @@ export class SessionStore {
   }
 
   private async change(state: SessionState, isNewSession: boolean): Promise<void> {
-    // One after the other, and each time the newest: a slow write may not bring back what a later one has ended.
+    // One write after the other, each of the newest state: a slow one must not restore a session that has ended since.
     this.saving = this.saving
       .then(() => this.save(isNewSession))
       .then(
@@ -188,7 +193,7 @@ export class SessionStore {
     await this.saving;
   }
 
-  /** A tab that was frozen while it renewed the tokens may find newer ones, or that its user has left. */
+  /** Loads the session instead if another tab has changed it, while this one was frozen during a renewal. */
   private async save(isNewSession: boolean) {
     const isKnown = isNewSession || (await this.secrets.read(SECRET).catch(() => this.storedText)) === this.storedText;
     if (!isKnown) return void this.load();
@@ -197,13 +202,13 @@ export class SessionStore {
     this.storedText = text;
   }
 
-  /** Nobody is signed in any more; what is known of a suspension or a closed account stays. */
+  /** Signs out, but keeps that the account is suspended or closed. */
   reset({ isEnded = false } = {}): Promise<void> {
     const { isClosed, isSuspended, suspendedAt, suspendedUntil } = this.current;
     return this.replace({ ...signedOut, isClosed, isSuspended, suspendedAt, suspendedUntil, isEnded });
   }
 
-  /** The account service no longer knows them. The game goes on as long as its own session serves. */
+  /** For a token that the account service refuses. The user stays in the game until the game's own session ends. */
   async loseAccount(): Promise<void> {
     const { headerToken, externalHeaderToken, expireAt } = this.current;
     const mayPlay = headerToken !== null && (expireAt?.getTime() ?? Number.POSITIVE_INFINITY) > now();
@@ -218,30 +223,31 @@ export class SessionStore {
     for (const listener of this.listeners) listener(state, earlier);
   }
 
-  /** Takes what another tab may have written. */
+  /** Takes over what another tab may have stored. */
   async load(): Promise<void> {
     const known = this.current;
-    if (known.isTransient && known.id !== null) return; // nobody else knows of it
+    if (known.isTransient && known.id !== null) return; // it was never stored
     const isStored = await this.saving;
-    // What can't be read may be back at the next start: until then it is as if a back end had ended it. Who is in stays in.
+    // If the store can't be read, a signed-in user stays signed in. Otherwise, the session counts as ended by a back end until the next
+    // start, which may be able to read it.
     const unread = known.id === null ? { ...signedOut, isEnded: true } : known;
     const found = await this.read(known).catch(() => (this.isPast(known) ? signedOut : unread));
     const isOwn = !isStored && !this.isPast(known) && found.since <= known.since;
-    // Something newer is on its way to the store. Or another read has ended first, which may have begun earlier.
+    // This tab has changed the session meanwhile, and stores it. Or another read was faster, which may have begun earlier: read again.
     if (this.current !== known) return this.isFromElsewhere ? this.load() : undefined;
     if (isOwn) return;
-    // A tab that was frozen meanwhile must not hand on to the next user what the last one had begun there.
+    // After a freeze, the user may have changed. Report a sign-out in between, so that pages drop the last user's unsaved work.
     if (known.id !== null && found.id !== null && found.id !== known.id) this.emit(signedOut, true);
     this.emit({ ...found, isClosed: found.id === null && known.isClosed }, true);
   }
 
   private async read(known: SessionState): Promise<SessionState> {
     const text = await this.secrets.read(SECRET);
-    if (this.current === known) this.storedText = text; // or else this tab may have written since
+    if (this.current === known) this.storedText = text; // otherwise this tab may have written since
     const found = fromText(text);
     if (!this.isPast(found)) return found;
     const left = { ...signedOut, isEnded: this.lastNote?.isEnded === true };
-    // In its turn, and only where it still stands: somebody may have signed in since it was read.
+    // Deletes the outdated session after pending writes, and only if it is still there: a user may have signed in meanwhile.
     const forget = async () => {
       if ((await this.secrets.read(SECRET)) !== text) return;
       await this.secrets.write(SECRET, toText(left));

@@ -5,7 +5,7 @@ import { signIn, testServices } from './test-services';
 
 const season = { competitionUuid: 'motorsport', seasonUuid: '2026' };
 
-test('what is set before the own settings have come is sent once they have, with them; so it is for the next user', async () => {
+test('a setting that is changed before the others are fetched is sent with them afterwards, also for the next user', async () => {
   let remoteSettings: object | undefined;
   const { services, sent } = await testServices(({ verb }) => {
     if (verb === 'PUT') return { body: {} };
@@ -23,7 +23,7 @@ test('what is set before the own settings have come is sent once they have, with
     await services.settingsUpload.flush();
     expect(JSON.stringify(lastPut() ?? {})).not.toContain(`new of ${user}`);
     remoteSettings = { [`old of ${user}`]: setting };
-    services.settingsUpload.setInFront(false); // nothing waits there
+    services.settingsUpload.setInFront(false); // sends at once
     await fetchSettings(season, services);
     await expect.poll(lastPut).toEqual({
       settings: {

@@ -28,7 +28,7 @@ interface Change extends SeasonScope {
   at: Date;
 }
 
-/** For so long, other devices are taken not to have changed any; and for ever, where there may be no time to ask. */
+/** In milliseconds. Older settings are refetched before a save, unless the page is being hidden: there may be no time for it. */
 const KNOWN_MS = 300_000;
 
 export class SettingsUpload {
@@ -42,7 +42,7 @@ export class SettingsUpload {
   private readonly session: SessionStore;
   private readonly fetchSettings: (season: SeasonScope) => Promise<unknown>;
 
-  /** `ask` has the user's settings fetched, which ends in `isTold`. */
+  /** `fetchSettings` has to call `markFetched`. */
   constructor(
     settings: AppSettings,
     database: Database,
@@ -64,26 +64,26 @@ export class SettingsUpload {
     this.timer = setTimeout(() => void this.flush(!this.inFront), this.inFront ? WAIT_MS : 0);
   }
 
-  /** An app that nobody looks at may be closed at any moment, so nothing waits then. */
+  /** Sends at once when the page is hidden, since it may be closed at any moment. */
   setInFront(inFront: boolean) {
     this.inFront = inFront;
     if (!inFront) void this.flush(true);
   }
 
-  /** The back end has told all settings of a user. What couldn't be sent without them goes now. */
+  /** All settings of a user were fetched. A change that had to wait for them can be sent. */
   markFetched(userId: string) {
     this.lastFetch = { userId, at: now() };
     if (this.change) this.changed(this.change);
   }
 
-  /** Sends now what waits. What can't be sent goes with the next change or answer, or when the page is hidden. */
+  /** Sends a waiting change now. If that fails, it is sent after the next change or fetch, or when the page is hidden. */
   async flush(isLast = false): Promise<void> {
     clearTimeout(this.timer);
     const { change } = this;
     this.change = undefined;
     if (!change || change.userId !== this.session.userId) return;
     try {
-      // What is sent takes the place of all that the back end has, so those that were set elsewhere have to be here.
+      // The request replaces all settings of the back end, so those from other devices have to be fetched first.
       if (!this.knowsAll(change, isLast ? undefined : KNOWN_MS)) await this.fetchSettings(change);
       if (this.knowsAll(change)) await this.send(change);
       else this.change ??= change;
@@ -98,7 +98,7 @@ export class SettingsUpload {
   }
 
   private async send({ at, userId, ...season }: Change) {
-    const headers = tokenHeader(this.settings, 'api', this.session.state.headerToken); // who leaves now may be gone before the request is
+    const headers = tokenHeader(this.settings, 'api', this.session.state.headerToken); // the user may sign out before the request is sent
     const rows = await this.database.read(select('settings', { userId }));
     await this.remote.send({
       ...firstGameCalls.saveSettings({ ...season, settings: settingsSnapshot(rows, at) }),

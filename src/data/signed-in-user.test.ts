@@ -8,9 +8,14 @@ import { signIn, testServices } from './test-services';
 
 const address = { countryId: 'GB', line1: '1 Pit Lane', line2: '', city: 'Bath', region: 'Avon', postcode: 'BA1' };
 const picture = {
-  ...({ kind: 'identity', type: 'passport', side: 'front', countryId: 'GB' } as const),
-  ...{ fileName: 'me.png', pictureId: '1', file: new Blob() },
-};
+  kind: 'identity',
+  type: 'passport',
+  side: 'front',
+  countryId: 'GB',
+  fileName: 'me.png',
+  pictureId: '1',
+  file: new Blob(),
+} as const;
 const bank = { accountName: 'Ann', iban: 'X', bicSwift: 'Y' };
 const game = { competitionUuid: 'motorsport', seasonUuid: '2026', gameId: '7', leave: [] };
 const teams = [1, 2].map((slot) => ({ slot, externalId: `1-${slot}` }));
@@ -20,7 +25,7 @@ test.each<[string, (services: Services) => Promise<unknown>, sent: number]>([
   ['a passport', (services) => verificationOperations.uploadDocument(picture, services), 0],
   ['a withdrawal', (services) => walletOperations.withdraw({ amount: 2000, password: 'a', ...bank }, services), 0],
   ['entries', (services) => saveGameEntries({ ...game, enter: teams }, services), 1],
-])('%s that somebody has begun to send is not that of who signs in meanwhile', async (_, begin, expected) => {
+])('of %s, nothing more is sent once another user has signed in', async (_, begin, expected) => {
   const { services, sent } = await testServices(async () => {
     if (services.session.userId === 'me') await signIn(services, 'rival');
     return { body: {} };

@@ -1,4 +1,4 @@
-// Writes what the readers of a reply made of it, in one place for both back ends.
+// Writes the rows that readers have made of a reply, of either back end.
 import { and, type SQL, sql } from 'drizzle-orm';
 import type { Transaction } from '../database/database';
 import type { SeasonContext } from '../database/scope';
@@ -8,7 +8,7 @@ import { now } from '../shared/clock';
 import type { SeasonScope } from './remote';
 import type { Services } from './services';
 
-/** What stands between the parts of a key where they are compared as one text. */
+/** Between the parts of a key, which are compared as one text. */
 const SEPARATOR = '\u001f';
 
 const keyOf = (table: AnyTable, row: object) =>
@@ -16,13 +16,13 @@ const keyOf = (table: AnyTable, row: object) =>
     .key.map((field) => (row as Record<string, unknown>)[field])
     .join(SEPARATOR);
 
-/** What is none of the rows that were written. */
+/** The condition for all rows but the written ones. */
 const isOther = (table: AnyTable, written: readonly string[]): SQL => {
   const parts = schemaOf(table).key.map((field) => sql`${table[field]}`);
   return sql`${sql.join(parts, sql` || ${SEPARATOR} || `)} not in (select value from json_each(${JSON.stringify(written)}))`;
 };
 
-/** Writes the rows. Where the back end told of all there are, those that it no longer has go. */
+/** Writes the rows. Each `Replacement` then deletes those that the reply no longer has. */
 export function storeRows(write: Transaction, writes: readonly Write[], context: SeasonContext) {
   const rows = writes.filter((one): one is RowWrite => 'row' in one);
   for (const { table, row, forNew } of rows) write.put(table, row, forNew);

@@ -24,7 +24,7 @@ const games = (name: string) => {
 
 const named = (name: ReadName) => [name, reads[name] as unknown as StoreRead<unknown, unknown>] as const;
 
-/** Watches the lobby, or one game, and keeps the last that it heard. */
+/** Watches the lobby, or one game, and keeps the last rows and state. */
 function watch(store: DataStore, strategy?: DataStrategy, uid?: string) {
   const heard: { rows?: string; state?: ReadState } = {};
   const listener = {
@@ -34,13 +34,13 @@ function watch(store: DataStore, strategy?: DataStrategy, uid?: string) {
   return { heard, ...store.watch(...named(uid ? 'game' : 'lobbyGames'), { ...scope, uid }, listener, strategy) };
 }
 
-/** Lets everything happen that waits for no timer. */
+/** Waits for everything that doesn't need a timer. */
 async function flushPromises() {
   for (let turn = 0; turn < 20; turn++) await new Promise(setImmediate);
 }
 const advanceTimers = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000).then(flushPromises);
 
-test('a key is fetched once for all who read it, and again when it is older than its window', async () => {
+test('reads with the same key share a fetch, and a new one is sent once it is older than its freshness', async () => {
   const { services, sent } = await testServices(() => games('Aurora'));
   const store = new DataStore(services);
   const watchOne = () => watch(store, undefined, '1');
@@ -61,7 +61,7 @@ test('a key is fetched once for all who read it, and again when it is older than
   expect(await countAfter(2)).toBe(2);
 });
 
-test('after a log-out only the competitions and their season are asked for', async () => {
+test('after a sign-out, only the competitions and their season are fetched', async () => {
   const { services, sent } = await testServices();
   const store = new DataStore(services);
   await signIn(services, null);
@@ -73,7 +73,7 @@ test('after a log-out only the competitions and their season are asked for', asy
   expect(sent.map(({ path }) => path)).toEqual(['/sports', '/motorsport/2026/']);
 });
 
-test('what the cache holds is there before the answer, and is all there is for who asks nobody', async () => {
+test('cached rows are there before the answer, and "localDataOnly" sends no request', async () => {
   const { services, sent } = await testServices(() => new Promise(() => undefined));
   const store = new DataStore(services);
   const local = watch(store, 'localDataOnly');
@@ -89,7 +89,7 @@ test('what the cache holds is there before the answer, and is all there is for w
   expect(sent).toHaveLength(30);
 });
 
-test('a failed refresh keeps the rows, and is tried again for who opens the screen anew or is connected again', async () => {
+test('a failed refetch keeps the rows, and is retried when the screen is opened again or the connection is back', async () => {
   let isOffline = false;
   const { services, sent, reports } = await testServices(() => {
     if (isOffline) throw new TypeError('Failed to fetch');
@@ -118,9 +118,9 @@ test('a failed refresh keeps the rows, and is tried again for who opens the scre
 
 test.each([
   ['has no network', () => Promise.reject(new TypeError('Failed to fetch'))],
-  ['asks over a connection that has died', () => new Promise<never>(() => {})],
+  ['has a dead connection', () => new Promise<never>(() => {})],
   ['meets a busy back end', () => ({ status: 503 })],
-])('a screen that %s fills by itself soon, and shows until then that it failed', async (_, fail) => {
+])('a screen that %s shows an error, and fills by itself soon after that is over', async (_, fail) => {
   let isInTunnel = true;
   const { services } = await testServices(() => (isInTunnel ? fail() : games('Aurora')));
   const store = new DataStore(services);
@@ -140,7 +140,7 @@ test.each([
 
 const broken = () => Promise.reject(new TypeError('Failed to fetch'));
 
-test('a connection that breaks once is no failure yet, and later tries are not doubled', async () => {
+test('a request is repeated once if the connection breaks, but a scheduled refetch is not', async () => {
   const answers = [broken, () => games('Aurora')];
   const { services, sent } = await testServices(() => (answers.shift() ?? broken)());
   const store = new DataStore(services);
@@ -162,8 +162,8 @@ test.each([
   ['a busy back end', 0, () => ({ status: 503 })],
   ['a dead connection', 20, () => new Promise<never>(() => {})],
   ['a phone without a network', 0, broken],
-])('%s is a failure at once', async (who, seconds, fail) => {
-  if (who.includes('without')) vi.stubGlobal('navigator', { onLine: false });
+])('%s is a failure at once', async (situation, seconds, fail) => {
+  if (situation.includes('without')) vi.stubGlobal('navigator', { onLine: false });
   const { services, sent } = await testServices(fail);
   const { heard } = watch(new DataStore(services));
   await flushPromises();
@@ -171,7 +171,7 @@ test.each([
   expect([heard.state?.error?.code, sent.length]).toEqual([expect.any(Number), 1]);
 });
 
-test('when another file takes the place of a damaged one, what is watched is fetched again', async () => {
+test('when another file takes the place of a damaged one, open reads are fetched again', async () => {
   const { services, sent } = await testServices(() => games('Aurora'));
   const store = new DataStore(services);
   watch(store);
@@ -183,7 +183,7 @@ test('when another file takes the place of a damaged one, what is watched is fet
   expect(await services.database.read(select('games', { ...scope, userId: null }))).toHaveLength(1);
 });
 
-test('a user must know of an app that is too old, and nobody sees the answer to the last user', async () => {
+test('an outdated app is reported to the user, and the answer to the last user is not shown', async () => {
   const answers: ((reply: { status?: number; body: unknown; version?: string }) => void)[] = [];
   const { services, reports } = await testServices(() => new Promise((answer) => void answers.push(answer)));
   const store = new DataStore(services);

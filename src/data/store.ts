@@ -1,4 +1,4 @@
-// Answers reads from the cache at once and refreshes them behind the screen, as long as somebody watches.
+// Answers reads from the cache at once, and refetches them in the background while a screen shows them.
 import type { ListListener } from '../database/database';
 import { now, onClockShift } from '../shared/clock';
 import { AdapterError, errorToRecord, failureCodes } from '../shared/errors';
@@ -8,7 +8,7 @@ import { retryOnce } from './retry-once';
 import type { Services } from './services';
 
 const FRESHNESS_SECONDS = 300;
-/** In milliseconds, for what was not answered: a train's network comes back without a word. */
+/** In milliseconds, after a request without an answer: no event reports that a train's network is back. */
 export const RETRY_MS = 20_000;
 
 export interface ReadListener {
@@ -19,7 +19,7 @@ export interface ReadListener {
 interface Watcher {
   key: string;
   freshness: number;
-  /** Absent when the cache is all there is. */
+  /** Undefined if the rows are only read from the cache. */
   fetch?: () => Promise<unknown>;
   onState: (state: ReadState) => void;
 }
@@ -28,7 +28,7 @@ const isKnownFromCache: ReadState = { isFetching: false, isFetched: true };
 const isUnanswered = ({ error }: ReadState) => error?.code === failureCodes.noAnswer || error?.isBusy === true;
 
 export class DataStore {
-  /** When the last fetch under a key was started, for all reads of this run. */
+  /** The start of the last fetch for each key, in milliseconds. */
   private readonly lastFetchTimes = new Map<string, number>();
   private states = new Map<string, ReadState>();
   private readonly watchers = new Set<Watcher>();
@@ -45,7 +45,7 @@ export class DataStore {
     });
   }
 
-  /** Whether a user must know of a failure though the screen still has rows to show. */
+  /** Whether to show the user an error even if the screen has rows to show. */
   static errorTest(error: unknown): boolean {
     return error instanceof AdapterError && (error.code === 401 || error.code === failureCodes.versionNoLongerServed);
   }
@@ -70,7 +70,7 @@ export class DataStore {
     this.watchers.add(watcher);
     const state = isRefreshed ? this.states.get(watcher.key) : isKnownFromCache;
     if (state?.error && watcher.fetch)
-      void this.fetch(watcher); // who opens a screen anew tries anew
+      void this.fetch(watcher); // opening the screen again retries
     else if (state) watcher.onState(state);
     this.refreshDue();
     return {
@@ -82,13 +82,13 @@ export class DataStore {
     };
   }
 
-  /** The rows are gone, or they were somebody else's: nothing counts as fetched. */
+  /** Nothing counts as fetched any more: the rows were lost, or the user has changed. */
   forgetFetches() {
     this.lastFetchTimes.clear();
     this.states = new Map();
   }
 
-  /** While nobody sees the page, nothing is fetched. */
+  /** Nothing is refetched while the page is hidden. */
   setInFront(inFront: boolean) {
     this.inFront = inFront;
     this.services.database.setInFront(inFront);
@@ -96,7 +96,7 @@ export class DataStore {
     else clearTimeout(this.timer);
   }
 
-  /** The user, the connection or the right time is back: rows may have changed with it, and what failed is tried again. */
+  /** After the page was hidden or offline, or the clock was moved: updates rows that depend on the time, and retries what failed. */
   resume() {
     for (const [key, state] of this.states) if (isUnanswered(state)) this.lastFetchTimes.delete(key);
     void this.services.database.refresh();
@@ -107,12 +107,12 @@ export class DataStore {
     const state = this.states.get(key);
     if (!fetch || state?.isFetching) return Number.POSITIVE_INFINITY;
     const last = this.lastFetchTimes.get(key);
-    const isKnown = last !== undefined && last <= now(); // a clock that was set back makes all of them old
+    const isKnown = last !== undefined && last <= now(); // after the clock was set back, all fetches are outdated
     const wait = state && isUnanswered(state) ? Math.min(freshness, RETRY_MS) : freshness;
     return isKnown ? last + wait + 1 : 0;
   }
 
-  /** Fetches what is older than its freshness, and comes back when the next one is. */
+  /** Refetches what is older than its freshness, and starts a timer for the next one. */
   private refreshDue() {
     clearTimeout(this.timer);
     if (!this.inFront) return;
@@ -123,7 +123,7 @@ export class DataStore {
     if (Number.isFinite(next)) this.timer = setTimeout(() => this.refreshDue(), next - time);
   }
 
-  /** What only its time has come for leaves a failure on the screen until there is an answer; who asks sees that it is tried. */
+  /** A scheduled refetch leaves an error on the screen until there is an answer. One that the user asks for shows that it is loading. */
   private async fetch({ key, fetch }: Watcher, isScheduled = false) {
     const { isFetching = false, isFetched = false, error } = this.states.get(key) ?? {};
     if (!fetch || (isFetching && (isScheduled || !error))) return;
@@ -132,13 +132,13 @@ export class DataStore {
     this.lastFetchTimes.set(key, now());
     const { states } = this;
     try {
-      await (isScheduled && error ? fetch() : retryOnce(fetch)); // a failure that is shown already can wait for its next turn
+      await (isScheduled && error ? fetch() : retryOnce(fetch)); // an error that is shown already can wait for the next scheduled refetch
       if (this.states === states) this.setState(key, { isFetching: false, isFetched: true });
     } catch (error) {
-      if (this.states !== states) return; // it was for somebody who has gone
+      if (this.states !== states) return; // it was for another user, or the cache was lost
       this.setState(key, { isFetching: false, isFetched, error: errorToRecord(error) });
       if (!(error instanceof AdapterError) || DataStore.errorTest(error)) this.services.report(error);
-      void this.services.database.refresh(); // no new rows, but time has passed for the old ones
+      void this.services.database.refresh(); // no new rows, but some depend on the time
     }
     this.refreshDue();
   }

@@ -1,4 +1,4 @@
-// For tests in Node: the services of the worker over a cache in memory and a back end that answers as told.
+// For tests in Node: the worker's services with a cache in memory and a stubbed back end.
 import { vi } from 'vitest';
 import { memoryDatabase } from '../database/node';
 import { tables } from '../models/entities';
@@ -17,7 +17,7 @@ export interface Sent {
 
 type Reply = { status?: number; body?: unknown; version?: string };
 
-/** Whatever `answer` gives is the reply; without one, or while it waits, there is none. Somebody is signed in. */
+/** The back end replies what `answer` resolves to. The user "me" is signed in. */
 export async function testServices(answer: (sent: Sent) => Reply | Promise<Reply> = () => ({ body: {} })) {
   const sent: Sent[] = [];
   const reports: unknown[] = [];

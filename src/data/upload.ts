@@ -1,7 +1,7 @@
-// Sends what takes long on a slow network, and tells how far it is, which `fetch` can't.
+// Uploads a large body and reports the progress, which `fetch` can't.
 import type { Answer } from './remote';
 
-/** A connection on which nothing has moved for so long, in milliseconds, is dead. */
+/** After so many milliseconds without progress, a connection counts as dead. */
 const STALLED_MS = 60_000;
 
 export function upload(url: string, { method, headers, body }: RequestInit, onProgress: (share: number) => void) {

@@ -1,4 +1,4 @@
-// Getting verified against the sandbox, over HTTP as the app does, with the answers that a train swallows.
+// Getting verified against the sandbox, over HTTP as the app does, also with lost answers.
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { startSandbox } from '../../sandbox/server';
 import { startApp } from '../../sandbox/test-app';
@@ -44,7 +44,7 @@ const uploads = async () => {
 };
 const noAnswer = { code: failureCodes.noAnswer };
 
-test('each side of a paper is kept once, and a new picture takes its place', async () => {
+test('each side of a document is stored once, and a new picture takes its place', async () => {
   await expect(send(picture('selfie', 'text/plain'))).rejects.toMatchObject({ code: -998992 });
   await send(picture('selfie'));
   const [first] = await stored();
@@ -61,7 +61,7 @@ test('a picture whose answer was lost is not sent again, but another one is', as
   await send(picture('identity'));
   expect(await uploads()).toEqual(['POST']);
 
-  // The train is in a tunnel when the service is asked whether it has it.
+  // The connection also fails when the service is asked whether it has the picture.
   const passport = picture('selfie');
   await fail({ ...lost, isHeld: true });
   const sending = send(passport);
@@ -78,7 +78,7 @@ test('a picture whose answer was lost is not sent again, but another one is', as
   expect(await stored()).toHaveLength(2);
 });
 
-test('the papers are handed in once, and what becomes of them renews the session once', async () => {
+test('the documents are submitted once, and each result renews the session once', async () => {
   const check = () => verificationOperations.checkVerification(null, services);
   const status = async () => (await load(accountReads.account, null, services, 'localDataOnly'))[0]?.status.current;
   const renewals = async () => {
@@ -94,7 +94,7 @@ test('the papers are handed in once, and what becomes of them renews the session
   await fail({ path: '/verifications', method: 'POST', drop: true, isAccepted: true, times: 1 });
   await verificationOperations.submitVerification(null, services);
   expect(await status()).toBe('submitted');
-  account.verification = 'unverified'; // a service that is behind
+  account.verification = 'unverified'; // the service is late
   await check();
   expect([await status(), await renewals()]).toEqual(['submitted', 0]);
 
@@ -108,7 +108,7 @@ test('the papers are handed in once, and what becomes of them renews the session
   expect([await status(), await renewals()]).toEqual(['verified', 2]);
 });
 
-test('a name or an address that the service refuses is explained at its field, and a lost answer makes no second one', async () => {
+test('a refused name or address has an error at its field, and a lost answer creates no second address', async () => {
   const details = { firstName: 'Riva', lastName: 'Rival', bornAt: '2020-01-01' };
   await expect(accountOperations.saveDetails(details, services)).rejects.toMatchObject({
     errors: { bornAt: ['must be at least 18 years ago'] },

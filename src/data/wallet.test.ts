@@ -11,7 +11,7 @@ import { accountReads } from './reads/account-reads';
 import { load } from './reads/read';
 import type { Services } from './services';
 
-/** The pause before the transactions are looked at once more is over at once. */
+/** Skips the pause before the transactions are refetched. */
 const wait = setTimeout;
 vi.stubGlobal('setTimeout', (work: () => void, time: number) => wait(work, time === 2000 ? 0 : time));
 
@@ -19,7 +19,7 @@ let sandbox: Awaited<ReturnType<typeof startSandbox>>;
 let services: Services;
 let account: Account;
 
-/** One more phone on which the same user is signed in. */
+/** Signs the same user in on another phone. */
 async function startPhone() {
   const phone = await startApp(sandbox.url);
   await phone.session.update({
@@ -58,8 +58,8 @@ const shownBalance = async () => (await load(accountReads.account, null, service
 
 test.each([
   ['lost', accepted],
-  ['a time-out on the way', timedOut],
-])('an amount leaves the account once, though answers are %s', async (_, fault) => {
+  ['cut off by a timeout', timedOut],
+])('an amount is withdrawn once, even if answers are %s', async (_, fault) => {
   await fail('/manual_withdrawal_requests', fault);
   await withdraw(19.99);
   expect(pending()).toMatchObject({ amount: 1999, isRequested: false, isUncertain: false });
@@ -76,7 +76,7 @@ test.each([
   await expect.poll(shownBalance).toBe(25151);
 });
 
-/** What a user hears of their code: the dollars that were paid out, the refusal, or that nobody knows yet. */
+/** Sends a code. Resolves to the withdrawn dollars, the refusal, or "?" while the result is unknown. */
 const submit = (code?: string, phone?: Services) =>
   confirm(code, phone).then(
     (paid = 0) => paid / 100,
@@ -87,7 +87,7 @@ const sentTwice = { status: 422, isAccepted: true, times: 1 };
 
 test.each([
   {
-    title: 'a code that the browser has sent again is refused for having been accepted',
+    title: 'a code is refused because the browser has sent it twice',
     async hears() {
       await withdraw(20);
       await fail('/verify', sentTwice);
@@ -143,12 +143,12 @@ test.each([
     },
     gives: [[100, beginAgain], [100]],
   },
-])('nobody withdraws twice, or hears of another withdrawal: $title', async ({ hears, gives }) => {
+])('an amount is paid once, and no other withdrawal is taken for it: $title', async ({ hears, gives }) => {
   const results = await hears(await startPhone());
   expect([results, withdrawn()]).toEqual(gives);
 });
 
-test('a changed amount has to be answered before its code counts', async () => {
+test('a withdrawal of another amount fails until it is answered', async () => {
   await withdraw(20);
   await fail('/manual_withdrawal_requests', { ...lost, times: 2 });
   for (const _ of [1, 2]) await expect(withdraw(100)).rejects.toSatisfy(isUnanswered);
@@ -158,7 +158,7 @@ test('a changed amount has to be answered before its code counts', async () => {
   expect([await submit(), withdrawn()]).toEqual([100, [100]]); // the last one that was accepted
 });
 
-test('while the list of transactions fails, only what nobody knows yet is left unsaid', async () => {
+test('without the list of transactions, only an uncertain withdrawal has no result', async () => {
   await fail('/balance_changes', { status: 500 });
   await withdraw(20);
   expect([await submit('0'), await submit()]).toEqual(['This is not the code that we sent.', 20]);
@@ -169,7 +169,7 @@ test('while the list of transactions fails, only what nobody knows yet is left u
   expect([await submit(), withdrawn()]).toEqual([20, [20, 20]]);
 });
 
-test('too many requests are no refusal of the code, which counts afterwards', async () => {
+test('after too many requests, a code is not refused, and can be sent again', async () => {
   await withdraw(20);
   await fail('/verify', { status: 429, body: { message: 'Slow down' }, times: 1 });
   await expect(confirm()).rejects.toMatchObject({
@@ -179,14 +179,14 @@ test('too many requests are no refusal of the code, which counts afterwards', as
   expect([pending()?.isUncertain, await submit()]).toEqual([false, 20]);
 });
 
-test('what was paid for a game meanwhile is no withdrawal', async () => {
+test('a payment for a game is not taken for the withdrawal', async () => {
   await withdraw(10);
   moveMoney(account, { id: 2001, amount: -10, balance_type: 'contest_entry', description: '', time: Date.now() });
   await fail('/verify', { ...lost, times: 1 });
   expect([await submit(), await submit(), withdrawn()]).toEqual(['?', 10, [10]]);
 });
 
-test('a code is awaited until its user leaves, and by nobody else', async () => {
+test('an open withdrawal is kept when a session ends, but not for another user', async () => {
   await withdraw(20);
   const { session } = services;
   const earlier = { ...session.state };

@@ -23,14 +23,14 @@ const post = (message: ToPage) => self.postMessage(message);
 const report = (error: unknown) =>
   post({ type: 'report', error: errorToRecord(error), isForUser: DataStore.errorTest(error) });
 
-// Nobody waits for a watched list, but it may fail.
+// Reading a watched list may fail, and has no caller to handle that.
 self.addEventListener('unhandledrejection', ({ reason }) => report(reason));
 
 let resolveSettings: (settings: AppSettings) => void;
 const settingsReceived = new Promise<AppSettings>((resolve) => {
   resolveSettings = resolve;
 });
-/** Comes with the settings. */
+/** Sent with the settings. */
 let note: SessionNote | undefined;
 
 async function start() {
@@ -39,7 +39,7 @@ async function start() {
   if (clockUrl) followClock(clockUrl, (offset) => post({ type: 'clock', offset }));
   const secrets = await openSecrets();
   const session = await SessionStore.open(secrets, note);
-  postSession(session); // before the cache is opened, which takes longer: a page needs no more to choose its first screen
+  postSession(session); // before the slow opening of the cache: the page needs no more to choose its first screen
   const database = await openCache(report);
   const services = createServices({
     settings,
@@ -56,10 +56,10 @@ async function start() {
   return { services, store, live };
 }
 
-/** Nobody waits longer for a browser that can't keep them. */
+/** How long to wait for a browser to store a new session. */
 const STORE_TIMEOUT_MS = 1000;
 
-/** Whoever is let in may close the app the next moment: first of all they are kept, before their pages have this worker busy. */
+/** Calls back after each change, but stores a sign-in first: the new pages keep this worker busy, and the app may be closed. */
 const onceStored = (session: SessionStore, listener: () => void) =>
   session.onChange(({ id }, earlier) => {
     if (id === null || earlier.id !== null) return listener();
@@ -67,14 +67,14 @@ const onceStored = (session: SessionStore, listener: () => void) =>
     void Promise.race([session.isKept(), late]).then(listener);
   });
 
-/** Tells the page who is signed in, now and after each change. */
+/** Sends the session to the page, now and after each change. */
 function postSession(session: SessionStore) {
   const send = () => post({ type: 'session', session: session.info, note: session.note });
   send();
   onceStored(session, send);
 }
 
-/** For somebody else, every open read starts anew. */
+/** Restarts all open reads when the user changes. */
 function followSession(session: SessionStore, store: DataStore) {
   let { userId } = session;
   onceStored(session, () => {
@@ -82,7 +82,7 @@ function followSession(session: SessionStore, store: DataStore) {
     userId = session.userId;
     store.forgetFetches();
     const reads = [...openReads.values()];
-    for (const { watch } of reads) watch?.stop(); // all of them first, or those of the last user are refreshed once more
+    for (const { watch } of reads) watch?.stop(); // all of them first, or some are refreshed once more for the last user
     for (const { message } of reads) void read(store, message);
   });
 }
@@ -91,7 +91,7 @@ type Question = Extract<ToWorker, { type: 'read' }>;
 
 interface OpenRead {
   message: Question;
-  /** Absent until what it reads is known. */
+  /** Undefined until the code of the read is loaded. */
   watch?: ReturnType<DataStore['watch']>;
 }
 
@@ -105,7 +105,7 @@ started
 async function read(store: DataStore, message: Question): Promise<void> {
   const { id, name, args, strategy } = message;
   const open: OpenRead = { message };
-  const isOpen = () => openReads.get(id) === open; // or else closed meanwhile, or begun anew
+  const isOpen = () => openReads.get(id) === open; // otherwise it was closed or restarted meanwhile
   openReads.set(id, open);
   const declared = await readNamed(name as ReadName).catch((error: unknown) => {
     if (!isOpen()) return;
@@ -140,7 +140,7 @@ async function handle(message: ToWorker) {
     case 'refresh': {
       const open = openReads.get(message.id);
       if (!open || open.watch) return open?.watch?.refresh();
-      post({ type: 'state', id: message.id, state: { isFetching: true, isFetched: false } }); // who asks sees that it is tried
+      post({ type: 'state', id: message.id, state: { isFetching: true, isFetched: false } }); // shows the user that it is retried
       return read(store, open.message);
     }
     case 'stop':
