@@ -41,7 +41,7 @@ const limits = [UNLIMITED, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
 
 interface DailyLimitProps {
   limit: number;
-  /** Explains the limit. */
+  /** What is counted. Undefined if the text of the kind says so already. */
   about?: string;
   onChange: (limit: number) => void;
 }

@@ -13,9 +13,9 @@ export function usePlayerSelector() {
   const list = useScreenStore(playersListState);
   const screen = useThisScreen();
   const isWide = useBreakpoint() >= 768;
-  /** After a pick, the next place is selected by itself: the first tap on it must not close the list. */
+  /** The team at the last call. A pick since then has selected the next place by itself: the first tap on that must not close the list. */
   const openedWith = useRef<Picks>(undefined);
-  /** `index` is a place, or null for all players. A second call closes the list. */
+  /** `index` is a place, or null for all players. If the list is open, null or the same place again closes it. */
   return async (index: number | null) => {
     const { selected, isPlayerSelectorVisible } = picker.getState();
     const picks = currentPicks(picker.getState());

@@ -68,7 +68,7 @@ export function useWithdrawal() {
   const goTo = (next: 1 | 2) => {
     if (isSending) return;
     setReplaced(true);
-    setAtPayout(next === 2 && hasTyped); // after a reload, the amount is missing, too
+    setAtPayout(next === 2 && hasTyped); // after a reload, the amount has to be typed first
   };
   /** Not while the money may have been withdrawn: only another try with the code shows that. */
   const canGoBack = step > 1 && !isUncertain;

@@ -1,5 +1,6 @@
 // `Icon` draws an icon of `VelmoraIcons` by name. Only that set and `laterIcons` take icons from the library.
-// The numbers are code points of the app's icon font: some data, such as links to social networks, name an icon by them.
+// The numbers are code points of an icon font that the app doesn't load: some data, such as the links to social networks, names an icon by
+// its number.
 import * as I from 'lucide';
 import { createElement, useEffect, useReducer } from 'react';
 import styles from './icon.module.css';
