@@ -110,7 +110,7 @@ const moreMenu = (t: AppText, website: string): MenuRow[] => [
   { label: t('termsAndConditions'), url: `${website}/terms-and-conditions` },
 ];
 
-/** The settings name an icon by its number in the app's icon font. */
+/** The settings name an icon by its number in an icon font that the app doesn't load. */
 const networkIcons: Record<string, IconName> = {
   '\ue0d5': 'discord',
   '\ue0d6': 'facebook',
