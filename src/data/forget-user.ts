@@ -1,4 +1,4 @@
-// Deletes a user's data from the cache after a sign-out. The season, its players and public games are kept.
+// Deletes a user's data from the cache after a sign-out. The season, its players and unrelated public games are kept.
 import { eq, like, or, sql } from 'drizzle-orm';
 import type { AnyTable } from '../database/table';
 import { accounts } from '../models/account';

@@ -12,7 +12,7 @@ export async function importPart<Part>(load: () => Promise<Part>): Promise<Part>
   }
 }
 
-/** A worker never reloads a broken script. An uncaught error ends it, and the page starts another one. */
+/** A worker never reloads a broken script. After an uncaught error, the page replaces the worker. */
 async function endWorker(error: Error) {
   await refetchScripts();
   setTimeout(() => {

@@ -28,7 +28,7 @@ interface Change extends SeasonScope {
   at: Date;
 }
 
-/** In milliseconds. Older settings are refetched before a save, unless the page is being hidden: there may be no time for it. */
+/** In milliseconds. Older settings are refetched before a save, unless the page is hidden or the user signs out: there may be no time. */
 const KNOWN_MS = 300_000;
 
 export class SettingsUpload {

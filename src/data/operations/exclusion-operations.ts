@@ -32,7 +32,7 @@ async function exclude(services: Services, call: AccountCall, reason: Partial<Se
     const wasSignedOut = isSignedOut(error);
     if (wasSignedOut || !(await isExcluded(services))) {
       if (session.userId === id) await session.update({ leavingAt: null });
-      if (wasSignedOut) await isExcluded(services); // now that `leavingAt` is null, this request ends the session
+      if (wasSignedOut) await isExcluded(services); // now that `leavingAt` is null, a 401 ends the account's session
       throw error;
     } // otherwise, only the answer was lost
   }

@@ -79,7 +79,7 @@ const hasAccount = (reply: unknown) => isObject(objectOf(reply).data);
 /** A confirmed address whose session couldn't be opened yet. A retry needs the reply, since the link works only once. */
 let pendingConfirmation: { token: string; reply: unknown } | undefined;
 
-/** Writes nothing before both back ends have accepted the user. */
+/** Writes nothing if a back end refuses the user, unless the game only requires a verified account. */
 async function completeSignIn(services: Services, reply: unknown) {
   const user = readAccountUser(reply);
   const externalHeaderToken = jsonToString(accountOf(reply).attributes.jwt) ?? '';
@@ -161,7 +161,7 @@ export const sessionOperations = {
   resendVerificationEmail: operation((credentials: Credentials, { account }) =>
     account.call(firstAccountCalls.resendVerificationEmail(credentials)),
   ),
-  /** Confirms the address by that link, and signs in, unless another user is. Resolves to the address if no user was signed in before. */
+  /** Confirms the address by the link of a mail, and signs in, unless another user is. Resolves to the address after a new sign-in. */
   verifyEmail: operation(async ({ token }: { token: string }, services) => {
     if (pendingConfirmation?.token !== token)
       pendingConfirmation = { token, reply: await callAndSaveStatus(services, firstAccountCalls.confirmEmail(token)) };
@@ -178,10 +178,10 @@ export const sessionOperations = {
   ),
   resetPassword: operation((reset: PasswordReset, { account }) => account.call(firstAccountCalls.resetPassword(reset))),
 
-  /** For example, once the account is verified: only new tokens have that. */
+  /** For example, once the account is verified: the old tokens are still those of an unverified user. */
   renewSession: operation((_: null, services) => renewSession(services)),
 
-  /** For a user who has to sign in again, and then goes on at the same place. */
+  /** For a user who has to sign in again, and then goes on with the same page. */
   endSession: operation((_: null, { session }) => session.reset({ isEnded: true })),
 
   /** Always ends the session of this browser at once. The back ends are told afterwards, if they can be reached. */

@@ -124,7 +124,7 @@ const isOpenTo = (game: Games, context: SeasonContext) =>
     isForCountryOf(game, context),
   );
 
-/** Leagues of teams and countries are shown only if their category is chosen; then alone, unless there are other filters. */
+/** Leagues of teams and countries are shown only if their category is chosen; then alone, unless attributes or entry kinds are, too. */
 export function isInLobby(...[game, periods, filter, context]: ListArgs) {
   const wanted = rulesOf('categories', filter.categories);
   const unwanted = rulesOf('categories', ['teams', 'countries']).filter(
@@ -168,7 +168,7 @@ export function isOwn(slot: number | undefined, ...[game, periods, filter, conte
 /** Null if the user has no rank in the game yet, which is stored as -1. */
 const givenRank = (rank: SQL) => sql`nullif(max(${rank}, 0), 0)`;
 
-/** The order of a filter; by name if it has no number. Games without a value come last, and of equal ones, those with more teams first. */
+/** Without `rank`, sorts by name in its place. Games without a value come last, and of equal ones, those with more teams first. */
 export function orderByFilter(
   { sortField = 'popularity', sortDirection = 'desc' }: GameFilter,
   game: Games,

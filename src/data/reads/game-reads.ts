@@ -29,7 +29,7 @@ import {
 } from './game-conditions';
 import { read, seasonRead } from './read';
 
-/** Fetches all entries of the user, and deletes others from the cache. */
+/** Fetches all entries of the user, and deletes those from the cache that the back end no longer has. */
 export async function fetchOwnEntries({ competitionUuid, seasonUuid }: SeasonScope, services: Services) {
   if (services.user().userId === null) return;
   const calls = [firstGameCalls.gameEntries, firstGameCalls.contestEntries];

@@ -76,7 +76,7 @@ const namesOf = ({ shortName, firstName, lastName }: typeof players) => [
   sql`concat_ws(' ', ${lastName}, ${firstName})`,
 ];
 
-/** Events have the id of their weekend and their session. The events of a day are those of its sessions. */
+/** Events have the ids of their weekend and session. The events of a day are those of its sessions. */
 function isOfPeriod(event: typeof events, id: string, context: SeasonContext): SQL | undefined {
   const isDayOf = and(
     eq(gamePeriods.id, id),

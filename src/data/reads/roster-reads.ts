@@ -94,7 +94,7 @@ const isInLog = (slot: number, gamePeriodId: string, context: SeasonContext) => 
   return and(eq(activities.slot, slot), sql`${activities.gamePeriodId} in (select ${gamePeriods.id} ${known})`);
 };
 
-/** Readers need the season's slots, positions and budgets, so that it is fetched first. */
+/** Readers need the season's slots, positions and budgets, so it is fetched first. */
 async function fetchAfterSeason(season: SeasonScope, services: Services, call: GameCall) {
   await ensureSeason(services, season);
   await fetchList(services, call);
@@ -166,7 +166,7 @@ export const rosterReads = {
       await Promise.all([ensureNames(services, scope), team]);
     },
   }),
-  /** Has a row once the live points of a game period are there, from which other users' teams get theirs. Empty if it is over. */
+  /** Has a row once the live points of a game period are there, from which other users' teams get theirs. Doesn't fail if it is over. */
   liveScores: seasonRead('liveScores', {
     fields: ['playerId'],
     where: (own, { gamePeriodId }: SeasonScope & { gamePeriodId: string }) => eq(own.gamePeriodId, gamePeriodId),
