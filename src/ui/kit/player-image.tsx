@@ -1,4 +1,4 @@
-// `PlayerImage` shows a player's picture. Without one, it draws a helmet, or a car if the player is a team, in the team's colours.
+// `PlayerImage` shows a player's picture. Without one, it draws a helmet, or a vehicle if the player is a team, in the team's colours.
 // Helmets differ from player to player, but each player always has the same one.
 import type { CSSProperties } from 'react';
 import type { PitchPosition } from '../../models/pitch-position';
