@@ -1,4 +1,4 @@
-// `Activities` draws what was done with a team, the latest first, or says why there is nothing to draw.
+// `Activities` passes what was done with a team to its children, the latest first, or shows why there is nothing.
 import type { ReactNode } from 'react';
 import type { ReadRow } from '../../data/reads';
 import { useSeasonScope } from '../../foundation/scope';
@@ -15,14 +15,14 @@ export type Activity = ReadRow<'activities'>;
 export const boosterOf = ({ type }: Pick<Activity, 'type'>): BoosterKind | undefined =>
   boosterKinds.find((kind) => kind === type);
 
-/** What a substitution cost in points: nothing, or less. */
+/** What a substitution cost in points: 0, or a negative number. */
 export const penaltyOf = (
   { cost, isUsingWildcard }: Pick<Activity, 'cost' | 'isUsingWildcard'>,
   costInPoints: number,
 ) => (cost && !isUsingWildcard ? -costInPoints : 0);
 
 interface ActivitiesProps extends Pick<HubPanelProps, 'roster'> {
-  /** The only one of interest; else all up to that of the team. */
+  /** Shows only this period. If undefined, all up to that of the team. */
   period?: HubPanelProps['period'];
   children: (activities: readonly Activity[]) => ReactNode;
 }
@@ -41,7 +41,7 @@ export function Activities({ roster, period, children }: ActivitiesProps) {
       : undefined;
   const { rows, status, error, isFetching, isFetched, refresh } = useStore('activities', team);
   const shown = rows.filter((activity) => !period || activity.gamePeriodId === period.id);
-  const isAwaited = isFetching && !isFetched && !shown.length; // what is known may be of other periods
+  const isAwaited = isFetching && !isFetched && !shown.length; // the cache may hold only other periods
   if (team && (status === 'loading' || isAwaited))
     return skeletonKeys.map((key) => <Skeleton key={key} height={150} />);
   if (error && !shown.length) return <ErrorState onRetry={refresh} />;

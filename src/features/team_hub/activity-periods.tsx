@@ -1,5 +1,4 @@
-// `ActivityPeriods` unfolds what was done with a team: game period by game period, each with what its substitutions cost, and day
-// by day, the latest first.
+// `ActivityPeriods` lists what was done with a team by game period and day, the latest first, and what the substitutions cost.
 import { useCurrentPrices } from '../../foundation/current-prices';
 import { useSeason } from '../../foundation/scope';
 import type { ShownRoster } from '../../foundation/shown-roster';
@@ -24,7 +23,7 @@ export function ActivityPeriods({ roster }: { roster: ShownRoster }) {
 
 const isSubstitution = ({ type }: Activity) => type === 'substitution';
 
-/** One whose game period the calendar doesn't know comes last. */
+/** A game period that isn't in the calendar comes last. */
 const orderOf = ([{ gamePeriod } = {}]: readonly Partial<Activity>[]) => gamePeriod?.order ?? -1;
 
 function Periods({ activities }: { activities: readonly Activity[] }) {
@@ -73,7 +72,7 @@ function Days({ activities }: { activities: readonly Activity[] }) {
   ));
 }
 
-/** A substitution with how many were left after it. */
+/** The kind of activity, and for a substitution how many were left after it, and its cost. */
 function ActivitySummary({ activity }: { activity: Activity }) {
   const t = useText();
   const sport = useSport();
@@ -93,7 +92,7 @@ function ActivitySummary({ activity }: { activity: Activity }) {
   );
 }
 
-/** Whom a booster was played for the first time has nobody on the other side, and a wildcard nobody at all. */
+/** Empty if this side has no player: a booster's first player replaces no other, and a wildcard has none. */
 function Person({ activity, side }: { activity: Activity; side: 'In' | 'Out' }) {
   const t = useText();
   const [id, player] = [activity[`player${side}Id`], activity[`player${side}`]];

@@ -1,10 +1,13 @@
-// Whether a change of a team that seemed to fail has been made all the same: only its answer may have been lost.
+// Checks whether a change of a team that seemed to fail was saved: perhaps only the answer was lost.
 import type { Roster } from '../../data/reads';
 import { operate, readAgainWithin } from '../../foundation/use-store';
 import { firstErrorMessage } from '../../shared/errors';
 import { rosterName } from '../../shared/rosters';
 
-/** In milliseconds. It may be only a browser's second try that was refused, after a broken connection: its reason can't wait for long. */
+/**
+ * After a refusal, whose reason the user should see soon. The change may be saved all the same: when a connection breaks, a browser
+ * may send the request twice, and only the second one is refused.
+ */
 const SHORT_TIMEOUT_MS = 1500;
 
 export async function wasSavedDespiteError(failure: unknown, name: string, team: Roster): Promise<boolean> {

@@ -7,7 +7,7 @@ import { OVERALL } from '../../shared/rosters';
 
 export type CardPeriod = Pick<GamePeriod, 'id' | 'parentId' | 'name' | 'state' | 'isCancelled' | 'startsAt' | 'order'>;
 
-/** The whole season. Its teams are those of the period that is open now, and can be changed as long as they can. */
+/** The whole season. It has the teams of the open period, and can be changed as long as that period. */
 export const overallOf = (open: CardPeriod): CardPeriod => ({
   ...open,
   id: OVERALL,
@@ -18,13 +18,13 @@ export const overallOf = (open: CardPeriod): CardPeriod => ({
 /** Teams can be made, copied and changed. */
 export const isOpen = (period: CardPeriod | undefined) => period !== undefined && isUpcoming(period);
 
-/** Whether it has points to show, running ones included; the whole season has those of its periods. */
+/** Whether the period has points, live ones included. False for the whole season, which only has their sum. */
 export const hasOwnPoints = (period: CardPeriod | undefined) =>
   period !== undefined && period.id !== OVERALL && hasBegun(period);
 
-/** Until then, a card tells what its players cost. */
+/** Whether a card shows the players' points, or else their prices. */
 export const showsPoints = (period: CardPeriod) => hasOwnPoints(period) || period.isCancelled;
 
-/** Over the whole season, the teams are those of the period that is open now. */
+/** The period whose teams are shown: for the whole season, the open one. */
 export const teamsPeriodId = (period: CardPeriod | undefined, season: Season | undefined) =>
   period?.id === OVERALL ? season && openPeriodId(season) : period?.id;

@@ -37,8 +37,8 @@ const copyOf = (team: Roster, slot: number, name: string) => ({
 type Copy = ReturnType<typeof copyOf>;
 
 /**
- * Another phone may have changed the team, or filled the slot that was free here: a copy would write over that one. So it isn't made
- * before the back end has told of all teams. `sent` is the copy that may have arrived though nobody has answered.
+ * Refetches the teams first: another device may have changed this one, or filled the free slot, and the copy would overwrite that team.
+ * `sent` is a copy that seemed to fail, but may have been saved.
  */
 export async function duplicateRoster(
   t: AppText,

@@ -1,4 +1,4 @@
-// What users hear of dynamic pricing around its launch: why teams can't be changed yet, and once what it means.
+// Two notices on dynamic pricing: why teams can't be changed before its launch, and what it means, once after it.
 import { appSettings } from '../../foundation/app-settings';
 import { showModalOnce } from '../../foundation/settings';
 import { useText } from '../../l10n';
@@ -14,13 +14,13 @@ import styles from './dynamic-pricing-notices.module.css';
 
 type OfSeason = Pick<Season, 'competitionUuid' | 'uuid'>;
 
-/** Who waits until the launch hears what begins now. */
+/** Counts down to the launch. If the user waits for it, `showLaunchOnce` follows. */
 export async function showLaunchSoon(at: Date, season: OfSeason) {
   const hasLaunched = await showAppModal<boolean>((close) => <LaunchSoon at={at} onLaunch={() => close(true)} />);
   if (hasLaunched) await showLaunchOnce(season);
 }
 
-/** Whoever opens a team for the second game period after that hears it, too. */
+/** Explains dynamic pricing, once a season. */
 export const showLaunchOnce = ({ competitionUuid, uuid }: OfSeason) =>
   showModalOnce(`dynamic_price_launched:${competitionUuid}:${uuid}`, () => <Launched />);
 

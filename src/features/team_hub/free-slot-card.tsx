@@ -1,4 +1,4 @@
-// A slot in which the user has no team. The first one invites to make it, those behind it wait for their turn.
+// A slot without a team. The first one links to a new team, those after it are locked.
 import { entryEditor } from '../../foundation/destinations';
 import { useSeason } from '../../foundation/scope';
 import { gameKindLabel, useText } from '../../l10n';

@@ -11,17 +11,17 @@ import { SignedValueText } from '../../ui/kit/signed-value-text';
 import styles from './hub-figures.module.css';
 import type { HubPanelProps } from './hub-panel';
 
-/** "Yes" or "No", and a dash where there is no team to say it of. */
+/** "Yes", "No", or a dash if there is no team. */
 export const yesNo = (t: AppText, value: boolean | undefined) => (value === undefined ? '-' : t(value ? 'yes' : 'no'));
 
 interface KestrumLeftProps {
   used: number;
   limit: number;
-  /** Points that they cost. */
+  /** In points, as a positive number. */
   cost?: number;
 }
 
-/** How many substitutions are left, and of how many: "1/3". What the back end didn't tell is -1. */
+/** How many substitutions are left, and of how many: "1/3". A dash if a number is -1, which means unknown. */
 export const KestrumLeft = ({ used, limit, cost = 0 }: KestrumLeftProps) =>
   used < 0 || limit < 0 ? (
     '-'
@@ -44,7 +44,7 @@ export interface PlaysLeftProps extends Pick<HubPanelProps, 'type' | 'slot'> {
   kind: OptionalBoosterKind;
 }
 
-/** How often a booster can still be played, as the picker counts it: not what another half of the season brings. */
+/** How often a booster can still be played, as the picker counts it: without those of the season's other half. */
 export function BoosterPlaysLeft({ kind, type, slot }: PlaysLeftProps) {
   const sport = useSport();
   const scope = useSeasonScope();
@@ -60,7 +60,7 @@ export function BoosterPlaysLeft({ kind, type, slot }: PlaysLeftProps) {
   );
 }
 
-/** Money of a team; the cache writes -1 for what the back end didn't tell. */
+/** Money of a team. The cache has -1 if the back end didn't send it. */
 export function TeamMoney({ amount = -1 }: { amount: number | undefined }) {
   const { formatTeamValue } = useFormat();
   return formatTeamValue(amount < 0 ? null : amount);

@@ -2,7 +2,7 @@
 import { useQuery } from '../../foundation/navigation';
 import { pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 
-/** The team itself or the players to fill it with, then what there is to know about it. */
+/** In a wide window, the team is beside the tabs, and "players" replaces "team". */
 export type HubTab = 'team' | 'players' | 'stats' | 'points' | 'games' | 'activity';
 
 export interface Hub {
@@ -11,7 +11,7 @@ export interface Hub {
   isOverall: boolean;
   /** The team isn't saved yet. */
   isNew: boolean;
-  /** Left out where the team stands beside the tabs, and nobody picks players for it. */
+  /** Undefined in a wide window if the team can only be viewed. */
   first?: 'team' | 'players';
 }
 
@@ -24,7 +24,7 @@ export function hubTabsFor({ type, isOverall, isNew, first }: Hub): HubTab[] {
 
 const openTab = pageExtra<string | undefined>('hubTab', undefined);
 
-/** The first one, where the chosen one isn't offered. */
+/** The open tab: the first one if the chosen one isn't among `tabs`. */
 export function useHubTab(tabs: readonly HubTab[]): HubTab | undefined {
   const requested = useQuery().details;
   const chosen = useExtra(openTab) ?? requested;

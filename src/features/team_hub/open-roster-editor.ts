@@ -1,4 +1,4 @@
-// What a tap on the card of a team does: it opens its page, or says why there is nothing to pick yet.
+// Opens a team's page, or a dialog that says why the team can't be picked yet.
 import { entryEditor, goTo } from '../../foundation/destinations';
 import { whileHere } from '../../foundation/navigation';
 import type { EditMode } from '../../foundation/routes';
@@ -12,7 +12,7 @@ interface WantedEditor {
   type: 'team' | 'lineup';
   slot: number;
   period: CardPeriod | undefined;
-  /** By the period when left out. */
+  /** Depends on the period if undefined. */
   mode?: EditMode;
   /** The tab that is open at first: "stats", "points", "games" or "activity". */
   details?: string;

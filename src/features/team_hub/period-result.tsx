@@ -1,4 +1,4 @@
-// `PeriodResult` is a line about how a game period went for a team.
+// `PeriodResult` is a row with a team's result in a game period.
 import type { ReactNode } from 'react';
 import type { GamePeriod } from '../../models/game-period';
 import { CountryFlag } from '../../ui/kit/country-flag';
@@ -12,7 +12,7 @@ interface PeriodResultProps extends RowPress {
   period: Pick<GamePeriod, 'name' | 'shortName' | 'imageUrl'> &
     Partial<Pick<GamePeriod, 'countryId'>> & { parent: Pick<GamePeriod, 'countryId' | 'imageUrl'> | null };
   subtitle?: ReactNode;
-  /** Its figures, where they stand in a column. */
+  /** Figures at the end of the row. */
   values?: ReactNode;
 }
 

@@ -1,4 +1,4 @@
-// Says why no team can be picked right now: the back end is being looked after, or qualifying has to be over first.
+// Explains why no team can be picked now: the back end is under maintenance, or qualifying isn't over yet.
 import type { AppText } from '../../l10n';
 import type { Season } from '../../models/season';
 import { showInfoDialog } from '../../ui/kit/confirm-dialog';

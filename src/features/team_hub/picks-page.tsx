@@ -1,4 +1,4 @@
-// The pages "Picks" and "Predictions", which the game's web site shows within the app.
+// The pages "Picks" and "Predictions" show a page of the game's web site within the app.
 import { useParams } from '../../foundation/navigation';
 import { useText } from '../../l10n';
 import { PageScaffold } from '../../ui/shell/page-scaffold';

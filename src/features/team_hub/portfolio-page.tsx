@@ -62,7 +62,7 @@ export function PortfolioPage() {
 
 const star = (player: ListedPlayer) => <PlayerFollowToggle player={player} />;
 
-/** Who is hurt is replaced in all teams at once. */
+/** Leads to a swap of the player in all teams at once, such as after an injury. */
 function SwapButton({ player }: { player: ListedPlayer }) {
   const t = useText();
   const swap = async () => {
@@ -85,7 +85,7 @@ function Portfolio() {
   const ids = [starred.rows, ...teams.rows.map(({ pickedPlayers }) => pickedPlayers)]
     .flat()
     .map(({ playerId }) => playerId);
-  const isAwaited = teams.status === 'loading' && !isLate; // after a deadline, the followed players alone would look like all
+  const isAwaited = teams.status === 'loading' && !isLate; // after a deadline, the starred players alone would look like all
   const isLoading = isAwaited || (!ids.length && sources.some(({ status }) => status === 'loading'));
   const own = [...new Set(ids)].sort().join();
   const isOwn = useMemo(() => {
@@ -96,7 +96,7 @@ function Portfolio() {
   return (
     <PlayerSelector
       isOffered={isLoading ? 'notKnown' : isOwn}
-      action={isNarrow ? star : undefined} // a wide list has it among its columns
+      action={isNarrow ? star : undefined} // a wide list has a column for it
       onPress={(player) => void showPlayerModal(player, { kind: 'team', footer: <SwapButton player={player} /> })}
       empty={
         failed ? (
@@ -120,7 +120,7 @@ function Portfolio() {
 
 const kept = pageExtra<PlayersQuery | undefined>('portfolio', undefined);
 
-/** Who comes back to the page finds the list as it was searched, filtered and sorted. */
+/** Keeps the search, filters and order for when the user comes back. */
 function KeepQuery() {
   const list = useScreenStore(playersListState);
   useState(() => list.setState(currentExtra(kept) ?? {}));

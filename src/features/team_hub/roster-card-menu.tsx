@@ -1,4 +1,4 @@
-// The menu of a team's card: straight to a tab of the team's page, and what can be done with the team itself.
+// The menu of a team's card opens a tab of the team's page, and renames or copies the team.
 import { useState } from 'react';
 import type { Roster } from '../../data/reads';
 import { useSeason } from '../../foundation/scope';
@@ -16,7 +16,7 @@ import { openRosterEditor } from './open-roster-editor';
 import { RosterNameForm } from './roster-name-form';
 import { slotCount, slotsWith } from './roster-slots';
 
-/** Tabs are named as an address names them. */
+/** Tabs have the names that `details` has in an address. */
 type MoreMenuAction = 'stats' | 'points' | 'games' | 'activity' | 'rename' | 'duplicate';
 
 interface RosterCardMenuProps {
@@ -32,7 +32,7 @@ export function RosterCardMenu({ type, team, period }: RosterCardMenuProps) {
   const season = useSeason();
   const count = slotCount(season);
   const { competitionUuid, seasonUuid, gamePeriodId, slot } = team;
-  // Also where only some of the teams are shown, as those of a game: a copy must never take the place of another one.
+  // All teams, even if the page shows only those of a game: a copy must not take another team's slot.
   const all = { competitionUuid, seasonUuid, type, gamePeriodId };
   const teams = useStore('rosters', all);
   const isWaiting = pricingLaunchBefore(period, season)?.isOver === false;
@@ -57,7 +57,7 @@ export function RosterCardMenu({ type, team, period }: RosterCardMenuProps) {
       (close) => <RosterNameForm type={type} slot={slot} current={name} onSave={save} onDone={close} />,
       { sheet: true },
     );
-    teams.refresh(); // what seemed to fail may have been done
+    teams.refresh(); // what seemed to fail may have been saved
   };
 
   const duplicate = async () => {

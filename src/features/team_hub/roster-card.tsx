@@ -27,7 +27,7 @@ interface RosterCardProps {
   period: CardPeriod;
 }
 
-/** While points move, only the teams that have scored are drawn again. */
+/** Memoized: when live points arrive, only the teams that have scored render again. */
 export const RosterCard = memo(function RosterCard({ type, team, period }: RosterCardProps) {
   const t = useText();
   const sport = useSport();
@@ -103,7 +103,7 @@ function CardPoints({ type, team, period }: RosterCardProps) {
   const sport = useSport();
   const { formatPoints } = useFormat();
   const isOverall = period.id === OVERALL;
-  const ofPeriod = type === 'team' ? pointsLabel(t, sport.gamePeriodWord) : t('points'); // a lineup's are those of a day
+  const ofPeriod = type === 'team' ? pointsLabel(t, sport.gamePeriodWord) : t('points'); // a lineup scores on one day of the period
   const points = isOverall ? (team.slotInfo?.overallScore ?? team.gameweekScore) : team.gameweekScore;
   const shown = period.isCancelled ? t('notAvailable') : isOverall || hasOwnPoints(period) ? formatPoints(points) : '-';
   return (

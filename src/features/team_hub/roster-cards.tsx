@@ -18,9 +18,9 @@ import { slotCount, slotsWith } from './roster-slots';
 
 interface RosterCardsProps {
   type: 'team' | 'lineup';
-  /** Missing while it isn't known. */
+  /** Undefined while it loads. */
   period: CardPeriod | undefined;
-  /** Only the slots that are in this game. One may have no team for it yet, where its creator has moved it to another day. */
+  /** Shows only the slots that are in this game. One may have no team yet, after the creator has moved the game. */
   game?: { id: string; entries: readonly { slot: number }[] };
 }
 

@@ -1,4 +1,4 @@
-// `RosterHubTabs` switches between a team and what there is to know about it. What a tab shows is fetched when it is first opened.
+// `RosterHubTabs` are the tabs of a team's page. A tab's code is loaded when it is first opened.
 import { gameKindLabel, useText } from '../../l10n';
 import { lazyComponent } from '../../ui/kit/lazy-component';
 import { HeaderTabs } from '../../ui/shell/header-tabs';
@@ -21,12 +21,12 @@ export function RosterHubTabs(hub: Hub) {
   );
 }
 
-/** What the tabs show, but for the team itself and its games. */
+/** The content of the tabs. `team_page` adds the games, since this feature can't import the lobby. */
 export const hubPanels = {
   stats: lazyComponent<HubPanelProps>(async () => (await import('./stats-tab')).RosterStatsTab),
   points: lazyComponent<HubPanelProps>(async () => (await import('./points-tab')).PointsTab),
   activity: lazyComponent<HubPanelProps>(async () => (await import('./activity-log')).ActivityLogTab),
 };
 
-/** What was done with a team up to its game period, for whoever looks at it in a game. */
+/** What was done with a team up to its game period. Leaderboards show it for the user's own teams. */
 export const ActivityPeriods = lazyComponent(async () => (await import('./activity-periods')).ActivityPeriods);

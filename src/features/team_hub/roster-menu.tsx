@@ -1,4 +1,4 @@
-// `RosterMenu` is the button in the header of all that is about teams: what their signs mean, and the pages that explain the game.
+// `RosterMenu` is the options button of pages about teams. It leads to the legend, and to help on the game's web site.
 
 import { openSitePage } from '../../foundation/open-site-page';
 import { useRosterPeriod } from '../../foundation/roster-period';
@@ -33,7 +33,7 @@ const icons: Record<HelpPage, IconName> = {
   gameRules: 'gameRules',
 };
 
-/** With the overview, where the page has no button for it. */
+/** `hasOverview` is for pages without a button for the overview. */
 export function RosterMenu({ type, hasOverview }: { type: 'team' | 'lineup'; hasOverview?: boolean }) {
   const t = useText();
   const { formatNoun } = useFormat();

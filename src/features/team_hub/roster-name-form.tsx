@@ -1,4 +1,4 @@
-// The sheet in which a team is named. A name that the game refuses stays in its field, with what was said of it.
+// The sheet in which a team is renamed. A name that can't be saved stays in the field, with the error.
 import { type FormEvent, useState } from 'react';
 import { gameKindLabel, useKitText, useText } from '../../l10n';
 import { firstErrorMessage } from '../../shared/errors';
@@ -11,7 +11,6 @@ import styles from './roster-name-form.module.css';
 interface RosterNameFormProps {
   type: string;
   slot: number;
-  /** The name that it has. */
   current: string;
   onSave: (name: string) => unknown;
   onDone: () => void;

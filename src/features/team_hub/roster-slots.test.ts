@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { slotsWith } from './roster-slots';
 
-test('the next team takes the first free slot, and no team is out of sight', () => {
+test('the next team takes the first free slot, and a team above the slot count is listed', () => {
   const withTeams = (...taken: number[]) =>
     slotsWith(
       taken.map((slot) => ({ slot })),

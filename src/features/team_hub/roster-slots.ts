@@ -1,12 +1,12 @@
 // How many teams a user has room for, and which number the next one gets.
 import type { Season } from '../../models/season';
 
-/** For a season that doesn't say how many teams a user may have. */
+/** For a season without `maxSlots`, and while the season loads. */
 const DEFAULT_SLOTS = 3;
 
 export const slotCount = (season: Pick<Season, 'maxSlots'> | undefined) => season?.maxSlots || DEFAULT_SLOTS;
 
-/** The slots in their order, and the first one that has no team. A team stays in sight though there is no slot for it any more. */
+/** The slots by number, and the first free one. Slots above `count` are included if they have a team. */
 export function slotsWith<Roster extends { slot: number }>(teams: readonly Roster[], count: number) {
   const numbers = new Set([
     ...Array.from({ length: count }, (_, index) => index + 1),

@@ -1,4 +1,4 @@
-// The pages "Teams" and "Lineups": what the user plays with, in a game period or over the season.
+// The pages "Teams" and "Lineups": those of the user, in a game period or over the season.
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { ListStates, SeasonStates } from '../../foundation/list-states';
 import { pushPermission } from '../../foundation/push-messages';
@@ -35,7 +35,7 @@ function useTeams({ type, gamePeriodId }: ShownTeams) {
   return useStore('rosters', scope && { ...scope, type, gamePeriodId });
 }
 
-/** Once the cards have their height. */
+/** Waits until the cards have their height. */
 function OfferBelow(about: ShownTeams) {
   if (useTeams(about).status === 'loading') return null;
   return (
@@ -45,12 +45,12 @@ function OfferBelow(about: ShownTeams) {
   );
 }
 
-/** There is nobody to swap without a team. */
+/** Hidden while there is no team to swap players in. */
 function SwapAction({ isCompact, ...about }: ShownTeams & { isCompact: boolean }) {
   return useTeams(about).rows.length > 0 && <QuickSwapButton {...about} isCompact={isCompact} />;
 }
 
-/** Draws nothing, so that the first touch doesn't have the whole page drawn anew. */
+/** A component of its own: the user's first touch renders it again, which is slow for the whole page. */
 function NamedPeriod(found: Parameters<typeof useNamedPeriod>[0]) {
   useNamedPeriod(found);
   return null;

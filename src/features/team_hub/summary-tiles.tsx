@@ -1,4 +1,4 @@
-// The best of the user's teams beside the best and the average of all: in the game period, or over the season until it has begun.
+// The points of the user's best team, and the top and average of all users: in the game period once it has begun, else over the season.
 import type { ReactNode } from 'react';
 import type { Roster } from '../../data/reads';
 import { openPeriodId, useSeason, useSeasonScope } from '../../foundation/scope';
@@ -23,7 +23,7 @@ export function SummaryTiles({ period }: { period: CardPeriod | undefined }) {
   const isRunning = isOfPeriod && period !== undefined && isInProgress(period);
   const statsArgs = scope && (isOfPeriod ? { ...scope, gamePeriodId: period.id } : scope);
   const fetchedStats = useModel('gamePeriodStats', isRunning ? undefined : statsArgs);
-  // What the back end has of a period before it is over is no result.
+  // While a period runs, the back end may send 0 for the top and the average.
   const stats = isRunning ? ({ status: 'ready', model: undefined } as const) : fetchedStats;
   const gamePeriodId = isOfPeriod ? period?.id : season && openPeriodId(season);
   const teams = useStore('rosters', scope && gamePeriodId ? { ...scope, type: 'team', gamePeriodId } : undefined);

@@ -20,7 +20,7 @@ interface LegendContext {
   type: 'team' | 'lineup';
   t: AppText;
   sport: SportRules;
-  /** As inside a sentence. */
+  /** A label as it is written inside a sentence. */
   noun: (label: string) => string;
   season: Season;
   positions: readonly ReadRow<'pitchPositions'>[];
@@ -31,7 +31,7 @@ type Row = LegendRow | 'divider';
 
 const sign = (name: IconName) => <Icon name={name} size={20} />;
 
-/** A lineup's prices stay what they are. */
+/** A lineup's prices don't change. */
 const priceRows = ({ t, type }: LegendContext): Row[] => [
   { title: t('price'), sign: <PriceLabel amount={1400} /> },
   ...(type === 'team'

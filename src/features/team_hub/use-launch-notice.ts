@@ -1,4 +1,4 @@
-// Tells whoever opens a team for the second game period once that prices have begun to move.
+// Explains dynamic pricing after its launch, the first time that the user opens a team for the second game period.
 import { useEffect } from 'react';
 import { useSeason } from '../../foundation/scope';
 import { pricingLaunchBefore } from '../../shared/game-period-status';
