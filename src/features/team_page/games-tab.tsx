@@ -26,7 +26,7 @@ export function RosterGamesGrid({ type, slot, period }: HubPanelProps) {
       className={styles.games}
     >
       {(rows) => {
-        const own = rows.filter((game) => rosterTypeOf(game) === type); // teams and lineups share their numbers
+        const own = rows.filter((game) => rosterTypeOf(game) === type); // a team and a lineup can have the same slot
         return own.length ? <GameGrid label={t('games')} games={own} /> : empty;
       }}
     </ListStates>

@@ -1,4 +1,4 @@
-// Names the team that is being picked. A new one's name is saved with its players.
+// Renames the team in the picker. The name of a new team is saved later, with its players.
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
 import { teamPicker } from '../picker';
 import { RosterNameForm, renameRoster } from '../team_hub';

@@ -67,10 +67,10 @@ export function RosterEditorPage() {
   );
 }
 
-/** From here on the team stands beside the tabs, and isn't one of them. */
+/** In pixels. From this width on, the team is beside the tabs, and isn't one of them. */
 const WIDE = 992;
 
-/** As far as the address tells while the team isn't known. */
+/** While the task loads, the address decides whether the team is new. */
 function useHub(task: PickerTask | undefined): Hub {
   const { mode } = useParams();
   const { type, periodId } = useRosterPeriod();
@@ -84,7 +84,7 @@ function useHub(task: PickerTask | undefined): Hub {
   };
 }
 
-/** The team, and what the tabs tell about it: in its place, or beside it. */
+/** The team and the open tab: side by side in a wide window, else one at a time. */
 function TeamHub({ hub, task }: { hub: Hub; task: PickerTask }) {
   const isView = useParams().mode === 'view';
   const { period } = useRosterPeriod();
@@ -107,7 +107,7 @@ function TeamHub({ hub, task }: { hub: Hub; task: PickerTask }) {
   usePlayersBeside(Boolean(beside));
   return (
     <>
-      {/* It stays, with all that is picked, while another tab is open. */}
+      {/* Only hidden while another tab is open: the picks stay, and leaving still asks about them. */}
       <div hidden={!isWide && tab !== 'team'}>
         {isView ? <TeamView beside={beside} /> : <TeamPickerScreen beside={beside} />}
       </div>
@@ -116,7 +116,7 @@ function TeamHub({ hub, task }: { hub: Hub; task: PickerTask }) {
   );
 }
 
-/** Where something else stands beside the team, whoever chooses a place gets the players for it. */
+/** While another tab is open beside the team, choosing a place opens the players' tab. */
 function usePlayersBeside(isTaken: boolean) {
   const picker = useScreenStore(teamPicker);
   useEffect(() => {
@@ -150,7 +150,7 @@ interface HubFrameProps {
   children: ReactNode;
 }
 
-/** The tabs stand beside the game period. A phone has no room for them there: they scroll away, so that the picker keeps its height. */
+/** The tabs are beside the game period. On a phone, they have their own row, which scrolls away to leave the picker its height. */
 function HubFrame({ hub, title, actions, children }: HubFrameProps) {
   const isView = useParams().mode === 'view';
   const isTeam = useHubTab(hubTabsFor(hub)) === 'team';
@@ -177,7 +177,7 @@ function HubFrame({ hub, title, actions, children }: HubFrameProps) {
   );
 }
 
-/** Somebody's first team has no name that says anything yet. */
+/** Whether the user picks their first team, and hasn't named it. */
 const isFirstTeam = ({ name, task }: TeamPickerController) =>
   task.slot === 1 && !task.saved && name === openingName(task);
 

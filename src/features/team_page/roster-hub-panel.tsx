@@ -1,4 +1,4 @@
-// `RosterHubPanel` is what a tab of a team's page shows, fetched when it is first opened.
+// `RosterHubPanel` is the content of a tab of a team's page, loaded when it is first opened.
 import { lazyComponent } from '../../ui/kit/lazy-component';
 import { type HubPanelProps, type HubTab, hubPanels } from '../team_hub';
 

@@ -1,4 +1,4 @@
-// What each game period of the season has brought a team, the latest first. A line leads to the team of its period.
+// A team's points in each game period, the latest first. A row leads to the team as it was in that period.
 import { entryEditor } from '../../foundation/destinations';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';

@@ -1,4 +1,4 @@
-// A team whose game period has begun: what it has scored, and its players in their places; or what the season has brought it.
+// A team whose game period has begun: its points, and its players on the pitch; or its results over the season.
 import type { ReactNode } from 'react';
 import { usePeriodText } from '../../foundation/period-text';
 import { useRosterPeriod } from '../../foundation/roster-period';
@@ -14,7 +14,7 @@ import { RosterPointsSummary, showPlayerModal } from '../players';
 import { SeasonResults } from './season-results';
 import styles from './team-view.module.css';
 
-/** In a wide window, something else about the team stands beside it. */
+/** `beside` is the open tab, in a wide window. */
 export function TeamView({ beside }: { beside?: ReactNode }) {
   const t = useText();
   const { formatNoun } = useFormat();
