@@ -1,4 +1,4 @@
-// The competition, season and user of rows. Reads, subqueries and deletes all compare them, so that none gets the rows of another.
+// The competition, season and user of rows. Reads, subqueries and deletes compare them, so that no season or user gets another's rows.
 import { and, eq, type SQL, sql } from 'drizzle-orm';
 import type { AnyTable } from './table';
 
@@ -7,7 +7,7 @@ export interface SeasonScope {
   seasonUuid: string;
 }
 
-/** As `ofUser`: the rows of all users. */
+/** The value of `ofUser` for the rows of all users. */
 export const everybody = { isEverybody: true } as const;
 
 export interface QueryContext {

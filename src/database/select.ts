@@ -234,5 +234,5 @@ function joinCondition({ on, where }: Relation, target: AnyTable, own: AnyTable)
 
 const qualified = (table: AnyTable, field: string) => `"${getTableName(table)}"."${columnName(field)}"`;
 
-/** A relation to the row of the same season whose id is in the column `id`. */
+/** A relation to the row of the same season whose id is in a column of this row: `inSeason('teams', 'homeTeamId')`. */
 export const inSeason = <Target extends string>(target: Target, id: string) => ({ target, on: { id } });

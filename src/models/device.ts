@@ -34,7 +34,7 @@ export const readDevice = (
   updatedAt: jsonToDateTime(item.updated_at),
 });
 
-/** What the app sends to register a device. */
+/** What the app sends of a device, to register it, to change it or as a ping. */
 export type DeviceForm = Pick<DeviceRow, 'name' | 'platform' | 'fcmToken' | 'apnsToken' | 'canReceiveNotifications'>;
 
 /** A ping only shows that the device is in use. It leaves out whether the device gets messages: another one may have changed that. */

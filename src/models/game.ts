@@ -238,7 +238,7 @@ export const readSavedGame: Reader = (reply, context) => {
   return stored ? snapshotFromResponse(stored, reply, context) : readGame(reply, context);
 };
 
-/** Whether the back end has to delete an uploaded image: a prepared one replaces it, or the game has no image any more. */
+/** Whether the back end has to delete an uploaded image: a prepared one has replaced it, or the game has no image. */
 const isUploadGone = (
   prepared: string | null | undefined,
   uploaded: string | null | undefined,

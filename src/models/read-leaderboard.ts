@@ -80,7 +80,7 @@ function rankingOf(item: JsonObject, context: ReadContext): Ranking {
   };
 }
 
-/** Updates the rank in the user's entry. Not before the start: the back end then sends 1 for every entrant. */
+/** Updates the rank in the user's entry, which a game's page and tile show. Not before the start: the back end then sends 1 for all. */
 function entriesOf({ gameId = '', gamePeriodId, userId, slot = 0, position }: Ranking, context: ReadContext) {
   if (gamePeriodId !== OVERALL || userId !== context.userId) return [];
   const [game] = cachedRows(context, games, (own) => eq(own.id, gameId));

@@ -7,7 +7,7 @@ export function standingsOf(reply: unknown): readonly unknown[] | undefined {
   if (Array.isArray(reply)) return reply;
   const lists = objectOf(reply);
   if (!Object.keys(lists).some((key) => key.endsWith('standings'))) return undefined;
-  const ofTeams = (list: unknown, common = {}) => extendEach(list, { ...common, player_id: undefined }); // may be null
+  const ofTeams = (list: unknown, common = {}) => extendEach(list, { ...common, player_id: undefined }); // sent as null by some lists
   const conference = (group: string) => ofTeams(lists[`${group}_conference_standings`], { group });
   return [
     ...(lists.season_standings ? itemsIn(lists.season_standings) : ofTeams(lists.team_standings)),
