@@ -1,4 +1,4 @@
-// `ChoiceCards` are a few large things of which one is taken: what it is, what it means, and a mark that fills.
+// `ChoiceCards` is a radio group of large cards, each with a title, an explanation and a mark.
 import { type ReactNode, useId } from 'react';
 import { RadioMark } from '../../ui/kit/radio-mark';
 import styles from './choice-card.module.css';
@@ -9,9 +9,9 @@ interface ChoiceCard<Value extends string> {
   detail?: ReactNode;
   /** Stands before the words: a badge or a flag. */
   leading?: ReactNode;
-  /** In place of the mark, for what can't be taken. */
+  /** Replaces the mark, for a choice that isn't available. */
   trailing?: ReactNode;
-  /** A button that tells more, and takes nothing. */
+  /** A button that shows more about the choice, without selecting it. */
   action?: ReactNode;
   enabled?: boolean;
 }

@@ -81,23 +81,23 @@ const contest = after(named, choose({ type: 'contest' }));
 test.each([
   ['a league of one game period', after(named, choose({ fromId: '4', toId: '4' })), ['choosePeriods']],
   [
-    'one that is chosen singly',
+    'a custom league of one game period',
     after(named, choose({ isCustom: true }), { do: 'togglePeriod', id: '4' }),
     ['choosePeriods'],
   ],
   ['a contest without a slate', contest, ['chooseSlate']],
   [
-    'two who play without the creator',
+    'a one-on-one game without an entry of its creator',
     after(named, { do: 'setMode', isOneOnOne: true, isSlateLive: false }),
     ['chooseEntry'],
   ],
   ['a name of two letters', after(blank, choose({ name: 'AB ' })), ['nameMinLength']],
-  ['a name that fills a page', after(blank, choose({ name: 'A'.repeat(51) })), ['nameMaxLength']],
-] as const)('%s is not finished', (_, draft, wanted) => {
+  ['a name of 51 letters', after(blank, choose({ name: 'A'.repeat(51) })), ['nameMaxLength']],
+] as const)('%s is incomplete', (_, draft, wanted) => {
   expect(missing(draft)).toEqual(wanted);
 });
 
-test('a game keeps the long name that it has', () => {
+test('a game can keep a name that would be too long for a new one', () => {
   const game = { ...league, name: 'A'.repeat(51) };
   expect(missing(draftOf(game), { ...around, game })).toEqual([]);
 });
@@ -108,14 +108,14 @@ test('with one game period left there are only contests', () => {
   expect(missing(named, late)).toEqual(['leagueTooLate', 'choosePeriods']);
 });
 
-test('a live slate limits a contest, and nothing after it', () => {
+test('a live slate limits the entries of a contest, until another slate or a league is chosen', () => {
   const live = after(contest, choose({ slateId: '21' }));
   expect(sent(live)).toMatchObject({ is_contest: true, game_period_id: '21', max_entries: 10 });
   expect(sent(after(live, choose({ slateId: '31' })))).toMatchObject({ game_period_id: '31', max_entries: null });
   expect(sent(after(live, choose({ type: 'league' })))).toMatchObject({ is_contest: false, max_entries: null });
 });
 
-test('between two players there is one entry each; many may bring more again', () => {
+test('one-on-one limits a game to one entry each, and multiplayer lifts the total limit again', () => {
   const duel = after(named, { do: 'setMode', isOneOnOne: true, isSlateLive: false });
   expect(sent(duel)).toMatchObject({ is_one_on_one: true, multi_entry_limit: 1, max_entries: 2 });
   const many = after(duel, { do: 'setMode', isOneOnOne: false, isSlateLive: false });
@@ -123,14 +123,14 @@ test('between two players there is one entry each; many may bring more again', (
   expect(planOf(many, around).rostersLimit).toBe(5);
 });
 
-test('a race that starts meanwhile leaves the chosen range, and only its start moves', () => {
+test('if the first race of a range starts before the save, the league begins with the next race', () => {
   const draft = after(named, choose({ fromId: '3', toId: '6' }));
   const later = { ...around, periods: periodsIn(['results', 'results', 'live', ...states.slice(3)]) };
   expect(planOf(draft, later).begunPeriod?.id).toBe('3');
   expect(sent(draft, later)).toMatchObject({ start_game_period_id: '4', end_game_period_id: '6' });
 });
 
-test('chosen teams count as far as they can enter', () => {
+test('chosen teams enter up to the limit per entrant, and none of them enters a contest', () => {
   const roster = (slot: number, playedFor = 'team') => ({ slot, externalId: `r${slot}`, name: `T${slot}`, playedFor });
   const entering = after(named, ...[3, 1, 2].map((slot): Change => ({ do: 'toggleRoster', roster: roster(slot) })), {
     do: 'toggleRoster',
@@ -148,23 +148,23 @@ const pictures = expect.stringMatching(/image/);
 test.each([
   ['a range', league, { start_game_period_id: '4', end_game_period_id: '9' }],
   [
-    'chosen game periods, one of them not announced',
+    'single game periods, one of them unknown here',
     { ...league, hasCustomLength: true, gamePeriodIds: ['2', '4', '17'] },
     { game_period_ids: ['2', '4', '17'] },
   ],
   [
-    'a slate that nobody can choose any more',
+    'a slate that can no longer be chosen',
     { ...league, type: 'contest', startGamePeriodId: '5', endGamePeriodId: '5' },
     { game_period_id: '5' },
   ],
-])('a new name leaves %s as it is', (_, game, wanted) => {
+])('renaming a game keeps %s', (_, game, wanted) => {
   const surroundings = { ...around, game };
   const body = sent(after(draftOf(game), choose({ name: 'Day Riders' })), surroundings);
   const ofPeriods = Object.entries(body).filter(([key]) => key.includes('game_period'));
   expect([body.name, Object.fromEntries(ofPeriods)]).toEqual(['Day Riders', wanted]);
 });
 
-test('a new name leaves a big contest that is running as big as it is', () => {
+test('renaming a running contest keeps its limit, even above ten entries', () => {
   const game = { ...league, type: 'contest', status: 'started', startGamePeriodId: '2', startGamePeriod: running };
   const rename = (rostersLimit: number | null) => {
     const edited = { ...game, rostersLimit };
@@ -173,7 +173,7 @@ test('a new name leaves a big contest that is running as big as it is', () => {
   expect([null, 500, 8].map(rename)).toEqual([null, 500, 8]);
 });
 
-test('a contest that moves to a day that is being raced takes as few as a new one', () => {
+test('a contest that moves to a live slate takes at most ten entries, as a new one does', () => {
   const onSunday = { ...league, type: 'contest', startGamePeriodId: '31', endGamePeriodId: '31' };
   const moved = (rostersLimit: number | null) => {
     const game = { ...onSunday, rostersLimit };
@@ -182,7 +182,7 @@ test('a contest that moves to a day that is being raced takes as few as a new on
   expect([null, 500, 8].map(moved)).toEqual([10, 10, 8]);
 });
 
-test("a game can't take fewer teams of each than its creator has in it, unless it did so before", () => {
+test("the limit per entrant can't be set below the creator's own entries, but stays if it was lower", () => {
   const game = { ...league, entriesLimit: 3, rostersCount: 2, userEntriesCount: 2 };
   const duel: Change = { do: 'setMode', isOneOnOne: true, isSlateLive: false };
   const lacks = (change: Change, edited = game) =>
@@ -192,14 +192,14 @@ test("a game can't take fewer teams of each than its creator has in it, unless i
   expect(lacks(choose({ name: 'Day Riders' }), { ...game, entriesLimit: 1 })).toBeUndefined();
 });
 
-test.each(['started', 'finished'])('of a %s game only what may still change is sent', (status) => {
+test.each(['started', 'finished'])('a save of a %s game sends only what can still change', (status) => {
   const game = { ...league, status };
   const draft = after(draftOf(league), choose({ name: 'Day Riders', entriesLimit: 3, fromId: '5' }));
   expect(missing(draft, { ...around, game })).toEqual([]);
   expect(Object.keys(sent(draft, { ...around, game }))).toEqual([...always, ...Array(6).fill(pictures)]);
 });
 
-test('friends who enter while a league is changed keep the rules that they entered under', () => {
+test('if friends enter a league while it is being changed, its rules stay as they were', () => {
   const opening = draftOf({ ...league, rostersLimit: 15 });
   const turned = after(opening, choose({ name: 'Day Riders', type: 'contest', slateId: '31' }));
   const duel = after(opening, { do: 'setMode', isOneOnOne: true, isSlateLive: false });
@@ -220,7 +220,7 @@ test('a game opens at the first step in which something can be changed', () => {
   expect(opened).toEqual(['type', 'settings', 'settings']);
 });
 
-test('what another tab changes of a game follows here, unless it was changed here too', () => {
+test('changes from another tab are taken over, except where this tab has changed the same', () => {
   const opening = draftOf(league);
   const draft = after(opening, { do: 'open', step: 'period' }, choose({ isPublic: false, entriesLimit: 2 }));
   const elsewhere = draftOf({ ...full, name: 'Day Riders', entriesLimit: 3 });
@@ -230,7 +230,7 @@ test('what another tab changes of a game follows here, unless it was changed her
   const duel = after(opening, { do: 'setMode', isOneOnOne: true, isSlateLive: false });
   const limited = after(opening, choose({ isLimited: true, rostersLimit: 20, entriesLimit: 3 }));
   const both = [rebaseDraft({ draft: limited, opening }, duel), rebaseDraft({ draft: duel, opening }, limited)];
-  for (const { draft } of both) expect(isSameGame(draft, duel)).toBe(true); // no duel of twenty
+  for (const { draft } of both) expect(isSameGame(draft, duel)).toBe(true); // not one-on-one with a limit of 20
 
   const undone = after(begun.draft, choose({ isPublic: true, entriesLimit: 3 }));
   expect(isSameGame(undone, begun.opening)).toBe(true);

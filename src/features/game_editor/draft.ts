@@ -1,4 +1,4 @@
-// What the creator of a game has chosen: `reduce` keeps it. `planOf` in `plan.ts` tells what it makes. Nothing here needs a screen.
+// The creator's choices for a game, and `reduce`, which changes them. `planOf` in `plan.ts` derives the game from them.
 import type { Sending } from '../../data/operations/game-save-operations';
 import type { Game } from '../../models/game';
 import type { GamePeriod } from '../../models/game-period';
@@ -17,7 +17,7 @@ export interface ChosenRoster {
   slot: number;
   externalId: string;
   name: string;
-  /** "team", or the slate that a lineup is for. */
+  /** "team", or the id of a lineup's slate. */
   playedFor: string;
 }
 
@@ -26,7 +26,7 @@ interface Choices {
   format: string;
   /** Single periods rather than a range. */
   isCustom: boolean;
-  /** The ends of the range. Without them it goes as far as the season does. */
+  /** The ends of the range. By default the next and the last game period of the season. */
   fromId?: string;
   toId?: string;
   periodIds: readonly string[];
@@ -35,11 +35,11 @@ interface Choices {
   /** For each entrant. */
   entriesLimit: number;
   isLimited: boolean;
-  /** For all of them, where it is limited. */
+  /** For all entrants together, if `isLimited`. */
   rostersLimit: number;
   name: string;
   isPublic: boolean;
-  /** Prepared pictures for a new game, where luck hasn't chosen well. */
+  /** The user's choice of prepared pictures for a new game. Undefined: `luck` chooses. */
   avatarId?: string;
   coverId?: string;
   rosters: readonly ChosenRoster[];
@@ -48,9 +48,9 @@ interface Choices {
 export interface GameDraft extends Choices {
   step: StepId;
   visited: readonly StepId[];
-  /** What has been sent of a new game. Where nobody has answered, it may be there already. */
+  /** Earlier attempts to create the game. One that wasn't answered may have succeeded. */
   sending?: Sending;
-  /** Between 0 and 1: which of the prepared pictures a new game has. */
+  /** A random number from 0 to 1, which chooses the pictures of a new game. */
   luck: number;
 }
 
@@ -74,7 +74,7 @@ const blankDraft: GameDraft = {
 const isLike = (value: unknown, part: unknown) =>
   typeof value === typeof part && Array.isArray(value) === Array.isArray(part);
 
-/** Whether it has what every draft has. Another release may have kept it, with other steps and choices. */
+/** Whether a stored draft fits this version of the app: another one may have had other steps and choices. */
 export function isDraft(kept: unknown): kept is GameDraft {
   const draft = { ...(kept as GameDraft | undefined) };
   return (
@@ -83,7 +83,7 @@ export function isDraft(kept: unknown): kept is GameDraft {
   );
 }
 
-/** A league through the rest of the season, as long as one is left. */
+/** A league for the rest of the season, or a contest if too few game periods are left. */
 export const newDraft = (periods: readonly Period[], luck: number): GameDraft => ({
   ...blankDraft,
   luck,
@@ -124,7 +124,7 @@ export function reduce(draft: GameDraft, change: Change): GameDraft {
   }
 }
 
-/** Nothing when it isn't among them. */
+/** Undefined if the id isn't in the list. */
 const without = (ids: readonly string[], id: string) =>
   ids.includes(id) ? ids.filter((other) => other !== id) : undefined;
 
@@ -151,10 +151,10 @@ export type EditedGame = Pick<
   | 'isPublic'
 > & { startGamePeriod?: Period | null; userEntriesCount: number };
 
-/** Once others are in, or the race is on, what they have entered stays what it is. */
+/** Whether the rules can't be changed: the game has started, or has entries of other users. */
 export const isLocked = (game: EditedGame) => areRulesSettled(game) || game.rostersCount > game.userEntriesCount;
 
-/** The draft with which somebody begins to change a game, at the first step where anything can be changed. */
+/** The draft of an existing game, at the first step where anything can be changed. */
 export function draftOf(game: EditedGame): GameDraft {
   const isContest = game.type === 'contest';
   const step = isLocked(game) ? 'settings' : 'type';
@@ -181,7 +181,7 @@ const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.st
 
 const choicesIn = ({ step, visited, sending, luck, ...choices }: GameDraft): Choices => choices;
 
-/** Whether nothing has been chosen otherwise, wherever its user is in it. */
+/** Whether both drafts have the same choices, whatever their current step. */
 export const isSameGame = (one: GameDraft, other: GameDraft) => isSame(choicesIn(one), choicesIn(other));
 
 export interface BegunDraft {
@@ -190,10 +190,10 @@ export interface BegunDraft {
   opening: GameDraft;
 }
 
-/** A mode brings its own: many play by other ones than two. */
+/** `setMode` sets these with the mode, so `rebaseDraft` takes them and the mode from the same draft. */
 const limits: readonly string[] = ['entriesLimit', 'isLimited', 'rostersLimit'] satisfies (keyof Choices)[];
 
-/** Begins from what the game has become meanwhile, in another tab or on another phone. Only what was changed here stays. */
+/** Applies the changes made here to the latest game, which another tab or phone may have changed meanwhile. */
 export function rebaseDraft(begun: BegunDraft, opening: GameDraft): BegunDraft {
   if (isSameGame(begun.opening, opening)) return begun;
   const { step, visited, sending, luck, isOneOnOne } = begun.draft;

@@ -10,7 +10,7 @@ import { type PlanContext, planOf } from './plan';
 interface EditorState extends BegunDraft {
   isSaving: boolean;
   isSaved: boolean;
-  /** What the back end had to say against a step. */
+  /** The step to correct after a failed save, and the reason. */
   refusal?: { step: StepId; message: string };
   change: (change: Change) => void;
 }
@@ -27,14 +27,14 @@ export const gameEditor = screenStateFrom<EditorState, GameDraft>((opening) => (
     })),
 }));
 
-/** The game of the address; none while a new one is made. */
+/** The game of the address. `model` is undefined for a new game, and while it loads. */
 export function useEditedGame() {
   const scope = useSeasonScope();
   const { mode, gameUid } = useParams();
   return useModel('game', scope && mode === 'edit' && gameUid ? { ...scope, uid: gameUid } : undefined);
 }
 
-/** A save from here doesn't take back what another tab has changed meanwhile. */
+/** Takes over what another tab has changed in the game, so that a save doesn't undo it. */
 export function useRebaseDraft() {
   const editor = useScreenStore(gameEditor);
   const { model: game } = useEditedGame();
@@ -43,7 +43,7 @@ export function useRebaseDraft() {
   }, [editor, game]);
 }
 
-/** The days of the open game periods on which a contest can be. */
+/** The days for which a contest can be made: those of the current and the next game period that aren't over. */
 export function useSlates(isWanted: boolean) {
   const scope = useSeasonScope();
   const season = useSeason();

@@ -45,7 +45,7 @@ interface RostersProps {
   type: 'team' | 'lineup';
 }
 
-/** The user's own, each to be chosen, and the next that can be made. */
+/** The user's teams or lineups, and a row that creates the next one. */
 function Rosters({ own, type }: RostersProps) {
   const { t, format } = useWords();
   const season = useSeason();
@@ -61,7 +61,7 @@ function Rosters({ own, type }: RostersProps) {
       roster: { slot, externalId, name: rosterLabel(t, roster), playedFor: plan.playedFor },
     });
   };
-  /** It is in at once, for whoever creates the game right after, and out again where the season has no room. */
+  /** Selects at once, since the user may press "Create" right after. Undone if the season allows no more entries. */
   const choose = async (roster: Roster) => {
     toggle(roster);
     if (season && !(await checkSeasonEntryLimit(season))) toggle(roster);

@@ -1,4 +1,4 @@
-// The page on which a league or a contest is made, or changed by whoever made it.
+// The page on which a league or a contest is created, or changed by its creator.
 import { useEffect } from 'react';
 import { type Destination, goTo } from '../../foundation/destinations';
 import { ListStates } from '../../foundation/list-states';
@@ -40,7 +40,7 @@ const pageOfGame: Destination = ({ place }) => {
   return isRouteName(name) ? [name, {}] : undefined;
 };
 
-/** Only its creator changes a game. Leads anybody else to its page, which also tells when there is none. */
+/** Leads to the game's page if another user has created the game, or if it doesn't exist, as that page says. */
 function useRedirectToGame(): boolean {
   const userId = useSession()?.userId;
   const { model: game, status, isFetched, error } = useEditedGame();
@@ -52,7 +52,7 @@ function useRedirectToGame(): boolean {
   return isRedirecting;
 }
 
-/** Begins once all is there that a draft begins with. */
+/** Shows the wizard once all data for its first draft is loaded. */
 function EditorLoader() {
   const scope = useSeasonScope();
   const isEditing = useParams().mode === 'edit';
@@ -60,7 +60,7 @@ function EditorLoader() {
   const { model: game, ...found } = useEditedGame();
   const periods = useStore('gamePeriods', scope);
   const entries = useStore('enteredGames', isEditing ? scope : undefined);
-  // Whose teams are in it decides where the editor opens, and a new phone doesn't know that yet.
+  // Until the user's own entries are fetched, they count as those of others, and would lock the rules.
   const isUnsure = game && game.rostersCount > game.userEntriesCount && !entries.isFetched && !entries.error;
   const about = [scope?.competitionUuid, scope?.seasonUuid, game?.id].join();
   const editor = (rows: readonly Period[]) => (

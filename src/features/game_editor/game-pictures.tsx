@@ -1,4 +1,4 @@
-// The pictures of the game that is being set up. A new one begins with two of the prepared ones.
+// The avatar and the cover of the game. A new one begins with random prepared pictures.
 import { useState } from 'react';
 import { useSeasonScope } from '../../foundation/scope';
 import { useScreen } from '../../foundation/screen-state';
@@ -11,7 +11,7 @@ import styles from './game-pictures.module.css';
 const loadGamePage = () => import('../game_page');
 const GameCoverView = lazyComponent(async () => (await loadGamePage()).GameCoverView, <Skeleton height={134} />);
 
-/** The prepared pictures for a new game; none for one that has its own. */
+/** The pictures of a new game. Both are undefined for an existing game, which has its own. */
 export function usePreparedPictures(isNew: boolean) {
   const scope = useSeasonScope();
   const { luck, avatarId, coverId } = useScreen(gameEditor, ({ draft }) => draft);
@@ -23,7 +23,7 @@ export function usePreparedPictures(isNew: boolean) {
   return { avatar: pick('avatar', avatarId), cover: pick('cover', coverId) };
 }
 
-/** Those of a game that is there are saved at once, as on its page. */
+/** A new picture of an existing game is saved at once, as on the game's page. */
 export function GamePictures() {
   const { plan, change } = useEditor();
   const { model: game } = useEditedGame();

@@ -1,4 +1,4 @@
-// `NumberStepper` takes a whole number, typed or stepped to. What is typed is put within its bounds once the field is left.
+// `NumberStepper` is a field for a whole number, with buttons beside it. A typed number is put within its bounds on blur.
 import { Button } from 'react-aria-components/Button';
 import { Group } from 'react-aria-components/Group';
 import { Input } from 'react-aria-components/Input';

@@ -1,4 +1,4 @@
-// `OptionSwitch` chooses between a few values by their short names.
+// `OptionSwitch` is a `SegmentedSwitch` that selects a value instead of an index.
 import { SegmentedSwitch } from '../../ui/kit/segmented-switch';
 import styles from './option-switch.module.css';
 
@@ -9,7 +9,6 @@ interface OptionSwitchProps<Value> {
   selected: Value;
   onSelect: (value: Value) => void;
   enabled?: boolean;
-  /** Whether one of them can be chosen now. */
   canSelect?: (value: Value) => boolean;
 }
 

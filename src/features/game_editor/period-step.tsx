@@ -76,7 +76,7 @@ function PeriodRange() {
   );
 }
 
-/** Those that are over or running stay in sight, so that nobody looks for them. */
+/** Game periods that have begun are disabled, not hidden: otherwise users would search for them. */
 function SinglePeriods() {
   const { t, sport, format } = useWords();
   const { plan, change } = useEditor();
@@ -111,7 +111,7 @@ function SlateSection() {
   const { slate, areRulesLocked } = plan;
   const offered = useSlates(!areRulesLocked);
   const isOffered = !slate || offered.rows.some(({ id }) => id === slate.id);
-  // An edited contest may be on one that nobody can choose any more.
+  // An edited contest may have a slate that can no longer be chosen.
   const slates = isOffered ? offered : { ...offered, status: 'ready' as const, rows: [slate, ...offered.rows] };
   return (
     <SettingSection title={t('slate')} about={t('selectSlate')}>

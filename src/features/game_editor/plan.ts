@@ -1,4 +1,4 @@
-// What the choices for a game make of it now: a race may start meanwhile, and others may enter it. Nothing here needs a screen.
+// `planOf` derives the game from the draft and the current data: a race may have started since, or others may have entered.
 import type { GameValues } from '../../data/operations/game-save-operations';
 import { isInProgress, isUpcoming } from '../../shared/game-period-status';
 import { areRulesSettled } from '../../shared/games';
@@ -15,14 +15,14 @@ import {
 } from './draft';
 
 const LEAST_ROSTERS = 3;
-/** A contest on a slate that is running takes no more lineups. */
+/** How many lineups a contest on a live slate takes at most. */
 const MOST_IN_LIVE_SLATE = 10;
 
-/** What the choices are made among. */
+/** The data that a plan depends on, besides the draft. */
 export interface PlanContext {
   /** Of the season, in its order. */
   periods: readonly Period[];
-  /** What a contest can be about now. */
+  /** The days for which a contest can be made now. */
   slates: readonly Period[];
   /** Absent for a new one. */
   game?: EditedGame;
@@ -42,7 +42,7 @@ export function planOf(chosen: GameDraft, { periods, slates, game }: PlanContext
   return {
     ...choices,
     ...limitsOf(draft, slate, game, isPeriodKept),
-    /** How many of the creator's own teams are in. They go by hand only. */
+    /** How many teams the creator has in the game. A save doesn't take them out. */
     ownEntries: game?.userEntriesCount ?? 0,
     isEntriesLimitKept: draft.entriesLimit === game?.entriesLimit,
     format: isContest ? draft.format : 'fantasy',
@@ -50,14 +50,14 @@ export function planOf(chosen: GameDraft, { periods, slates, game }: PlanContext
     isNameKept: draft.name === game?.name,
     hasStarted: game !== undefined && areRulesSettled(game),
     areRulesLocked,
-    /** The game lasts as it did, whatever the calendar says. */
+    /** An edited game keeps its game periods. They are valid even if they have begun. */
     isPeriodKept,
     /** The game periods that a league can still have. */
     open,
     canBeLeague: open.length >= SHORTEST_LEAGUE,
-    /** What a league is played on. */
+    /** The chosen game periods of a league. */
     periods: leaguePeriods(draft, isPeriodKept ? periods : open),
-    /** The chosen first period, when it has begun since. */
+    /** The chosen first period, if it has begun since. */
     begunPeriod: isPeriodKept || isContest || draft.isCustom ? undefined : begunPeriod(draft, periods),
     slate,
     playedFor,
@@ -65,7 +65,7 @@ export function planOf(chosen: GameDraft, { periods, slates, game }: PlanContext
   };
 }
 
-/** What can still be changed of a game whose rules are locked: its total, as long as that is one of its own mode. */
+/** For a game with locked rules: keeps only changes to its name, its visibility and, within the same mode, its total limit. */
 export function withRulesOf(game: EditedGame, draft: GameDraft): GameDraft {
   const kept = draftOf(game);
   const { step, visited, name, isPublic, isOneOnOne, rostersLimit } = draft;
@@ -83,7 +83,7 @@ export function lateStep(draft: GameDraft, game: EditedGame): StepId | undefined
   return draft.type === 'contest' && !isKept('format') ? 'format' : undefined;
 }
 
-/** How many teams there may be in all. A contest on a slate that is running takes few; one that took more on it before keeps that. */
+/** The limits for all entries together. A contest on a live slate takes few, unless it already took more on the same slate. */
 function limitsOf(
   { isOneOnOne, isLimited, rostersLimit }: GameDraft,
   slate: Period | undefined,
@@ -134,7 +134,7 @@ export type Missing =
   | 'ownEntriesFirst'
   | NonNullable<ReturnType<typeof nameFault>>;
 
-/** What a step still lacks. */
+/** What a step still lacks. Undefined if it is complete. */
 export function missingIn(plan: GamePlan, step: StepId): Missing | undefined {
   const isContest = plan.type === 'contest';
   switch (step) {
@@ -156,7 +156,7 @@ export function missingIn(plan: GamePlan, step: StepId): Missing | undefined {
   }
 }
 
-/** What is saved of it. */
+/** The values to save. */
 export function valuesOf(plan: GamePlan): GameValues & { type: GameType } {
   const { type, format, isOneOnOne, entriesLimit, isPublic } = plan;
   const rostersLimit = plan.isLimited ? plan.rostersLimit : null;

@@ -1,9 +1,9 @@
-// `SettingSection` is one thing to decide within a step: what it is, what it means, and the control.
+// `SettingSection` is one setting within a step: a title, an explanation and the control.
 import { type ReactNode, useId } from 'react';
 import styles from './setting-section.module.css';
 
 interface SettingSectionProps {
-  /** Left out where the control says it itself. */
+  /** Left out if the control has a visible label. */
   title?: string;
   about?: string;
   /** What follows from the choice. */

@@ -1,4 +1,4 @@
-// What the game is called, who finds it, and its pictures.
+// The name, the visibility and the pictures of the game.
 import { useEffect, useRef, useState } from 'react';
 import { TextField } from '../../ui/kit/text-field';
 import { useEditor } from './editor';
@@ -16,7 +16,7 @@ export function SettingsStep() {
   const place = useRef<HTMLDivElement>(null);
   const [isUnnamed] = useState(!name);
   const refused = refusal?.step === 'settings' ? refusal.message : undefined;
-  // Who comes here has something to type.
+  // Focuses the name if the user has to enter or correct it.
   useEffect(() => {
     if (isUnnamed || refused) place.current?.querySelector('input')?.focus();
   }, [isUnnamed, refused]);

@@ -1,4 +1,4 @@
-// One step: what it asks for, and what can't be changed in it later.
+// The page of the current step, with a note about what can't be changed later.
 import { type FormEvent, type TouchEvent, useLayoutEffect, useRef } from 'react';
 import { InfoBox } from '../../ui/kit/info-box';
 import { useEditor } from './editor';
@@ -7,9 +7,9 @@ import { type EditorStep, lockText, stepById } from './steps';
 import { useWords } from './words';
 
 interface StepPageProps {
-  /** The keyboard's "done". */
+  /** Enter, or "done" on a phone's keyboard. */
   onSubmit: () => void;
-  /** A finger wants the next step (1) or the one before (-1). */
+  /** A swipe to the next step (1) or to the previous one (-1). */
   onTurn: (way: 1 | -1) => void;
 }
 
@@ -19,7 +19,7 @@ export function StepPage({ onSubmit, onTurn }: StepPageProps) {
   const step = stepById(draft.step);
   const heading = useRef<HTMLHeadingElement>(null);
   const isFirst = draft.visited.length === 1;
-  // A step is shown from its top and announced; a field in it may take the focus after that.
+  // Focuses the heading, so that screen readers announce the step. A field in the step may take the focus after that.
   useLayoutEffect(() => {
     if (isFirst) return;
     scrollTo(0, 0);
@@ -54,7 +54,7 @@ function LockNote({ step }: { step: EditorStep }) {
 /** In pixels: less may be a shaky tap. */
 const SHORTEST_SWIPE = 60;
 
-/** Tells of a finger that moves sideways, but not when it moves a slider. */
+/** Detects horizontal swipes, except on a slider or in a text field. */
 function useSwipe(onTurn: (way: 1 | -1) => void) {
   const start = useRef<{ x: number; y: number }>(undefined);
   return {

@@ -14,13 +14,13 @@ import { entriesWord, periodsText, rosterText, type Words } from './words';
 export interface EditorStep {
   id: StepId;
   title: AppTextKey;
-  /** What its note calls it, for a step that settles once others have entered. */
+  /** The step's name in the note about its lock. Undefined for a step that is never locked. */
   subject?: AppTextKey;
   isOnlyForNew?: boolean;
-  /** There is nothing to choose, and the wizard passes over it. */
+  /** Whether there is nothing to choose: the wizard then skips the step. */
   isSkipped?: (plan: GamePlan) => boolean;
   Page: ComponentType;
-  /** What has been chosen in it, each with its name. */
+  /** The choices of the step, each with its label. */
   summary: (plan: GamePlan, words: Words) => (readonly [label: string, value: string])[];
 }
 
@@ -87,13 +87,13 @@ export const stepsOf = ({ isNew }: GamePlan) => editorSteps.filter(({ isOnlyForN
 
 export const stepById = (id: StepId) => editorSteps.find((step) => step.id === id) as EditorStep;
 
-/** Until when it can be changed. */
+/** Says until when the choices of a step can be changed. */
 export function lockText({ id, subject = 'theGameType' }: EditorStep, { hasStarted }: GamePlan, t: AppText): string {
   if (!hasStarted) return t('lockedOnceEntered', { subject: t(subject) });
   return id === 'structure' ? t('structureLockedOnceStarted') : t('lockedOnceStarted', { subject: t(subject) });
 }
 
-/** The step after this one (1) or before it (-1), without those that are passed over. */
+/** The next step (1) or the previous one (-1), without skipped ones. */
 export function adjacentStep(plan: GamePlan, id: StepId, way: 1 | -1): StepId | undefined {
   const steps = stepsOf(plan).filter((step) => step.id === id || !step.isSkipped?.(plan));
   return steps[steps.findIndex((step) => step.id === id) + way]?.id;

@@ -1,4 +1,4 @@
-// Who plays against whom, and with how many teams.
+// The mode, one-on-one or multiplayer, and the limits of entries.
 import { InfoBox } from '../../ui/kit/info-box';
 import { useEditor } from './editor';
 import { NumberStepper } from './number-stepper';

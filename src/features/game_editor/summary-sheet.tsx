@@ -1,4 +1,4 @@
-// All that has been chosen, in a sheet over the wizard. For the review before a game is made it resolves to true once that is wanted.
+// All choices, in a sheet over the wizard. As the review of a new game, it resolves to true if the user presses "Create".
 import { useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import { ModalPanel } from '../../ui/kit/modal-panel';

@@ -43,7 +43,7 @@ export function TypeStep() {
   );
 }
 
-/** Those that can't be played yet are shown all the same. */
+/** Only "fantasy" can be chosen yet. The others are shown as "coming later". */
 const formats = ['fantasy', 'predictor', 'pickem'] as const;
 
 export function FormatStep() {

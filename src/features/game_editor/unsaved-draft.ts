@@ -1,5 +1,5 @@
-// Keeps the game that is being set up: it is there again after a reload, or when a phone has closed the app meanwhile. Nobody leaves
-// it behind without having been asked.
+// Keeps the unsaved draft in the browser, and restores it after a reload or when a phone has closed the app. Asks before unsaved changes
+// are left.
 import { useEffect, useState } from 'react';
 import { useLeaveGuard } from '../../foundation/leave-guard';
 import { useScreen, useScreenStore } from '../../foundation/screen-state';
@@ -14,7 +14,7 @@ const workKey = (about: string) => `game:${about}`;
 
 const isUntouched = ({ draft, opening }: BegunDraft) => isSameGame(draft, opening);
 
-/** Gives whether the game can be shown: what was kept is there. */
+/** Returns false while a kept draft is being restored. */
 export function useUnsavedDraft(about: string): boolean {
   const t = useText();
   const { formatNoun } = useFormat();
@@ -31,7 +31,7 @@ export function useUnsavedDraft(about: string): boolean {
     const restore = (found: BegunDraft | undefined) => {
       if (isDraft(found?.draft) && isDraft(found.opening))
         editor.setState(({ opening }) => rebaseDraft(found, opening));
-      keep(); // or no longer, where it was saved after all
+      keep(); // deletes a draft whose changes are in the game: an unanswered save may have succeeded
       if (!isUntouched(editor.getState())) showSnackMessage(t('unsavedIsBack'));
     };
     void kept
@@ -44,7 +44,7 @@ export function useUnsavedDraft(about: string): boolean {
     const { draft, opening, isSaving, isSaved } = editor.getState();
     if (isSaved) return true;
     if (isSaving) {
-      showSnackMessage(t('saving')); // the page goes by itself, or says why not
+      showSnackMessage(t('saving')); // the page closes after the save, or shows why it failed
       return false;
     }
     const item = gameKindNoun(t, draft.type);

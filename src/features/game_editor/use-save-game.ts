@@ -1,4 +1,4 @@
-// Makes the game, or saves its changes, and opens its page. What was chosen stays until the back end has accepted it.
+// Creates the game, or saves its changes, and opens its page. The draft is kept until the back end has accepted it.
 import { useEffect, useRef } from 'react';
 import type { SavedGame, Sending } from '../../data/operations/game-save-operations';
 import type { SeasonScope } from '../../data/remote';
@@ -20,7 +20,7 @@ import { usePreparedPictures } from './game-pictures';
 import { type GamePlan, lateStep, planOf, valuesOf, withRulesOf } from './plan';
 import { firstUnfinished, lockText, stepById } from './steps';
 
-/** Which step holds what the back end may refuse. */
+/** The fields that the back end may refuse, each with the step where it is set. */
 const stepsOfFields: Record<string, StepId> = {
   is_contest: 'type',
   name: 'settings',
@@ -64,15 +64,15 @@ export function useSaveGame() {
   };
 
   /**
-   * The game may have started since it was last read, and its creator may have changed it on another phone. Nothing where a choice
-   * came too late for that: its step says so.
+   * Refetches the game first: it may have started, or its creator may have changed it on another phone. Undefined if a choice is no
+   * longer allowed; its step then shows why.
    */
   const refreshPlan = async (): Promise<GamePlan | undefined> => {
     if (!scope || !game) return plan;
     const isLate = (edited: EditedGame) => lateStep(editor.getState().draft, edited);
     let latest = await refetchGame(game, scope);
     if (isLate(latest) && !areRulesSettled(latest)) {
-      await readAgain('enteredGames', scope); // who has entered may be the creator, on another phone
+      await readAgain('enteredGames', scope); // new entries may be the creator's own, from another phone
       latest = await refetchGame(game, scope);
     }
     const late = isLate(latest);
@@ -92,7 +92,7 @@ export function useSaveGame() {
     return operate('createGame', { ...scope, game: created, rosters: plan.rosters, sending });
   };
 
-  /** Leads to the step that the back end refuses. Else it resolves to whether the user wants to try again. */
+  /** Opens the step with the refused value. For other errors, resolves to whether the user wants to retry. */
   const showError = async (error: unknown): Promise<boolean> => {
     const [refused] = Object.entries(error instanceof AdapterError ? error.errors : {});
     const [field = '', [message] = []] = refused ?? [];
@@ -111,7 +111,7 @@ export function useSaveGame() {
     });
   };
 
-  /** A refusal may mean that a game period has begun, or the game. */
+  /** The save may have been refused because a game period or the game has begun. */
   const refetchAfterRefusal = () => {
     if (!scope) return;
     void readAgain('gamePeriods', scope);
@@ -149,18 +149,18 @@ export function useSaveGame() {
       saved = await send(wanted);
     } catch (error) {
       if (game && isNotFound(error)) {
-        editor.setState({ isSaved: true }); // nothing is left to save, and its page says so
+        editor.setState({ isSaved: true }); // the game no longer exists, as its page will say
         return goTo(gamePage('view', game), undefined, { replace: true });
       }
       refetchAfterRefusal();
       editor.setState({ isSaving: false });
-      const isOut = isSignedOut(error) || !currentSession()?.userId; // the log-in page says so
+      const isOut = isSignedOut(error) || !currentSession()?.userId; // the sign-in page says so
       if (!isOut && (await showError(error))) await latestSave.current();
       return;
     }
     await openSavedGame(saved, wanted);
   };
-  const latestSave = useRef(save); // what is read again after a failure counts for the next attempt
+  const latestSave = useRef(save); // a retry needs the data that was refetched after the failure
   useEffect(() => {
     latestSave.current = save;
   });

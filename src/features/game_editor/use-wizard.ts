@@ -1,4 +1,4 @@
-// How one goes through the steps: what comes next, what stands in its way, and what the main button does.
+// Navigation through the steps: the next one, what the current one lacks, and what the main button does.
 import { useStepBack } from '../../foundation/back';
 import { useBreakpoint } from '../../ui/kit/breakpoints';
 import { useThisScreen } from '../../ui/kit/overlays';

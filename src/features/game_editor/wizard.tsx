@@ -1,4 +1,4 @@
-// The wizard shows one step at a time. All of them stand beside it on a wide screen, and in a sheet on a phone.
+// The wizard shows one step at a time. All of them are listed beside it on a wide screen, and in a sheet on a phone.
 import { useDoubleTapGuard } from '../../ui/kit/double-tap';
 import { KitButton } from '../../ui/kit/kit-button';
 import { markRoot } from '../../ui/kit/root-mark';
@@ -14,7 +14,7 @@ import { missingText, useWords } from './words';
 
 const markWizard = () => markRoot('data-wizard');
 
-/** `about` says which game of which season it is. */
+/** `about` identifies the game and its season. */
 export function Wizard({ about }: { about: string }) {
   const { t } = useWords();
   const { step } = useEditor().draft;
@@ -38,7 +38,7 @@ export function Wizard({ about }: { about: string }) {
   );
 }
 
-/** With what stands in their way. */
+/** The buttons, and what the current step still lacks. */
 function Buttons({ wizard }: { wizard: WizardControl }) {
   const words = useWords();
   const { t } = words;

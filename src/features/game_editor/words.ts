@@ -1,4 +1,4 @@
-// What the editor calls things, in the user's language and that of the sport.
+// Texts of the editor, with the terms of the sport.
 import { useSport } from '../../foundation/sport';
 import { type AppText, type Formats, gameKindAbbreviation, type SportRules, useFormat, useText } from '../../l10n';
 import { isInProgress } from '../../shared/game-period-status';
