@@ -1,5 +1,5 @@
-// Nobody enters the league of a team's supporters or of a country's people by hand: a user is in that of the favourite team and of
-// the own country. Who wants into another one changes these.
+// Users are automatically in the leagues of their favourite team and of their country. These sheets change the team or the country, and
+// with it the league.
 import { useDeferredValue, useState } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useSeasonScope } from '../../foundation/scope';
@@ -17,7 +17,7 @@ import { showSnackMessage } from '../../ui/kit/snacks';
 import { EmptyState } from '../../ui/kit/states';
 import { type FavouriteTeamChoice, FavouriteTeamSheet, saveFavouriteTeam } from '../picker';
 
-/** Offers the team of the league. */
+/** Suggests the team of the given league. */
 export const changeTeamLeague = ({ teamId }: Pick<Game, 'teamId'>) =>
   showAppModal((close) => <TeamLeagueSheet offered={teamId} onDone={close} />);
 
@@ -47,7 +47,7 @@ function CountryLeagueSheet({ onDone }: { onDone: () => void }) {
   const countryId = chosen ?? user?.countryId;
   const save = async () => {
     if (!scope || !countryId) return;
-    const { rows, error } = await readAgain('gameUser', scope); // all that it says goes along, the consent to mails too
+    const { rows, error } = await readAgain('gameUser', scope); // the save sends the whole user, also the consent to mails
     if (error) throw error;
     const [latest] = rows;
     if (latest && countryId !== latest.countryId) {

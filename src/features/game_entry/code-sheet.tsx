@@ -1,4 +1,4 @@
-// The sheet in which a user types the code of a game that somebody has shared.
+// The sheet in which a user types the code of a shared game.
 import { type FormEvent, useEffect, useRef, useState } from 'react';
 import { Heading } from 'react-aria-components/Heading';
 import type { OperationResult } from '../../data/operations';
@@ -80,7 +80,7 @@ export function CodeSheet({ onFound, onClose }: { onFound: (game: GameWithCode) 
   );
 }
 
-/** What is typed, and what became of the last question about it. Typing on makes both the question and its answer void. */
+/** The typed code, and the state of the request for its game. Typing discards that request, or its failure. */
 function useCode(onFound: (game: GameWithCode) => void) {
   const t = useText();
   const kit = useKitText();

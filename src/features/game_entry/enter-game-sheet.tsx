@@ -1,5 +1,5 @@
-// The sheet in which a user chooses which teams are in a game: `openEnterGameModal(game)`. Resolves to what was saved, or to nothing
-// when it was closed.
+// `openEnterGameModal(game)` opens the sheet in which a user chooses the teams for a game. Resolves to what was saved, or to undefined
+// if the sheet was closed.
 import { useRef, useState } from 'react';
 import type { Roster } from '../../data/reads';
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
@@ -28,7 +28,7 @@ import {
 } from './save-entries';
 import { useEntryBlocker } from './use-entry-blocker';
 
-/** `failed` is the team that could not enter without the sheet: it is ticked. */
+/** `failed` is a team whose entry has just failed. It is selected, for a retry. */
 export const openEnterGameModal = (game: EnteredGame, failed?: Roster) =>
   showAppModal<Outcome>((close) => <EnterGameSheet opened={game} failed={failed} onSaved={close} />, {
     name: 'enter_game',
@@ -37,7 +37,7 @@ export const openEnterGameModal = (game: EnteredGame, failed?: Roster) =>
 interface SheetProps {
   opened: EnteredGame;
   failed?: Roster;
-  /** Without an outcome, there is nothing left to enter. */
+  /** Called without an outcome if a retry is pointless. */
   onSaved: (outcome?: Outcome) => void;
 }
 
@@ -59,7 +59,7 @@ function EnterGameSheet({ opened, failed, onSaved }: SheetProps) {
   const [viewed, view] = useState<{ slot: number; isOpen: boolean }>();
   const isInNow = game.userEntriesCount > 0;
   const [isIn, setIn] = useState(isInNow);
-  if (isIn !== isInNow && selection.changesAllowed) setIn(isInNow); // no word changes while it is saved
+  if (isIn !== isInNow && selection.changesAllowed) setIn(isInNow); // the labels don't change during a save
   const roster = viewed?.isOpen && rosters.rows.find(({ slot }) => slot === viewed.slot);
   if (roster) {
     const close = () => view({ slot: roster.slot, isOpen: false });

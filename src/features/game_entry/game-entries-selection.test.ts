@@ -11,7 +11,7 @@ const read = (selection: GameEntriesSelection) => ({
   leave: selection.slotsToLeave,
 });
 
-test('at the limit, another team can be selected only once one has gone', () => {
+test('at the limit, another team can be selected only after one is deselected', () => {
   const full = GameEntriesSelection.of(1, [first]);
   expect([full.canSelectMore, full.canSave, full.select(second)]).toEqual([false, false, full]);
   const swapped = full.deselect(first).select(second);
@@ -19,14 +19,14 @@ test('at the limit, another team can be selected only once one has gone', () => 
   expect([swapped.addedCount, swapped.removedCount, swapped.canSave]).toEqual([1, 1, true]);
 });
 
-test('what is taken back is no change, and while a save runs nothing changes', () => {
+test('a change that is undone needs no save, and during a save nothing changes', () => {
   const opened = GameEntriesSelection.of(3, [first]);
   expect(opened.select(second).deselect(second).deselect(first).select(first).canSave).toBe(false);
   const saving = opened.select(second).setChangesAllowed(false);
   expect([saving.select(third), saving.deselect(first), saving.canSave]).toEqual([saving, saving, false]);
 });
 
-test('entries that change meanwhile leave the ticks of the user as they are', () => {
+test('if the entries change meanwhile, the changes that the user made are kept', () => {
   const ticked = GameEntriesSelection.of(2, [first]).deselect(first).select(second);
   expect(ticked.follow(2, [{ slot: 1 }])).toBe(ticked);
   // Half of it has been saved, by this tab or another one.

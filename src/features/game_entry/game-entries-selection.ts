@@ -1,5 +1,4 @@
-// Which of the user's teams are to be in a game, by slot. It is a value: each change gives the next one, or the same one where
-// nothing changes.
+// The user's selection of teams for a game, by slot. Immutable: a change returns a new selection, or the same one if nothing changes.
 
 type Slots = ReadonlySet<number>;
 
@@ -10,10 +9,10 @@ interface Slotted {
 interface Values {
   /** How many teams one user may have in the game. */
   maxEntries: number;
-  /** Those that are in it. */
+  /** The slots of the teams in the game. */
   initialSlots: Slots;
   selectedSlots: Slots;
-  /** Off while they are being saved. */
+  /** False during a save. */
   changesAllowed: boolean;
 }
 
@@ -50,7 +49,7 @@ export class GameEntriesSelection {
   get canSelectMore() {
     return this.changesAllowed && this.selectedCount < this.values.maxEntries;
   }
-  /** More may be selected than fit where another tab has entered a team meanwhile. */
+  /** If another tab has entered a team meanwhile, more may be selected than the limit allows. */
   get canSave() {
     const isChanged = this.addedCount + this.removedCount > 0;
     return this.changesAllowed && isChanged && this.selectedCount <= this.values.maxEntries;
@@ -82,7 +81,7 @@ export class GameEntriesSelection {
     return changesAllowed === this.changesAllowed ? this : this.with({ changesAllowed });
   }
 
-  /** Follows what is in the game by now, through a save or another tab. What the user has changed stays changed. */
+  /** Applies the user's changes to the latest entries, after a save or a change in another tab. */
   follow(maxEntries: number, entries: readonly Slotted[]) {
     const { initialSlots, selectedSlots } = this.values;
     const now = new Set(entries.map(({ slot }) => slot));

@@ -1,4 +1,4 @@
-// `GameEntryButton` is the way into a game, or to other teams in it; `GamePrizesButton` shows what there is to win first.
+// `GameEntryButton` lets users enter a game, or change their teams in it. `GamePrizesButton` shows the prizes first.
 import { useSeason } from '../../foundation/scope';
 import { type AppText, gameKindLabel, useText } from '../../l10n';
 import { isOpenForEntries, rosterTypeOf } from '../../shared/games';
@@ -17,7 +17,7 @@ export function GamePrizesButton({ game }: { game: EnteredGame }) {
   return <GamePrizesRow game={game} onPress={() => void showPrizes()} />;
 }
 
-/** Whoever has no team yet makes the first one, and is in with it. */
+/** A user without a team creates the first one, which then enters the game. */
 export function GameEntryButton({ game }: { game: EnteredGame }) {
   const t = useText();
   const season = useSeason();

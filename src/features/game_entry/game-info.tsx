@@ -1,4 +1,4 @@
-// What a game is, for whoever decides about entering it: its pictures, when it is played, and how full it is.
+// The game at the top of the entry sheet: its pictures, when it is played, and how full it is.
 import { useSeason } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
 import { isCreatedBy } from '../../shared/games';

@@ -1,4 +1,4 @@
-// What there is to win in a game: a row that says so, and the sheet that it opens.
+// The prizes of a game: a row, and the sheet that it opens.
 import { useText } from '../../l10n';
 import { isWebAddress } from '../../platform/external-link';
 import { Icon } from '../../ui/kit/icon';
@@ -25,7 +25,7 @@ export function GamePrizesRow({ game, onPress }: { game: EnteredGame; onPress: (
   );
 }
 
-/** With the terms of the game. Resolves to true when the user wants to enter, which only some are offered. */
+/** Resolves to true if the user presses "Enter Now", which is shown only with `canEnter`. */
 export const showGamePrizes = (game: EnteredGame, canEnter: boolean) =>
   showAppModal<boolean>((close) => <Prizes game={game} onEnter={canEnter ? () => close(true) : undefined} />, {
     name: 'game_prizes',
@@ -57,7 +57,7 @@ function Prizes({ game, onEnter }: { game: EnteredGame; onEnter?: () => void }) 
   );
 }
 
-/** Whoever wants to read the terms first enters from there. */
+/** The panel with the terms has a button to enter, too. */
 function NextSteps({ onEnter }: { onEnter?: () => void }) {
   const t = useText();
   const readTerms = async () => {

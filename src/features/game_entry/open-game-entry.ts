@@ -26,14 +26,14 @@ import {
   showGameMessage,
 } from './save-entries';
 
-/** A season without a limit says 0. */
+/** `maxLeagueEntries` is 0 in a season without a limit. */
 async function isSeasonEntryLimitReached({ competitionUuid, uuid, maxLeagueEntries }: Season) {
   if (maxLeagueEntries < 1) return false;
   const scope = { competitionUuid, seasonUuid: uuid };
   return (await readOnce('enteredGames', scope, 'localDataOnly')).rows.length >= maxLeagueEntries;
 }
 
-/** Whether the season lets the user into one more game; says so where it doesn't. */
+/** Whether the season lets the user enter one more game. If not, a dialog says so. */
 export async function checkSeasonEntryLimit(season: Season): Promise<boolean> {
   if (!(await isSeasonEntryLimitReached(season))) return true;
   const t = appText(currentLanguage());
@@ -42,18 +42,18 @@ export async function checkSeasonEntryLimit(season: Season): Promise<boolean> {
   return false;
 }
 
-/** Whoever is in the game already may change with what. */
+/** Users who are in the game already may always change their teams. */
 const checkGameEntryLimit = async (game: EnteredGame, season: Season) =>
   game.userEntriesCount > 0 || checkSeasonEntryLimit(season);
 
-/** Those that the user can enter. */
+/** The user's teams that can enter the game. */
 async function teamsFor(game: EnteredGame, season: Season) {
   const { competitionUuid, seasonUuid } = game;
   const gamePeriodId = entryPeriodId(game, season);
   return (await readOnce('rosters', { competitionUuid, seasonUuid, type: rosterTypeOf(game), gamePeriodId })).rows;
 }
 
-/** Whoever has only one team needn't choose the one for a league. Others see the choice at once. */
+/** The user's only team, which enters a league without a choice. Users with more teams don't wait for a request. */
 async function onlyTeamFor(game: EnteredGame, season: Season) {
   const { type, userEntriesCount, competitionUuid, seasonUuid } = game;
   if (type !== 'league' || userEntriesCount) return undefined;
@@ -70,16 +70,16 @@ async function isForeign({ countries, competitionUuid, seasonUuid }: EnteredGame
   return user && !allowsUserCountry(countries, user.countryId);
 }
 
-/** The game's page says why not. */
+/** If not, the game's page says why. */
 async function canEnter(game: EnteredGame, season: Season) {
   const hasNoTeam = !canMakeRoster(game, season) && !(await teamsFor(game, season)).length;
   return !entryBlocker(game, season, { hasNoTeam, isForeign: await isForeign(game) });
 }
 
-/** Fetched when it is asked for: whoever has one team rarely needs it. */
+/** Loaded on demand: users with one team rarely need it. */
 const loadSheet = async () => (await import('./enter-game-sheet')).openEnterGameModal;
 
-/** Nobody enters such a league by hand. */
+/** The league of a country or a favourite team can't be entered: users change the country or the team instead. */
 async function changeLeague(game: EnteredGame) {
   const league = await whileHere(import('./change-league'));
   await (game.countryId ? league?.changeCountryLeague() : league?.changeTeamLeague(game));
@@ -91,18 +91,18 @@ async function enterTeam(game: EnteredGame, team: Roster): Promise<Outcome | und
   if (outcome.failure) {
     const openSheet = await loadSheet();
     const sheetOutcome = openSheet(game, team);
-    showEntriesFailure(outcome, [team]); // over the sheet, in which it can be tried again
+    showEntriesFailure(outcome, [team]); // on top of the sheet, in which the user can retry
     return sheetOutcome;
   }
   logEvent('joined_to_game');
   return outcome;
 }
 
-/** It may have closed since it was listed. A league goes on taking teams, so nobody waits for news of it. */
+/** Whether a contest may have closed since it was loaded. A league takes teams after its start, too. */
 const hasBegunSince = ({ type, status, startGamePeriod }: EnteredGame) =>
   type === 'contest' && status === 'upcoming' && (startGamePeriod?.startsAt?.getTime() ?? Infinity) <= now();
 
-/** Nothing where the game is gone, once its user has read so. */
+/** Undefined if the game no longer exists, after a dialog has said so. */
 async function findGame({ id }: { id: string }): Promise<{ game: EnteredGame; season: Season } | undefined> {
   await loadLaterTexts();
   const { scope, season } = competitionScope.getState();
@@ -118,7 +118,7 @@ async function findGame({ id }: { id: string }): Promise<{ game: EnteredGame; se
   return undefined;
 }
 
-/** Leads to the game's page once the user is in, unless that is to stay where it is. */
+/** Once a team has entered, leads to the game's page, unless `stayOnPage` is set. */
 export async function openGameEntry(wanted: { id: string }, { stayOnPage = false } = {}): Promise<void> {
   const isStillHere = notePlace();
   const found = await findGame(wanted);

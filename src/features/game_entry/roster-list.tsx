@@ -30,7 +30,7 @@ interface RosterListProps extends SelectionProps {
   rosters: StoreList<Roster>;
   /** The game takes the user's entries. */
   isOpen: boolean;
-  /** Whoever has looked at a team comes back to its row. */
+  /** The team that was viewed last: its row gets the focus. */
   viewedSlot: number | undefined;
   onOpen: (roster: Roster) => void;
 }
@@ -120,7 +120,7 @@ function RosterRow({ roster, isViewed, selection, onChange, onOpen }: RosterRowP
   );
 }
 
-/** What a press on the row does. */
+/** The icon for what a press on the row does. */
 function ToggleMark({ slot, selection }: { slot: number; selection: GameEntriesSelection }) {
   const isSelected = selection.isSelected(slot);
   return (
@@ -139,7 +139,7 @@ interface EntryRowProps extends SelectionProps {
   slot: number;
 }
 
-/** An entry without a team: its creator has moved the game to another day, or made another one of it. */
+/** An entry without a team: the game's creator has moved it to another day, or changed its type. */
 function EntryRow({ type, slot, selection, onChange }: EntryRowProps) {
   const t = useText();
   return (
@@ -155,7 +155,7 @@ function EntryRow({ type, slot, selection, onChange }: EntryRowProps) {
   );
 }
 
-/** How many boosters that are played by choice the team still has for its game period. */
+/** How many optional boosters the team still has for its game period. */
 function FreeBoosters({ slot, gamePeriodId }: Pick<Roster, 'slot' | 'gamePeriodId'>) {
   const scope = useSeasonScope();
   const sport = useSport();
@@ -177,7 +177,7 @@ interface CreateRowProps extends Pick<SelectionProps, 'onChange'> {
   slot: number;
   period: ReturnType<typeof contestPeriod>;
   enabled: boolean;
-  /** Says so: the day has started. */
+  /** The day has started, so that new lineups can't enter, as the row says. */
   isLate: boolean;
 }
 

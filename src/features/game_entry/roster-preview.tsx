@@ -1,4 +1,4 @@
-// One team in its places, to look at before it is entered.
+// Shows one team on the pitch, with a button to select it for a game.
 import type { Roster } from '../../data/reads';
 import { useSeasonScope } from '../../foundation/scope';
 import { useStore } from '../../foundation/use-store';
@@ -14,7 +14,7 @@ interface RosterPreviewProps {
   isSelected: boolean;
   canToggle: boolean;
   onToggle: () => void;
-  /** Where it takes the place of the list that it was opened from. */
+  /** For a preview that replaces the list of teams in its panel. */
   onBack?: () => void;
 }
 

@@ -1,4 +1,4 @@
-// Sends what a user enters into a game and takes out of it, and says what has come of it.
+// Saves which teams a user enters into a game or takes out of it, and shows the result.
 import type { ReadRow, Roster } from '../../data/reads';
 import { appSettings } from '../../foundation/app-settings';
 import { openPeriodId } from '../../foundation/scope';
@@ -19,24 +19,24 @@ export type EnteredGame = ReadRow<'game'>;
 export const entryPeriodId = ({ type, startGamePeriodId }: EnteredGame, season: Season) =>
   (type === 'contest' && startGamePeriodId) || openPeriodId(season);
 
-/** For which new teams are made; a league takes those of the open one. */
+/** The game period of a contest, for which new teams are made. Undefined for a league. */
 export const contestPeriod = ({ type, startGamePeriod }: EnteredGame) =>
   (type === 'contest' && startGamePeriod) || undefined;
 
-/** A lineup for a day is made before it starts; a league takes a team that begins with the next game period. */
+/** Whether a team can still be made for the game: for a contest until its start, for a league while teams can be changed. */
 export const canMakeRoster = (game: EnteredGame, season: Season | undefined) => {
   const period = contestPeriod(game);
   return game.status !== 'finished' && (period ? isUpcoming(period) : Boolean(season?.unlockedGamePeriodId));
 };
 
-/** Whoever wants to enter; what isn't known yet is undefined. */
+/** Facts about the user. Undefined while they are loading. */
 interface Eligibility {
   hasNoTeam: boolean | undefined;
   /** The game is for other countries. */
   isForeign: boolean | undefined;
 }
 
-/** Why the user can't enter a game; nothing where that is possible. */
+/** Why the user can't enter a game. Undefined if that is possible. */
 export function entryBlocker(game: EnteredGame, season: Season | undefined, { hasNoTeam, isForeign }: Eligibility) {
   if (!isOpenForEntries(season, game)) return 'gameIsClosed';
   if (game.userEntriesCount || game.teamId || game.countryId) return undefined;
@@ -47,7 +47,7 @@ export function entryBlocker(game: EnteredGame, season: Season | undefined, { ha
 
 interface Changes {
   enter: readonly Roster[];
-  /** The slots whose teams go. */
+  /** The slots whose teams leave the game. */
   leave: readonly number[];
   isRetry?: boolean;
 }
@@ -60,7 +60,7 @@ export interface Outcome {
   failure?: unknown;
 }
 
-/** One request after the other. Nothing that follows an accepted one takes it back. */
+/** Sends one request after the other. If one fails, those before it stay saved. */
 export async function saveEntries(game: EnteredGame, { enter, leave, isRetry }: Changes): Promise<Outcome> {
   const { id: gameId, competitionUuid, seasonUuid } = game;
   const teams = enter.map(({ externalId, slot }) => ({ externalId, slot }));
@@ -99,12 +99,12 @@ export function showGameIsGone() {
   return showInfoDialog({ title: t('gameGone'), message: t('gameGoneAbout') });
 }
 
-/** In an app around this one, accounts are verified elsewhere: there the back end's reason is all that can be said. */
+/** Inside a host app, accounts are verified elsewhere: there, only the back end's message is shown. */
 const canGetVerified = !appSettings.isOptionEnabled('isNetworkApp');
 
 /**
- * Whether nobody gets any further here: the game is gone, or another page says why. That is the log-in, or the one where the account
- * gets verified, to which this leads.
+ * Returns true if a retry is pointless: the game is gone, the user is signed out, or has to get verified. Shows a dialog for the first,
+ * and opens "Get verified" for the last.
  */
 export function handleFinalFailure(failure: unknown): boolean {
   const needsProof = canGetVerified && isNotVerified(failure);
@@ -113,7 +113,7 @@ export function handleFinalFailure(failure: unknown): boolean {
   return needsProof || isNotFound(failure) || isSignedOut(failure);
 }
 
-/** Says why not all was saved, and what has been. */
+/** Shows why not all changes were saved, and which ones were. */
 export function showEntriesFailure({ entered, left, failure }: Outcome, rosters: readonly Roster[]) {
   const t = appText(currentLanguage());
   const { formatNames } = formatsOf(currentLanguage());

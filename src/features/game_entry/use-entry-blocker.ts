@@ -1,4 +1,4 @@
-// `useEntryBlocker(game)` says why the user can't enter a game, as long as that is so.
+// `useEntryBlocker(game)` returns the text key of why the user can't enter a game. Undefined if that is possible.
 import { useSeason } from '../../foundation/scope';
 import { useModel, useStore } from '../../foundation/use-store';
 import { rosterTypeOf } from '../../shared/games';
@@ -22,7 +22,7 @@ export function useHasNoTeam(game: EnteredGame): boolean | undefined {
 export function useIsForeign({ countries, competitionUuid, seasonUuid }: EnteredGame): boolean | undefined {
   const { model: user, status } = useModel('gameUser', countries.length ? { competitionUuid, seasonUuid } : undefined);
   if (!countries.length) return false;
-  if (!user) return status === 'loading' ? undefined : false; // the back end will know
+  if (!user) return status === 'loading' ? undefined : false; // then the back end decides
   return !allowsUserCountry(countries, user.countryId);
 }
 
