@@ -1,10 +1,10 @@
-// `fitImage` makes an image fit to be sent: a photo from a phone is ten times as large as the back end takes.
+// `fitImage` makes an image small enough for the back end: a phone's photo is ten times too large.
 
 export const imageTypes = ['image/jpeg', 'image/png'];
 const MOST_BYTES = 512 * 1024;
 const qualities = [0.9, 0.75, 0.6, 0.45, 0.3];
 
-/** Resolves to what speaks against the file where it can't be sent. A small one goes as it is. */
+/** Resolves to the key of an error text if the file can't be sent. A small file isn't changed. */
 export async function fitImage(file: File, width: number): Promise<File | 'imageWrongType' | 'imageTooLarge'> {
   if (!imageTypes.includes(file.type)) return 'imageWrongType';
   if (file.size <= MOST_BYTES) return file;
@@ -22,7 +22,7 @@ export async function fitImage(file: File, width: number): Promise<File | 'image
   return 'imageTooLarge';
 }
 
-/** What is see-through gets a white ground, as a JPEG has none. */
+/** Transparent parts become white, as a JPEG can't have any. */
 function draw(image: ImageBitmap, width: number): HTMLCanvasElement {
   const canvas = document.createElement('canvas');
   Object.assign(canvas, { width, height: Math.round((image.height * width) / image.width) });

@@ -1,4 +1,4 @@
-// What can be done with a game, wherever its menu stands: `runGameAction('copyCode', game)`.
+// The actions in the menu of a game: `runGameAction('copyCode', game)`.
 import type { ReadRow } from '../../data/reads';
 import { goBack } from '../../foundation/back';
 import { gamePage, goTo } from '../../foundation/destinations';
@@ -38,7 +38,7 @@ async function copyLink(game: PageGame) {
   logShare(game, 'copy');
 }
 
-/** What phones have for sharing. Many browsers of computers don't. */
+/** Phones have a share sheet. Many desktop browsers don't. */
 export const hasShareSheet = () => 'share' in navigator;
 
 async function share(game: PageGame) {
@@ -48,7 +48,7 @@ async function share(game: PageGame) {
   } catch (error) {
     // Dismissed, or tapped twice: the sheet is open already.
     const isOver = error instanceof DOMException && ['AbortError', 'InvalidStateError'].includes(error.name);
-    if (!isOver) await copyLink(game); // the sheet is there, but not for this page
+    if (!isOver) await copyLink(game); // the browser has a share sheet, but not for this page
   }
 }
 
@@ -99,7 +99,7 @@ async function remove(game: PageGame) {
   }
   showSnackMessage(t('gameDeleted', { game: noun }));
   logEvent('game_deleted', { item_id: shareIdOf(game) });
-  if (isHere() && currentPlace()?.name.endsWith('/game')) goBack('index-lobby'); // a card's list stays, as does who has gone on
+  if (isHere() && currentPlace()?.name.endsWith('/game')) goBack('index-lobby'); // the game's own page closes, a list stays
 }
 
 const actions = {
@@ -123,7 +123,7 @@ const actions = {
 
 export type GameMenuAction = keyof typeof actions;
 
-/** Says so when it has failed. */
+/** Shows a message if the action fails. */
 export async function runGameAction(action: GameMenuAction, game: PageGame): Promise<void> {
   try {
     await actions[action](game);

@@ -1,4 +1,4 @@
-// The code of a game, with which friends find it, and a tap copies it.
+// The code with which friends find a game. A tap copies it.
 import { useEffect, useState } from 'react';
 import { useKitText, useText } from '../../l10n';
 import { Icon } from '../../ui/kit/icon';

@@ -1,4 +1,4 @@
-// `GameCoverView` shows the cover of a game with its avatar over it. Who may change them can do it there.
+// `GameCoverView` shows the cover of a game with its avatar, and with `onChange` also the buttons to change them.
 import { useText } from '../../l10n';
 import { GameAvatar, GameCover, type PicturedGame } from '../../ui/kit/game-pictures';
 import { Icon } from '../../ui/kit/icon';

@@ -1,4 +1,4 @@
-// The tabs that tell how a game works: `GameRules` and `GameScoring`, each with the page of the game's web site that tells it all.
+// The tabs `GameRules` and `GameScoring`: a few facts, and a link to the page of the web site with the full text.
 import type { ReactNode } from 'react';
 import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
@@ -14,7 +14,7 @@ import { openHelpPage } from '../team_hub';
 import type { PageGame } from './game-actions';
 import styles from './game-guide.module.css';
 
-/** Lineups are picked anew for each day, so that nothing is substituted in them. */
+/** Lineups have no substitutions, as they are picked anew for each day. */
 export function GameRules({ game }: { game: PageGame }) {
   const t = useText();
   const { gamePeriodWord } = useSport();

@@ -14,7 +14,7 @@ import { ImageUpload } from './image-upload';
 
 const titles: Record<ImageKind, AppTextKey> = { avatar: 'changeAvatarImage', cover: 'changeCoverImage' };
 
-/** Where a game keeps the prepared picture, and the one of its creator's own, which is shown instead. */
+/** The fields of a game for a prepared picture, and for the creator's own, which is shown instead. */
 const fields = {
   avatar: { prepared: 'avatarId', own: 'customAvatarUrl' },
   cover: { prepared: 'coverId', own: 'customCoverUrl' },
@@ -57,7 +57,7 @@ export function GameImagePicker({ game: opened, kind, onDone }: GameImagePickerP
   const stored = game[own] ? undefined : game[prepared];
   const isChanged = chosen !== undefined && chosen.id !== stored;
   const save = async () => {
-    const { error } = await readAgain('game', { ...scope, uid: gameId }); // all that it is goes along
+    const { error } = await readAgain('game', { ...scope, uid: gameId }); // the save sends the whole game
     if (isNotFound(error)) return onDone(); // the page below says so
     if (error) throw error;
     await operate('saveGame', { ...scope, gameId, changes: { [prepared]: chosen?.id, [own]: null } });

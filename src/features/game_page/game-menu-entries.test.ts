@@ -12,15 +12,15 @@ const cases: [who: string, game: Partial<PageGame>, viewer: typeof visitor, offe
   ['the creator', {}, creator, 'settings | rosters | share | copyCode | report'],
   ['the only entrant', { entrantsCount: 1 }, creator, 'settings | rosters | share | copyCode | report | delete'],
   ['a visitor once the season is over', {}, { ...visitor, canEnter: false }, 'share | copyCode | report'],
-  ['a visitor of a country', { countryId: 'GB' }, visitor, 'changeCountry | share'],
+  ["a visitor of a country's league", { countryId: 'GB' }, visitor, 'changeCountry | share'],
   [
-    'a visitor of a country, too late',
+    "a visitor of a country's league that is closed",
     { countryId: 'GB', externalUrl: 'https://example.com' },
     { ...visitor, canEnter: false },
     'openExternalUrl | share',
   ],
   ["a visitor of a team's league", { teamId: '1', externalUrl: 'javascript:alert(1)' }, visitor, 'changeTeam | share'],
-  ['everybody', { isGlobal: true }, visitor, 'share'],
+  ['a visitor of the global league', { isGlobal: true }, visitor, 'share'],
   [
     'a browser without a share sheet',
     { isGlobal: true },

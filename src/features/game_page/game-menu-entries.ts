@@ -1,4 +1,4 @@
-// What the menu of a game offers to whom.
+// The menu of a game, which depends on the user.
 import { type AppText, gameKindNoun } from '../../l10n';
 import { isWebAddress } from '../../platform/external-link';
 import { isCreatedBy } from '../../shared/games';
@@ -15,7 +15,7 @@ interface Viewer {
   hasShareSheet: boolean;
 }
 
-/** Where there is no share sheet to choose from. */
+/** For browsers without a share sheet. */
 export const shareChoices = (t: AppText): Choice[] => [
   { value: 'copyLink', label: t('copyLink'), icon: 'copy' },
   { ...shareNetworks.email, value: 'shareEmail' },

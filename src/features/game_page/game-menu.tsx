@@ -1,4 +1,4 @@
-// `GameActionsMenuButton` offers what the user can do with a game, `ShareGameButton` is the short way to tell friends of it.
+// `GameActionsMenuButton` opens the menu of a game. `ShareGameButton` shares the game.
 
 import { useState } from 'react';
 import { competitionScope, useSeason } from '../../foundation/scope';
@@ -21,7 +21,7 @@ const entriesFor = (t: AppText, game: PageGame, session: SessionInfo | undefined
     hasShareSheet: hasShareSheet(),
   });
 
-/** The same menu beside a card, which doesn't hold all of its game. */
+/** Opens the menu beside a card, which has only a part of the game's data. */
 export async function openGameMenu({ id }: { id: string }, anchor: Element) {
   await loadLaterTexts();
   const { scope, season } = competitionScope.getState();
@@ -51,7 +51,7 @@ export function GameActionsMenuButton({ game }: { game: PageGame }) {
   );
 }
 
-/** One tap on a phone; elsewhere it lets the user choose where. */
+/** Opens the share sheet, or a menu of networks in a browser that has none. */
 export function ShareGameButton({ game, ...look }: { game: PageGame } & Omit<KitButtonProps, 'menu' | 'onPress'>) {
   const t = useText();
   const act = (action: GameMenuAction) => void runGameAction(action, game);

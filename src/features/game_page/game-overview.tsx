@@ -1,4 +1,4 @@
-// What the user does on a game's page: gets in, brings friends, and looks after the teams that play in it.
+// The tab of a game's page with the user's teams, and the buttons to enter the game and to invite friends.
 import { newGamePage } from '../../foundation/destinations';
 import { useSeason } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
@@ -48,7 +48,7 @@ function OwnTeams({ game }: { game: PageGame }) {
   );
 }
 
-/** The creator's first thing to do is to bring friends. */
+/** The main button for a creator who has entered: inviting friends is next. */
 function Invitation({ game }: { game: PageGame }) {
   const t = useText();
   const isWide = useBreakpoint() >= 768;
@@ -65,7 +65,7 @@ function Invitation({ game }: { game: PageGame }) {
   );
 }
 
-/** For who isn't in the game: the way in, or why there is none. */
+/** For a user who isn't in the game: the button to enter, or why that isn't possible. */
 function NoEntryPrompt({ game }: { game: PageGame }) {
   const t = useText();
   const { formatNoun } = useFormat();
@@ -95,7 +95,7 @@ function NoEntryPrompt({ game }: { game: PageGame }) {
   );
 }
 
-/** Whoever has nothing to enter with yet hears how much of it the game takes. */
+/** Shows a user without a team how many the game takes. */
 function EntryRules({ game, items }: { game: PageGame; items: string }) {
   const t = useText();
   const { formatNoun } = useFormat();

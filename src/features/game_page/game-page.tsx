@@ -1,4 +1,4 @@
-// The page of a game: what it is, where the user stands in it, who plays for the user, and what can be done.
+// The page of a game: its cover, its summary and its tabs.
 import { memo, useEffect, useState } from 'react';
 import { useNewsAtDeadline } from '../../foundation/deadline-news';
 import { useParams } from '../../foundation/navigation';
@@ -26,7 +26,7 @@ import { GameSummaryStrip } from './game-summary';
 import { GameTabs, LeaderboardBeside } from './game-tabs';
 import { isSystemLeague } from './share-links';
 
-/** Who deletes a game is on the way to the lobby by then. Whoever else has its page open hears that it is gone. */
+/** A creator who has deleted the game has left the page by then. If the page is still open, it says that the game is gone. */
 const REDIRECT_MS = 1000;
 
 export function GamePage() {
@@ -51,7 +51,7 @@ function PageOfGame({ uid, type }: { uid: string; type: string }) {
   }, [isLost]);
   const isGone = (isLost && !known) || isNotFound(error);
   useEffect(() => {
-    if (isGone) closeOverlaysOfPage(); // whatever they are about is gone with it
+    if (isGone) closeOverlaysOfPage(); // they are about the game that is gone
   }, [isGone]);
   const userId = useSession()?.userId;
   const mayBeRedirected = known && isCreatedBy(known, userId);
@@ -82,8 +82,8 @@ function PageOfGame({ uid, type }: { uid: string; type: string }) {
 }
 
 /**
- * A phone shows the whole name on the page, where a long one has room. It is drawn anew only when the game changes: of what else the
- * page asks for, the answers come one by one.
+ * A phone shows the name on the page instead of in the title, where a long one has no room. `memo` avoids a render for each answer to
+ * the page's other requests.
  */
 const KnownGame = memo(function KnownGame({ game }: { game: PageGame }) {
   const t = useText();

@@ -1,4 +1,4 @@
-// What there is to see of a game: its leaderboard, who plays in it for the user, and how it works. A wide window shows the leaderboard beside the rest.
+// The tabs of a game's page. A wide window shows the leaderboard beside them.
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 import { useText } from '../../l10n';
@@ -18,11 +18,11 @@ const openTab = pageExtra<GameTab | undefined>('gameTab', undefined);
 
 const useIsBeside = () => useBreakpoint() >= 992;
 
-/** Whoever plays in a game that has begun first sees how it stands; everybody else, how to get in. */
+/** Begins with the leaderboard for a user who plays in a game that has begun, else with the teams. */
 export function GameTabs({ game }: { game: PageGame }) {
   const t = useText();
   const isBeside = useIsBeside();
-  const [hadBegun] = useState(hasStarted(game)); // one that begins now doesn't take away what is being read
+  const [hadBegun] = useState(hasStarted(game)); // if the game begins now, the tab doesn't change
   const chosen = useExtra(openTab) ?? (hadBegun && game.userEntriesCount ? 'leaderboard' : 'teams');
   const leaderboard = { id: 'leaderboard', label: t('leaderboard'), content: <GameLeaderboard game={game} /> } as const;
   const place = useRef<HTMLDivElement>(null);
@@ -77,7 +77,7 @@ function LeaderboardColumn({ game }: { game: PageGame }) {
 /** In pixels from the top of the leaderboard. */
 const placeBeside = pageExtra('placeBeside', 0);
 
-/** "Back" leads to where it was left, as it does where the page itself scrolls. */
+/** Restores the scroll position after "back", as browsers do for the page itself. */
 function useRestoredScroll(list: RefObject<HTMLElement | null>) {
   useEffect(() => {
     const element = list.current;

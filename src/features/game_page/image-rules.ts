@@ -2,7 +2,7 @@
 import type { Game } from '../../models/game';
 import type { Season } from '../../models/season';
 
-/** A game that takes fewer entries than the season asks for needs to be full. */
+/** A game that takes fewer entries than the season requires has to be full. */
 export function uploadRule(
   { rostersCount, rostersLimit }: Pick<Game, 'rostersCount' | 'rostersLimit'>,
   { lineupsRequiredForCustomImages: required }: Pick<Season, 'lineupsRequiredForCustomImages'>,

@@ -1,4 +1,4 @@
-// The creator's own picture of a game: why there can't be one yet, or the place to upload it.
+// Uploads the creator's own picture for a game, or says why that isn't possible yet.
 import { useRef, useState } from 'react';
 import { useSeason, useSeasonScope } from '../../foundation/scope';
 import { operate, useModel } from '../../foundation/use-store';
@@ -102,7 +102,7 @@ function UploadTile({ game, kind, onUploaded }: ImageUploadProps) {
         accept={imageTypes.join()}
         onChange={({ target }) => {
           const [file] = target.files ?? [];
-          target.value = ''; // the same file may be chosen again
+          target.value = ''; // else the same file couldn't be chosen again
           if (file) void upload(file);
         }}
       />

@@ -1,5 +1,5 @@
-// `openGameImagePicker(game, 'cover')` lets the creator of a game change its picture. A game that isn't made yet has only
-// prepared ones: `pickPreparedImage('cover', id)` promises the chosen one.
+// `openGameImagePicker(game, 'cover')` lets the creator of a game change its picture. For a new game, `pickPreparedImage('cover', id)`
+// resolves to a prepared picture.
 import type { Game } from '../../models/game';
 import type { Image } from '../../models/image';
 import { lazyComponent } from '../../ui/kit/lazy-component';

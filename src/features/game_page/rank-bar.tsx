@@ -1,4 +1,4 @@
-// `RankPositionBar` shows how the user's teams do in a game that has begun, where its leaderboard isn't in sight.
+// `RankPositionBar` shows the ranks of the user's teams in a game that has begun, where the leaderboard isn't visible.
 import { useSeason } from '../../foundation/scope';
 import { useText } from '../../l10n';
 import { hasStarted } from '../../shared/games';

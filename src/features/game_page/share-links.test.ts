@@ -15,14 +15,14 @@ const game: SharedGame = {
   seasonUuid: '2026',
 };
 
-/** A build that names no web site, as an operator leaves it: links lead into the app. */
+/** A build without the address of a web site: links lead into the app. */
 vi.hoisted(() => {
   for (const name of ['VITE_SHARE_URL', 'VITE_SITE_URL']) vi.stubEnv(name, '');
   vi.stubGlobal('location', { origin: 'https://example.com', href: 'https://example.com/#/motorsport/2026/lobby/all' });
 });
 
 test.each(Object.keys(shareNetworks) as ShareNetworkId[])(
-  'a game reaches %s whole, and says by which way',
+  'a link for %s has the whole name, and the network',
   (network) => {
     const link = networkLink('en', game, network);
     expect(link).not.toContain('+'); // mail programs show it

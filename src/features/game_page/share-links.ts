@@ -1,4 +1,4 @@
-// What friends are sent of a game: `shareText('en', game)` and `shareUrl(game)`, and `networkLink(…)`, which opens them in a network.
+// The text and the link with which a game is shared: `shareText('en', game)`, `shareUrl(game)`, and `networkLink(…)` for a network.
 import { appSettings } from '../../foundation/app-settings';
 import { appText, formatsOf, gameKindNoun, type Language } from '../../l10n';
 import type { Game } from '../../models/game';
@@ -43,17 +43,17 @@ export const shareNetworks = {
 
 export type ShareNetworkId = keyof typeof shareNetworks;
 
-/** Who looks into games that somebody has reported. */
+/** The email address for reported games. */
 export const reportAddress = () => appSettings.find('options.reportEmail', 'text') ?? 'support@example.com';
 
-/** What names a game in links and events. */
+/** The id of a game in links and events. */
 export const shareIdOf = ({ slug, id }: Pick<Game, 'id' | 'slug'>) => slug || id;
 
-/** The leagues of everybody, of a team's supporters and of a country's people: nobody made them, and they have no code. */
+/** The global league, and those of a favourite team or a country. They have no creator and no code. */
 export const isSystemLeague = ({ isGlobal, teamId, countryId }: Pick<Game, 'isGlobal' | 'teamId' | 'countryId'>) =>
   isGlobal || Boolean(teamId) || Boolean(countryId);
 
-/** Leads into the app, whether its addresses stand behind a "#" or not. */
+/** The address of the app. Works whether or not its routes have a "#". */
 const ownAddress = () => new URL(`${import.meta.env.BASE_URL}#`, location.href).href;
 
 export function shareUrl(game: SharedGame, network?: ShareNetworkId): string {
@@ -62,7 +62,7 @@ export function shareUrl(game: SharedGame, network?: ShareNetworkId): string {
   return `${base}/${path}${network ? `?utm_medium=${network}` : ''}`;
 }
 
-/** Stands for a code that there isn't, and goes with the blank before it. */
+/** Placeholder for a missing code. Removed afterwards, with the space before it. */
 const NO_CODE = '\u0000';
 
 export function shareText(language: Language, game: SharedGame, network?: ShareNetworkId): string {
