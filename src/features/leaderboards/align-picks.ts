@@ -1,4 +1,4 @@
-// Puts two teams side by side: whom both have picked stands in one row.
+// Puts two teams side by side, with a player of both teams in one row.
 import type { Points } from '../../shared/scoring';
 
 interface ComparedPick {

@@ -1,4 +1,4 @@
-// Stands at the lower edge while somebody chooses two teams to compare: who is chosen, and what comes next.
+// The bar at the lower edge while the user chooses two teams to compare.
 import { useText } from '../../l10n';
 import { KitButton } from '../../ui/kit/kit-button';
 import styles from './comparison-bar.module.css';

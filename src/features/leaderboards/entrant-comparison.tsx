@@ -1,4 +1,4 @@
-// Two teams of a game period side by side, player by player; each row opens to what both have scored, and why.
+// Compares two teams in a game period, player by player. Each row expands to the events that scored.
 import { nameOfDay } from '../../foundation/period-text';
 import type { ShownPick, ShownRoster } from '../../foundation/shown-roster';
 import { useFormat, useText } from '../../l10n';
@@ -98,7 +98,7 @@ function Head({ entrant, position, status, model: team }: ReturnType<typeof useS
   );
 }
 
-/** Who has no team in this game period leaves that side empty. */
+/** The side of an entrant without a team in this game period is empty. */
 function Players({ first, second }: { first: ShownRoster | undefined; second: ShownRoster | undefined }) {
   const t = useText();
   const [one, other] = [usePickScores(first), usePickScores(second)];
@@ -140,7 +140,7 @@ function Players({ first, second }: { first: ShownRoster | undefined; second: Sh
   );
 }
 
-/** What the points of the players don't explain. */
+/** The cost of substitutions. It is in a team's points, but not in those of its players. */
 function Substitutions({ roster }: { roster: ShownRoster | undefined }) {
   const t = useText();
   return (

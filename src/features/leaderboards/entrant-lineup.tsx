@@ -1,4 +1,4 @@
-// The team with which somebody has played a game period: what it brought, its players in their places, and why they scored.
+// An entrant's team in a game period: its figures, its players on the pitch, and the events that scored.
 import type { ReactNode } from 'react';
 import { nameOfDay } from '../../foundation/period-text';
 import { useSeasonScope } from '../../foundation/scope';
@@ -80,7 +80,7 @@ function EntrantRosterStats({ team, period, position }: EntrantRosterStatsProps)
   );
 }
 
-/** How many are left, and what those have cost that were too many. */
+/** How many substitutions are left, and the cost of those beyond the free ones. */
 function Substitutions({ team }: { team: ShownRoster }) {
   const t = useText();
   const { weeklySubstitutionsRemaining: left, weeklySubstitutionsTotal: total, deductedScore } = team;
@@ -96,7 +96,7 @@ function Substitutions({ team }: { team: ShownRoster }) {
   );
 }
 
-/** Only who has made them sees the substitutions of a team. */
+/** Only a team's own user sees its substitutions. */
 function EntrantTeamView({
   type,
   team,

@@ -1,4 +1,4 @@
-// All about one who takes part in a game: how each game period went, the team of any of them, and where it stands over all.
+// The panel about an entrant of a game: the result and the team of each game period, and the overall rank.
 import { usePeriodText } from '../../foundation/period-text';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
@@ -88,7 +88,7 @@ export function EntrantModal({ entrant, game: opened, periodId: first }: Entrant
   );
 }
 
-/** Before the start, nobody sees what the others have picked. */
+/** Before the start, the teams of other users are hidden. */
 function NotStarted({ entrant, game }: Pick<EntrantModalProps, 'entrant' | 'game'>) {
   const say = usePeriodText();
   const isOwn = useSession()?.userId === entrant.userId;
@@ -97,7 +97,7 @@ function NotStarted({ entrant, game }: Pick<EntrantModalProps, 'entrant' | 'game
 }
 
 interface EntrantOverallBarProps extends Pick<EntrantModalProps, 'entrant' | 'game'> {
-  /** The game period of a contest, whose points stand above, too, and move there. */
+  /** For a contest: its live points are also shown above, and have to be the same here. */
   contestPeriod: LeaderboardPeriod | undefined;
 }
 

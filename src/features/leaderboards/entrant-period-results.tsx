@@ -1,4 +1,4 @@
-// How each game period of a game went for one who takes part, the latest first. Each leads to the team of that period.
+// An entrant's result in each game period of a game, the latest first. Each row leads to the team of that period.
 import type { ReadRow } from '../../data/reads';
 import { useSeason } from '../../foundation/scope';
 import { useSport } from '../../foundation/sport';
@@ -18,7 +18,7 @@ type PeriodRanking = ReadRow<'entrantHistory'>;
 interface EntrantPeriodResultsProps {
   periods: readonly LeaderboardPeriod[] | undefined;
   history: StoreList<PeriodRanking>;
-  /** Whoever has looked at the team of a game period comes back to its row. */
+  /** The game period that was open last: its row gets the focus. */
   lastOpen: string | undefined;
   onSelect: (periodId: string) => void;
 }
@@ -56,7 +56,7 @@ function PeriodResultRow({
 }: {
   period: LeaderboardPeriod;
   ranking: PeriodRanking | undefined;
-  /** Whether who has no ranking here has no result. */
+  /** Whether a missing ranking means that there is no result. */
   isKnown: boolean;
   wasOpen: boolean;
   onPress: () => void;
@@ -65,7 +65,7 @@ function PeriodResultRow({
   const { formatNoun } = useFormat();
   const { gamePeriodWord } = useSport();
   const season = useSeason();
-  const canOpen = ranking !== undefined || !isKnown; // the team may be there though the results can't be read
+  const canOpen = ranking !== undefined || !isKnown; // the team may exist though the results can't be loaded
   return (
     <PeriodResult
       period={period}

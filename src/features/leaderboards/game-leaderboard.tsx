@@ -1,4 +1,4 @@
-// `GameLeaderboard` shows who stands where in a game: over the season or in a game period, everybody or the user's own teams.
+// `GameLeaderboard` shows the ranking of a game, overall or in a game period, with all teams or only the user's own.
 import { type RefObject, useEffect, useMemo, useRef } from 'react';
 import { flushSync } from 'react-dom';
 import { useStepBack } from '../../foundation/back';
@@ -60,14 +60,14 @@ function Board({ game }: { game: LeaderboardGame }) {
   const { periodId, compared } = useLeaderboardView();
   const periods = useBoardPeriods(game);
   const chosen = isOfOnePeriod(game) ? (game.startGamePeriodId ?? OVERALL) : periodId;
-  const boardId = isOfOnePeriod(game) ? OVERALL : periodId; // the back end knows the leaderboard of a contest by no period
+  const boardId = isOfOnePeriod(game) ? OVERALL : periodId; // the back end has only an overall leaderboard for a contest
   const period = periods?.find(({ id }) => id === chosen) ?? (chosen === OVERALL ? overall : undefined);
   const hasBegun = hasStarted(game);
   const tools = useRef<HTMLDivElement>(null);
   const isBeside = useBreakpoint() >= 992;
   const startSearch = () => {
     flushSync(() => setBoardSearch(''));
-    tools.current?.scrollIntoView({ block: isBeside ? 'nearest' : 'start' }); // below it a phone's keyboard leaves room for the first hits
+    tools.current?.scrollIntoView({ block: isBeside ? 'nearest' : 'start' }); // leaves room for the first results above a phone's keyboard
   };
   return (
     <>
@@ -96,14 +96,14 @@ interface OfBoard {
   boardId: string;
 }
 
-/** Everybody in a leaderboard, as far as the phone knows them, and how many there are. */
+/** The rankings of a leaderboard that are loaded, and how many there are in all. */
 function useAllRankings({ game, boardId }: OfBoard) {
   const scope = useSeasonScope();
   const args = scope && { ...scope, gameId: game.id, gamePeriodId: boardId };
   const strategy = game.isDestroyed ? 'localDataOnly' : 'localDataFirst';
   const { model: board, status } = useModel('leaderboard', args, strategy);
   const known = useStore('leaderboardRankings', args, strategy);
-  // Whoever opened an entrant has single lines of leaderboards that were never read: those are no leaderboard.
+  // Opening an entrant caches single rankings, even of a leaderboard that was never loaded. They aren't shown.
   const allRankings = useMemo(() => (board ? known : { ...known, rows: [], status }), [board, known, status]);
   return { args, board, allRankings, count: board && (board.count || game.rostersCount || allRankings.rows.length) };
 }
@@ -124,10 +124,10 @@ function Rankings({ periodId, onSearch, ...of }: OfBoard & { periodId: string; o
   const refetchIfOutdated = useStableCallback(() => {
     if (board && board.count !== game.rostersCount) allRankings.refresh();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: who comes or goes shows in the game's own figures first
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new entry changes the game's own count first
   useEffect(refetchIfOutdated, [game.rostersCount]);
   const pageSize = useSeason()?.leaderboardPageSize ?? 0;
-  const isComplete = game.isDestroyed || game.rostersCount <= pageSize; // then a search asks nobody
+  const isComplete = game.isDestroyed || game.rostersCount <= pageSize; // then a search needs no request
   const searched = useStore(
     'leaderboardRankings',
     search && args ? { ...args, search } : undefined,
@@ -138,7 +138,7 @@ function Rankings({ periodId, onSearch, ...of }: OfBoard & { periodId: string; o
   const foundCount = isAnswered
     ? found.rows.filter((ranking) => !isOwnOnly || ranking.userId === userId).length
     : undefined;
-  const hasMore = found && !isComplete && !isOwnOnly && found.rows.length >= pageSize; // the own teams are always known
+  const hasMore = found && !isComplete && !isOwnOnly && found.rows.length >= pageSize; // the user's own teams are always loaded
   const isTruncated =
     !isComplete && !search && !isOwnOnly && allRankings.rows.length > 0 && allRankings.rows.length < (count ?? 0);
   const press = useStableCallback((ranking: Ranking) => {
@@ -151,7 +151,7 @@ function Rankings({ periodId, onSearch, ...of }: OfBoard & { periodId: string; o
       <FoundCount game={game} count={foundCount} hasMore={hasMore} />
       {found?.error && found.rows.length > 0 && <PartlyFound onRetry={found.refresh} />}
       <RankingsTable
-        key={boardId} // points of another game period are no sight to wait with
+        key={boardId} // doesn't show the points of another game period while loading
         game={game}
         boardId={boardId}
         rankings={found ?? allRankings}
@@ -217,7 +217,7 @@ function Notice({ text }: { text: ReturnType<typeof updateNotice> }) {
   return text && <p className={styles.notice}>{t(text)}</p>;
 }
 
-/** For whoever can't see how the table changes while they type. */
+/** Tells screen readers how many entrants are found. */
 function FoundCount(found: Parameters<typeof useCountLabel>[0]) {
   const t = useText();
   const label = useCountLabel(found);
@@ -226,7 +226,7 @@ function FoundCount(found: Parameters<typeof useCountLabel>[0]) {
   );
 }
 
-/** The phone may know only some of those whom the back end would find. */
+/** For a search without an answer: the cache may have only some of the entrants. */
 function PartlyFound({ onRetry }: { onRetry: () => void }) {
   const t = useText();
   const kit = useKitText();

@@ -1,4 +1,4 @@
-// What the user has set on a game's leaderboard: "back" finds it again.
+// The user's settings of a game's leaderboard, which "back" restores.
 import type { ReadRow } from '../../data/reads';
 import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 import { useSeasonScope } from '../../foundation/scope';
@@ -11,7 +11,7 @@ import type { ShownPeriod } from '../../ui/shell/period-selector';
 export type LeaderboardGame = ReadRow<'game'>;
 export type Ranking = ReadRow<'leaderboardRankings'>;
 
-/** Whoever takes part with a team, whatever the game period. */
+/** A user's team in a game, whatever the game period. */
 export type Entrant = Pick<
   Ranking,
   'gameId' | 'userId' | 'userExternalId' | 'slot' | 'teamName' | 'username' | 'countryId'
@@ -30,7 +30,7 @@ interface LeaderboardView {
   periodId: string;
   /** Shows the user's own teams alone. */
   isOwnOnly: boolean;
-  /** Those who are being compared, at most two. Absent while nobody is. */
+  /** The entrants to compare, at most two. Undefined while the user doesn't compare. */
   compared: readonly Entrant[] | undefined;
 }
 
@@ -45,18 +45,18 @@ const search = pageExtra<string | undefined>('leaderboardSearch', undefined);
 /** How long a search waits for another letter, in milliseconds. */
 export const SEARCH_DELAY = 500;
 
-/** What is searched for; absent while nobody searches. */
+/** The search text. Undefined while the search is closed. */
 export const useBoardSearch = () => useExtra(search);
 export const setBoardSearch = (query: string | undefined) => setExtra(search, query);
 
 export const useLeaderboardView = () => useExtra(view);
 export const changeView = (changes: Partial<LeaderboardView>) => setExtra(view, { ...currentExtra(view), ...changes });
 
-/** There is nothing to compare of a whole season. */
+/** "Overall" ends a comparison, as it has no teams to compare. */
 export const choosePeriod = (periodId: string) =>
   changeView(periodId === OVERALL ? { periodId, compared: undefined } : { periodId });
 
-/** A third one has no place. */
+/** Adds or removes an entrant. A third one isn't added. */
 export function toggleCompared(entrant: Entrant): readonly Entrant[] {
   const before = currentExtra(view).compared ?? [];
   const others = before.filter((one) => !isSameEntrant(one, entrant));
@@ -71,7 +71,7 @@ export const isOfOnePeriod = ({ type }: Pick<LeaderboardGame, 'type'>) => type =
 export type LeaderboardPeriod = ShownPeriod &
   Pick<GamePeriod, 'parentId' | 'imageUrl'> & { parent: Pick<GamePeriod, 'countryId' | 'imageUrl'> | null };
 
-/** Those of a game in which points can have been scored, the latest first. Undefined while they load. */
+/** The game periods of a game that have begun, the latest first. Undefined while they load. */
 export function useBoardPeriods(game: LeaderboardGame): readonly LeaderboardPeriod[] | undefined {
   const { rows, status } = useStore('gamePeriods', useSeasonScope());
   if (isOfOnePeriod(game)) return game.startGamePeriod ? [game.startGamePeriod] : [];

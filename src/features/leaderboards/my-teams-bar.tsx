@@ -1,4 +1,4 @@
-// `MyTeamsPositionBar` shows where each of the user's teams stands in a game: the last one at the left end, the first at the right.
+// `MyTeamsPositionBar` shows the ranks of the user's teams in a game on a line, with the first rank at the right end.
 import { type CSSProperties, Fragment } from 'react';
 import { useFormat, useText } from '../../l10n';
 import { isOnPodium, relativeRank } from '../../shared/games';
@@ -6,18 +6,18 @@ import styles from './my-teams-bar.module.css';
 
 interface PlacedRoster {
   slot: number;
-  /** From 1; less for one that has no place yet. */
+  /** From 1; less for a team without a rank. */
   position: number;
   points?: number;
 }
 
 interface MyTeamsPositionBarProps {
   teams: readonly PlacedRoster[];
-  /** How many stand in this leaderboard, once it is known. */
+  /** How many teams the leaderboard has, once it is known. */
   total: number | undefined;
 }
 
-/** So near to each other, as a part of the bar, names would cover each other: they stand side by side. */
+/** As a part of the bar: names that are closer would overlap, and are put side by side. */
 const NEAR = 0.15;
 
 export function MyTeamsPositionBar({ teams, total = 0 }: MyTeamsPositionBarProps) {

@@ -1,4 +1,4 @@
-// Opens the team of somebody who takes part in a game, or two of them side by side.
+// Opens the panel about an entrant, or the comparison of two.
 
 import { lazyComponent } from '../../ui/kit/lazy-component';
 import { showAppModal } from '../../ui/kit/overlays';

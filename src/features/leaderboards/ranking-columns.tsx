@@ -15,13 +15,13 @@ import styles from './rankings-table.module.css';
 
 interface Counted {
   game: LeaderboardGame;
-  /** Of all who take part, or of those who were found. */
+  /** How many entrants there are, or how many were found. */
   count: number | undefined;
   hasMore?: boolean;
 }
 
 interface Options extends Counted {
-  /** Tells which boosters are left, not which were played. */
+  /** Shows which boosters are left, not which were played. */
   isOverall: boolean;
   compared: readonly Entrant[] | undefined;
 }
@@ -41,7 +41,7 @@ export function useRankingColumns({ count, hasMore, ...options }: Options): Stat
   return useMemo(() => columns.map((column) => (column.isName ? { ...column, label } : column)), [columns, label]);
 }
 
-/** Who is counted makes no difference to them. */
+/** Memoized without the count, which changes with each search. */
 function useCells({ game, isOverall, compared }: Omit<Options, 'count' | 'hasMore'>): StatColumn<Ranking>[] {
   const t = useText();
   const sport = useSport();

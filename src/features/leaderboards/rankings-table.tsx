@@ -1,4 +1,4 @@
-// The lines of a leaderboard. Whoever stands far down finds their own teams first.
+// The rows of a leaderboard. The user's teams that are far down are also at the top.
 import { useCallback, useMemo } from 'react';
 import { ListStates } from '../../foundation/list-states';
 import { useSession } from '../../foundation/session';
@@ -24,19 +24,19 @@ interface RankingsTableProps {
   /** A game period's id, or "overall". */
   boardId: string;
   rankings: StoreList<Ranking>;
-  /** How many there are, which may be more than the phone knows. */
+  /** How many there are, which may be more than are loaded. */
   count: number | undefined;
-  /** The back end may have found more than it has told of. */
+  /** The back end may have found more than it has sent. */
   hasMore?: boolean;
   onPress: (ranking: Ranking) => void;
 }
 
-/** So many lines are in sight at once, whatever the phone. */
+/** How many rows are visible at once on any phone. */
 const VISIBLE_ROWS = 5;
-/** How many own teams stand before the others; all of them have a tab. */
+/** How many of the user's teams are repeated at the top. A tab shows all of them. */
 const MAX_OWN_ROWS = 3;
 
-/** The best of the own teams that can't be seen without scrolling, then everybody. */
+/** The user's best teams that aren't visible without scrolling, then all teams. */
 function withOwnFirst(rows: readonly Ranking[], userId: string | null | undefined): readonly Ranking[] {
   const own = rows
     .slice(VISIBLE_ROWS)
@@ -56,8 +56,8 @@ export function RankingsTable({ game, boardId, rankings, count, hasMore, onPress
     () => ({ rankings, isFound: isSearch, isOwnOnly: view.isOwnOnly, count, hasMore }),
     [rankings, isSearch, view.isOwnOnly, count, hasMore],
   );
-  const earlier = useDeferredWhileTyping(latest, SEARCH_DELAY); // new lines are drawn in parts, so that scrolling and typing go on meanwhile
-  const isFirst = !earlier.rankings.rows.length && search === undefined; // the first ones wait for nothing
+  const earlier = useDeferredWhileTyping(latest, SEARCH_DELAY); // new rows are rendered in parts, to keep scrolling and typing smooth
+  const isFirst = !earlier.rankings.rows.length && search === undefined; // the first rows are rendered at once
   const { rankings: list, isFound, isOwnOnly, ...counted } = isFirst ? latest : earlier;
   const columns = useRankingColumns({ game, isOverall: boardId === OVERALL, compared, ...counted });
   const shown = useMemo(() => {

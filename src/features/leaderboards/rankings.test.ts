@@ -8,7 +8,7 @@ const picks = (kind: typeof driver, ids: string) => [...ids].map((playerId, scor
 const rowsOf = (first: ReturnType<typeof picks>, second: ReturnType<typeof picks>) =>
   alignPickedPlayers(first, second).map((row) => row.map((pick) => pick?.playerId ?? '-').join(''));
 
-test('whom both teams have picked stands in one row, and the others beside their like', () => {
+test('a player of both teams has one row, and the others are paired by position', () => {
   expect(rowsOf(picks(driver, 'abc'), picks(driver, 'cab'))).toEqual(['cc', 'bb', 'aa']);
   const [one, other] = [
     [...picks(team, 'xy'), ...picks(driver, 'abc')],
@@ -19,7 +19,7 @@ test('whom both teams have picked stands in one row, and the others beside their
   expect(rowsOf(picks(driver, 'ab'), [])).toEqual(['b-', 'a-']);
 });
 
-test('a leaderboard says when it is behind', () => {
+test('a leaderboard has a notice while its points are outdated', () => {
   const [overall, over, running] = [
     { id: 'overall', state: 'results' },
     { id: '3', state: 'results' },

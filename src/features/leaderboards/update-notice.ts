@@ -1,4 +1,4 @@
-// Whether a leaderboard is behind the race, and what it says of that.
+// Whether a leaderboard is outdated, and the notice about that.
 import { isInProgress } from '../../shared/game-period-status';
 import { OVERALL } from '../../shared/rosters';
 
@@ -7,11 +7,11 @@ interface Season {
   isUnlocking: boolean;
 }
 
-/** While the points of a game that has begun are summed up, nobody stands where they will. */
+/** Whether the back end is adding up the points of a running game. Until then, its ranks are wrong. */
 export const isBeingUpdated = (season: Season | undefined, { status }: { status: string }) =>
   Boolean(season?.isUnlocking) && status === 'started';
 
-/** The text that stands over the table. */
+/** The key of the notice above the table. */
 export function updateNotice(
   season: Season | undefined,
   game: { status: string },

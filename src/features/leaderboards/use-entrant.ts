@@ -1,4 +1,4 @@
-// What there is to know of somebody who takes part in a game that has begun: their teams, and where they stood with them.
+// The teams and the results of an entrant, in a game that has begun.
 import type { Roster } from '../../data/reads';
 import { useSeasonScope } from '../../foundation/scope';
 import { useSession } from '../../foundation/session';
@@ -10,8 +10,8 @@ import { hasStarted, rosterTypeOf } from '../../shared/games';
 import { type Entrant, isOfOnePeriod, type LeaderboardGame, type LeaderboardPeriod } from './leaderboard-view';
 
 /**
- * With all that happens in a running game period. The points of somebody else's team are then those of its players, and aren't
- * told before these are known.
+ * An entrant's team, with live points during a game period. For another user's team, these are computed from its players' points, and
+ * undefined until those are loaded.
  */
 export function useEntrantTeam(
   { userId, userExternalId, slot }: Entrant,
@@ -38,15 +38,15 @@ function useEntrantArgs({ gameId, userId, userExternalId, slot }: Entrant, game:
   return [args, game.isDestroyed ? 'localDataOnly' : 'localDataFirst'] as const;
 }
 
-/** Where they stood in each game period. */
+/** An entrant's result in each game period. */
 export const useEntrantHistory = (entrant: Entrant, game: LeaderboardGame) =>
   useStore('entrantHistory', ...useEntrantArgs(entrant, game));
 
-/** Where they stand over all. */
+/** An entrant's overall result. */
 export const useEntrantSummary = (entrant: Entrant, game: LeaderboardGame) =>
   useModel('entrantSummary', ...useEntrantArgs(entrant, game)).model;
 
-/** A contest has one game period, so that its history may be empty: there, it is where they stand over all. */
+/** An entrant's rank in a game period. For a contest, this is the overall rank, as its history may be empty. */
 export function useEntrantPosition(entrant: Entrant, game: LeaderboardGame, periodId: string): number | undefined {
   const [args, strategy] = useEntrantArgs(entrant, game);
   const isSingle = isOfOnePeriod(game);
