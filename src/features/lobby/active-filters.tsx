@@ -1,4 +1,4 @@
-// `ActiveFilters` are the chosen filters as chips over the list; a press on one takes it back.
+// `ActiveFilters` shows the chosen filters as chips above the list. A press on a chip removes its filter.
 import { type AppText, useText } from '../../l10n';
 import type { GameType } from '../../shared/game-filters';
 import { RemovableChips } from '../../ui/kit/chip';

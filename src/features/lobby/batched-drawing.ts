@@ -1,13 +1,13 @@
-// `useBatchedDrawing` draws a long list a few cards at a time, so that a slow phone answers between them.
+// `useBatchedDrawing` renders a long list a few cards at a time, so that a slow phone can react in between.
 import { useEffect, useState } from 'react';
 
-/** So many cards take a slow phone about as long as a user doesn't notice. */
+/** How many cards a slow phone renders without a noticeable delay. */
 const BATCH_SIZE = 4;
 
-/** Time to show what has been drawn. A frame would do, but there are few of them in a tab behind another. */
+/** Time to show what is rendered. `requestAnimationFrame` would do, but rarely runs in a hidden tab. */
 export const PAUSE_MS = 16;
 
-/** Says whether an item has its turn. What has been drawn stays, whatever else the list gets. */
+/** Returns a function that says whether to render an item yet. Rendered items stay when the list changes. */
 export function useBatchedDrawing<Item extends { id: string }>(items: readonly Item[] = []) {
   const [drawn, setDrawn] = useState<ReadonlySet<string>>(() => new Set());
   const next = items.filter(({ id }) => !drawn.has(id)).slice(0, BATCH_SIZE);

@@ -1,4 +1,4 @@
-// What else can be done with a game, from its card. The menu comes with the first tap.
+// The menu button on a game's card. The menu is loaded at the first tap.
 import { useState } from 'react';
 import { whileHere } from '../../foundation/navigation';
 import { useKitText, useText } from '../../l10n';

@@ -1,4 +1,4 @@
-// Enters a game straight from its card. What that takes comes with the first tap.
+// Enters a game from its card. The code for that is loaded at the first tap.
 import { whileHere } from '../../foundation/navigation';
 import { useText } from '../../l10n';
 import { ActionButton } from '../../ui/kit/action-button';

@@ -1,4 +1,4 @@
-// `EntryButtons` lead to a game that no list shows: by the code of a friend's, or by making one.
+// `EntryButtons` let the user enter a game with a friend's code, or create one.
 import { newGamePage } from '../../foundation/destinations';
 import { useKitText, useText } from '../../l10n';
 import { ActionButton } from '../../ui/kit/action-button';

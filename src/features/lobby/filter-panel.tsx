@@ -1,4 +1,4 @@
-// `FilterPanel` narrows the games. Each choice works at once on the list behind the panel.
+// `FilterPanel` filters the games. Each choice changes the list behind the panel at once.
 
 import type { ReactNode } from 'react';
 import { useSport } from '../../foundation/sport';
@@ -22,7 +22,7 @@ import { optionLabel } from './labels';
 import { PeriodRange, Slates } from './period-filters';
 import type { WhichGames } from './which-games';
 
-/** "trending" is an order, but one looks for it among the filters. */
+/** "trending" is an order, but users look for it among the filters. */
 const options: readonly (FilterOption | 'trending')[] = [
   { set: 'attributes', value: 'multiplayer' },
   { set: 'attributes', value: 'one_on_one' },
@@ -112,7 +112,7 @@ const FilterGroup = ({ title, children }: { title: string; children: ReactNode }
 interface OptionRowProps {
   option: FilterOption;
   type: GameType;
-  /** Nobody can play it yet. */
+  /** Can't be played yet. */
   isComing?: boolean;
 }
 

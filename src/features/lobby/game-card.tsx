@@ -79,18 +79,18 @@ export const GameCard = memo(function GameCard({ game, layout }: GameCardProps) 
   );
 });
 
-/** The user's own entries are changed on the game's page; a league of a team or country takes in who belongs to it. */
+/** Whether the card has a button to enter. Entries are changed on the game's page. A team's or country's league can't be entered. */
 const isOpenTo = (season: Season | undefined, game: ListedGame) =>
   !game.userEntriesCount && !game.teamId && !game.countryId && isOpenForEntries(season, game);
 
-/** The signs lie over the link, or they couldn't show their tooltips. A press on them follows it all the same. */
+/** Icons lie on top of the link, to show their tooltips. A press on them follows the link, too. */
 function followLink({ currentTarget, target, nativeEvent }: MouseEvent<HTMLElement>) {
   if ((target as Element).closest('button')) return;
   const link = currentTarget.querySelector('a');
   if (!link?.contains(target as Node)) link?.dispatchEvent(new MouseEvent('click', nativeEvent));
 }
 
-/** Where the address of a game lies depends on the list that shows it. */
+/** A game's address depends on the list that shows it. */
 function GameLink({ game, children }: { game: ListedGame; children: ReactNode }) {
   const place = usePlace((current) => current);
   const [to, target] = gamePage('view', game)({ place, season: undefined }) ?? ['lobby'];

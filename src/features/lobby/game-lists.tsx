@@ -1,4 +1,4 @@
-// Three ways to lay out the cards of games: `GameGrid`, `GameRows`, and `GameCarousel` for a section. Without games, they load.
+// Three layouts for the cards of games: `GameGrid`, `GameRows`, and `GameCarousel` for a section. Without `games`, they show placeholders.
 import { useState, useSyncExternalStore } from 'react';
 import { windowSize } from '../../ui/kit/breakpoints';
 import { Carousel } from '../../ui/kit/carousel';
@@ -41,7 +41,7 @@ export function GameRows({ label, games }: GameListProps) {
   );
 }
 
-/** From one card of a carousel to the next, in pixels, where they are closest. */
+/** The smallest distance from one card of a carousel to the next, in pixels. */
 const CARD_WIDTH = 208;
 
 function watchWidth(listener: () => void) {
@@ -49,14 +49,14 @@ function watchWidth(listener: () => void) {
   return () => removeEventListener('resize', listener);
 }
 
-/** Cards beyond the edge are empty until somebody reaches for the row: most rows are only passed by. */
+/** Cards beyond the window's edge are empty until the user touches the row: most rows are only scrolled past. */
 export function GameCarousel({ label, games, storageKey }: GameListProps & { storageKey: string }) {
   const [isReached, setReached] = useState(false);
   const inWindow = useSyncExternalStore(watchWidth, () => Math.ceil(windowSize().width / CARD_WIDTH));
   const isDrawn = useBatchedDrawing(isReached ? games : games?.slice(0, inWindow));
   const reach = () => setReached(true);
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it only notices that somebody comes near
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only detects that the user comes near
     <div onPointerEnter={reach} onTouchStart={reach} onFocus={reach} onScrollCapture={reach}>
       <Carousel label={label} items={games} storageKey={storageKey}>
         {(game) => isDrawn(game) && <GameCard game={game} layout="grid" />}

@@ -25,7 +25,7 @@ const FilterPanel = lazyComponent(async () => (await import('./filter-panel')).F
 
 interface GamesBrowserProps {
   title: string;
-  /** The user's own games have a status to choose. */
+  /** For the user's own games, which have a status to choose. */
   isOwn?: boolean;
   children: ReactNode;
 }

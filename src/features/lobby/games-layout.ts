@@ -4,7 +4,7 @@ import type { GamesLayout } from './game-card';
 
 const KEY = 'preferred_games_layout_mode';
 
-/** Tiles, as long as nobody has chosen. */
+/** Tiles by default. */
 export function useGamesLayout(): GamesLayout {
   const stored = useSetting(KEY) ?? 'grid';
   return stored === 'grid' ? 'grid' : 'list';

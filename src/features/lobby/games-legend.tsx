@@ -1,4 +1,4 @@
-// `GamesLegend` explains the signs and words of the lists of games.
+// `GamesLegend` explains the icons and words in lists of games.
 
 import { appSettings } from '../../foundation/app-settings';
 import { useSport } from '../../foundation/sport';
@@ -11,13 +11,13 @@ import { gamesLabel } from './labels';
 interface Words {
   t: AppText;
   sport: SportRules;
-  /** As inside a sentence. */
+  /** Changes a label for use inside a sentence. */
   noun: (label: string) => string;
 }
 
 const sign = (name: IconName) => <Icon name={name} size={18} />;
 
-/** What enters a game, and the sign for a user's own. */
+/** What can enter a game, and the icon for the user's own entries. */
 const entryKinds = [
   ['teams', 'teams'],
   ['lineups', 'lineups'],

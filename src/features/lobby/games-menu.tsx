@@ -1,4 +1,4 @@
-// The menu of the lists of games: how they look, what their signs mean, and the pages that tell about games.
+// The menu of the lists of games: their layout, their legend, and help on the web site.
 import { openSitePage } from '../../foundation/open-site-page';
 import { useCompetition } from '../../foundation/scope';
 import { useText } from '../../l10n';

@@ -14,23 +14,23 @@ const byName: GamesQuery = { sort: { field: 'name', direction: 'asc' } };
 const prized = sectionQuery('prized');
 
 test.each([
-  ['nothing', {}, false],
-  ['a name', byName, false],
-  ['trending games', trending, true],
-  ['prizes', prized, true],
-  ['prizes that were taken back', toggled(prized, { set: 'attributes', value: 'prized' }), false],
-  ['games in play', { onlyInPlay: true } as const, true],
-  ['no game period any more', { gamePeriods: [], fromPeriod: undefined }, false],
-])('whether %s narrows the list', (_, browse, narrows) => expect(isFiltering(browse)).toBe(narrows));
+  ['an empty query', {}, false],
+  ['the order by name', byName, false],
+  ['the order by trend', trending, true],
+  ['an attribute', prized, true],
+  ['an attribute that was removed again', toggled(prized, { set: 'attributes', value: 'prized' }), false],
+  ['"in play"', { onlyInPlay: true } as const, true],
+  ['an empty list of game periods', { gamePeriods: [], fromPeriod: undefined }, false],
+])('whether %s counts as a filter', (_, browse, narrows) => expect(isFiltering(browse)).toBe(narrows));
 
-test('the order is taken back before the filters, which can go alone', () => {
+test('clearing removes the order first and the filters next, or only the filters', () => {
   const both = { ...byName, ...prized };
   expect(clearOrderThenFilters(both)).toEqual(prized);
   expect(clearOrderThenFilters(clearOrderThenFilters(both))).toEqual({});
   expect(withoutFilters(both)).toEqual(byName);
 });
 
-test('the store is asked for what is chosen, and for the same when a choice was taken back', () => {
+test('the filter for the store has only what is chosen, without choices that were removed', () => {
   const period = { id: '7', order: 7, name: 'Fjordheim' };
   const chosen = toggled({ ...trending, ...prized, toPeriod: period }, { set: 'formats', value: 'fantasy' });
   expect(filterOf(chosen)).toEqual({

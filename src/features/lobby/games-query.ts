@@ -1,5 +1,5 @@
-// What a user has narrowed and sorted the games by: `useGamesQuery()`, and `changeGamesQuery((query) => toggled(query, option))`. It is
-// kept with the place, so it is there again after "back" and goes along to the other kind of games.
+// The filters and the order of a list of games: `useGamesQuery()`, and `changeGamesQuery((query) => toggled(query, option))`. They are kept
+// with the history entry, for "back", and passed on between leagues and contests.
 import { currentPlace, usePlace } from '../../foundation/navigation';
 import { currentExtra, pageExtra, setExtra, useExtra } from '../../foundation/page-extra';
 import {
@@ -17,7 +17,7 @@ export interface ChosenPeriod extends PeriodBound {
   name: string;
 }
 
-/** One thing to choose of one set: "featured" of the attributes. */
+/** One value of a set, such as "featured" of the attributes. */
 export type FilterOption =
   | { [Set in FilterSet]: { set: Set; value: Choice<Set> } }[FilterSet]
   | { set: 'formats'; value: 'fantasy' | 'pickem' | 'predictor' };
@@ -26,7 +26,7 @@ type Chosen = { readonly [Option in FilterOption as Option['set']]?: readonly Op
 
 /** What isn't chosen is absent. */
 export interface GamesQuery extends Chosen {
-  /** Absent while the list has the order that it always has. */
+  /** Absent for the default order. */
   sort?: Sort<SortField>;
   fromPeriod?: ChosenPeriod;
   toPeriod?: ChosenPeriod;
@@ -38,7 +38,7 @@ const emptyQuery: GamesQuery = {};
 
 const kept = pageExtra<GamesQuery | undefined>('browse', undefined);
 
-/** Until they change, a link to a section of the lobby says which games are meant: it may be opened in another tab, or kept. */
+/** Until the user changes a filter, the section in the address decides: its link may be opened in another tab. */
 export function useGamesQuery() {
   const section = usePlace((place) => place?.query.section);
   return useExtra(kept) ?? sectionQuery(section);
@@ -47,10 +47,10 @@ export const currentGamesQuery = () => currentExtra(kept) ?? sectionQuery(curren
 export const changeGamesQuery = (change: (query: GamesQuery) => GamesQuery) =>
   setExtra(kept, change(currentGamesQuery()));
 
-/** For `navigate`: the list begins with these. */
+/** For `navigate`: opens a list with these filters. */
 export const withGamesQuery = kept.with;
 
-/** Trending and popular games are a choice of games as much as an order. */
+/** The orders "trending" and "popularity" count as filters, too. */
 export const isFiltering = ({ sort, ...filters }: GamesQuery) =>
   sort?.field === 'trending' ||
   sort?.field === 'popularity' ||
@@ -67,10 +67,10 @@ export function toggled(query: GamesQuery, { set, value }: FilterOption): GamesQ
   return { ...query, [set]: others.length < chosen.length ? others : [...chosen, value] };
 }
 
-/** The filters without the order. */
+/** Keeps only the order. */
 export const withoutFilters = ({ sort }: GamesQuery): GamesQuery => (sort ? { sort } : emptyQuery);
 
-/** Takes back the order first, where there is one, and only then the filters. */
+/** Removes the order, or the filters if there is no order. */
 export const clearOrderThenFilters = ({ sort, ...filters }: GamesQuery): GamesQuery => (sort ? filters : emptyQuery);
 
 const sectionOptions: Record<LobbySectionKey, FilterOption | SortField> = {
@@ -92,12 +92,12 @@ const sections = new Map<string | undefined, GamesQuery>(
   ]),
 );
 
-/** All games of a section of the lobby. */
+/** Finds all games of a lobby section. */
 export const sectionQuery = (section: string | undefined): GamesQuery => sections.get(section) ?? emptyQuery;
 
 const filterSets = Object.keys(gameFilterChoices) as FilterSet[];
 
-/** What the store is asked for. A set in which nothing is chosen is left out, so that it makes no other question. */
+/** The filter for the store. An empty set is left out, as it would cause another request. */
 export function filterOf({
   sort,
   gamePeriods = [],

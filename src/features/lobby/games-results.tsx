@@ -57,7 +57,7 @@ export function GamesResults({ games, which, isOwn = false, hasChips }: GamesRes
 
 const defaultSort: Sort<SortField> = { field: 'popularity', direction: 'desc' };
 
-/** My games are always sorted by popularity, so that this order counts as no choice there. */
+/** My games are sorted by popularity by default, so this order isn't kept as a choice there. */
 function GamesSortBar({ isOwn, count }: { isOwn: boolean; count: number | undefined }) {
   const t = useText();
   const options = (Object.keys(sortRows) as SortField[])

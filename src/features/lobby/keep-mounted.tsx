@@ -1,5 +1,5 @@
-// `KeepMounted` takes a long page out of sight while something else has its place. It stays drawn: a slow phone would need too long
-// to make it again. Who comes back finds it where they left it.
+// `KeepMounted` hides a long page instead of unmounting it, as a slow phone would need too long to render it again. Restores the scroll
+// position afterwards.
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { useIsSearching } from '../../foundation/search';
 import styles from './keep-mounted.module.css';

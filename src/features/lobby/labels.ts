@@ -1,4 +1,4 @@
-// What games, the sections of the lobby and the filters are called, and the order in which they are offered.
+// The names of game types, lobby sections and filters, and their order.
 import type { AppText, AppTextKey } from '../../l10n';
 import type { FilterSet, GameStatus, GameType, LobbySectionKey, SortField } from '../../shared/game-filters';
 import { type GameMarkName, gameFormats, slateTypes } from '../../ui/kit/game-marks';
@@ -31,7 +31,7 @@ export const sectionRows: Record<LobbySectionKey, SectionRow> = {
   countries: { prefix: 'countryPrefix' },
 };
 
-/** The sections of every season. One that the season itself puts first comes before them. */
+/** The default order. A season may put another section first. */
 const defaultSections: readonly LobbySectionKey[] = [
   'featured',
   'trendingNow',
@@ -59,7 +59,7 @@ export function optionLabel(t: AppText, { set, value }: FilterOption, type: Game
 
 interface SortRow {
   label: AppTextKey;
-  /** The end at which one starts to look. */
+  /** The direction at first, which the user can reverse. */
   direction: Sort['direction'];
   isOwnOnly?: boolean;
 }

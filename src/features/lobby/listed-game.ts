@@ -1,5 +1,5 @@
-// What a list shows of a game.
+// The data of a game in a list.
 import type { ReadRow } from '../../data/reads';
 
-/** In my games it comes with what the user has entered. */
+/** The last two fields are only set in "my games". */
 export type ListedGame = ReadRow<'lobbyGames'> & Partial<Pick<ReadRow<'ownGames'>, 'userEntriesCount' | 'userTopRank'>>;

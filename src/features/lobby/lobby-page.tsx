@@ -1,4 +1,4 @@
-// The lobby: the public leagues and contests that a user can still enter, by section or as the user looks for them.
+// The lobby: the public leagues and contests that a user can still enter, by section, or as found by a search or filters.
 import { useLayoutEffect } from 'react';
 import { navigate } from '../../foundation/navigation';
 import { useCompetition, useSeason, useSeasonScope } from '../../foundation/scope';
@@ -13,7 +13,7 @@ import { KeepMounted } from './keep-mounted';
 import { LobbySections } from './lobby-sections';
 import { useSearchText, useWhichGames } from './which-games';
 
-/** There is nothing to enter any more in a season that is over, also for whoever looks for something there. */
+/** A finished season has no games to enter. An open search is kept. */
 function RedirectToNewestSeason() {
   const season = useSeason();
   const newest = useCompetition()?.seasons[0];
@@ -58,8 +58,8 @@ function Search({ text }: { text: string }) {
 }
 
 /**
- * A back end may look for the very game periods that a game is played on: once the days of the chosen weekends are known, they are asked
- * about, too. Until then, nobody is told that there is nothing.
+ * A back end may find the contests of a day only by that day, not by its weekend. So the days of the chosen weekends are added to the
+ * filter once they are loaded. Until then, an empty result counts as loading.
  */
 function FoundGames({ text }: { text?: string }) {
   const which = useWhichGames();

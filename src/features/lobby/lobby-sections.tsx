@@ -51,9 +51,9 @@ const PRELOAD_PX = 800;
 const sectionCounts = new Map<string, number>();
 
 /**
- * Sections that are far away ask for nothing yet. Those near the window follow each other one at a time, so that the
- * first games are there at once and a slow phone answers between two sections. Who comes back finds as many as there were, so
- * that the browser can scroll to where they left the page.
+ * Renders the sections in the window one at a time, so that the first games appear at once and a slow phone can react in between.
+ * Further sections follow when the user scrolls. After "back", as many are rendered as before, so that the browser can restore the
+ * scroll position.
  */
 function useLazySections(key: string, total: number) {
   const [count, setCount] = useState(() => sectionCounts.get(key) ?? 1);

@@ -23,14 +23,14 @@ export function MyGamesPage() {
 }
 
 /**
- * The menu opens the started games. Who has none of them, as after entering a first game, finds those that there are. From then on the
- * tab stays, whatever becomes of its games.
+ * The menu leads to the started games. If the user has none, as after entering a first game, this leads to a status with games. After
+ * that, the tab stays, whatever happens to its games.
  */
 function useRedirectToGames(status: GameStatus, found: GameStatus | undefined, isLate: boolean) {
   const scope = useSeasonScope();
   const isSettled = useExtra(staysOpen) || status !== 'started';
   const isElsewhere = !isSettled && found !== undefined && found !== status;
-  // On a new phone, the user's games come one after the other.
+  // On a new phone, the user's games are loaded one after the other.
   const { isFetched, error } = useStore('enteredGames', isElsewhere ? scope : undefined);
   const canRedirect = isElsewhere && (isFetched || error !== undefined || isLate);
   useEffect(() => {
@@ -49,7 +49,7 @@ function MyGames() {
   const found = useStatusWithGames(which.type);
   const isLate = useIsLate(games.status === 'loading' && found ? `${which.type} ${which.status}` : undefined);
   useRedirectToGames(which.status, found, isLate);
-  const isElsewhere = (games.status === 'error' || isLate) && found !== undefined; // as far as the phone knows without a connection
+  const isElsewhere = (games.status === 'error' || isLate) && found !== undefined; // without an answer, the cache decides
   if (text === '') return <SearchHint>{t('typeToSearch')}</SearchHint>;
   return <GamesResults games={isElsewhere ? { ...games, status: 'empty' } : games} which={which} isOwn />;
 }

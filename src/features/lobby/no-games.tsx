@@ -1,4 +1,4 @@
-// `NoGames` stands where games would be, and leads to where there are some.
+// `NoGames` replaces an empty list of games, and links to a list that has some.
 import { useIsSearching } from '../../foundation/search';
 import { useFormat, useText } from '../../l10n';
 import type { GameType } from '../../shared/game-filters';
@@ -15,7 +15,7 @@ export function NoGames({ which: { type, status }, isOwn }: { which: WhichGames;
   const isSearching = useIsSearching();
   const query = useGamesQuery();
   const { sort, ...filters } = query;
-  const isNarrowed = (isOwn ? isFiltering(filters) : hasFiltersOrOrder(query)) && !isSearching; // an order hides none of one's own
+  const isNarrowed = (isOwn ? isFiltering(filters) : hasFiltersOrOrder(query)) && !isSearching; // an order hides none of the own games
   const words = { status: t(status).toLowerCase(), games: formatNoun(gamesLabel(t, type)) };
   return (
     <EmptyState
@@ -36,7 +36,7 @@ export function NoGames({ which: { type, status }, isOwn }: { which: WhichGames;
   );
 }
 
-/** To the user's games of another status; to the lobby where there are none. */
+/** A link to the user's games of another status, or to the lobby if there are none. */
 function WayToGames({ type }: { type: GameType }) {
   const t = useText();
   const found = useStatusWithGames(type);

@@ -16,7 +16,7 @@ import styles from './period-filters.module.css';
 
 type Bound = 'fromPeriod' | 'toPeriod';
 
-/** A weekend that is being raced still has days to play for. */
+/** `isOpenOnly` leaves out finished game periods. A running weekend still has days to play for. */
 function usePeriods(isOpenOnly = false): StoreList<ChosenPeriod> {
   const periods = filterList(
     useStore('gamePeriods', useSeasonScope()),
@@ -31,7 +31,7 @@ export const PeriodRange = () => (
   </ListStates>
 );
 
-/** Neither end is offered beyond the other. */
+/** "From" and "to" offer no game periods beyond each other. */
 function Range({ periods }: { periods: readonly ChosenPeriod[] }) {
   const t = useText();
   const { fromPeriod, toPeriod } = useGamesQuery();

@@ -1,4 +1,4 @@
-// Which games a page lists: what its address says, and what its search says.
+// Which games a page lists, according to its address and its search.
 import { useDeferredValue } from 'react';
 import { type Target, useParams } from '../../foundation/navigation';
 import { pageExtra } from '../../foundation/page-extra';
@@ -26,21 +26,21 @@ export function useWhichGames(): WhichGames {
 
 const statusesByUse: readonly GameStatus[] = ['started', 'upcoming', 'finished'];
 
-/** Under which tab the user has games: those that are being played come first. */
+/** The first status in which the user has games: started, upcoming or finished. */
 export function useStatusWithGames(type: GameType): GameStatus | undefined {
   const scope = useSeasonScope();
   const { rows } = useStore('ownGameStatuses', scope && { ...scope, type });
   return statusesByUse.find((status) => rows.some((game) => game.status === status));
 }
 
-/** The user has chosen the tab, or there were games in it. */
+/** Whether the user has chosen the tab, or it has had games. Then no redirect leaves it. */
 export const staysOpen = pageExtra('staysOpen', false);
 
-/** The filters go along, but to the list of all games, where they can't be changed. */
+/** A list of games with the current filters, except that of all games, where filters can't be changed. */
 export const listOf = (type: GameType, query: GamesQuery = currentGamesQuery()): Target => ({
   params: { lobbyType: lobbyTypeOf(type) },
   extra: type === 'all' ? undefined : withGamesQuery(query),
 });
 
-/** What is searched for; absent while the search is closed. The header changes first, and the list right after it. */
+/** The search text. Undefined while the search is closed. Deferred, so that the header changes before the list. */
 export const useSearchText = () => useDeferredValue(useSearch());
