@@ -1,4 +1,4 @@
-// The entry: shows the app in the page, or the kit's samples while it is being worked on.
+// The entry point: starts the app or, at "/#/kit" in development, shows the samples of the UI kit.
 import { createRoot } from 'react-dom/client';
 import { startApp } from './app/start';
 import './ui/theme.css';

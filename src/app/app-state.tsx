@@ -1,4 +1,4 @@
-// Keeps what all screens share up to date: the competition and season of the address, and what the routes' rules look at.
+// Keeps shared state up to date: the competition and season of the address, and what the redirect rules depend on.
 import { useEffect, useLayoutEffect } from 'react';
 import { appSettings } from '../foundation/app-settings';
 import { setRouteContext, usePlace } from '../foundation/navigation';
@@ -15,7 +15,7 @@ import { useFreshStatus } from '../tessary_engine/account-state';
 const isHosted = appSettings.isOptionEnabled('isNetworkApp');
 const startName = appSettings.get('options.defaultRouteName', 'text', 'index-lobby');
 
-/** Stands beside the pages, so that they aren't drawn again when it is. */
+/** Stands beside the pages, not around them, so that they don't render with it. */
 export function AppState() {
   const all = useStore('competitions', null);
   const { rows: competitions, fetchCount } = all;
@@ -29,7 +29,7 @@ export function AppState() {
   const own = useStore('season', scope);
   const [season] = own.rows;
   const isCurrent = [all, own].every(({ isFetched, isFetching, error }) => isFetched && !isFetching && !error);
-  useStore('gameUser', scope); // the lobby asks the cache for the user's country
+  useStore('gameUser', scope); // fetches the user's country into the cache, where the lobby's reads need it
   const competition = competitions.find(({ uuid }) => uuid === scope?.competitionUuid);
   const session = useSession();
   const accountStatus = useFreshStatus();
@@ -44,8 +44,16 @@ export function AppState() {
     const { userId, needsVerification } = session;
     const isSignedIn = userId !== null;
     setRouteContext({
-      ...{ isSignedIn, needsVerification, isHosted, accountStatus },
-      ...{ competitions, fetchCount, isCurrent, scope, season, startName },
+      isSignedIn,
+      needsVerification,
+      isHosted,
+      accountStatus,
+      competitions,
+      fetchCount,
+      isCurrent,
+      scope,
+      season,
+      startName,
     });
   }, [session, accountStatus, competitions, fetchCount, isCurrent, scope, season]);
 

@@ -1,4 +1,4 @@
-// The app's root: the frame and the page that belong to the address, and what every page stands in.
+// The root component: the page of the current address in its frame, and what all pages share, such as overlays.
 import { type ReactNode, useEffect } from 'react';
 import { appSettings, languageSettings } from '../foundation/app-settings';
 import { useLookup } from '../foundation/lookup';
@@ -34,7 +34,7 @@ export const App = () => (
   </LanguageProvider>
 );
 
-/** The frame stays where it is as long as the next page stands in the same one. */
+/** The frame stays mounted if the next page has the same one. */
 function CurrentPage() {
   const name = usePlace((place) => place?.name);
   const { page, frame } = name ? routeOf(name) : {};
@@ -49,13 +49,13 @@ function CurrentPage() {
   );
 }
 
-/** Without its competition, or one that is so new that only the back end knows it, a page would wait for ever. */
+/** Refetches the competitions if the cache lacks the one in the address. If that fails, shows an error: the page would wait forever. */
 function SeasonGate({ children }: { children: ReactNode }) {
   const isWaiting = usePlace((place) => place !== undefined && isPending(place));
   const since = useLookup((lookup) => lookup.since);
   const { rows, status, error, refresh } = useStore('competitions', null);
   const isUnknown = isWaiting && rows.length > 0;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each address is asked for
+  // biome-ignore lint/correctness/useExhaustiveDependencies: refetches for each address
   useEffect(() => {
     if (isUnknown) refresh();
   }, [isUnknown, refresh, since]);
@@ -67,7 +67,7 @@ function SeasonGate({ children }: { children: ReactNode }) {
   );
 }
 
-/** They wear the colours of the page that they lie over. */
+/** Overlays have the theme of the page below them. */
 function Overlays() {
   const isAccount = usePlace((place) => place && routeOf(place.name).frame !== 'main');
   return <OverlayHost onLog={logEvent} className={isAccount ? 'account-theme' : undefined} />;

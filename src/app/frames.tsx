@@ -1,4 +1,4 @@
-// What stands around the pages of each part of the app.
+// The layout around the pages of each part of the app.
 import type { ComponentType, ReactNode } from 'react';
 import type { FrameName } from '../foundation/routes';
 import { AccountFrame } from '../tessary_engine/frame/account-frame';

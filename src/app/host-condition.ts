@@ -1,7 +1,7 @@
-// Whether the app around this one could sign its user in here, and why not.
+// Whether the host app, which embeds this one, could sign in its user here.
 import { create } from 'zustand';
 
-/** Whose account is closed or suspended is barred. A refusal may have a reason, in the back end's words. */
+/** `barred`: the account is closed or suspended. `reason`: the back end's message if the account isn't verified. */
 type Condition = 'fine' | 'refused' | 'barred' | { reason: string };
 
 export const useHostCondition = create<Condition>(() => 'fine');

@@ -1,14 +1,14 @@
-// What stands in the place of a page, or of the whole app, when it failed.
+// `showFailure` replaces a page, or the whole app, after an error.
 import { useEffect, useState } from 'react';
 import { useKitText } from '../l10n';
 import { refetchScripts, refetchWrongScripts } from '../platform/fresh-files';
 import type { Failure } from '../ui/kit/error-boundary';
 import { ErrorState, LoadingState } from '../ui/kit/states';
 
-/** In milliseconds, for a look at whether there is a network. */
+/** For the request that checks whether there is a network. */
 const NETWORK_TIMEOUT_MS = 10_000;
 
-/** What can't be run has come cut short, or isn't a script at all. A reload has to wait for the right one. */
+/** Refetches broken scripts that the browser has cached. After a `SyntaxError`, all of them: one that was cut short looks intact. */
 let repairScripts = refetchWrongScripts;
 addEventListener('vite:preloadError', ({ payload }) => {
   if (payload instanceof SyntaxError) repairScripts = refetchScripts;
@@ -19,8 +19,8 @@ function PageFailure({ failure }: { failure: Failure }) {
   const [isRetrying, setRetrying] = useState(false);
 
   /**
-   * Browsers may remember that a part failed to load, and a new release has other parts: only the whole app helps, loaded anew
-   * at the same address. Without a network that would end in an empty window, so the message stays until there is one.
+   * Reloads the whole app: browsers may remember that a file failed to load, and a new release has other files. Without a network,
+   * that would end in an empty window, so the message stays until there is one.
    */
   const retry = async () => {
     setRetrying(true);

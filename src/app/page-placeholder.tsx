@@ -1,4 +1,4 @@
-// `PagePlaceholder` stands in the place of a page while that is on its way: its title, as far as that is known, and the way back.
+// `PagePlaceholder` is shown while a page is loading: its title, as far as that is known, and the back button.
 import { useEffect, useState } from 'react';
 import { usePlace } from '../foundation/navigation';
 import { type Place, routeOf } from '../foundation/place';
@@ -15,7 +15,7 @@ import { showFailure } from './page-failure';
 interface TitleArgs extends Pick<Place, 'name' | 'params'> {
   t: AppText;
   account: AccountText;
-  /** Of the game that the page is about. */
+  /** Undefined while it is loading, and in a narrow window. */
   gameName: string | undefined;
 }
 type Title = (args: TitleArgs) => string;
@@ -25,7 +25,7 @@ const entries: Title = ({ t, params }) => t(lists[params.rosterType as RosterTyp
 const getVerified: Title = ({ t }) => t('getVerified');
 const pushNotifications: Title = ({ t }) => t('pushNotifications');
 
-/** Pages for who isn't signed in have no header. */
+/** The pages that are left out have no header. */
 const titles: Record<Exclude<PageName, 'authentication' | 'verify-email' | 'barred-account'>, Title> = {
   transactions: ({ t }) => t('transactions'),
   withdraw: ({ t }) => t('withdraw'),
@@ -59,7 +59,7 @@ export function PagePlaceholder() {
   return place && title ? <WithTitle place={place} title={title} /> : <LoadingWithTimeout />;
 }
 
-/** A page that comes later still takes its place. */
+/** Shows an error after the timeout. A page that arrives later still replaces it. */
 function LoadingWithTimeout({ label }: { label?: string }) {
   const [isTimedOut, setTimedOut] = useState(false);
   useEffect(() => {
@@ -73,7 +73,7 @@ function WithTitle({ place: { name, params }, title }: { place: Place; title: Ti
   const [t, account] = [useText(), useAccountText()];
   const scope = useSeasonScope();
   const { gameUid: uid } = params;
-  const game = useModel('game', scope && uid ? { ...scope, uid } : undefined).model; // the page asks for the same
+  const game = useModel('game', scope && uid ? { ...scope, uid } : undefined).model; // shares the page's own read
   const isWide = useBreakpoint() >= 768; // a phone has no room for the name of a game in its header
   return (
     <PageScaffold title={title({ name, params, t, account, gameName: isWide ? game?.name : undefined })}>

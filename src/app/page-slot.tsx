@@ -1,4 +1,4 @@
-// The place of a page in its frame. Each page comes in its own part of the program, when it is first needed.
+// `PageSlot` shows a page inside its frame. The code of a page is loaded when it is first needed.
 import type { PageName } from '../foundation/routes';
 import { loadLaterTexts } from '../l10n';
 import { RETRY_DELAYS } from '../platform/with-retries';
@@ -9,7 +9,7 @@ import { showFailure } from './page-failure';
 import { PagePlaceholder } from './page-placeholder';
 import { pages } from './pages';
 
-/** They use nothing but the texts and icons that are there from the start. */
+/** Pages that need only the texts and icons of the first download. */
 const firstPages = ['authentication', 'lobby'];
 
 const parts = Object.fromEntries(
@@ -24,8 +24,8 @@ const parts = Object.fromEntries(
   }),
 ) as Record<PageName, LazyComponent<object>>;
 
-/** For a page that will soon be wanted. */
-export const preloadPage = (name: PageName) => void parts[name].preload().catch(() => undefined); // whoever wants it tries again
+/** Loads the code of a page before it is needed. */
+export const preloadPage = (name: PageName) => void parts[name].preload().catch(() => undefined); // retried when the page is shown
 
 export function PageSlot({ name }: { name: PageName }) {
   const Page = parts[name];

@@ -1,4 +1,4 @@
-// Tells the user what they must know whatever the page shows: that the app is too old, or that they have been signed out.
+// Messages that may appear over any page: the app is too old, the session has ended, or it won't be kept.
 import { useEffect, useRef } from 'react';
 import { appSettings } from '../foundation/app-settings';
 import { wasSignedIn } from '../foundation/last-seen';
@@ -19,14 +19,14 @@ const isHosted = appSettings.isOptionEnabled('isNetworkApp');
 
 let isShown = false;
 
-/** One that was installed from the store brings its page along. Android marks the browser inside it. */
+/** The app from the store contains its files, so only the store can update it. Android marks its browser with "wv". */
 const isAndroidApp = /; wv\)/.test(navigator.userAgent);
 
-/** Any other page gets its new version from its host, if there is one. However many calls find it out at once, the user is told once. */
+/** Loads the new version if the server has one, else tells the user: once, however many requests report it. */
 async function showForcedUpdate(t: KitText) {
   if (isShown) return;
   isShown = true;
-  if (await loadNewVersion()) return; // nobody reads of this one any more
+  if (await loadNewVersion()) return; // the page is about to reload
   try {
     const { showInfoDialog } = await import('../ui/kit/confirm-dialog');
     const about = { title: t('updateRequired'), outlivesPage: true };
@@ -38,12 +38,12 @@ async function showForcedUpdate(t: KitText) {
   }
 }
 
-/** Some browsers, and private windows, let the app keep nothing: whoever logs in there should know. */
+/** Some browsers, and private windows, store nothing: the user will have to sign in again next time. */
 async function warnIfNotPersistent(t: KitText) {
   if (!(await operate('isStoragePersistent', null))) showSnackMessage(t('sessionNotKept'));
 }
 
-/** Who hasn't logged out and finds the log-in page reads why, once. */
+/** If the session has ended since the last visit, tells the user once why the sign-in page is shown. */
 function useSessionEndedMessage(t: KitText) {
   const wasShown = useRef(isHosted);
   useEffect(() => {

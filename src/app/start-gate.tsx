@@ -1,4 +1,4 @@
-// Shows the pages, unless nobody can use the app right now: during maintenance, and while its data can't be opened.
+// `StartGate` shows the pages unless the app can't be used: during maintenance, without its cache, or without the host app's user.
 import { type ReactNode, useEffect, useState } from 'react';
 import { appSettings } from '../foundation/app-settings';
 import { onResume } from '../foundation/on-resume';
@@ -29,7 +29,7 @@ export function StartGate({ children }: { children: ReactNode }) {
   return isHosted ? <HostGate>{children}</HostGate> : children;
 }
 
-/** No page has anything for nobody. While a session that has ended is opened anew, the page stays with all that was done on it. */
+/** Inside a host app, pages need a signed-in user. While an ended session is renewed, the page stays mounted and keeps its state. */
 function HostGate({ children }: { children: ReactNode }) {
   const [t, session, condition] = [useAccountText(), useSession(), useHostCondition()];
   const [hasBegun, setBegun] = useState(false);
@@ -58,7 +58,7 @@ async function checkMaintenance() {
   setRemoteValues(await fetchRemoteValues(appSettings, { isUrgent: true }));
 }
 
-/** It goes by itself: an installed app has no button to load it anew. */
+/** Checks by itself whether maintenance is over: an installed app has no reload button. */
 function MaintenancePage() {
   const t = useKitText();
   useEffect(() => {
@@ -79,7 +79,7 @@ function MaintenancePage() {
   );
 }
 
-/** A release may have taken the worker's script off the server, and an installed app has no button to load it anew. */
+/** A new release may have removed this worker's script from the server, and an installed app has no reload button. */
 async function startAgain() {
   setWorkerCondition('retrying');
   if (!(await loadNewVersion())) retryWorker();

@@ -5,7 +5,7 @@ import { loadSettings } from '../shared/environment';
 import { useHostCondition } from './host-condition';
 
 const signIn = vi.fn(async (_: string, { jwt }: { jwt: string }) => {
-  const { AdapterError, failureCodes, RequestException } = await import('../shared/errors'); // those of the app that asks
+  const { AdapterError, failureCodes, RequestException } = await import('../shared/errors'); // the app's own, even after `resetModules`
   if (jwt === 'old') throw new RequestException(401, { jwt: ['The token has expired'] });
   if (jwt === 'suspended') throw new RequestException(403, { status: ['suspended'] });
   if (jwt === 'unverified') throw new AdapterError(failureCodes.notVerified, 'Refused', { base: ['No free play'] });
@@ -16,12 +16,19 @@ vi.mock('../foundation/app-settings', () => ({
 }));
 
 const signedOut = {
-  ...{ isClosed: false, isSuspended: false, suspendedAt: null, suspendedUntil: null, isFromElsewhere: false },
-  ...{ userId: null, isEnded: false, needsVerification: false, needsSignIn: false },
+  userId: null,
+  needsVerification: false,
+  needsSignIn: false,
+  isClosed: false,
+  isSuspended: false,
+  suspendedAt: null,
+  suspendedUntil: null,
+  isEnded: false,
+  isFromElsewhere: false,
 };
 const session = (userId: string | null, isEnded = false) => setSession({ ...signedOut, userId, isEnded });
 
-test('the host is asked for another token when one is refused or the session ends, but not without end', async () => {
+test('a refused token or an ended session makes the app request a new token, unless the session was short', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const hostCalls: unknown[] = [];
   provideHost(async (...question) => {
@@ -52,10 +59,10 @@ test('the host is asked for another token when one is refused or the session end
 test.each([
   ['gives no token at first', [undefined, 'new'], 'fine'],
   ['gives none at all', [undefined, undefined], 'refused'],
-  ['vouches for who is suspended', ['suspended'], 'barred'],
-  ['vouches for who is not verified', ['unverified'], { reason: 'No free play' }],
-])('a host that %s', async (_, tokens, condition) => {
-  vi.resetModules(); // the host's last token is known for as long as the page
+  ['has a suspended user', ['suspended'], 'barred'],
+  ['has an unverified user', ['unverified'], { reason: 'No free play' }],
+])('a host app that %s: tokens %j lead to %j', async (_, tokens, condition) => {
+  vi.resetModules(); // forgets the last token
   const { provideHost: provide } = await import('../platform/host-app');
   const { setSession: updateSession } = await import('../foundation/session');
   const { useHostCondition: useCondition } = await import('./host-condition');

@@ -1,4 +1,4 @@
-// Signs in whom the app around this one knows: when nobody is signed in here, and when the session has ended.
+// Signs in the user of the host app, which embeds this one: at the start if needed, and again when the session has ended.
 import { appSettings } from '../foundation/app-settings';
 import { knownSession, onSessionChange } from '../foundation/session';
 import { operate } from '../foundation/use-store';
@@ -6,7 +6,7 @@ import { createHostApp } from '../platform/host-app';
 import { firstErrorMessage, isNotVerified, RequestException } from '../shared/errors';
 import { setHostCondition } from './host-condition';
 
-/** A back end that knows nobody would have the host asked for tokens without end. */
+/** A session that ends sooner isn't renewed: if each one ended at once, the host app would be asked for tokens forever. */
 const SHORT_SESSION_MS = 60_000;
 
 const host = createHostApp(appSettings);
@@ -14,7 +14,7 @@ let signedInAt = Number.NEGATIVE_INFINITY;
 
 const isBarred = (error: unknown) => error instanceof RequestException && error.errors.status !== undefined;
 
-/** With a reason, the last token is worth nothing any more, or there was none. */
+/** With a `reason`, the host app is asked for a new token: the last one is no longer valid, or there was none. */
 async function signIn(reason?: string): Promise<void> {
   const jwt = await (reason === undefined ? host.getAuthToken() : host.requestNewAuthToken(reason));
   if (!jwt && reason === undefined) return signIn('There is no token');
@@ -46,7 +46,7 @@ async function trySignIn(reason?: string) {
 
 const ENDED = 'The session has ended';
 
-/** For a user who has read that it failed. */
+/** For the retry button after a failure. */
 export const signInAgain = () => trySignIn(ENDED);
 
 export async function followHost(): Promise<void> {

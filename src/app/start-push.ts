@@ -1,9 +1,9 @@
-// Keeps the account service told where push messages go: from the start, when the app comes back to the front, and after a log-in.
+// Registers this browser for push messages: at the start, after a sign-in, and when the app is shown again or the permission changes.
 import { leaveDevice, registerDevice } from '../foundation/push-messages';
 import { onSessionChange } from '../foundation/session';
 import { followPushPermission } from '../platform/push';
 
-/** The tab that the user looks at speaks for the browser. */
+/** One tab is enough: the visible one. */
 const registerIfVisible = async () => {
   if (document.visibilityState === 'visible') await registerDevice();
 };
@@ -12,7 +12,7 @@ export async function startPush(): Promise<void> {
   followPushPermission(registerIfVisible);
   onSessionChange((session, earlier) => {
     if (session?.userId && session.userId !== earlier?.userId) void registerIfVisible();
-    // Whoever was signed out by a back end is expected back, and the tab of the log-out speaks for the browser.
+    // If a back end has ended the session, the user is expected back. After a sign-out in another tab, that tab does this.
     const hasLeft = earlier?.userId && !session?.userId && !session?.isEnded && !session?.isFromElsewhere;
     if (hasLeft) leaveDevice().catch((error: unknown) => console.warn('Push messages may still arrive', error));
   });

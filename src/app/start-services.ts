@@ -1,4 +1,4 @@
-// What the app starts after its first page. None of it waits for another.
+// Services that the app starts after its first page, all at once.
 import { appSettings } from '../foundation/app-settings';
 import { setRemoteValues } from '../foundation/remote-settings';
 import { forgetWorkOfOthers } from '../foundation/unsaved-work';

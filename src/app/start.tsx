@@ -1,5 +1,5 @@
-// Starts the app. The first page waits for nothing but the texts of its language: the cloud's services come beside it or after
-// it, and a failure there is noted while the app goes on.
+// Starts the app. The first page waits only for its texts and styles. Services start beside it or later, and the app runs without
+// those that fail.
 import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
 import { appSettings, languageSettings } from '../foundation/app-settings';
@@ -19,7 +19,7 @@ import { preloadPage } from './page-slot';
 import { followTappedMessages } from './tapped-messages';
 
 const SERVICES_DELAY_MS = 1000;
-/** Bare text is better than nothing. */
+/** After this, the page is shown without styles. */
 const STYLES_TIMEOUT_MS = 10_000;
 
 const warnWithout = (what: string) => (error: unknown) => console.warn(`The app runs without ${what}`, error);
@@ -45,13 +45,13 @@ export async function startApp(root: HTMLElement) {
   void startServicesLater();
 }
 
-/** They need the log-in page as soon as the worker speaks, and the lobby once they have typed. */
+/** The sign-in page is needed once the worker has reported that no user is signed in, and the lobby after the sign-in. */
 function preloadForSignIn() {
   preloadPage('authentication');
   void knownSession().then(() => preloadPage('lobby'));
 }
 
-/** Some browsers don't wait for the page's styles, and a request for them that has broken off is made again. */
+/** Some browsers don't wait for the page's styles. If their request fails, the script in `index.html` repeats it. */
 const stylesLoaded = async () => {
   const isThere = () => getComputedStyle(document.documentElement).getPropertyValue('--color-text') !== '';
   for (const end = performance.now() + STYLES_TIMEOUT_MS; !isThere() && performance.now() < end; )
@@ -60,7 +60,7 @@ const stylesLoaded = async () => {
 
 const followHost = async () => (await import('./start-host')).followHost();
 
-/** On a slow network, the first page needs all of it. */
+/** Waits for the first data: on a slow network, services would delay the first page. */
 async function startServicesLater() {
   await firstAnswer;
   setTimeout(() => startServices().catch(warnWithout('services')), SERVICES_DELAY_MS);

@@ -1,4 +1,4 @@
-// Opens what a push message is about that was tapped while the app is open. A new page has it in its address instead.
+// Opens the page that a tapped push message is about. If the app isn't open, it is opened with the message in its address instead.
 import { fillTemplate, type Params } from '../foundation/address';
 import { keepVisit } from '../foundation/interrupted-visit';
 import { keepInvitation } from '../foundation/invitation';
@@ -8,19 +8,19 @@ import { routes } from '../foundation/routes';
 import { currentSession } from '../foundation/session';
 import { readAgain } from '../foundation/use-store';
 
-/** One that is about nothing known leaves users where they are. Who has to log in or to be verified first finds it after that. */
+/** A message of an unknown kind is ignored. If the user has to sign in or be verified first, its page opens after that. */
 async function openMessage(data: Params) {
   if (!messageTarget(data)) return;
   const { userId, needsVerification } = currentSession() ?? {};
   if (userId !== null && !needsVerification) {
     await navigate('push-message', { query: data });
-    return void readAgain('competitions', null); // it may be the first to tell of a new season
+    return void readAgain('competitions', null); // the message may be about a new season
   }
   keepInvitation(fillTemplate(routes['push-message'].path, {}, data));
-  keepVisit(undefined); // where a back end has ended the session is no longer what the user wants to see first
+  keepVisit(undefined); // the user now wants the message, not the page where a back end ended the session
 }
 
-/** To be called while the page loads: a tap that nobody hears is lost. */
+/** Call this while the page loads: a message that arrives before there is a listener is lost. */
 export const followTappedMessages = () =>
   navigator.serviceWorker?.addEventListener('message', ({ data }) => {
     if (data?.pushMessage) void openMessage(data.pushMessage);
